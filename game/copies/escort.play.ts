@@ -14,11 +14,20 @@ async function openEscort(p: Play): Promise<void> {
     await p.shown(WND.escort);
 }
 
+const cartOf = (p: Play) => p.game.ui.callInsFn('DartInfoMgr', 'getDartInfo')!;
+
+/** Sends a cart with more than two stops. */
 async function sendCart(p: Play): Promise<void> {
+    const refreshes = () => p.game.ui.callInsFn('DartInfoMgr', 'getAmountInfo')!.leftFreeRefreshAmount;
     await openEscort(p);
     await p.tap(WND.escort, 'qwyb');
+    while (cartOf(p).qua < 2) {
+        const left = refreshes();
+        await p.tap(WND.escortCartChoice, 'sxpz');
+        await p.until(() => refreshes() < left);
+    }
     await p.tap(WND.escortCartChoice, 'yunbiao');
-    await p.tap(WND.escortStartConfirm, 'yes');
+    if (!cartOf(p).is_qua_max) await p.tap(WND.escortStartConfirm, 'yes');
     await p.shown(WND.escort, 'G2');
 }
 
@@ -126,8 +135,7 @@ export default {
             commands: OPEN,
             second: { role: 'novice', commands: ['level 70'] },
             play: async p => {
-                const bob = await p.secondPlayer(),
-                    cartOf = (player: Play) => player.game.ui.callInsFn('DartInfoMgr', 'getDartInfo')!;
+                const bob = await p.secondPlayer();
                 for (const player of [bob, p]) await sendCart(player);
                 await p.until(() => mgr().getDartDummyInfos()[0].idPlayer === bob.game.ownAttr(ATTR.id), 5, 'his cart on the road');
                 const [load, before] = [cartOf(bob).money, held(ITEM.money)];
