@@ -25,6 +25,8 @@ async function sendCart(p: Play): Promise<void> {
         const left = refreshes();
         await p.tap(WND.escortCartChoice, 'sxpz');
         await p.until(() => refreshes() < left);
+        // The button rests between two taps.
+        await p.wait(1000);
     }
     await p.tap(WND.escortCartChoice, 'yunbiao');
     if (!cartOf(p).is_qua_max) await p.tap(WND.escortStartConfirm, 'yes');
@@ -140,9 +142,13 @@ export default {
                 await p.until(() => mgr().getDartDummyInfos()[0].idPlayer === bob.game.ownAttr(ATTR.id), 5, 'his cart on the road');
                 const [load, before] = [cartOf(bob).money, held(ITEM.money)];
                 // By then his cart has passed a stop.
-                await rob(p, BOB, () => p.until(() => mgr().getDartInfo().circleNum === 1, 70));
+                await rob(p, BOB, async () => {
+                    await p.command('away 1');
+                    await p.until(() => mgr().getDartInfo().circleNum === 1);
+                });
                 // He hears of it with his cart's next stop.
-                await bob.reads('被劫1次', WND.escort, 70);
+                await p.command('away 1');
+                await bob.reads('被劫1次', WND.escort);
                 const lost = load - cartOf(bob).money;
                 p.equal([held(ITEM.money) - before, lost > 0], [lost, true], 'The loot');
                 p.equal(
