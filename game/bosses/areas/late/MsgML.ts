@@ -1,5 +1,5 @@
 // The bosses of the areas, which all players of a server fight.
-import { flag, many, Observer, payments, push, rec, reply, requests, u32, u8 } from '#core';
+import { flag, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_BOSS_BOUGHT, EVT_BOSS_KILLERS, EVT_WORLD_BOSSES, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { BossInfoMgr, BossKiller, BossRecordInfoMgr, WorldBossData } from '#late';
 import { TEXT } from '#texts';
@@ -9,8 +9,7 @@ const ask = requests(MSG_TYPE.ML),
 
 /** Without maps all bosses are told. */
 export const CreateQueryWorldBossInfoReq = ask<[maps: number[]]>(160, many(u8, u32)).from((maps: number[] = []) => [maps]);
-/** Also comes unasked, when a boss has died or come back. */
-export const reply160 = push([many(u8, rec(WorldBossData))], bosses => {
+export const reply160 = reply([many(u8, rec(WorldBossData))], bosses => {
     BossInfoMgr.Ins.parseBossInfos(bosses);
     Observer.dispatchEvent(EVT_WORLD_BOSSES);
 });

@@ -23,4 +23,4 @@ export const reply162 = reply([u32, many(u8, rec(SupplyRecord))], (map, records)
 });
 
 /** Opens the day's chests of some maps. */
-export const GetRoundAward = pay<[kind: number, maps: readonly number[]]>(163, u8, many(u8, u32) as never);
+export const GetRoundAward = pay<[kind: number, maps: readonly number[]]>(163, u8, many(u8, u32) as never).answeredBy(161);

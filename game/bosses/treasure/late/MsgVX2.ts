@@ -1,4 +1,4 @@
-import { flag, many, Observer, payments, push, rec, reply, requests, u8 } from '#core';
+import { flag, many, Observer, payments, rec, reply, requests, u8 } from '#core';
 import { EVT_SHOP_FREE_REFRESHED, MSG_TYPE } from '#game';
 import { AuspiciousBoxMgr, BoxCount } from '#late';
 
@@ -6,7 +6,7 @@ const ask = requests(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
 
 export const AuspiciousBoxNum = ask(166);
-export const reply166 = push([many(u8, rec(BoxCount))], all =>
+export const reply166 = reply([many(u8, rec(BoxCount))], all =>
     AuspiciousBoxMgr.Ins.setItems(Object.fromEntries(all.map(it => [it.kind, it.count]))),
 );
 

@@ -1,4 +1,4 @@
-import { i32, many, payments, rec, reply, requests, times, u8, type Field } from '#core';
+import { i32, many, payments, push, rec, reply, requests, times, u8, type Field } from '#core';
 import { MSG_TYPE } from '#game';
 import { DartAmouontInfo, DartDummyInfo, DartInfo, DartInfoMgr, DartLogInfo, escortReply, RobDartInfo } from '#late';
 
@@ -44,5 +44,5 @@ export const DartDummyPlayerReq = ask(175);
 export const reply175 = reply([many(u8, rec(DartDummyInfo))], carts => DartInfoMgr.Ins.parseDartDummyInfo(carts));
 
 /** The cart and the counts also come by themselves: at the login, with a new day, and when a fight or a purchase has changed them. */
-export const reply176 = reply([rec(DartInfo)], info => DartInfoMgr.Ins.parseDartInfo(info));
-export const reply177 = reply([rec(DartAmouontInfo)], info => DartInfoMgr.Ins.parseAmountInfo(info));
+export const reply176 = push([rec(DartInfo)], info => DartInfoMgr.Ins.parseDartInfo(info));
+export const reply177 = push([rec(DartAmouontInfo)], info => DartInfoMgr.Ins.parseAmountInfo(info));

@@ -49,13 +49,13 @@ export const askMineBattleLogListReq = ask<[logType: number]>(42, u8);
 export const reply43 = reply([u8, many(u8, rec(MineLog))], (logType, logs) => MineMgr.Ins.parseMineLog(logType, logs));
 
 /** The mines of the guild, in parts between a beginning (51) and an end (52). */
-export const askMineBattleGuildMineInfoList = ask(46);
+export const askMineBattleGuildMineInfoList = ask(46).answeredBy(52, 47, 51);
 export const reply47 = reply([many(u8, rec(MineFamilyInfo))], mines => MineMgr.Ins.parseMineFamilyInfo(mines));
-export const reply51 = push([], () => MineMgr.Ins.parseMineFamilyInfoBeg());
-export const reply52 = push([], () => MineMgr.Ins.parseMineFamilyInfoEnd());
+export const reply51 = reply([], () => MineMgr.Ins.parseMineFamilyInfoBeg());
+export const reply52 = reply([], () => MineMgr.Ins.parseMineFamilyInfoEnd());
 
-export const askMineUserDailyScoreReq = ask(48);
-export const reply50 = push([i32], score => MineMgr.Ins.parseDailyScore(score));
+export const askMineUserDailyScoreReq = ask(48).answeredBy(50);
+export const reply50 = reply([i32], score => MineMgr.Ins.parseDailyScore(score));
 
 /** A member of the guild has fought. */
 export const reply53 = push([rec(MineChatLog)], log =>

@@ -1,4 +1,4 @@
-import { flag, i32, many, Observer, push, rec, reply, requests, u16, u32, u8 } from '#core';
+import { flag, i32, many, Observer, rec, reply, requests, u16, u32, u8 } from '#core';
 import { BsnsSerInfoMgr, EVT_GOD_TRIAL_RANK, EVT_GOD_TRIAL_SIGN_UP, MSG_TYPE } from '#game';
 import { SendaiCSOpenTime, SendaiSeasonMgr } from '#late';
 
@@ -16,7 +16,7 @@ export const reply172 = reply([flag], hasSignedUp => {
 
 /** Asks for the schedule, and for the player's top list and tier. */
 export const QueryUserSendaiCSTopType = ask(173);
-export const reply173 = push([rec(SendaiCSOpenTime), flag, u32, u32, u8], (times, hasSignedUp, topType, awardType, tier) =>
+export const reply173 = reply([rec(SendaiCSOpenTime), flag, u32, u32, u8], (times, hasSignedUp, topType, awardType, tier) =>
     SendaiSeasonMgr.Ins.setSeason(times, hasSignedUp, topType, awardType, tier),
 );
 
