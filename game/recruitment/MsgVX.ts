@@ -1,4 +1,4 @@
-import { flag, i64, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
+import { flag, i64, Observer, payments, push, rec, reply, requests, u32, u8 } from '#core';
 import {
     DrawResult,
     EVT_FORMATION_SAVED,
@@ -22,7 +22,7 @@ export const AskGmPvpFormation = ask<[formation: number]>(1, u8);
 /** Card 0 empties the position. */
 export const SetGmPvpFormation = ask<[formation: number, position: number, card: number]>(73, u8, u8, i64);
 
-export const reply1 = reply([rec(GloryFormation)], formation => GMPkFormationMgr.Ins.SetInfo(formation));
+export const reply1 = push([rec(GloryFormation)], formation => GMPkFormationMgr.Ins.SetInfo(formation));
 export const reply73 = reply([rec(GloryFormation)], formation => {
     GMPkFormationMgr.Ins.SetInfo(formation);
     Observer.dispatchEvent(EVT_FORMATION_SAVED, 1);
@@ -38,7 +38,7 @@ export const reply75 = reply([flag, rec(DrawResult)], (ok, result) => {
     else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.recruitFailed);
     Observer.dispatchEvent(EVT_RECRUITED);
 });
-export const reply76 = reply([rec(GMLotteryInfo)], info => GodMerMgr.Ins.UpdLottery(info));
-export const reply77 = reply([u32], points => GodMerMgr.Ins.setExtraPoints(points));
-export const reply78 = reply([u32, u32], (discountEnd, loginDay) => GodMerMgr.Ins.setCallTimes(discountEnd, loginDay));
-export const reply79 = reply([u8], callsToday => GodKingAltarMgr.Ins.setDailyTimes(callsToday));
+export const reply76 = push([rec(GMLotteryInfo)], info => GodMerMgr.Ins.UpdLottery(info));
+export const reply77 = push([u32], points => GodMerMgr.Ins.setExtraPoints(points));
+export const reply78 = push([u32, u32], (discountEnd, loginDay) => GodMerMgr.Ins.setCallTimes(discountEnd, loginDay));
+export const reply79 = push([u8], callsToday => GodKingAltarMgr.Ins.setDailyTimes(callsToday));
