@@ -313,9 +313,10 @@ test('who comes back learns what he has missed, in its order; after too long he 
     first.socket.terminate();
     await until(() => !eve.isOpen, 'the loss');
     const { length } = first.got;
-    for (const day of [3, 4]) eve.send(MsgML2, 1, day, 0);
+    // More than the client takes of one frame.
+    for (let day = 3; day < 1203; day++) eve.send(MsgML2, 1, day, 0);
     const again = await comeBack();
-    await until(() => again.got.length >= 3, 'what was missed');
+    await until(() => again.got.length > 1200, 'what was missed');
     assert.deepEqual(
         [again.got[0].slice(-8), again.got.slice(1, 3).map(it => it.slice(10, 12)), first.got.length],
         ['00000000', ['03', '04'], length],

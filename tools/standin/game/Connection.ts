@@ -189,11 +189,16 @@ export class Connection implements Realm {
         if (!packets.length) return;
         const { silent, mute } = this.standIn,
             isLost = (silent || mute) && this.standIn.isCutOff(this);
-        if (this.isOpen && !isLost) {
-            this.unconfirmed.push({ frame: ++lastFrame, packets });
-            this.socket!.send(Buffer.concat(packets));
+        if (!this.isOpen || isLost) {
+            if (this.account) this.missed.push(...packets);
+            return;
+        }
+        for (let i = 0; i < packets.length; i += MAX_PACKETS) {
+            const some = packets.slice(i, i + MAX_PACKETS);
+            this.unconfirmed.push({ frame: ++lastFrame, packets: some });
+            this.socket!.send(Buffer.concat(some));
             this.socket!.ping(String(lastFrame));
-        } else if (this.account) this.missed.push(...packets);
+        }
     }
 
     /** The browser has this frame, and all before it. */
