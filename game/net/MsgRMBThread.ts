@@ -34,7 +34,8 @@ export class MsgRMBThread extends Message {
     ).from((pkg: number, count: number, price: number, channel: number) => [ownAttr(ATTR.id), channel, price, pkg, count]);
 
     /** The state of an order; prices in hundredths. */
-    static reply2 = push([i64, u8, u32, u32, long, u32, u32, u32, str(21)], (_own, state, _a, _b, _order, pkg, count, paid, tradeNo) => {
+    static reply2 = push([i64, u8, u32, u32, long, u32, u32, u32, str(21)], (_own, state, _a, _b, order, pkg, count, paid, tradeNo) => {
+        if (!AddRmbMgr.Ins.isNews(order, state)) return;
         const row = s_rmbpackage_lev.Ins.Query(pkg);
         if (Config.OPEN_DC && row) {
             vqToRaviLocEvent('role.recharge', true, {

@@ -63,7 +63,7 @@ export class MsgShop extends Message {
         }
     });
 
-    static reply10 = push([u8, u32, i32, i32], (type, _time, good, bought) => {
+    static reply10 = push([u8, u32, i32, i32, i32], (type, _time, good, bought) => {
         // The lock stays: further goods of this shop may follow.
         VQShopMgr.Ins.LockShopForMsg(type);
         if (VQShopMgr.Ins.GetShopByType(type)) {

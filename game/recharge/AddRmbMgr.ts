@@ -31,6 +31,8 @@ export class AddRmbMgr {
     /** The order to ask about when the timer ends; a later one takes its place. */
     private u64ProductOrder: Long | null = null;
     private readonly timer = new Timer(CHECK_AFTER_MS);
+    /** The last state of each order that the server has told. */
+    private readonly states = new Map<number, number>();
 
     constructor() {
         this.timer.addEventListener(Timer.TICK, this.DelayCheckEnd, this);
@@ -57,6 +59,14 @@ export class AddRmbMgr {
         this.logTime = now;
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.orderBeingCreated);
         return true;
+    }
+
+    /** False for an order whose state was told before: who asks about it hears it once more. */
+    isNews(order: Long, state: number): boolean {
+        const id = order.toNumber(),
+            isNew = !id || this.states.get(id) !== state;
+        this.states.set(id, state);
+        return isNew;
     }
 
     OrderRet(isPaid: boolean): void {

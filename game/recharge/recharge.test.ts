@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
-import { Long, Message, WND_INFO } from '#core';
+import { InBuffer, Long, Message, OutBuffer, WND_INFO, type Field } from '#core';
 import {
     AddRmbMgr,
     ATTR,
@@ -42,6 +42,28 @@ test('an order is sent once in half a second, and asked about five seconds after
     assert.deepEqual(
         checks.mock.calls.map(call => call.arguments[0].toNumber()),
         [8],
+    );
+});
+
+test('a paid order is confirmed and reported once, however often the server tells it', t => {
+    const confirmed = t.mock.method(AddRmbMgr.Ins, 'OrderRet', () => {}),
+        tell = (order: number, state: number) => {
+            const w = new OutBuffer(99);
+            [900, state, 0, 0, Long.fromNumber(order), 1, 1, 600, 'T1'].forEach((value, i) =>
+                (MsgRMBThread.reply2.fields as Field<any>[])[i]!.write(w, value),
+            );
+            MsgRMBThread.reply2.handle(new InBuffer(w.buffer));
+        };
+    for (const [order, state] of [
+        [71, 1],
+        [71, 5],
+        [71, 5],
+        [72, 5],
+    ] as const)
+        tell(order, state);
+    assert.deepEqual(
+        confirmed.mock.calls.map(call => call.arguments[0]),
+        [false, true, true],
     );
 });
 

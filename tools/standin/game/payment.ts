@@ -36,7 +36,13 @@ interface Order {
     price: number;
 }
 
-const payment = roleState('payment', () => ({ lastOrder: 0, open: {} as Record<number, Order>, bought: {} as Record<number, number> }));
+const payment = roleState('payment', () => ({
+    lastOrder: 0,
+    open: {} as Record<number, Order>,
+    /** The last one that is over. */
+    over: undefined as { order: number; state: number; it: Order } | undefined,
+    bought: {} as Record<number, number>,
+}));
 
 /** The order's state in the client's eyes. */
 const PAID = 5,
@@ -67,7 +73,18 @@ export function placeOrder(c: Connection, pkgId: number, count: number, price: n
     return order;
 }
 
-export const isOpenOrder = (c: Connection, order: number): boolean => order in payment(c).open;
+/** Answers who asks how an order stands, also when he has been told. */
+export function tellOrder(c: Connection, order: number): void {
+    const { open, over } = payment(c);
+    if (order in open) tellResult(c, order, NOT_PAID, open[order]);
+    else if (over?.order === order) tellResult(c, order, over.state, over.it);
+    else c.send(MsgRMBThread, 7);
+}
+
+function endOrder(c: Connection, order: number, state: number, it: Order): void {
+    payment(c).over = { order, state, it };
+    tellResult(c, order, state, it);
+}
 
 function tellResult(c: Connection, order: number, state: number, { pkg, count, price }: Order): void {
     c.send(MsgRMBThread, 2, c.role.id, state, 0, 0, Long.fromNumber(order), pkg, count, state === PAID ? price * count : 0, String(order));
@@ -78,7 +95,7 @@ export function refuseOrder(c: Connection, order: number): void {
     const it = payment(c).open[order];
     if (!it) return;
     delete payment(c).open[order];
-    tellResult(c, order, NOT_PAID, it);
+    endOrder(c, order, NOT_PAID, it);
 }
 
 /** The offers of a day go with it, so nobody pays for them later. */
@@ -92,7 +109,7 @@ export function settleOrder(c: Connection, order: number): boolean {
     if (isSoldOut(c, it.pkg, it.count)) return (refuseOrder(c, order), false);
     delete payment(c).open[order];
     buyPackage(c, it.pkg, it.count);
-    tellResult(c, order, PAID, it);
+    endOrder(c, order, PAID, it);
     return true;
 }
 

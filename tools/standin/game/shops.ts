@@ -203,7 +203,7 @@ export function buy(c: Connection, goodID: number, count: number, tag = NO_TAG):
     did(c, 'bought', count);
     const items = good.itemObj.map((it): Amount => [it.idItemType, it.unItemAmount]);
     grant(c, multiplied(rule.gives?.(c, items) ?? items, count), rule.method ?? (tag === GAIN.awardWindow ? tag : GAIN.toasts));
-    c.send(MsgShop, 10, type, c.now, goodID, bought[goodID]);
+    c.send(MsgShop, 10, type, c.now, goodID, bought[goodID], 0);
     onBought.run(c, good, count);
     return true;
 }

@@ -2,7 +2,7 @@ import { Long } from '#core';
 import { MsgRMBThread } from '#game';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { buyPackage, isOpenOrder, placeOrder, refuseOrder, settleOrder } from '../../game/payment';
+import { buyPackage, placeOrder, refuseOrder, settleOrder, tellOrder } from '../../game/payment';
 
 /** Channels without a platform that could take the payment. */
 const OWN_CHANNELS = [0, 2];
@@ -17,10 +17,7 @@ on(MsgRMBThread.CreateQueryOrder, (c, _own, channel, price, pkg, count) => {
     else if (OWN_CHANNELS.includes(channel)) settleOrder(c, order);
 });
 
-on(MsgRMBThread.CreateCheckOrder, (c, _own, order) => {
-    // The result of an order that is over has been told.
-    if (!isOpenOrder(c, order.toNumber())) c.send(MsgRMBThread, 7);
-});
+on(MsgRMBThread.CreateCheckOrder, (c, _own, order) => tellOrder(c, order.toNumber()));
 
 command('refusepay', c => void refusesNext.add(c));
 command('pay <package> [count]', (c, pkg, count = 1) => buyPackage(c, pkg, count));
