@@ -63,6 +63,20 @@ export default {
                 await p.until(() => length(BUDDY_LIST.followed) === 1);
             },
         },
+        'after midnight a friend can have a gift again': {
+            commands: ['time 2359'],
+            play: async p => {
+                await p.pauseFights();
+                ui.callWndFn(WND.friends, 'OpenFor', BUDDY_LIST.followed);
+                await p.tap(WND.friends, 'send_onekey');
+                await p.until(() => counts().u8GiftNum > 1);
+                await p.gone(WND.friends, 'list.get');
+                await p.wait(70000, 1000);
+                p.equal(counts().u8GiftNum, 0, 'Gifts of the new day');
+                await p.tap((await p.row(WND.friends, 'list')).get);
+                await p.until(() => counts().u8GiftNum === 1);
+            },
+        },
         'who is shut out can write no more, and a gift reaches another real player': {
             second: { role: 'novice', commands: ['level 20'] },
             play: async p => {

@@ -15,7 +15,7 @@ import { ComBuddyInfo, MsgBuddy } from '#late';
 import type { Connection } from './Connection';
 import { expTeamOf } from './expTeams';
 import { grant } from './items';
-import { findPeople, personOf, tiesOf } from './people';
+import { findPeople, personOf } from './people';
 import { findPlayer, isOnline, lastOnline, playerOf, playingOn, type Player } from './players';
 import type { Realm } from './Realm';
 import { attr } from './role';
@@ -94,13 +94,10 @@ function tell(c: Connection, id: number, list: number): void {
     if (player) c.send(MsgBuddy, 16, list, buddyInfo(c, player, list));
 }
 
-/** What others know of a player has changed, such as his name or team: his spouse and those who have him in a list are told. */
+/** What others know of a player has changed, such as his name or team: those who have him in a list are told. */
 export function tellFriendsOf(r: Realm, id: number): void {
-    const player = findPlayer(r, id);
-    for (const c of playingOn(r)) {
+    for (const c of playingOn(r))
         for (const list of [BUDDY_LIST.followed, BUDDY_LIST.followers]) if (buddyList(c, list).includes(id)) tell(c, id, list);
-        if (player && tiesOf(c, c.role.id).spouse === id) c.send(MsgBuddy, 31, buddyInfo(c, player));
-    }
 }
 
 function take(c: Connection, ids: number[], id: number, list: number): boolean {

@@ -4,6 +4,7 @@ import {
     BUDDY_LIST,
     EVT_MATE_CARD,
     EVT_RELOGIN,
+    EVT_SERVER_DAY,
     EVT_USER_LEVEL,
     ownAttr,
     s_sys_open_limit,
@@ -44,11 +45,18 @@ export class VQBuddyInfoMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.ClearCache, this);
+        Observer.addEventListener(EVT_SERVER_DAY, this.onNewDay, this);
     }
 
     private ClearCache(): void {
         for (const kept of [this.known, this.lists, this.cards, this.asked]) kept.clear();
         this.counters = null;
+    }
+
+    /** Every friend can have a gift again. */
+    private onNewDay(): void {
+        this.counters = null;
+        for (const list of [BUDDY_LIST.followed, BUDDY_LIST.followers]) MsgBuddy.QueryListReq(list).send();
     }
 
     // The lists, by `BUDDY_LIST`

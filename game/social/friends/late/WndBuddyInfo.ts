@@ -139,8 +139,11 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
     }
 
     private askForList(): void {
-        if (players().IsNeedRefresh(this.bType)) this.askOnce(() => MsgBuddy.QueryRandBuddyReq().send(), 'suggested');
-        else MsgBuddy.QueryBuddyOnlineStatusReq(this.bType).send();
+        const { bType } = this;
+        if (players().IsNeedRefresh(bType)) this.askOnce(() => MsgBuddy.QueryRandBuddyReq().send(), 'suggested');
+        else MsgBuddy.QueryBuddyOnlineStatusReq(bType).send();
+        // They may have grown since the login.
+        if (bType !== BUDDY_LIST.suggested) this.askOnce(() => MsgBuddy.QueryListReq(bType).send(), bType);
     }
 
     override OnUpdateUI(): void {

@@ -17,7 +17,7 @@ import {
     unfollow,
 } from '../../game/friends';
 import { guildOf, memberOf } from '../../game/guilds';
-import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
+import { atLogin, beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
 import { ringOf } from '../../game/marriage';
 import { findPeople, tiesOf } from '../../game/people';
 import { findPlayer, isOnline, lastOnline, playersOn, userInfo, type Player } from '../../game/players';
@@ -28,11 +28,6 @@ const WEEK_CARD = 1,
     MONTH_CARD = 4;
 
 atLogin(sendFriendCounts, ORDER.last);
-atNewDay(c => {
-    sendFriendCounts(c);
-    sendList(c, BUDDY_LIST.followed);
-    sendList(c, BUDDY_LIST.followers);
-});
 beforeLogin(befriend);
 eachMinute(befriend);
 forVeteran(c => {
@@ -137,8 +132,6 @@ on(MsgBuddy.QueryUserSdkUidReq, (c, id) => {
 
 on(MsgBuddy.QueryBuddyOnlineStatusReq, (c, kind) => {
     const players = buddyList(c, kind).flatMap(id => findPlayer(c, id) ?? []);
-    // The list is about to be shown: its players may have grown since it was sent.
-    sendList(c, kind);
     c.send(
         MsgBuddy,
         36,
