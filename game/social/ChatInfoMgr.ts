@@ -98,8 +98,8 @@ export class ChatInfoMgr {
         look = 0,
         kind: number = CHAT_LINE.player,
         { job = -1, player = 0, server = 0, quality = 0, thisOnly = false }: ChatLineExtra = {},
-    ): void {
-        if (!text) return;
+    ): ChatItem | undefined {
+        if (!text) return undefined;
         const line = new ChatItem(
             name || VQComStr.Ins.Get(TEXT.systemMessage),
             name ? asOneLine(text) : text,
@@ -121,6 +121,13 @@ export class ChatInfoMgr {
         if (player) ui.callInsFn('VQBuddyInfoMgr', 'recordRobot', player, name, look);
         Observer.dispatchEvent(EVT_CHAT_LINE);
         if (channel === CHANNEL.experienceTeam) Observer.dispatchEvent(EVT_EXP_TEAM_CHAT_LINE);
+        return line;
+    }
+
+    /** A line that nobody has heard after all. */
+    takeBack(line: ChatItem | undefined): void {
+        for (const lines of Object.values(this.chatInfo)) if (lines?.includes(line!)) lines.splice(lines.indexOf(line!), 1);
+        Observer.dispatchEvent(EVT_CHAT_LINE);
     }
 
     /** The player has left his guild, team or spouse: the next one's channel begins empty. */

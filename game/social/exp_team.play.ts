@@ -133,6 +133,24 @@ export default {
                 p.equal(ExpTeamMgr.Ins.getLeftSkillCount(TEAM_SKILL.limit, ofElite), 4);
             },
         },
+        'a roll that was lost with the connection is made again': {
+            commands: ['expteam'],
+            play: async p => {
+                await p.pauseFights();
+                await p.until(() => ExpTeamMgr.Ins.canRoll());
+                ExpTeamMgr.Ins.openRoll();
+                await p.shown(WND.experienceTeamLootRoll);
+                await p.silenceServer();
+                await p.tap(WND.experienceTeamLootRoll, 'roll');
+                await p.wait(1500);
+                await p.dropConnection();
+                await p.tap(WND.connectionLost, 'Btn_Yes');
+                await p.gone(WND.connectionLost);
+                await p.wait(3000);
+                await p.tap(WND.experienceTeamLootRoll, 'roll');
+                await p.gone(WND.experienceTeamLootRoll, 'roll');
+            },
+        },
         'a friend who came by a code is invited early, and claims the gift of it': {
             commands: ['expteam 1', 'inviter'],
             second: { role: 'novice', commands: ['level 20'] },

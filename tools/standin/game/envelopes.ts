@@ -88,7 +88,6 @@ export function grabAllEnvelopes(c: Connection): void {
     const shares = grabbable(c).flatMap(it => [takeShare(c, it)].filter(share => !!share));
     if (shares.length) grant(c, shares, GAIN.awardWindow);
     sendCounts(c);
-    sendEnvelopes(c);
     c.send(MsgVX3, 222);
 }
 

@@ -93,10 +93,7 @@ export function foundTeam(r: Realm, ...members: number[]): ExpTeam {
 
 /** Who has a team needs none. */
 function dropInvitations(r: Realm, team: ExpTeam): void {
-    for (const role of rolesIn(r, team)) {
-        invitations(role).teams = [];
-        sendInvitations(role);
-    }
+    for (const role of rolesIn(r, team)) invitations(role).teams = [];
 }
 
 /** False when the player can't join. */
@@ -106,7 +103,6 @@ export function joinTeam(r: Realm, team: ExpTeam, player: number): boolean {
     if (!personOf(player)) leaveOutOfRoll(roleOf(r, player)!, team);
     dropInvitations(r, team);
     tellTeam(r, team);
-    tellInvited(r, team);
     tellFriendsOf(r, player);
     return true;
 }
@@ -122,7 +118,6 @@ export function leaveTeam(r: Realm, team: ExpTeam, player: number): void {
     endRollOfAll(r, team);
     if (team.members.every(personOf)) state(r).teams = state(r).teams.filter(it => it !== team);
     else tellTeam(r, team);
-    tellInvited(r, team);
     tellFriendsOf(r, player);
 }
 
@@ -171,13 +166,7 @@ export function inviteToTeam(c: Connection, team: ExpTeam): boolean {
     if (c.now - (invitedAt(c)[team.id] ?? 0) < EXP_TEAM_CFG.cd_time) return false;
     invitedAt(c)[team.id] = c.now;
     invited.teams = [team.id, ...invited.teams.filter(id => id !== team.id)];
-    sendInvitations(c);
     return true;
-}
-
-/** A team has become full, has room again, or is gone. */
-function tellInvited(r: Realm, team: ExpTeam): void {
-    for (const c of playingOn(r)) if (isInvitedTo(c, team)) sendInvitations(c);
 }
 
 export const isInvitedTo = (c: Connection, team: ExpTeam): boolean => invitations(c).teams.includes(team.id);
@@ -241,7 +230,11 @@ function leaveOutOfRoll(c: Connection, team: ExpTeam): void {
 /** The player rolls, or gives up. False when he has done so. */
 export function rollFor(c: Connection, rolls: boolean): boolean {
     const team = expTeamOf(c, c.role.id);
-    if (!team?.roll.gift || team.roll.isOver || team.roll.rolls[c.role.id]) return false;
+    if (!team?.roll.gift || team.roll.isOver || team.roll.rolls[c.role.id]) {
+        // He may not have heard of his roll.
+        sendRolls(c, team);
+        return false;
+    }
     team.roll.rolls[c.role.id] = rolls ? number(c) : ROLL.givenUp;
     lastRoll(c).halfDay = halfDay(c, 0);
     for (const id of team.members) if (personOf(id)) team.roll.rolls[id] ??= number(c);

@@ -4,7 +4,6 @@ import { MsgVX3, s_week_activity_order, WeekActivityInfo, WeekActivityItem } fro
 import { on } from './answers';
 import type { Connection } from './Connection';
 import { levelForDeed, onDeed, wholes, type Deed } from './deeds';
-import { afterRequest } from './hooks';
 import { giftOf, grant, type Amount } from './items';
 import { mailAtDayEnd } from './mail';
 import type { Realm } from './Realm';
@@ -63,15 +62,7 @@ onDeed((c, deed, value) => {
     }
 });
 
-/** What each client knows, by activity. */
-const known = new WeakMap<Connection, Map<number, string>>();
-
-function sendItem(c: Connection, id: number): void {
-    const record = recordOf(c, id);
-    if (!known.has(c)) known.set(c, new Map());
-    known.get(c)!.set(id, JSON.stringify(record));
-    c.send(MsgVX3, 246, record);
-}
+const sendItem = (c: Connection, id: number) => c.send(MsgVX3, 246, recordOf(c, id));
 
 tells(MsgVX3, 248, (c, tell) =>
     tell(
@@ -81,9 +72,6 @@ tells(MsgVX3, 248, (c, tell) =>
     ),
 );
 on(MsgVX3.QueryWeekActData, sendItem);
-afterRequest(c => {
-    for (const [id, told] of known.get(c) ?? []) if (isThisWeek(c, id) && JSON.stringify(recordOf(c, id)) !== told) sendItem(c, id);
-});
 
 /** Claims the next step; returns its gift, 0 when it isn't reached. */
 function claimNext(c: Connection, id: number): number {
@@ -97,6 +85,7 @@ function claimNext(c: Connection, id: number): number {
 on(MsgVX3.AskGetWeekActReward, (c, id) => {
     const gift = claimNext(c, id);
     if (gift) grant(c, gift, GAIN.awardWindow);
+    sendItem(c, id);
 });
 
 mailAtDayEnd(

@@ -1,11 +1,14 @@
 import { flag, i32, i64, Ins, MsgRecord, Observer, u32 } from '#core';
 import {
     DAY_SECONDS,
+    MINUTE_MS,
+    EVT_LOGIN,
     EVT_RELOGIN,
     EVT_WEEK_ACTIVITIES,
     EVT_WEEK_ACTIVITY_PROGRESS,
     s_week_activity,
     SerTimeMgr,
+    VQTimerMgr,
     type Dic,
     type Row,
 } from '#game';
@@ -48,6 +51,9 @@ const CROSS_SERVER_RANKS: Ids[] = [
     [212, 215],
 ];
 
+/** How often the red dots learn what the player has done. */
+const ASK_MS = 2 * MINUTE_MS;
+
 /** The activities of the week, which pay by steps. */
 export class WeekActivityMgr {
     static get Ins(): WeekActivityMgr {
@@ -60,6 +66,7 @@ export class WeekActivityMgr {
     private weekActData: Dic<WeekActivityItem> = {};
 
     constructor() {
+        Observer.addEventListener(EVT_LOGIN, () => VQTimerMgr.Ins.Register(this.sendMsg, this, ASK_MS));
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.weekActListInfo = {};
             this.actArr = [];
@@ -70,8 +77,13 @@ export class WeekActivityMgr {
     parseWeekActList(list: WeekActivityInfo[]): void {
         this.weekActListInfo = Object.fromEntries(list.map(it => [it.actId, it]));
         this.actArr = list.map(it => it.actId);
-        for (const id of this.actArr) MsgVX3.QueryWeekActData(id).send();
+        this.sendMsg();
         Observer.dispatchEvent(EVT_WEEK_ACTIVITIES);
+    }
+
+    /** Asks for the player's progress; nobody tells it. */
+    sendMsg(): void {
+        for (const id of this.actArr) MsgVX3.QueryWeekActData(id).send();
     }
 
     parseWeekActData(item: WeekActivityItem): void {

@@ -50,6 +50,7 @@ export class WndWeekActMain extends WndPageHub {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_WEEK_ACTIVITIES, this.OnUpdateUI);
+        WeekActivityMgr.Ins.sendMsg();
     }
 }
 

@@ -119,7 +119,7 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
     /** One of the texts that hold on this day of the server, each in its turn. */
     private tell(
         tips: ByNum<readonly number[]>,
-        add = (line: string) => ChatInfoMgr.Ins.AddChat('', line, 0, CHANNEL.all, 0, CHAT_LINE.system),
+        add = (line: string): unknown => ChatInfoMgr.Ins.AddChat('', line, 0, CHANNEL.all, 0, CHAT_LINE.system),
     ): void {
         const day = BsnsSerInfoMgr.Ins.OpenDay,
             known = Object.keys(tips).filter(id => day >= tips[+id]![0]! && day <= tips[+id]![1]!),

@@ -267,10 +267,10 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
 }
 
 /** Shows the player's line to himself. */
-export function addOwnLine(line: string, channel: number): void {
+export function addOwnLine(line: string, channel: number): ChatItem | undefined {
     const look = ownAttr(ATTR.look),
         job = VQGuildMgr.Ins.GetMyGuildInfo()?.job ?? -1;
-    ChatInfoMgr.Ins.AddChat(ownName(), escapeMarkup(line), ownAttr(ATTR.vipLevel), channel, look, CHAT_LINE.player, {
+    return ChatInfoMgr.Ins.AddChat(ownName(), escapeMarkup(line), ownAttr(ATTR.vipLevel), channel, look, CHAT_LINE.player, {
         job,
         player: ownAttr(ATTR.id),
     });

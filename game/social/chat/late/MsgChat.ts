@@ -1,6 +1,6 @@
 import { i64, Observer, payments, push, reply, requests, text, u32, u8 } from '#core';
 import { ATTR, EVT_PRIVATE_CHATS, getTimeStamp2Str, MSG_TYPE, ownAttr, SerTimeMgr, tipResult, UIFlyWndMgr } from '#game';
-import { ChatUploadMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQChatMgr } from '#late';
+import { ChatUploadMgr, ExpTeamMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQChatMgr } from '#late';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Chat),
@@ -28,7 +28,8 @@ export const SendOfflineMsgReq = pay<[target: number, flag: number, text: string
 export const GetOfflineMsgReq = ask(7).answeredBy(9, 8);
 export const ReportADReq = ask<[player: number]>(10, i64);
 
-export const SendMarryMsg = pay<[time: number, own: number, spouse: number, text: string]>(16, ...LINE)
+/** Only a refusal is answered, so the next line doesn't wait for that. */
+export const SendMarryMsg = ask<[time: number, own: number, spouse: number, text: string]>(16, ...LINE)
     .answeredBy(2)
     .from((spouse: number, line: string) => [SerTimeMgr.Ins.NowRelSec, ownAttr(ATTR.id), spouse, line]);
 
@@ -41,9 +42,10 @@ export const SendExpTeamMsgReq = ask<[mate: number, text: string]>(18, i64, WORD
     });
 
 const received = (isInvitation: boolean) =>
-    push(LINE, (u32Timestamp, idSender, idTarget, str) =>
-        VQChatMgr.Ins.AddToChatItemArr({ u32Timestamp, idSender, idTarget, str, isInvitation }),
-    );
+    push(LINE, (u32Timestamp, idSender, idTarget, str) => {
+        VQChatMgr.Ins.AddToChatItemArr({ u32Timestamp, idSender, idTarget, str, isInvitation });
+        if (isInvitation) ExpTeamMgr.Ins.askForInvitations();
+    });
 export const reply1 = received(false);
 export const reply8 = reply1;
 export const reply19 = received(true);

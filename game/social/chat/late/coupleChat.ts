@@ -1,22 +1,36 @@
-import { CHANNEL, UIFlyWndMgr } from '#game';
-import { addOwnLine, MarriageChatMgr, MarriageMgr, MsgChat, VQChatMgr } from '#late';
+import { CHANNEL, ChatInfoMgr, UIFlyWndMgr } from '#game';
+import { addOwnLine, MarriageChatMgr, MarriageMgr, MsgChat, VQBuddyInfoMgr, VQChatMgr } from '#late';
 import { TEXT } from '#texts';
+
+const refuse = (text: number): false => {
+    UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+    return false;
+};
 
 /** A line to the player's spouse, kept for later when that one is away. False when it stays in the input. */
 export function sendToMate(line: string, giveBack: () => void): boolean {
-    const mate = MarriageMgr.Ins.getIdMate();
+    const id = MarriageMgr.Ins.getIdMate(),
+        mate = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(id);
+    if (!id) return refuse(TEXT.coupleChatNeedsMate);
     if (!mate) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.coupleChatNeedsMate);
+        VQBuddyInfoMgr.Ins.QueryCBInfo(id);
         return false;
     }
-    const result = {
-        delivered: () => addOwnLine(line, CHANNEL.couple),
-        refused: giveBack,
+    const shown = addOwnLine(line, CHANNEL.couple),
+        takeBack = () => ChatInfoMgr.Ins.takeBack(shown),
+        refused = () => {
+            takeBack();
+            giveBack();
+        };
+    const keep = () =>
+        MarriageChatMgr.Ins.canSend()
+            ? VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(id, true, line), { refused })
+            : refuse(TEXT.offlineMessagesUsed);
+    const offline = () => {
+        mate.bOnline = false;
+        if (!keep()) refused();
     };
-    const keep = () => {
-        if (MarriageChatMgr.Ins.canSend()) return void VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(mate, true, line), result);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.offlineMessagesUsed);
-        giveBack();
-    };
-    return VQChatMgr.Ins.send(MsgChat.SendMarryMsg(mate, line), { ...result, offline: keep });
+    const isSent = mate.bOnline ? VQChatMgr.Ins.sendToMate(MsgChat.SendMarryMsg(id, line), { refused, offline }) : keep();
+    if (!isSent) takeBack();
+    return isSent;
 }

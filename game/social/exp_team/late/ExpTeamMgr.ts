@@ -28,6 +28,7 @@ import {
     ownAttr,
     ownName,
     PrivilegeMgr,
+    ReconnetMgr,
     s_gift,
     s_item_type,
     s_privilege,
@@ -37,6 +38,7 @@ import {
     toastGains,
     ui,
     UIFlyWndMgr,
+    VQAttrObserver,
     VQComStr,
     WND,
     WndConfirm,
@@ -65,6 +67,9 @@ import {
     VQChatMgr,
 } from '#late';
 import { TEXT } from '#texts';
+
+/** As many invitations as are asked for at once. */
+const MANY_INVITATIONS = 15;
 
 /** A member of the own team, as far as the client knows him now. */
 export interface TeamMember {
@@ -125,6 +130,10 @@ export class ExpTeamMgr {
         return Ins(ExpTeamMgr);
     }
 
+    static atLogin(): void {
+        ExpTeamMgr.Ins.askForInvitations();
+    }
+
     exp_team_info = new SelfExpTeamInfo();
     readonly buy_infos = new ExpTeamBuyInfos();
     /** The team's notice. */
@@ -133,6 +142,8 @@ export class ExpTeamMgr {
     rollData = new ExpTeamRollData();
     /** The player's own roll is being shown. */
     isRolling = false;
+    /** The server has yet to say whether it counts. */
+    private awaitsRoll = false;
     private skills: ExpTeamSkillInfo[] = [];
 
     // Recruiting: the job is the place of one of `otherJobs`, from 1 on, the card a privilege card
@@ -150,13 +161,14 @@ export class ExpTeamMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.onRelogin, this);
+        VQAttrObserver.addEventListener(ATTR.level, () => this.isOpen() && !this.hasInvitation() && this.askForInvitations(), this);
     }
 
     private onRelogin(): void {
         this.exp_team_info = new SelfExpTeamInfo();
         this.rollData = new ExpTeamRollData();
         this.buy_infos.reset();
-        this.isRolling = false;
+        this.isRolling = this.awaitsRoll = false;
         this.announce = '';
         this.invitation_number = 0;
         [this.history, this.skills, this.suggestions, this.invitees, this.invitations] = [[], [], [], [], []];
@@ -184,7 +196,9 @@ export class ExpTeamMgr {
             VQBuddyInfoMgr.Ins.QueryCBInfo(uid);
         }
         Observer.dispatchEvent(EVT_EXP_TEAM);
-        if (!this.hasTeam()) for (const id of MEMBER_WINDOWS) UIMgr.Ins.CloseWindow(id);
+        if (this.hasTeam()) return;
+        for (const id of MEMBER_WINDOWS) UIMgr.Ins.CloseWindow(id);
+        if (hadTeam) this.askForInvitations();
     }
 
     hasTeam(): boolean {
@@ -317,7 +331,12 @@ export class ExpTeamMgr {
 
     /** Asks for all invitations again. */
     resetInvitations(): void {
-        MsgVX2.AskExpTeamQueryInviteListReq(0, Math.max(this.invitation_number, EXP_TEAM_CFG.invite_per_page)).send();
+        MsgVX2.AskExpTeamQueryInviteListReq(0, Math.max(this.invitation_number, MANY_INVITATIONS)).send();
+    }
+
+    /** Who has no team may have been invited meanwhile. */
+    askForInvitations(): void {
+        if (!this.hasTeam()) this.resetInvitations();
     }
 
     reqAcceptInvitation(invitation: ExpTeamInfo, isConfirmed = false): void {
@@ -429,8 +448,9 @@ export class ExpTeamMgr {
 
     reqRoll(): void {
         if (!this.canRoll() || this.isRolling) return;
-        this.isRolling = true;
-        MsgVX.AskExpTeamRollReq(true).send();
+        this.isRolling = this.awaitsRoll = MsgVX.AskExpTeamRollReq(true).send();
+        // What was lost with the connection can be tried again.
+        ReconnetMgr.Ins.whenAnswered(() => this.awaitsRoll && this.endRolling());
     }
 
     reqGiveUp(): void {
@@ -438,12 +458,13 @@ export class ExpTeamMgr {
     }
 
     onRolled(hasRolled: boolean): void {
+        this.awaitsRoll = false;
         if (hasRolled && this.isRolling) return Observer.dispatchEvent(EVT_EXP_TEAM_ROLL_ACCEPTED);
         this.endRolling();
     }
 
     endRolling(): void {
-        this.isRolling = false;
+        this.isRolling = this.awaitsRoll = false;
         Observer.dispatchEvent(EVT_EXP_TEAM_ROLLS);
     }
 

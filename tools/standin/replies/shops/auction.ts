@@ -34,7 +34,6 @@ import { playingOn } from '../../game/players';
 import { guildsInRace } from '../../game/races';
 import { daily } from '../../game/schedule';
 import { onBought } from '../../game/shops';
-import { tells } from '../../game/state';
 
 const KEPT_ENTRIES = 50;
 
@@ -288,9 +287,6 @@ function deedsOf(c: Connection, subMenu: number): number {
     return (guild && dayOfGuild(c, guild).deeds?.[subMenu]) ?? 0;
 }
 
-tells(MsgGuild, 145, (c, tell) => tell(deedsOf(c, AUCTION_MENU.guildBuying)));
-tells(MsgGuild, 146, (c, tell) => tell(deedsOf(c, AUCTION_MENU.guildCoop)));
-tells(MsgGuild, 147, (c, tell) => tell(deedsOf(c, AUCTION_MENU.guildTasks)));
 on(MsgGuild.AskGuildBuyPrg, c => c.send(MsgGuild, 145, deedsOf(c, AUCTION_MENU.guildBuying)));
 on(MsgGuild.AskGuildCoopPrg, c => c.send(MsgGuild, 146, deedsOf(c, AUCTION_MENU.guildCoop)));
 on(MsgGuild.AskGuildTaskPrg, c => c.send(MsgGuild, 147, deedsOf(c, AUCTION_MENU.guildTasks)));

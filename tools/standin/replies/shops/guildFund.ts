@@ -9,7 +9,6 @@ import { personOf } from '../../game/people';
 import { lastOnline, playerOf, rolesOn } from '../../game/players';
 import type { Realm } from '../../game/Realm';
 import { daily } from '../../game/schedule';
-import { tells } from '../../game/state';
 
 const SUB_MENU = 12;
 /** What each simulated member spends in a day. */
@@ -25,7 +24,6 @@ function sharesOf(c: Connection): AuctionShare[] {
     return guild ? [AuctionShare.of({ subMenu: SUB_MENU, ...fundOf(c, guild) })] : [];
 }
 
-tells(MsgML2, 149, (c, tell) => tell(sharesOf(c)));
 on(MsgML2.AskAuctionSellTotal, c => c.send(MsgML2, 149, sharesOf(c)));
 
 daily('23:30', r => {

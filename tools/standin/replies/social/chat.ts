@@ -128,6 +128,7 @@ function sendKept(c: Connection): void {
 
 on(MsgChat.GetOfflineMsgReq, sendKept);
 
+// Only a refusal is answered.
 on(MsgChat.SendMarryMsg, (c, _time, _own, mate, text) => {
     const player = findPlayer(c, mate);
     if (!player || mate !== spouseOf(c) || !mayTalk(c, text)) return c.send(MsgChat, 2, SAID.refused);
@@ -137,7 +138,6 @@ on(MsgChat.SendMarryMsg, (c, _time, _own, mate, text) => {
         player.role.send(MsgChat, 16, c.now, c.role.id, mate, text);
         sentLines(player.role).push({ time: c.now, sender: c.role.id, text, ofSpouse: true });
     }
-    c.send(MsgChat, 2, SAID.delivered);
     if (!player.role) c.send(MsgChat, 16, c.now, mate, c.role.id, phrase(c.now, text));
 });
 

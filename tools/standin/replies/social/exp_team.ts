@@ -143,7 +143,6 @@ atLogin(c => {
     if (isOpen(c) && !ownTeam(c)) attractInvitations(c, FIRST_INVITATIONS);
     sendCounts(c);
     sendTeam(c);
-    if (!ownTeam(c)) sendInvitations(c);
 });
 atNewDay(sendCounts);
 onAttr((c, id, level, old) => {

@@ -51,6 +51,8 @@ export class VQChatMgr {
     private readonly unread = new Set<number>();
     /** Lines without an answer yet; the server answers in turn. */
     private sent: Sent[] = [];
+    /** The last line to the spouse: the server only answers when it doesn't take it. */
+    private toMate?: Sent;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clear, this);
@@ -63,9 +65,10 @@ export class VQChatMgr {
         this.unread.clear();
         this.peers = [];
         this.sent = [];
+        this.toMate = undefined;
     }
 
-    /** Sends a private line, a couple's or an invitation, and tells what became of it. False when it didn't go out. */
+    /** Sends a private line or an invitation, and tells what became of it. False when it didn't go out. */
     send(message: Message, result: Sent = {}): boolean {
         if (!message.send()) return false;
         this.sent.push(result);
@@ -77,8 +80,15 @@ export class VQChatMgr {
         return true;
     }
 
+    /** As `send`, for a line to the spouse, who is there. */
+    sendToMate(message: Message, result: Sent): boolean {
+        if (!message.send(true, true, true)) return false;
+        this.toMate = result;
+        return true;
+    }
+
     ParseChatFailCode(code: number): void {
-        const line = this.sent.shift();
+        const line = this.sent.shift() ?? this.toMate;
         if (code === RESULT.delivered) {
             line?.delivered?.();
             Observer.dispatchEvent(EVT_PRIVATE_DELIVERED);
