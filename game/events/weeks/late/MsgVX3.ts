@@ -1,4 +1,4 @@
-import { many, push, rec, requests, u32, u8 } from '#core';
+import { many, push, reply, rec, requests, u32, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { WeekActivityInfo, WeekActivityItem, WeekActivityMgr } from '#late';
 
@@ -6,7 +6,7 @@ const ask = requests(MSG_TYPE.VX3);
 
 /** Progress in an activity of the week. It also comes by itself whenever it changes. */
 export const QueryWeekActData = ask<[activity: number]>(246, u32);
-export const reply246 = push([rec(WeekActivityItem)], item => WeekActivityMgr.Ins.parseWeekActData(item));
+export const reply246 = reply([rec(WeekActivityItem)], item => WeekActivityMgr.Ins.parseWeekActData(item));
 /** Claims the lowest step that waits. */
-export const AskGetWeekActReward = ask<[activity: number]>(247, u32);
+export const AskGetWeekActReward = ask<[activity: number]>(247, u32).answeredBy(246);
 export const reply248 = push([many(u8, rec(WeekActivityInfo))], list => WeekActivityMgr.Ins.parseWeekActList(list));

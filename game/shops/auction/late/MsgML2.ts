@@ -37,7 +37,7 @@ export const GetAuctionMySell = ask(148);
 export const reply148 = push([LOTS], lots => AuctionMgr.Ins.setMySell(lots));
 
 export const AskAuctionSellTotal = ask<[unused: number]>(149, u8);
-export const reply149 = push([many(u8, rec(AuctionShare))], shares => AuctionMgr.Ins.setShares(shares));
+export const reply149 = reply([many(u8, rec(AuctionShare))], shares => AuctionMgr.Ins.setShares(shares));
 
 /** The player no longer looks at the lots. */
 export const AskAuctionClose = ask(150);

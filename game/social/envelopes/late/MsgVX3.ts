@@ -15,7 +15,7 @@ const ask = requests(MSG_TYPE.VX3),
 // Of the whole server
 
 export const ServerRedEnvelopeReq = ask(220);
-export const reply220 = push([many(u16, rec(DropHbData))], all => {
+export const reply220 = reply([many(u16, rec(DropHbData))], all => {
     HBdropMgr.Ins.setAll(all);
     Observer.dispatchEvent(EVT_SERVER_ENVELOPES);
 });
@@ -45,11 +45,11 @@ export const reply224 = push([rec(REInfo)], envelope => {
 });
 
 /** Grabs a share and asks who had one; past the day's limit it takes a ticket. Those who had one follow in a reply of their own. */
-export const GuildRedEnvelopeGetReq = pay<[envelope: number]>(225, i64);
+export const GuildRedEnvelopeGetReq = pay<[envelope: number]>(225, i64).answeredBy(228, 225);
 export const reply225 = reply([u8, i64, u8, row(2, u32)], (result, id, taken, amounts) =>
     RedEnvelopeMgr.Ins.setResult(result, id, taken, amounts),
 );
-export const reply228 = push([many(u8, rec(REHistoryInfo))], history => {
+export const reply228 = reply([many(u8, rec(REHistoryInfo))], history => {
     RedEnvelopeMgr.Ins.addHistory(history);
     Observer.dispatchEvent(EVT_GUILD_ENVELOPE_CHANGED);
 });

@@ -448,9 +448,10 @@ export class ExpTeamMgr {
 
     reqRoll(): void {
         if (!this.canRoll() || this.isRolling) return;
-        this.isRolling = this.awaitsRoll = MsgVX.AskExpTeamRollReq(true).send();
+        const request = MsgVX.AskExpTeamRollReq(true);
+        this.isRolling = this.awaitsRoll = request.send();
         // What was lost with the connection can be tried again.
-        ReconnetMgr.Ins.whenAnswered(() => this.awaitsRoll && this.endRolling());
+        ReconnetMgr.Ins.whenAnswered(() => this.awaitsRoll && this.endRolling(), request);
     }
 
     reqGiveUp(): void {

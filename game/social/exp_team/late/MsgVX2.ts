@@ -14,7 +14,7 @@ export const reply222 = reply([u8], code => ExpTeamMgr.Ins.showAcceptInviteByCod
 
 /** Some of the invitations that the player has received; the answer has their number in all. */
 export const AskExpTeamQueryInviteListReq = ask<[first: number, count: number]>(223, u16, u16);
-export const reply223 = push([u16, many(u8, rec(ExpTeamInfo))], (count, invitations) => {
+export const reply223 = reply([u16, many(u8, rec(ExpTeamInfo))], (count, invitations) => {
     ExpTeamMgr.Ins.setInvitations(count, invitations);
     Observer.dispatchEvent(EVT_EXP_TEAM_INVITATIONS);
 });

@@ -53,8 +53,8 @@ const answer = (done: number, refused: number, then?: (player: number) => void) 
         tipResult(result === DONE, done, refused);
     });
 
-export const reply2 = push([u8, BUDDIES], addAll);
-export const reply3 = push([], () => Observer.dispatchEvent(EVT_BUDDY_LIST));
+export const reply2 = reply([u8, BUDDIES], addAll);
+export const reply3 = reply([], () => Observer.dispatchEvent(EVT_BUDDY_LIST));
 export const reply5 = answer(TEXT.followed, TEXT.followFailed);
 export const reply7 = answer(TEXT.unfollowed, TEXT.unfollowFailed, player => remove(BUDDY_LIST.followed, player));
 export const reply9 = answer(TEXT.blocked, TEXT.blockFailed);
@@ -84,7 +84,7 @@ export const reply26 = reply([rec(SUserInfo)], card => {
     VQBuddyInfoMgr.Ins.SetUserInfo(card);
     Observer.dispatchEvent(EVT_USER_CARD);
 });
-export const reply31 = push([BUDDY], player => {
+export const reply31 = reply([BUDDY], player => {
     VQBuddyInfoMgr.Ins.SetBuddyInfo(0, player);
     Observer.dispatchEvent(EVT_BUDDY_CARD);
 });
