@@ -1,4 +1,4 @@
-import { Observer, push, reply, requests, u32 } from '#core';
+import { Observer, reply, requests, u32 } from '#core';
 import { AUCTION_MENU, AuctionMgr, EVT_GUILD_DAILY_ACTIVE, MSG_TYPE, VQGuildMgr } from '#game';
 
 const ask = requests(MSG_TYPE.Guild);
