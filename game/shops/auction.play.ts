@@ -193,12 +193,16 @@ export default {
         },
 
         'enough purchases of its members bring a guild a lot': async p => {
-            const bought = () => AuctionMgr.Ins.GetPrg(AUCTION_MENU.guildBuying),
-                before = bought();
+            const bought = () => AuctionMgr.Ins.GetPrg(AUCTION_MENU.guildBuying);
+            ui.openFor(WND.auction, AUCTION.guild);
+            await p.wait(500);
+            const before = bought();
+            await p.close(WND.auction);
             await p.command(`item ${ITEM.guildContribution} 100000`);
             for (let good = 1; good <= 7; good++) MsgShop.CreateBuyItemReq(SHOP.guild, 1000 * SHOP.guild + good, 5).send();
-            await p.until(() => bought() === before + 35);
+            await p.wait(500);
             ui.openFor(WND.auction, AUCTION.guild);
+            await p.until(() => bought() === before + 35);
             await p.row(WND.auction, 'list', it => it.giftId === 1601);
         },
     },

@@ -22,7 +22,7 @@ import {
     WndBase,
     LIVENESS,
 } from '#game';
-import { MsgGuild } from '#late';
+import { MsgGuild, MsgML2 } from '#late';
 import type { MaincityAuctionFundSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -56,6 +56,7 @@ export class WndAuctionFund extends WndBase<MaincityAuctionFundSkin> {
         for (const event of REDRAWN_BY) this.listen(Observer, event, this.OnUpdateUI);
         this.every(500, this.showTimeLeft);
         MsgGuild.QueryDailyActiveReq().send();
+        MsgML2.AskAuctionSellTotal(0).send();
     }
 
     override OnUpdateUI(): void {

@@ -28,8 +28,8 @@ export const SendOfflineMsgReq = pay<[target: number, flag: number, text: string
 export const GetOfflineMsgReq = ask(7).answeredBy(9, 8);
 export const ReportADReq = ask<[player: number]>(10, i64);
 
-/** Only a refusal is answered, so the next line doesn't wait for that. */
-export const SendMarryMsg = ask<[time: number, own: number, spouse: number, text: string]>(16, ...LINE)
+/** Only a refusal is answered. */
+export const SendMarryMsg = pay<[time: number, own: number, spouse: number, text: string]>(16, ...LINE)
     .answeredBy(2)
     .from((spouse: number, line: string) => [SerTimeMgr.Ins.NowRelSec, ownAttr(ATTR.id), spouse, line]);
 

@@ -330,8 +330,9 @@ export class ExpTeamMgr {
     }
 
     /** Asks for all invitations again. */
-    resetInvitations(): void {
-        MsgVX2.AskExpTeamQueryInviteListReq(0, Math.max(this.invitation_number, MANY_INVITATIONS)).send();
+    resetInvitations(then = () => {}): void {
+        const request = MsgVX2.AskExpTeamQueryInviteListReq(0, Math.max(this.invitation_number, MANY_INVITATIONS));
+        if (request.send()) ReconnetMgr.Ins.whenAnswered(then, request);
     }
 
     /** Who has no team may have been invited meanwhile. */
@@ -359,11 +360,12 @@ export class ExpTeamMgr {
     }
 
     /** Follows the link in a private line: joins the team of the leader who wrote it. */
-    acceptFrom(leader: number): void {
+    acceptFrom(leader: number, isAsked = false): void {
         if (!this.isOpen(true)) return fail(TEXT.expTeamNotOpen);
         if (this.hasTeam()) return fail(TEXT.invitationHaveTeam);
         const invitation = this.invitations.find(it => it.members.some(one => one.is_leader && one.uid === leader));
-        if (!invitation) return fail(TEXT.teamInvitationInvalid);
+        // The list may know less than the line.
+        if (!invitation) return isAsked ? fail(TEXT.teamInvitationInvalid) : this.resetInvitations(() => this.acceptFrom(leader, true));
         this.reqAcceptInvitation(invitation);
         UIMgr.Ins.CloseWindow(WND.privateChat);
         this.openEntry();

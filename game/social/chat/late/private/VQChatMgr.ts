@@ -82,6 +82,8 @@ export class VQChatMgr {
 
     /** As `send`, for a line to the spouse, who is there. */
     sendToMate(message: Message, result: Sent): boolean {
+        // The next line waits for no answer.
+        message.once = '';
         if (!message.send(true, true, true)) return false;
         this.toMate = result;
         return true;
