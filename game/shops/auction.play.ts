@@ -173,9 +173,9 @@ export default {
             ui.openFor(WND.auction, AUCTION.guild);
             await p.tap(WND.auction, 'bt_a12');
             await bidOnFirst(p, 'fix');
+            await p.command('achieve 111201 1', 'achieve 111202 2');
             await p.tap(WND.auction, 'family4');
             await p.shown(WND.auctionGuildFund);
-            await p.command('achieve 111201 1', 'achieve 111202 2');
             const share = () => Number(p.part(WND.auctionGuildFund, 'fh_title').text);
             await p.until(() => share() >= 1200 / AUCTION_SHARE_BASE);
             // Other mail of the day may hold money, too.
