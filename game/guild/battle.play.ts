@@ -83,6 +83,24 @@ export default {
                 await p.lit(WND.guild, 'Family_battle.flag');
             },
         },
+        'the gate to the rival opens and shuts with the battle': {
+            commands: ['time 0959'],
+            async play(p) {
+                const battle = FmlBattleMgr.Ins;
+                openGuild();
+                await p.tap(WND.guild, 'Family_battle');
+                await p.until(() => battle.HasArmy > 0);
+                await p.until(() => battle.InFightTime, 70);
+                await p.wait(1500);
+                await p.tap(WND.guildBattle, 'city1');
+                await p.close(WND.guildBattlePvpDoors);
+                await p.command('time 2059');
+                await p.until(() => !battle.InFightTime, 70);
+                await p.wait(1500);
+                await p.tap(WND.guildBattle, 'city1');
+                await p.reads('公會戰尚未開戰');
+            },
+        },
         'at the weekend a node pays what its door shows then': {
             commands: ['guildwar bet', 'away 65'],
             async play(p) {

@@ -15,6 +15,7 @@ import {
     ui,
     VQActivityMapMgr,
     WND,
+    type BaseList,
 } from '#game';
 import { CONTEND_DOT, CONTEND_FIGHT, FamilyContendMgr, MsgGuild, s_guild_contend } from '#late';
 
@@ -202,6 +203,14 @@ export default {
                 await bob.tap(WND.guildContendLog, 'pk2');
                 await bob.reads('雲間<b>人', WND.guildContendLog);
                 await bob.picture('lost fort');
+                // His guild never held the fort that he took first.
+                await p.tap(WND.guildContend, 'rz');
+                await p.tap(WND.guildContendLog, 'pk2');
+                await p.wait(1000);
+                const foes = mgr().getBattleInfo(1),
+                    rows = p.part<BaseList>(WND.guildContendLog, 'list').GetDataLen();
+                p.equal(foes.length - rows, foes.filter(it => !it.defender.idUser).length, 'Attacks on nobody that are left out');
+                p.equal(rows < foes.length, true, 'Attacks on nobody');
             },
         },
     },
