@@ -101,10 +101,11 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
             item = getBossBuyCostType(TYPE),
             amount = getBossCostNum(TYPE),
             isTicket = item === ITEM.dartRefreshTicket;
-        const refusal = REFUSALS[mgr().getDartState()];
+        const refusal = REFUSALS[mgr().getDartState()],
+            mayRefresh = !refusal || refusal === TEXT.noEscortsLeft;
         ui.toggleAbleShow(skin?.yunbiao, !refusal, refusal);
         ui.SetEnable(skin?.sxpz, state !== REFRESH.best);
-        ui.toggleAbleShow(skin?.sxpz, state !== REFRESH.outsideHours, TEXT.escortHours);
+        ui.toggleAbleShow(skin?.sxpz, mayRefresh, refusal);
         ui.ShowCtrl(skin?.cost_g, state === REFRESH.noneLeft);
         ui.SetImgEx(skin?.cost_icon1, item);
         if (isTicket)
