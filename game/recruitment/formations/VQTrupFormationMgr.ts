@@ -139,9 +139,10 @@ export class VQTrupFormationMgr {
             info = change && this.type2param[change.troop];
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationSaveFailed);
         else if (info) info[setting] = change.values;
-        Observer.dispatchEvent(result ? saved : refused);
-        // While another change is under way, windows go on showing that.
-        if (!this.asked[setting].length) Observer.dispatchEvent(EVT_TROOP);
+        // Data has it delivered at once, so that the next step goes out before windows show the record.
+        Observer.dispatchEvent(result ? saved : refused, true);
+        // While another change is under way, they go on showing that.
+        if (!this.asked.orders.length && !this.asked.hides.length) Observer.dispatchEvent(EVT_TROOP);
     }
 
     parseTrupExtParamInfo(r: InBuffer): void {

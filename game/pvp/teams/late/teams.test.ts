@@ -1,9 +1,26 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { InBuffer, Observer, OutBuffer } from '#core';
-import { BattleMgr, EVT_RELOGIN, MsgVXBranch, TrupExtParamInfo, TROOP, UIFlyWndMgr, VQTrupFormationMgr } from '#game';
+import {
+    BattleMgr,
+    EVT_RELOGIN,
+    EVT_TROOP,
+    EVT_TROOP_ORDER_SAVED,
+    MsgVXBranch,
+    TrupExtParamInfo,
+    TROOP,
+    UIFlyWndMgr,
+    VQTrupFormationMgr,
+} from '#game';
 import { TroopDraft, VQMsbPkInfoMgr } from '#late';
 import { TEXT } from '#texts';
+import { run } from '../../../../tools/dev/testStage';
+
+function packet(fill: (w: OutBuffer) => void): InBuffer {
+    const w = new OutBuffer();
+    fill(w);
+    return new InBuffer(w.buffer);
+}
 
 test('a troop without a hidden team hides its first, and one team at most', t => {
     t.mock.method(VQTrupFormationMgr.Ins, 'getParamInfo', () =>
@@ -29,12 +46,8 @@ test('an order that is changed back is sent, whether or not the first change was
         sent: number[] = [];
     t.mock.method(MsgVXBranch, 'AskSetTrupFightOrder', (_: number, order: number) => ({ send: () => sent.push(order) > 0 }));
     t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', () => {});
-    const packet = (fill: (w: OutBuffer) => void) => {
-            const w = new OutBuffer();
-            fill(w);
-            return new InBuffer(w.buffer);
-        },
-        learn = () => troops.parseTrupExtParamInfo(packet(w => TrupExtParamInfo.of({ nType: TROOP.mine, orders: [1, 2, 3] }).serialize(w))),
+    const learn = () =>
+            troops.parseTrupExtParamInfo(packet(w => TrupExtParamInfo.of({ nType: TROOP.mine, orders: [1, 2, 3] }).serialize(w))),
         answer = (ok: boolean) => troops.parseSetTrupFightOrderRet(packet(w => w.pushUint8(+ok))),
         save = (...types: number[]) => troops.AskSetExtFormationOrder(TROOP.mine, { 1: types[0], 2: types[1], 3: types[2] });
     learn();
@@ -48,6 +61,30 @@ test('an order that is changed back is sent, whether or not the first change was
     learn();
     assert.equal(save(24, 23, 25), true);
     assert.deepEqual(sent, [213, 123, 213, 213, 213]);
+});
+
+test('a troop is told of as changed once all that was sent has been answered', t => {
+    const troops = VQTrupFormationMgr.Ins,
+        hide = () => troops.AskSetExtFormationHidden(TROOP.mine, {}, { 24: true }),
+        answered = () => packet(w => w.pushUint8(1)),
+        drawn: (boolean | undefined)[] = [];
+    for (const name of ['AskSetTrupFightOrder', 'AskSetTrupHideFlag'] as const)
+        t.mock.method(MsgVXBranch, name, () => ({ send: () => true }));
+    Observer.dispatchEvent(EVT_RELOGIN, true as never);
+    troops.parseTrupExtParamInfo(packet(w => TrupExtParamInfo.of({ nType: TROOP.mine, hides: [1, 0, 0], orders: [1, 2, 3] }).serialize(w)));
+    run(100);
+    const draw = () => drawn.push(troops.getParamInfo(TROOP.mine)?.GetHiddenInfo(24));
+    // A window that saves sends each step once the one before has been answered.
+    Observer.addEventListener(EVT_TROOP_ORDER_SAVED, hide);
+    Observer.addEventListener(EVT_TROOP, draw);
+    troops.AskSetExtFormationOrder(TROOP.mine, { 1: 24, 2: 23, 3: 25 });
+    troops.parseSetTrupFightOrderRet(answered());
+    run(100);
+    troops.parseSetTrupHideFlagRet(answered());
+    run(100);
+    Observer.removeEventListener(EVT_TROOP_ORDER_SAVED, hide);
+    Observer.removeEventListener(EVT_TROOP, draw);
+    assert.deepEqual(drawn, [true]);
 });
 
 test('fights of three teams: the target is told once, and a refusal lets the next fight begin', t => {
