@@ -48,6 +48,7 @@ const PLACES = [1, 2] as const,
 const LOG_ROWS = 50,
     LOG_MS = 3000;
 const HEAL_MS = 350;
+const POSE = 'd_stand';
 const STATE = {
     hurt: { color: 0xfe7c25, outline: 0x661f1f, icon: 'wld_bgp104_1_png' },
     well: { color: 0x49df35, outline: 0x1d5d27, icon: 'wld_bgp104_png' },
@@ -141,8 +142,6 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
     private door = 1;
     /** The beast whose healing is on its way; 0 for none. */
     private healed = 0;
-    /** The beasts' bodies on show, by their place: those go on moving. */
-    private bodies: Partial<Record<number, string>> = {};
 
     openFor(door: number): void {
         this.door = door;
@@ -155,7 +154,6 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.bodies = {};
         for (const place of PLACES) this.AddClickCTEvt(`treat${place}`, () => this.heal(this.typeAt(place)), this, HEAL_MS);
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.healBeastRulesTitle, TEXT.healBeastRules));
     }
@@ -191,11 +189,9 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
             const look = info.isHurt ? STATE.hurt : STATE.well,
                 state = skin[`prect_state_${place}`],
                 cost = VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney) >= FB_HP_RECOVERY_COST ? ITEM.giftMoney : ITEM.premiumMoney;
-            if (row.body !== this.bodies[place]) {
-                UIEffect.DelSeqAni(skin[`prect_${place}`]);
-                MainCommon.AddModelWithScale(skin[`prect_${place}`], row.body, 'd_stand');
-                this.bodies[place] = row.body;
-            }
+            // The body on show goes on moving.
+            if (!UIEffect.GetEffect(skin[`prect_${place}`], row.body + POSE)) UIEffect.DelSeqAni(skin[`prect_${place}`]);
+            MainCommon.AddModelWithScale(skin[`prect_${place}`], row.body, POSE);
             ui.SetText(skin[`prect_lev_${place}`], `Lv.${row.lev}`);
             ui.SetText(skin[`prect_name_${place}`], row.fb_name);
             ui.SetPrgInfo(skin[`prect_hp_${place}`], info.u32Hp, info.u32HpTopLimit);
