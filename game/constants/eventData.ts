@@ -31,7 +31,6 @@ declare module '#core' {
         [game.EVT_ACTIVITY_SWITCH]: number | undefined;
         [game.EVT_LOTTERY_BOX_RESULT]: number | undefined;
         [game.EVT_USER_RENAMED]: number | undefined;
-        [game.EVT_GUILD_CREATED]: number;
         [game.EVT_GUILD_RENAMED]: number | undefined;
         [game.EVT_GUILD_FOUND]: { guildInfo?: object };
         [game.EVT_BUDDY_LIST]: number | undefined;

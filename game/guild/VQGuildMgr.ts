@@ -1,6 +1,7 @@
 import { flag, i64, Ins, MsgRecord, Observer, str, text, u16, u32, u8 } from '#core';
 import {
     ATTR,
+    EVT_RECONNECTED,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
     GUILD_JOB,
@@ -92,6 +93,8 @@ export class VQGuildMgr {
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.onRelogin, this);
         Observer.addEventListener(EVT_SERVER_DAY, this.refresh, this);
+        // He may have founded a guild, or been admitted to one, as the connection broke.
+        Observer.addEventListener(EVT_RECONNECTED, () => MsgGuild.CreateQueryMyInfo().send());
     }
 
     static atLogin(): void {

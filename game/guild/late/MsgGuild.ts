@@ -160,11 +160,7 @@ export const reply168 = reply([many(u8, rec(GuildInfo))], ([guildInfo]) => {
 });
 
 export const CreateCreateGuild = pay<[name: string, announcement: string]>(169, name, str(GUILD_ANNOUNCE_LEN));
-export const reply169 = reply([u8], code => {
-    if (code) ShowGuildErrCode(code);
-    Observer.dispatchEvent(EVT_GUILD_CREATED, code);
-    askForOwn();
-});
+export const reply169 = result(EVT_GUILD_CREATED, askForOwn);
 
 export const CreateJoin = ask<[guild: number]>(170, i64);
 export const CreateCancelMyJoin = ask<[guild: number]>(171, i64);

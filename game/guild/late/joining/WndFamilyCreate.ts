@@ -7,6 +7,7 @@ import {
     EVT_GUILD_CREATED,
     EVT_GUILD_INFO,
     GUILD_CREATE_COST,
+    GUILD_JOB,
     GUILD_NAME_LEN,
     ITEM,
     MainCommon,
@@ -36,8 +37,6 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
     static wnd = { id: WND.guildCreation, skin: 'FamilyCreateSkin', need_black: true };
 
     private condition!: JoinConditionChoice;
-    /** Whether the player founds a guild here: its record may come before the answer, or after it. */
-    private founding: 'no' | 'asked' | 'done' = 'no';
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -50,10 +49,9 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_GUILD_CREATED, this.onFounded);
+        // The guild's record may come before the answer, or after it.
+        for (const event of [EVT_GUILD_CREATED, EVT_GUILD_INFO]) this.listen(Observer, event, this.retCreateSuc);
         this.listen(VQAttrObserver, ATTR.level, this.showLock);
-        this.listen(Observer, EVT_GUILD_INFO, this.onGuild);
-        this.founding = 'no';
         ui.SetText(this.curSkin?.FamilyName, '');
         this.condition.choose(JOIN_CONDITION.consent);
     }
@@ -72,13 +70,6 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
         ui.ShowCtrl(this.curSkin?.create_tip, !isOpen);
     }
 
-    /** Another guild may have admitted him meanwhile. */
-    private onGuild(): void {
-        if (!VQGuildMgr.Ins.GetMyGuildId() || this.founding === 'asked') return;
-        for (const id of [WND.guildCreation, WND.guildList]) UIMgr.Ins.CloseWindow(id);
-        if (this.founding === 'done') openGuild();
-    }
-
     private onCreate(): void {
         if (!VQGuildMgr.Ins.CheckJoinCD(true)) return;
         const name = ui.GetText(this.curSkin?.FamilyName);
@@ -92,15 +83,18 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
     }
 
     private found(name: string): void {
-        if (!MainCommon.CheckItemNum(ITEM.giftMoney, GUILD_CREATE_COST))
-            return MainCommon.ItemUnEnoughTips(ITEM.giftMoney, GUILD_CREATE_COST);
-        if (MsgGuild.CreateCreateGuild(name, '').send()) this.founding = 'asked';
+        if (MainCommon.CheckItemNum(ITEM.giftMoney, GUILD_CREATE_COST)) MsgGuild.CreateCreateGuild(name, '').send();
+        else MainCommon.ItemUnEnoughTips(ITEM.giftMoney, GUILD_CREATE_COST);
     }
 
-    private onFounded({ data: code }: { data: number }): void {
-        const { chosen } = this.condition;
-        this.founding = code ? 'no' : 'done';
-        if (!code && chosen) MsgGuild.SetFamilyJoinConditionReq(...chosen).send();
-        this.onGuild();
+    /** Another guild may have admitted him meanwhile. */
+    private retCreateSuc(): void {
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
+            hasFounded = guild?.job === GUILD_JOB.leader,
+            { chosen } = this.condition;
+        if (!guild) return;
+        if (hasFounded && chosen) MsgGuild.SetFamilyJoinConditionReq(...chosen).send();
+        for (const id of [WND.guildCreation, WND.guildList]) UIMgr.Ins.CloseWindow(id);
+        if (hasFounded) openGuild();
     }
 }
