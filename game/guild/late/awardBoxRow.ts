@@ -2,9 +2,6 @@ import { TileLayout, TouchEvent } from '#engine';
 import { MainCommon, ui } from '#game';
 import type { AwardBoxRowSkin } from '#types';
 
-/** Others open theirs meanwhile. */
-export const BOX_CHECK_MS = 10000;
-
 export const awardBoxLayout = (): TileLayout =>
     Object.assign(new TileLayout(), { requestedColumnCount: 4, horizontalGap: 8, verticalGap: 10 });
 

@@ -19,11 +19,9 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { battleField, buyGuildFight, DOOR_MAP, DOORS, FmlBattleMgr, GUILD_BATTLE_GOALS, GUILD_SIDE, MsgGuild } from '#late';
+import { battleField, buyGuildFight, DOOR_MAP, DOORS, FmlBattleMgr, GUILD_BATTLE_GOALS, GUILD_CHECK_MS, GUILD_SIDE, MsgGuild } from '#late';
 import type { FamilyBattleDefenseBroad, FamilyBattleSkin } from '#types';
 import { TEXT } from '#texts';
-
-const CHECK_MS = 10000;
 
 /** The guild battle: its two maps of doors, the guild's own doors, and what it pays. */
 export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
@@ -68,7 +66,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         this.bindDot(this.curSkin?.hp_flag, FLAG.fbhpInfo);
         MsgGuild.CheckBattleJoin().send();
         this.ask();
-        this.every(CHECK_MS, this.ask);
+        this.every(GUILD_CHECK_MS, this.ask);
     }
 
     /** Other members fight, too. */

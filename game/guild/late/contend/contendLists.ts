@@ -25,7 +25,7 @@ import {
     FamilyContendFlag,
     FamilyContendMgr,
     openFort,
-    BOX_CHECK_MS,
+    GUILD_CHECK_MS,
     RankDataMgr,
     s_guild_contend,
     awardBoxLayout,
@@ -69,7 +69,7 @@ export class WndFamilyContendAwardBox extends WndBase<AwardBoxesSkin> {
         const ask = () => FamilyContendMgr.Ins.queryGuildPkBox();
         this.listen(Observer, EVT_CONTEND_BOXES, this.OnUpdateUI);
         ask();
-        this.every(BOX_CHECK_MS, ask);
+        this.every(GUILD_CHECK_MS, ask);
     }
 
     override OnUpdateUI(): void {

@@ -64,7 +64,7 @@ import {
 import type { FamilyMainSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Other members join, worship and lead, too. */
+/** How often windows ask what other members do meanwhile. */
 export const GUILD_CHECK_MS = 10000;
 const TREASURE_PAGE = 8,
     RENAME_GUILD = 1;

@@ -42,14 +42,13 @@ import {
     WndBase,
     WndConfirm,
 } from '#game';
-import { goalLink, MsgGuild, MsgML, s_guild_job, VQGuildMapMgr } from '#late';
+import { goalLink, GUILD_CHECK_MS, MsgGuild, MsgML, s_guild_job, VQGuildMapMgr } from '#late';
 import type { FamilyActSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TASKS: readonly number[] = [TASK_TYPE.guildBuilding, TASK_TYPE.guildBosses];
 const ITEMS = 3;
-const TICK_MS = 500,
-    BOSS_MS = 10000;
+const TICK_MS = 500;
 const BOX = { full: 'bgp_8_png', empty: 'bgp_8_1_png' };
 
 /** Where a guild task stands. */
@@ -107,7 +106,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         this.isAsked = false;
         this.unfold(true);
         this.askForBoss();
-        this.every(BOSS_MS, this.askForBoss);
+        this.every(GUILD_CHECK_MS, this.askForBoss);
     }
 
     /** Other members attack it, too. */

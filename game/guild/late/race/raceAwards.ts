@@ -25,7 +25,7 @@ import {
     s_auction_gift,
     s_pk_daypos_award,
     awardBoxLayout,
-    BOX_CHECK_MS,
+    GUILD_CHECK_MS,
     showAwardBox,
     type FamilyRaceAwardBox,
     type RankDataInfo,
@@ -186,7 +186,7 @@ export class WndFamilyRaceAwardBox extends WndBase<AwardBoxesSkin> {
     override OnInit(): void {
         super.OnInit();
         FamilyRaceMgr.Ins.askForBoxes();
-        this.every(BOX_CHECK_MS, () => FamilyRaceMgr.Ins.askForBoxes());
+        this.every(GUILD_CHECK_MS, () => FamilyRaceMgr.Ins.askForBoxes());
         this.listen(Observer, EVT_RACE_AWARDS, this.OnUpdateUI);
         this.listen(Observer, EVT_RACE_PLAYER, () => ui.RefreshVisibleListData(this.curSkin?.list));
         this.every(1000, this.showTime);
