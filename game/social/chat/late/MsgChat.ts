@@ -1,6 +1,6 @@
 import { i64, Observer, payments, push, reply, requests, text, u32, u8 } from '#core';
 import { ATTR, EVT_PRIVATE_CHATS, getTimeStamp2Str, MSG_TYPE, ownAttr, SerTimeMgr, tipResult, UIFlyWndMgr } from '#game';
-import { ChatUploadMgr, ExpTeamMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQChatMgr } from '#late';
+import { ChatUploadMgr, ExpTeamMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQBuddyInfoMgr, VQChatMgr } from '#late';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Chat),
@@ -62,5 +62,8 @@ export const reply15 = reply([i64], seconds =>
 );
 
 // The spouse speaks, or has spoken while the player was away.
-export const reply16 = push(LINE, (_time, _sender, _target, line) => MarriageChatMgr.Ins.parseMsg(line));
+export const reply16 = push(LINE, (_time, sender, _target, line) => {
+    VQBuddyInfoMgr.Ins.setOnline(sender, true);
+    MarriageChatMgr.Ins.parseMsg(line);
+});
 export const reply17 = push([WORDS], line => MarriageChatMgr.Ins.parseMsg(line));

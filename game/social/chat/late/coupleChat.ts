@@ -1,5 +1,5 @@
 import { CHANNEL, ChatInfoMgr, UIFlyWndMgr } from '#game';
-import { addOwnLine, MarriageChatMgr, MarriageMgr, MsgChat, VQBuddyInfoMgr, VQChatMgr } from '#late';
+import { addOwnLine, MarriageChatMgr, MarriageMgr, MsgBuddy, MsgChat, VQBuddyInfoMgr, VQChatMgr } from '#late';
 import { TEXT } from '#texts';
 
 const refuse = (text: number): false => {
@@ -30,6 +30,8 @@ export function sendToMate(line: string, giveBack: () => void): boolean {
         mate.bOnline = false;
         if (!keep()) refused();
     };
+    // The next line reaches him if he has come back.
+    if (!mate.bOnline) MsgBuddy.QueryUserOnlineStatusReqq(id).send();
     const isSent = mate.bOnline ? VQChatMgr.Ins.sendToMate(MsgChat.SendMarryMsg(id, line), { refused, offline }) : keep();
     if (!isSent) takeBack();
     return isSent;
