@@ -1,4 +1,5 @@
-import { ActivityMgr, EightDayRechargeMgr, GodGiftMgr, hallFund, MsgML, MsgVX2, s_card_train_activity, VQCycleLightMgr } from '#late';
+import { UIMgr } from '#core';
+import { ActivityMgr, EightDayRechargeMgr, GodGiftMgr, hallFund, MsgML, s_card_train_activity, VQCycleLightMgr } from '#late';
 import {
     ATTR,
     BsnsSerInfoMgr,
@@ -285,11 +286,17 @@ export default {
                 await p.command('day 2');
                 await p.command('item 100 30000');
                 p.equal(BsnsSerInfoMgr.Ins.GetRechargeDay(272), 2);
-                MsgVX2.SupplyReq(272003).send();
+                ui.openFor(WND.welfareHall, HALL_TAB.sevenDayRecharge);
+                const makeUp = async () => {
+                    // What the payments have raised is told over the page.
+                    UIMgr.Ins.CloseWindow(WND.vipLevelUp);
+                    await p.tap((await p.row(WND.sevenDayRecharge, 'page.award_list', it => it.goText === '補領')).get);
+                };
+                await makeUp();
                 await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(272) === 3);
                 // Thursday is missed too, and can be made up for also when Friday is recharged first.
                 await p.command('day', 'pay 2');
-                MsgVX2.SupplyReq(272005).send();
+                await makeUp();
                 await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(272) === 5);
             },
         },

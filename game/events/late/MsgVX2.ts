@@ -1,6 +1,6 @@
 import { flag, many, payments, push, rec, reply, u32, u8, Observer } from '#core';
 import { EVT_TRAINING_PACKAGE_BOUGHT, MSG_TYPE, ui, WND, WndTurnMgr } from '#game';
-import { ActivityMgr, CardTrainItem, LimitItem, PhaseItem } from '#late';
+import { ActivityMgr, CardTrainItem, LimitItem } from '#late';
 
 const pay = payments(MSG_TYPE.VX2);
 
@@ -34,7 +34,6 @@ export const reply231 = reply([many(u8, rec(CardTrainItem))], items => {
 /** Begin and end of one of `SELF_ACT`. */
 export const reply232 = push([u8, u32, u32], (activity, begin, end) => ActivityMgr.Ins.SetTime(begin, end, activity));
 export const reply233 = push([u32, u32], (mapItem, award) => ActivityMgr.Ins.SetTMInfo(mapItem, award));
-export const reply234 = push([rec(PhaseItem)], phase => ActivityMgr.Ins.SetMaxPhaseRet(phase));
 /** The world's level, and when its experience is handed out next. */
 export const reply235 = push([u32, flag, u32], (level, canGet, next) => {
     ActivityMgr.Ins.WLev = level;

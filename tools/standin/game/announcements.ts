@@ -29,6 +29,8 @@ export interface Announced {
     reached?: (c: Connection) => Counts;
     /** A counter that all players share, for the steps that have one. */
     shared?: (r: Realm) => number;
+    /** The step that the player could have reached by now, where missed ones are sold. */
+    possible?: (c: Connection) => number;
     /** How the client learns which steps are claimed: from the bits of `taken`, or, with another kind than 2 and 3, from the counters. */
     kind?: number;
     /** When it began and ends, where that matters and `days` doesn't say it; else it is said to begin now and to have no end. */

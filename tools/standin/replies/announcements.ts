@@ -1,5 +1,5 @@
 import { ACTID2ACTINDEX, ACTID2ACTTYPE, GAIN, MsgCard2, MsgH5, MsgVX4 } from '#game';
-import { MsgML } from '#late';
+import { MsgML, PhaseItem } from '#late';
 import { announced, claimStep, runs, sendActivityContent, sendActivityProgress, sendAnnounced } from '../game/announcements';
 import { on } from '../game/answers';
 import type { Connection } from '../game/Connection';
@@ -17,7 +17,12 @@ on(MsgCard2.CreateActPrgQuery, sendActivityProgress);
 const sharedProgress = (c: Connection) =>
     [...announced].flatMap(([type, { shared }]) => (shared && runs(c, type) ? MsgML.GroupProgress.of({ type, value: shared(c) }) : []));
 tells(MsgML, 234, (c, tell) => tell(sharedProgress(c)));
-on(MsgML.createReqQueryGroup, c => c.send(MsgML, 234, sharedProgress(c)));
+on(MsgML.createReqQueryGroup, c => {
+    for (const [ActivityType, { possible }] of announced)
+        if (possible && runs(c, ActivityType))
+            c.send(MsgML, 235, PhaseItem.of({ ActivityType, MaxProgress: ActivityType * 1000 + possible(c) }));
+    c.send(MsgML, 234, sharedProgress(c));
+});
 
 on(MsgML.CreateActivityBuyReq, (c, type) => {
     if (runs(c, type)) announced.get(type)!.buy?.(c);

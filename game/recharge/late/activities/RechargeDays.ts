@@ -36,6 +36,7 @@ import {
     claimSteps,
     type EventStep,
     EventStepTbl,
+    MsgML,
     MsgVX2,
     packagePriceText,
     type PageButton,
@@ -82,7 +83,13 @@ export class WndSevenAdd extends WndRechargeDays {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_RECHARGE_PHASE, this.OnUpdateUI);
-        this.listen(VQAttrObserver, ATTR.rechargeAmount, this.OnUpdateUI);
+        // The day on which he recharges counts, too.
+        this.listen(VQAttrObserver, ATTR.rechargeAmount, this.askForMissed);
+        this.askForMissed();
+    }
+
+    private askForMissed(): void {
+        MsgML.createReqQueryGroup().send();
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {

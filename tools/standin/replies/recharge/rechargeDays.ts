@@ -1,5 +1,5 @@
 import { ACTIVITY, ATTR, CZHL_PAY_WEEK_RMB_ID, DAY_SECONDS, GOAL, ITEM, RechargeOdds, RechargeOddsGift, s_vip_2, VIP_RIGHT } from '#game';
-import { MsgVX2, PhaseItem } from '#late';
+import { MsgVX2 } from '#late';
 import { progress, setProgress } from '../../game/achievements';
 import { announce, goalOf, runs, sendActivityProgress } from '../../game/announcements';
 import { on } from '../../game/answers';
@@ -12,7 +12,7 @@ import { onPurchase, premiumBonuses } from '../../game/payment';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
 import { inTurn, sinceOpening } from '../../game/seasons';
-import { roleState, tells } from '../../game/state';
+import { roleState } from '../../game/state';
 
 const [MONEY, GIFT_MONEY, STONE, TICKET, CALL, BOX] = [ITEM.money, ITEM.giftMoney, 14400000, 127, 50001, 8003];
 const award = (n: number): Amount[] => [[GIFT_MONEY, 50 * n], [STONE, 15 * n], [MONEY, 30000 * n], n % 2 ? [TICKET, n] : [CALL, n]];
@@ -25,12 +25,16 @@ const WEEK = inTurn(0, 1);
 const [THREE_DAYS, SEVEN_DAYS, DAYS_GOAL] = [ACTIVITY.threeDayRecharge, ACTIVITY.sevenDayRecharge, GOAL.rechargeDays];
 const lastDay = roleState('rechargeDays', () => ({ last: 0 }));
 
-for (const [type, days] of [
+/** Whoever has missed no day of the week has come so far: today counts once it is recharged. */
+const daysSoFar = (c: Connection) => c.store.clock.day - WEEK(c)![0] + Number(lastDay(c).last === c.store.clock.day);
+
+for (const [type, days, possible] of [
     [THREE_DAYS, 3],
-    [SEVEN_DAYS, 7],
-])
+    [SEVEN_DAYS, 7, daysSoFar],
+] as const)
     announce(type, {
         days: WEEK,
+        possible,
         counts: c => goalOf(c, type).count,
         steps: awards(days).map((it, i) => ({ target: i + 1, award: it })),
     });
@@ -42,10 +46,6 @@ onPurchase(c => {
     for (const type of [THREE_DAYS, SEVEN_DAYS]) goalOf(c, type).count++;
     setProgress(c, DAYS_GOAL, { reached: progress(c, DAYS_GOAL).reached + 1 });
 });
-
-/** Whoever has missed no day of the week has come so far: today counts once it is recharged. */
-const daysSoFar = (c: Connection) => c.store.clock.day - WEEK(c)![0] + Number(lastDay(c).last === c.store.clock.day);
-tells(MsgVX2, 234, (c, tell) => tell(PhaseItem.of({ ActivityType: SEVEN_DAYS, MaxProgress: RechargeOdds + daysSoFar(c) })));
 
 on(MsgVX2.SupplyReq, (c, step) => {
     const goal = goalOf(c, SEVEN_DAYS),
