@@ -25,9 +25,13 @@ test('every message of the game is listed, with a name and a width for each fiel
     assert.deepEqual(missing, []);
     assert.ok(messages.length > 1000);
     const unclear = [...messages.map(it => [`${it.owner} ${it.op}`, it.fields] as const), ...records].filter(([, fields]) =>
-        /\?|NaN|undefined/.test(fields.join()),
+        fields.some(it => it === '...' || /\?|NaN|undefined/.test(it)),
     );
     assert.deepEqual(unclear, []);
+    const known = new Set(records.map(([name]) => name)),
+        inside = [...messages.map(it => it.fields), ...records.map(([, fields]) => fields)].flat(),
+        unlisted = inside.flatMap(it => it.match(/(?<=[ ,])(?:[A-Z]\w*[a-z]\w*|d_\w+)(?=\)|$)/g) ?? []).filter(it => !known.has(it));
+    assert.deepEqual(unlisted, []);
 });
 
 test('fields are found behind factories, lists and code that reads by itself', () => {

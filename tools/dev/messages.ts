@@ -96,7 +96,7 @@ function commentAbove(code: string, start: number): string {
 
 /** The records that messages name, and those inside them. */
 function recordsIn(messages: MessageDeclaration[], reader: WireReader): [string, string[]][] {
-    const named = (fields: string[]) => fields.flatMap(it => it.match(/\b[A-Z]\w*/g) ?? []),
+    const named = (fields: string[]) => fields.flatMap(it => it.match(/\b(?:[A-Z]|d_)\w*/g) ?? []),
         names = new Set(messages.flatMap(it => named(it.fields))),
         records: [string, string[]][] = [];
     for (const name of names) {

@@ -248,7 +248,7 @@ export class BattleReportSkillEffect extends BattlePreportPos<-1> {
     nEffectId = 0;
 }
 
-const RECORD_CLASSES = {
+export const RECORD_CLASSES = {
     [REPORT.effect]: BattleReportSkillEffect,
     [REPORT.round]: BattleReportRound,
     [REPORT.turn]: BattleReportTurn,

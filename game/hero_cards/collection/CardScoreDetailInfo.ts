@@ -26,7 +26,7 @@ export class CardScoreDetailInfo {
         return Object.assign(new CardScoreDetailInfo(), { idCard, totalScore, artifactType, artifactLev, type2Score });
     }
 
-    parseDetail(r: InBuffer): void {
+    parse(r: InBuffer): void {
         this.type2Score = {};
         times(r.popUint8(), r, () => {
             const type = r.popUint8();

@@ -55,7 +55,7 @@ export abstract class CardTotals extends CardPositions {
         const idCard = r.popInt64(),
             info = this.scores.get(idCard) ?? new CardScoreDetailInfo();
         Object.assign(info, { idCard, totalScore: r.popUint32(), artifactType: r.popUint32(), artifactLev: r.popUint32() });
-        info.parseDetail(r);
+        info.parse(r);
         this.scores.set(idCard, info);
         Observer.dispatchEvent(EVT_CARD_SCORE_DETAIL);
     }

@@ -13,6 +13,8 @@ const DATA_ENTERED = 2;
 
 /** The role has never been in the game. */
 export const isFirstEntry = (): boolean => !UserDataMgr.Ins.GetData(DATA_ENTERED);
+/** The server keeps it for the next login. */
+export const noteFirstEntry = (): void => UserDataMgr.Ins.SetData(DATA_ENTERED, 1);
 
 /** The login ends once the player's role is known and the first resources are there, whichever comes last; once for each login. A first entry shows the intro before. */
 export class DP_FstEnterGame {

@@ -18,6 +18,7 @@ import {
     GuideNewMgr,
     InitFourTimesData,
     isFirstEntry,
+    noteFirstEntry,
     KESTRUM_SHARE_CFG,
     log,
     MainCommon,
@@ -105,6 +106,7 @@ function enterAsPlayer(cost: (label: string) => void): void {
         WndNamePre.Ins.CheckOpen();
         VQDCMgr.Ins.Register(...player);
         GameSettingSer.Ins.FstEnterGame();
+        noteFirstEntry();
     }
     GuideNewMgr.Ins.Delay = isFirst;
     if (VQComAttrMgr.Ins.IsHadLTItem())

@@ -32,6 +32,8 @@ export class Sources {
             this.files.push(source);
             for (const statement of source.body) {
                 const node = statement.declaration ?? statement;
+                for (const { imported, local } of statement.specifiers ?? [])
+                    if (imported && imported.name !== local.name) source.names.set(local.name, imported);
                 for (const [name, value] of namesOf(node)) {
                     source.names.set(name, value);
                     if (statement.declaration && !isMessageFile(path)) this.shared.set(name, this.at(value, source));

@@ -176,13 +176,15 @@ export class WireReader {
 
     private className(code: Code): Node {
         const node = bare(code.node),
-            value = node.type === 'Identifier' ? code.values.get(node.name) : undefined;
-        return value ? (value.node.type === 'ClassDeclaration' ? value.node.id : this.className(value)) : node;
+            value = node.type === 'Identifier' ? code.values.get(node.name) : undefined,
+            renamed = code.source.names.get(node.name)?.type === 'Identifier' ? code.source.names.get(node.name) : undefined;
+        return value ? (value.node.type === 'ClassDeclaration' ? value.node.id : this.className(value)) : (renamed ?? node);
     }
 
     private number(code: Code): number {
         const node = bare(code.node);
         if (node.type === 'Literal') return node.value;
+        if (node.type === 'UnaryExpression') return -this.number(inner(code, node.argument));
         if (node.type === 'BinaryExpression') {
             const [a, b] = [node.left, node.right].map(it => this.number(inner(code, it)));
             return node.operator === '*' ? a * b : node.operator === '-' ? a - b : a + b;
@@ -232,12 +234,19 @@ export class WireReader {
         if (own) return bare(own).properties.map((it: Node) => `${it.key.name} ${this.field(inner(type, it.value))}`);
         const base = type.node.superClass && bare(type.node.superClass);
         if (base?.callee?.name === 'MsgRecord') {
-            const listed = this.follow(inner(type, base.arguments[0]));
-            return bare(listed!.node).properties.flatMap((it: Node) =>
-                it.type === 'SpreadElement' ? ['...'] : `${it.key.name ?? it.key.value} ${this.field(inner(listed!, it.value))}`,
-            );
+            return this.entries(inner(type, base.arguments[0]));
         }
         return base?.type === 'Identifier' ? this.record(base.name) : undefined;
+    }
+
+    /** The fields of an object, and of those that it spreads. */
+    private entries(code: Code): string[] {
+        const listed = this.follow(code)!;
+        return bare(listed.node).properties.flatMap((it: Node) =>
+            it.type === 'SpreadElement'
+                ? this.entries(inner(listed, it.argument))
+                : `${it.key.name ?? it.key.value} ${this.field(inner(listed, it.value))}`,
+        );
     }
 
     // Code that reads by itself
@@ -319,7 +328,10 @@ export class WireReader {
         return rows?.map((it: Node) => {
             const [field, target] = it.elements;
             const id = this.number(inner(table!, target)),
-                name = target.type === 'MemberExpression' || typeof id !== 'number' ? (target.value ?? wordOf(target)) : `attribute${id}`;
+                name =
+                    ['MemberExpression', 'Identifier'].includes(target.type) || typeof id !== 'number'
+                        ? (target.value ?? wordOf(target))
+                        : `attribute${id}`;
             return this.named(name, inner(table!, field));
         });
     }

@@ -17,7 +17,7 @@ const ask = requests(MSG_TYPE.Card2),
 
 // Rank lists
 
-/** A slice of a rank list, with the player's own place (from 1, 0 for none) and value, and the length of the whole. */
+/** A slice of a rank list, whose places count from 0, with the player's own place (from 1, 0 for none) and value, and the length of the whole. */
 export const reply215 = reply([u32, i32, i64, i32, i32, many(u8, rec(RankDataInfo))], (rankType, ownPlace, ownValue, map, total, infos) => {
     const mgr = RankDataMgr.Ins;
     mgr.LockRankForMsg(rankType);

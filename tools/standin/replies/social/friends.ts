@@ -22,7 +22,7 @@ import { ringOf } from '../../game/marriage';
 import { findPeople, tiesOf } from '../../game/people';
 import { findPlayer, isOnline, lastOnline, playersOn, userInfo, type Player } from '../../game/players';
 import { cardRuns } from '../../game/privileges';
-import { attr, USER_DATA_ENTERED } from '../../game/role';
+import { attr } from '../../game/role';
 
 const WEEK_CARD = 1,
     MONTH_CARD = 4;
@@ -45,11 +45,7 @@ function sendList(c: Connection, kind: number): void {
     c.send(MsgBuddy, 3);
 }
 
-on(MsgBuddy.QueryListReq, (c, kind) => {
-    // The lists are asked for at the end of the login.
-    c.role.userData[USER_DATA_ENTERED] = 1;
-    sendList(c, kind);
-});
+on(MsgBuddy.QueryListReq, sendList);
 
 on(MsgBuddy.QueryRandBuddyReq, c =>
     c.send(
