@@ -1,5 +1,5 @@
 import type { Plays } from '#play';
-import { ATTR, DynFlag, HALL_TAB, ownName, ui, WND, WndNamePre } from '#game';
+import { ATTR, DynFlag, HALL_TAB, ownName, ReOpenSDKLoginWnd, ui, WND, WndNamePre } from '#game';
 
 const PASSWORD = 'secret1';
 
@@ -63,6 +63,11 @@ export default {
                 await p.tap(WND.createRole, 'found');
                 await p.passIntro();
                 p.equal(ownName(), '雲中鶴');
+                ReOpenSDKLoginWnd();
+                await p.wait(1000);
+                await p.signIn('erin');
+                await p.enter();
+                p.equal(p.isShown(WND.gameIntro), false, 'The intro of the second login');
             },
         },
     },
