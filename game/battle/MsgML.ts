@@ -11,7 +11,7 @@ export const Create_BattleReq = pay<[map: number, mode: number, auto: number, ex
     (map: number, mode: number = 0, auto: number = 0, extra: number = 0) => [map, mode, auto, extra],
 );
 export const Create_EnterMap = ask<[map: number]>(3, u32);
-export const CreateBattleAwardReq = ask<[awardId: number, skipped: boolean, quit: boolean]>(20, u32, flag, flag);
+export const CreateBattleAwardReq = ask<[awardId: number, skipped: boolean, quit: boolean]>(20, u32, flag, flag).answeredBy(20);
 /** Starts the battle of the player's room. */
 export const createCoopStart = ask(21);
 export const AskSweepMaps = pay<[maps: number[]]>(37, many(u8, u32));

@@ -218,10 +218,11 @@ export class StandIn {
     private answer(c: Connection, key: string, r: InBuffer): void {
         const answer = answers.get(key);
         if (!answer) return this.tellOnce(`Nothing answers ${nameOf(key)}: see tools/standin/replies`);
-        const { told } = c;
+        const { told, waiting } = c;
         c.request = key;
         try {
             answer.act(c, ...answer.fields.map(f => f.read(r)));
+            if (!answer.comesLast) c.putFirst(answer.replies, waiting);
         } finally {
             c.request = '';
         }

@@ -157,6 +157,17 @@ export class Connection implements Realm {
         this.push(Buffer.from(message.out!.buffer));
     }
 
+    /** Puts the answer to a request ahead of the changes that it brings, as no order between them is promised. */
+    putFirst(replies: readonly string[], since: number): void {
+        const isAnswer = (packet: Buffer) => replies.includes(`${packet.readUInt16LE(2)}/${packet[4]}`),
+            packets = this.packets.splice(since);
+        this.packets.push(...packets.filter(isAnswer), ...packets.filter(it => !isAnswer(it)));
+    }
+
+    get waiting(): number {
+        return this.packets.length;
+    }
+
     private push(packet: Buffer): void {
         this.told++;
         this.packets.push(packet);

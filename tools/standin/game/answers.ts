@@ -11,6 +11,8 @@ export interface Answer {
     costs: boolean;
     /** What may be sent as its answer, by "type/sub-op"; all else must be a push. */
     replies: readonly string[];
+    /** The answer ends what it brings. */
+    comesLast: boolean;
     act: (c: Connection, ...values: any[]) => void;
 }
 
@@ -24,7 +26,7 @@ export function on<const F extends readonly Field<any>[]>(
 ): void {
     const { type, op, fields, costs } = ask,
         ops = ask.answers.length ? ask.answers : game.answerNumbers(type, op);
-    answers.add(`${type}/${op}`, { fields, costs, replies: ops.map(it => `${type}/${it}`), act });
+    answers.add(`${type}/${op}`, { fields, costs, replies: ops.map(it => `${type}/${it}`), comesLast: !!ask.answers.length, act });
 }
 
 /** The name of a request as the client's code has it, and its key. */
