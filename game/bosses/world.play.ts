@@ -33,7 +33,7 @@ export default {
                 BattleMgr.Ins.SkipBattle();
                 await p.gone(WND.battleResult, '', 30);
                 await p.shown(WND.worldBossDetail);
-                p.equal(getBossLeftAmount(TYPE), fights - 1, 'Fights left');
+                await p.until(() => getBossLeftAmount(TYPE) === fights - 1, 5, 'one fight less');
                 await p.tap(WND.worldBossDetail, 'bt_rank');
                 await p.shown(WND.bossDamageRank);
             },

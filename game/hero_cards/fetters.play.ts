@@ -43,6 +43,7 @@ export default {
                 for (const next of [2, 3, 4, 5]) {
                     await p.tap(WND.fetterUpgrade, 'bth_up');
                     await p.until(() => level() === next);
+                    await p.wait(100);
                 }
                 await p.gone(WND.fetterUpgrade);
                 await p.picture('top');

@@ -271,7 +271,12 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
 
 test('a request is answered by its own reply, wherever the echoes stand, and refused once they are two seconds old', () => {
     const watch = ReconnetMgr.Ins,
-        ends: string[] = [];
+        ends: string[] = [],
+        told = () => {
+            now++;
+            frameLoop.step();
+            return ends.splice(0);
+        };
     const send = (name: string, message: Message) => {
         message.send();
         watch.whenAnswered(() => ends.push(name), message);
@@ -284,14 +289,14 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     send('talk', MsgTalk.createTestTalk(''));
     watch.whenAnswered(() => ends.push('all'));
     for (let ping = 1; ping < 9; ping++) watch.RecPing(ping);
-    assert.deepEqual(ends, []);
+    assert.deepEqual(told(), []);
     watch.hearAnswer(MSG_TYPE.Shop, 16);
-    assert.deepEqual(ends, ['shop']);
+    assert.deepEqual(told(), ['shop']);
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     // Nothing of its own answers a line: whoever waits for it looks after a while, and nobody else waits.
-    assert.deepEqual(ends, ['shop', 'again', 'all']);
+    assert.deepEqual(told(), ['again', 'all']);
     watch.OnUpdate(2000);
-    assert.deepEqual(ends.splice(0), ['shop', 'again', 'all', 'talk']);
+    assert.deepEqual(told(), ['talk']);
     // A request that was never answered doesn't take the answer to a later one.
     MsgShop.CreateShopReq(1).send();
     for (let ping = 9; ping < 11; ping++) watch.RecPing(ping);
@@ -299,18 +304,40 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     send('later', MsgShop.CreateShopReq(1));
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     for (let ping = 11; ping < 14; ping++) watch.RecPing(ping);
-    assert.deepEqual(ends.splice(0), ['later']);
+    assert.deepEqual(told(), ['later']);
     // After a reconnection the server tells what was missed, also behind an echo.
     send('missed', MsgShop.CreateShopReq(1));
     send('lost', MsgShop.AskGlobalShop(1));
     watch.OnPreReconnect();
     watch.OnReconnectSuc();
     for (let ping = 1; ping < 4; ping++) watch.RecPing(ping);
-    assert.deepEqual(ends, []);
+    assert.deepEqual(told(), []);
     watch.hearAnswer(MSG_TYPE.Shop, 16);
-    assert.deepEqual(ends, ['missed']);
+    assert.deepEqual(told(), ['missed']);
     watch.OnUpdate(2000);
-    assert.deepEqual(ends, ['missed', 'lost']);
+    assert.deepEqual(told(), ['lost']);
+    watch.ClearCache();
+});
+
+test('a result is handled behind the changes that came with it; what is no result, at once', t => {
+    const watch = ReconnetMgr.Ins,
+        order: number[] = [],
+        take = (type: number, op: number) => {
+            const w = new OutBuffer(8);
+            for (const it of [5, type]) w.pushUint16(it);
+            w.pushUint8(op);
+            MsgDeqMgr.Ins.Take(new InBuffer(w.buffer));
+        };
+    for (const op of [2, 16] as const) t.mock.method(MsgShop[`reply${op}`], 'handle', () => order.push(op));
+    NetMgr.SendMsgToServer = () => true;
+    watch.OnLoginSuc();
+    MsgShop.CreateBuyItemReq(1, 1, 1).send();
+    take(MSG_TYPE.Shop, 2);
+    take(MSG_TYPE.Shop, 16);
+    assert.deepEqual(order, [16]);
+    now++;
+    frameLoop.step();
+    assert.deepEqual(order, [16, 2]);
     watch.ClearCache();
 });
 

@@ -1,5 +1,5 @@
-import { reportFault } from '#engine';
-import { Ins, Message, processReply, type InBuffer } from '#core';
+import { frameLoop, reportFault } from '#engine';
+import { Ins, Message, processReply, type InBuffer, type Reply } from '#core';
 import { answerNumbers, DynFlag, MSG_TYPE, fullMessages, messageClasses, ReconnetMgr } from '#game';
 
 /** Packets of the login itself; a time that waited would be a wrong time. */
@@ -20,6 +20,8 @@ export class MsgDeqMgr {
     private classes?: Map<number, object>;
     private held: InBuffer[] | null = null;
     private forLateCode: InBuffer[] = [];
+    /** No order is promised between a result and the changes that come with it: it is handled a frame later, behind them. */
+    private results: InBuffer[] = [];
 
     Init(): boolean {
         this.classes = messageClasses();
@@ -30,6 +32,7 @@ export class MsgDeqMgr {
     Hold(): void {
         this.held = [];
         this.forLateCode = [];
+        this.results = [];
     }
 
     /** The tables are there: the waiting packets are handled, later ones at once. */
@@ -55,12 +58,28 @@ export class MsgDeqMgr {
     Reset(): void {
         this.held = null;
         this.forLateCode = [];
+        this.results = [];
     }
 
     Take(r: InBuffer): void {
         ReconnetMgr.Ins.hear();
         if (this.held && !AT_ONCE.has(typeOf(r))) this.held.push(r);
-        else this.handle(r);
+        else if (!this.isResult(r)) this.handle(r);
+        else if (this.results.push(r) === 1) frameLoop.callLater(() => this.handleResults());
+    }
+
+    /** Answers a payment or claim, and isn't sent otherwise. */
+    private isResult(r: InBuffer): boolean {
+        const type = typeOf(r),
+            op = r.dataBuff[r.baseOffset + HEADER],
+            replies = fullMessages((this.classes ??= messageClasses()).get(type) ?? {}) as Record<string, Reply<any> | undefined>;
+        return !replies[`reply${op}`]?.isPush && ReconnetMgr.Ins.awaitsResult(`${type}/${op}`);
+    }
+
+    private handleResults(): void {
+        const { results } = this;
+        this.results = [];
+        for (const r of results) this.handle(r);
     }
 
     /** Type and sub-op of the reply that answers a request. Payments and claims without one change what the player holds, which any `MsgRoleAttr` tells. */

@@ -119,7 +119,7 @@ export class ReconnetMgr {
             },
             last = { tap: player.touch.tap, sentAt: getTimer(), shownAt: 0, done };
         this.sentOnce.set(message.once, last);
-        this.whenAnswered(done, message);
+        this.await(done, message);
     }
 
     SendPing(message: Message, keep: boolean): void {
@@ -142,10 +142,14 @@ export class ReconnetMgr {
 
     /**
      * Calls back when the server has answered or refused a request, or else all that was sent so far, if need be after a
-     * reconnection. A logout forgets it.
+     * reconnection. What comes with an answer is known by then. A logout forgets it.
      */
     whenAnswered(done: () => void, message?: Message): void {
-        if (!this.bLsn) return done();
+        if (this.bLsn) this.await(() => frameLoop.callLater(done), message);
+        else done();
+    }
+
+    private await(done: () => void, message?: Message): void {
         const id = this.s_id++;
         this.waiting.set(id, { done, message });
         if (this.IsConnectOK) this.ping(id);
@@ -176,6 +180,12 @@ export class ReconnetMgr {
             this.asked.delete(message);
             return this.callAnswered();
         }
+    }
+
+    /** Whether a payment or claim waits for this kind of answer. */
+    awaitsResult(kind: string): boolean {
+        for (const [{ once }, { answer }] of this.asked) if (once && answer === kind) return true;
+        return false;
     }
 
     /** A packet has come, whatever it says. */
@@ -233,7 +243,7 @@ export class ReconnetMgr {
         // Their answers may still come, behind the next echo.
         if (waiting.length) for (const [message, { answer }] of asked) this.asked.set(message, { id: 0, answer, echoedAt: Infinity });
         for (const message of kept) message.resend();
-        for (const { done, message } of waiting) this.whenAnswered(done, message);
+        for (const { done, message } of waiting) this.await(done, message);
         Observer.dispatchEvent(EVT_RECONNECTED);
     }
 
