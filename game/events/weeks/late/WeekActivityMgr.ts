@@ -83,7 +83,11 @@ export class WeekActivityMgr {
 
     /** Asks for the player's progress; nobody tells it. */
     sendMsg(): void {
-        for (const id of this.actArr) MsgVX3.QueryWeekActData(id).send();
+        this.askFor(this.actArr);
+    }
+
+    askFor(activities: readonly number[]): void {
+        for (const id of activities) if (this.weekActListInfo[id]) MsgVX3.QueryWeekActData(id).send();
     }
 
     parseWeekActData(item: WeekActivityItem): void {

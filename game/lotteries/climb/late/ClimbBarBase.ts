@@ -24,6 +24,7 @@ import {
     ui,
     UIFlyWndMgr,
     VQComStr,
+    VQAchObserver,
     VQTimerMgr,
     WND,
     WndBase,
@@ -69,7 +70,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         for (const event of [EVT_ACHIEVE_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.updateScoreGift);
         this.listen(Observer, EVT_CLIMB_FLOOR, this.UpdMapName);
         // The player's new score may make him the best, whose title is seen on the floor.
-        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.askForBest);
+        this.listen(VQAchObserver, this.windows.goals(), this.askForBest);
         this.askForBest();
         this.listen(Observer, EVT_RELOGIN, () => this.SimpleClose());
         this.listen(Observer, EVT_CLIMB_FIGHT_TIME, this.updTimer);
