@@ -73,6 +73,8 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, this.mtype === NAME.role ? EVT_USER_RENAMED : EVT_GUILD_RENAMED, this.onSetRet);
+        // A refresh keeps what was typed since.
+        ui.SetVal(this.curSkin?.UserName, this.naming.old);
     }
 
     private get naming(): Naming {
@@ -89,8 +91,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            { old, cost } = this.naming;
-        ui.SetVal(skin?.UserName, old);
+            { cost } = this.naming;
         ui.ShowCtrl(skin?.CostItem, !!cost, true);
         ui.SetText(skin?.CostLabel, cost ? `x${cost}` : VQComStr.Ins.Get(TEXT.renameFree));
         ui.SetStr(skin?.title, this.mtype === NAME.guild ? TEXT.guildRename : TEXT.rename);

@@ -34,7 +34,7 @@ export class WndNamePre extends WndBase<NamePreSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('random', this.OnUpdateUI);
+        this.AddEvt('random', this.suggest);
         this.AddClickCTEvt('sure', this.onSure, this, 800);
         this.AddEvt('later', this.onDone);
     }
@@ -42,10 +42,10 @@ export class WndNamePre extends WndBase<NamePreSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_USER_RENAMED, this.onNamed);
+        this.suggest();
     }
 
-    override OnUpdateUI(): void {
-        super.OnUpdateUI();
+    private suggest(): void {
         ui.SetVal(this.curSkin?.username, VqRandomNameData.Ins.GetRandomName(Math.random() < 0.5 ? 1 : 2));
     }
 
