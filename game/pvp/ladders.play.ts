@@ -154,7 +154,8 @@ export default {
                 await p.dropConnection();
                 await p.tap(WND.connectionLost, 'Btn_Yes');
                 await p.gone(WND.connectionLost);
-                await p.wait(1500);
+                // Its answer could still come so long.
+                await p.wait(2500);
                 await placeNext();
                 await p.until(() => second() === 2);
                 await p.tap(WND.gloryFormationList, 'ok');

@@ -1,5 +1,14 @@
 import { UIMgr } from '#core';
-import { ActivityMgr, EightDayRechargeMgr, GodGiftMgr, hallFund, MsgML, s_card_train_activity, VQCycleLightMgr } from '#late';
+import {
+    ActivityMgr,
+    AuspiciousBoxMgr,
+    EightDayRechargeMgr,
+    GodGiftMgr,
+    hallFund,
+    MsgML,
+    s_card_train_activity,
+    VQCycleLightMgr,
+} from '#late';
 import {
     ATTR,
     BsnsSerInfoMgr,
@@ -338,6 +347,7 @@ export default {
             commands: ['item 72 4'],
             async play(p) {
                 ui.openFor(WND.treasureLuckyBox);
+                await p.until(() => AuspiciousBoxMgr.Ins.getItems[ITEM.luckyBoxKeyA]);
                 await p.tap(WND.treasureLuckyBox, 'seek_one');
                 await p.wait(1000);
                 await p.picture('wheel');

@@ -4,7 +4,7 @@ import { WeekActivityInfo, WeekActivityItem, WeekActivityMgr } from '#late';
 
 const ask = requests(MSG_TYPE.VX3);
 
-/** Progress in an activity of the week. It also comes by itself whenever it changes. */
+/** Progress in an activity of the week. */
 export const QueryWeekActData = ask<[activity: number]>(246, u32);
 export const reply246 = reply([rec(WeekActivityItem)], item => WeekActivityMgr.Ins.parseWeekActData(item));
 /** Claims the lowest step that waits. */

@@ -79,6 +79,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         super.OnInit();
         this.isSpinning = false;
         this.turnTo(0);
+        AuspiciousBoxMgr.Ins.ask();
         for (const event of [EVT_ACHIEVE_PROGRESS, EVT_TREASURE_BOXES]) this.listen(Observer, event, this.showMoney);
         this.listen(Observer, EVT_LUCKY_BOX_PRIZE, ({ data }: { data: number }) => this.spin(data));
         this.listen(VQAttrObserver, this.key, this.showMoney);

@@ -28,7 +28,7 @@ export const reply219 = push([u8, u8, u8], (type, current, today) => {
 });
 
 /** Opens an envelope of the rain; its award comes before the answer. */
-export const OpenRainEnvelopeReq = ask(220);
+export const OpenRainEnvelopeReq = ask(220).answeredBy(220);
 export const reply220 = reply([], () => {
     const award = HBdropMgr.Ins.takeAward();
     if (award) ui.openFor(WND.envelopeRainResult, award);
