@@ -207,6 +207,7 @@ export default {
                     MsgCard3.BuyCardSkillLevReq(CARD_KIND.mercenary, CARD_ATTR.firstSkill, skills()[0], pet().ID).send();
                     await p.until(() => attr(CARD_ATTR.comprehension) === level);
                 }
+                MsgCard3.createGetSkillDataReq(pet().ID).send();
                 await p.until(() => washed().length);
                 const kept = washed();
                 await tapInMenu(p, 'starup');
