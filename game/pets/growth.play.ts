@@ -203,13 +203,12 @@ export default {
                 const essence = s_card.Ins.Query(KIRIN)!.skill_cost,
                     washed = () => VQchangeSkillMgr.Ins.GetSkillArr(pet().ID);
                 MsgCard3.createChangeSkillReq(pet().ID, false).send();
+                MsgCard3.createGetSkillDataReq(pet().ID).send();
+                const kept = await p.until(() => washed().length && washed());
                 for (const level of [1, 2]) {
                     MsgCard3.BuyCardSkillLevReq(CARD_KIND.mercenary, CARD_ATTR.firstSkill, skills()[0], pet().ID).send();
                     await p.until(() => attr(CARD_ATTR.comprehension) === level);
                 }
-                MsgCard3.createGetSkillDataReq(pet().ID).send();
-                await p.until(() => washed().length);
-                const kept = washed();
                 await tapInMenu(p, 'starup');
                 await p.tap(WND.petRebirth, 'go');
                 await p.confirm();
@@ -217,7 +216,7 @@ export default {
                 p.equal([held(essence), skills()[0] % 1000], [100, 1]);
                 MsgCard3.createGetSkillDataReq(pet().ID).send();
                 await p.wait(500);
-                p.equal([kept.length > 0, washed()], [true, kept]);
+                p.equal(washed(), kept);
             },
         },
 

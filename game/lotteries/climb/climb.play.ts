@@ -78,6 +78,8 @@ export default {
         },
         [WND.climbingResult]: sample(WND.climbingResult, () => {
             ui.callInsFn('WndDxtResult', 'setScore', 20);
+            // Else it tells how the last idle fight ended.
+            BattleMgr.Ins.SetWinFlag(true);
             ui.openFor(WND.climbingResult);
         }),
         [WND.climbingOver]: sample(WND.climbingOver),
