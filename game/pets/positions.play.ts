@@ -151,6 +151,8 @@ export default {
             expedition.Save();
             await p.until(() => expedition.isSaved);
             expedition.isPicking = false;
+            // The saved formation is asked for behind the save.
+            await p.until(() => expedition.getListData().length);
             expedition.OnUpdateUI();
             await tapPet(0);
             await p.reads(VQComStr.Ins.Get(TEXT.expeditionTeamFixed));
