@@ -9,6 +9,7 @@ import {
     findShownSkin,
     Enter_GIFT,
     ITEM,
+    JOB_TAB,
     ownAttr,
     s_gift,
     s_guide,
@@ -27,6 +28,7 @@ import {
     ui,
     WND,
     WndGuide2,
+    WndLevGet,
     WndWeakGuide,
 } from '#game';
 import { CoopMemInfo, MissionTeamMgr } from '#late';
@@ -186,6 +188,21 @@ export default {
                 await p.until(() => AchieveMgr.Ins.IsOk(23, 2), 10);
                 await p.close(WND.roleRankUp);
                 await p.until(() => p.isShown(WND.weakGuide, 'respRt') && p.part(WND.weakGuide).parent === p.part(WND.role), 10);
+            },
+        },
+        'what shows above the hand is tapped away, and the hand still leads on': {
+            role: 'novice',
+            commands: ['guide', 'level 7'],
+            play: async p => {
+                ui.openFor(WND.jobHub, JOB_TAB.skills);
+                await p.shown(WND.roleSkills);
+                WndWeakGuide.Ins.BegAchGuide(12, 1, 0, 0);
+                const isLed = () => WndWeakGuide.Ins['ctrlGuided'] === p.part(WND.roleSkills, 'firstSkill');
+                await p.shown(WND.weakGuide, 'respRt');
+                WndLevGet.Ins.TestOpen(7);
+                await p.tap(WND.systemOpened, 'time');
+                await p.gone(WND.systemOpened);
+                p.equal(isLed(), true, 'The hand on the first skill');
             },
         },
         'the arrow leads to placing the god mercenary that was given, once': {

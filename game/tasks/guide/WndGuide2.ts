@@ -116,7 +116,7 @@ export class WndGuide2 extends WndBase<GuideArrowSkin> {
     }
 
     private onTap(tap: TouchEvent): void {
-        if (isTapOn(this.ctrlGuided, tap)) this.advance();
+        if (isTapOn(this.ctrlGuided, this.curSkin?.parent ?? null, tap)) this.advance();
     }
 
     private advance(): void {

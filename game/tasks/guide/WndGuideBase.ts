@@ -95,8 +95,11 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
 
     /** The player was quicker than the hand, or the step only shows something. */
     private GoToNextS(tap: TouchEvent): void {
-        const control = this.ctrlGuided;
-        if (isTapOn(control, tap) || (control && !control.touchEnabled && !this.IsMoving)) this.advance();
+        const control = this.ctrlGuided,
+            host = this.curSkin?.parent ?? null,
+            isShowing = !!control && !control.touchEnabled && !this.IsMoving;
+        // What lies above the window is tapped away first.
+        if (isTapOn(control, host, tap) || (isShowing && host?.contains(tap.target as DisplayObject))) this.advance();
     }
 
     private advance(): void {

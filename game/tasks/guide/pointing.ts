@@ -1,5 +1,5 @@
 // What the guide's pointers share: the way from a table row to a control of another window.
-import { player, TouchEvent, type Component, type DisplayObject } from '#engine';
+import { player, TouchEvent, type Component, type DisplayObject, type DisplayObjectContainer } from '#engine';
 import { getScreenHeight, getScreenWidth, WND_INFO, type UISkinBase } from '#core';
 import { ui, WND } from '#game';
 
@@ -33,11 +33,10 @@ export function isOnScreen(object: DisplayObject | null): boolean {
 }
 
 /** Whether a finger can reach a control in its window; one that takes no touches only marks a place there. */
-export function canBeTapped(control: DisplayObject, host: DisplayObject): boolean {
+export function canBeTapped(control: DisplayObject, host: DisplayObjectContainer): boolean {
     if (!isOnScreen(control) || (control as Partial<Component>).enabled === false) return false;
     const { x, y } = control.localToGlobal(control.width / 2, control.height / 2);
-    for (let it: DisplayObject | null = player.stage.hitTest(x, y); it; it = it.parent) if (it === host) return true;
-    return false;
+    return host.contains(player.stage.hitTest(x, y));
 }
 
 /** Lays a pointer's skin over the parts of a window, with which it then moves. */
@@ -46,11 +45,11 @@ export function attachPointer(pointer: UISkinBase, host: UISkinBase): void {
     host.addChild(pointer);
 }
 
-/** A control that takes no touches only marks a place: there a tap on whatever lies below counts. */
-export function isTapOn(control: DisplayObject | null, tap: TouchEvent): boolean {
+/** A control that takes no touches only marks a place: there a tap on whatever lies below counts, but not on another window above. */
+export function isTapOn(control: DisplayObject | null, host: DisplayObjectContainer | null, tap: TouchEvent): boolean {
     if (!control) return false;
     for (let it = tap.target as DisplayObject | null; it; it = it.parent) if (it === control) return true;
-    if (control.touchEnabled || !isOnScreen(control)) return false;
+    if (control.touchEnabled || !isOnScreen(control) || !host?.contains(tap.target as DisplayObject)) return false;
     const { x, y } = control.globalToLocal(tap.stageX, tap.stageY);
     return x >= 0 && y >= 0 && x <= control.width && y <= control.height;
 }

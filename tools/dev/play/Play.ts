@@ -5,7 +5,7 @@ import { BaseList, BattleMgr, DynFlag, MsgTalk, PlayerMainMgr, ReOpenSDKLoginWnd
 import { faults } from '../browser/faults';
 import { PlatformHands } from './PlatformHands';
 import { childrenOf, isInside, isShown, pointOn, scrollTo, textsIn } from './screen';
-import { company, frame, FRAME_MS, rig, step } from './time';
+import { company, frame, FRAME_MS, isAnswerDue, rig, step } from './time';
 import type { Kept } from './rig';
 import type { Host } from './types';
 
@@ -15,6 +15,8 @@ const PATIENCE = 10;
 /** Time for a window's opening tween and for the answer to a tap. */
 export const SETTLE_MS = 500;
 const FILM_FRAMES = 12;
+/** So many frames a player waits for what a window still asks for before he taps in it. */
+const LOOK_FRAMES = 10;
 /** Seconds within which a red dot must follow. */
 const DOT_PATIENCE = 2;
 /** The last two are the test player's name when it was read as markup. */
@@ -294,6 +296,7 @@ export class Play {
     }
 
     private reach(target: number | DisplayObject, path: string): Promise<{ x: number; y: number }> {
+        let looks = 0;
         const isWindow = typeof target === 'number',
             found = () => (isWindow ? UIMgr.Ins.IsWndVisible(target) && this.part(target, path) : target);
         return this.until(
@@ -302,7 +305,8 @@ export class Play {
                 if (!object || !isShown(object)) return undefined;
                 scrollTo(object);
                 const point = pointOn(object);
-                return point && player.touch.hears(point.x, point.y) ? point : undefined;
+                if (!point || !player.touch.hears(point.x, point.y)) return undefined;
+                return isAnswerDue() && looks++ < LOOK_FRAMES ? undefined : point;
             },
             PATIENCE,
             () => `a free way to ${isWindow ? `${path} of window ${nameOfWindow(target)}` : 'the object to tap'}${this.coverOf(found())}`,

@@ -11,8 +11,13 @@ export const { rig } = globalThis as unknown as { rig: Rig };
 /** Who measures hears how many ms each frame's script took, by the clock given; without one, in real time. */
 export const onStep: { listener?: (ms: number) => void; clock?: () => Promise<number> } = {};
 
+/** The game shows what an answer has changed within this time. */
+const SHOW_MS = 3 * FRAME_MS;
+
 let now = 0;
 let serverTime = 0;
+/** When the server last had more to say. */
+let lastMore = 0;
 
 /** From here on frames come only from `frame`. */
 export function takeOverTime(): void {
@@ -41,6 +46,9 @@ interface Company {
 
 export const company: Company = {};
 
+/** Whether the answer to what the game has just asked may still be on its way to the screen. */
+export const isAnswerDue = (): boolean => now - lastMore < SHOW_MS;
+
 /** One frame of game time. It ends when files and server have answered, so the speed of the machine changes nothing. */
 export async function frame(ms = FRAME_MS): Promise<void> {
     if (company.leader) return company.leader(ms);
@@ -67,4 +75,5 @@ export async function step(ms: number): Promise<void> {
         if (!(await rig.sync(seconds))) break;
         serverTime = company.leader ? now : serverTime + seconds * 1000;
     }
+    if (rig.hasMore) lastMore = now;
 }
