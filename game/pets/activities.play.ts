@@ -70,7 +70,12 @@ export default {
             mayDiffer: ['auto_time', 'auto_fight'],
         },
         [WND.activityMapHub]: () => ui.openFor(WND.activityMapHub),
-        [WND.petChallenge]: { open: () => ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge), spare: ['auto_fight'] },
+        [WND.petChallenge]: {
+            open: () => ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge),
+            spare: ['auto_fight'],
+            // It is chosen already.
+            quiet: ['copy_pet_0'],
+        },
         [WND.petChallengeFormation]: () => ui.openFor(WND.petChallengeFormation),
         // It is about the battle that runs.
         [WND.petChallengeStars]: { mayDiffer: ['title', 'map_drop'] },

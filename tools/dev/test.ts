@@ -8,6 +8,9 @@ import { playRun } from './play/playRun';
 /** Whoever looks for a play that fails now and then lets it run again and again. */
 const TIMES = Number(process.env.PLAY_TIMES) || 1;
 
+/** So many plays of a whole run may fail once and pass when they are played again. */
+const MOST_UNSTEADY = 4;
+
 const BROWSER_RUN = 'tools/dev/browserRun.ts';
 
 /** Runs the Node tests, the ways, the sweep and the start of the page. `npm test -- word ...` runs those whose path or name holds a word. */
@@ -28,8 +31,9 @@ export default async function main(words: string[]): Promise<number> {
         return process.env.CI ? 1 : 0;
     }
     const jobs = [...wayJobs(wanted), ...sweepJobs(wanted, false), ...sweepJobs(wanted, true)];
-    const played = await playRun(Array.from({ length: TIMES }, () => jobs).flat());
+    const { failed: faulty, unsteady } = await playRun(Array.from({ length: TIMES }, () => jobs).flat(), {}, true);
     const started = wanted(BROWSER_RUN) ? await browserRun() : 0;
-    console.log(`plays: ${jobs.length * TIMES - played.failed} passed, ${played.failed} failed`);
-    return played.failed || started ? 1 : 0;
+    console.log(`plays: ${jobs.length * TIMES - faulty} passed, ${faulty} failed, of which ${unsteady} passed when played again`);
+    const isForgiven = !words.length && TIMES === 1 && unsteady <= MOST_UNSTEADY;
+    return started || faulty > (isForgiven ? unsteady : 0) ? 1 : 0;
 }

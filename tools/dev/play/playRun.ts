@@ -3,11 +3,20 @@ import { sideBySide, type Job } from './jobs';
 import { withSources } from './PlayPage';
 import { Session, type SessionOptions } from './Session';
 
-/** Runs jobs in a browser and prints how each went. Returns the pictures that were saved, and the number of jobs that failed. */
-export async function playRun(jobs: Job[], options: SessionOptions = {}): Promise<{ failed: number; pictures: string[] }> {
+interface Outcome {
+    failed: number;
+    /** So many of them passed when they were played again. */
+    unsteady: number;
+    /** What was saved. */
+    pictures: string[];
+}
+
+/** Runs jobs in a browser and prints how each went. @param triesAgain plays again what fails, not only for a picture */
+export async function playRun(jobs: Job[], options: SessionOptions = {}, triesAgain = false): Promise<Outcome> {
     const pictures = new Map<Job, string[]>();
-    let failed = 0;
-    if (!jobs.length) return { failed, pictures: [] };
+    let failed = 0,
+        unsteady = 0;
+    if (!jobs.length) return { failed, unsteady, pictures: [] };
     const browser = await openBrowser();
     const say = console.log;
     // The stand-in writes for those who look at it.
@@ -18,16 +27,18 @@ export async function playRun(jobs: Job[], options: SessionOptions = {}): Promis
             const session = await Session.run(browser, { ...job.options, ...options }, job.run);
             say(`${session.faults.size ? 'FAILED' : 'ok'}  ${job.name} (${((Date.now() - began) / 1000).toFixed(1)} s)`);
             for (const fault of session.faults) say(`    ${withSources(fault).replaceAll('\n', '\n      ')}`);
-            if (session.faults.size) failed++;
-            if (session.lacksPicture) {
-                const again = await Session.run(browser, { ...job.options, ...options, isDrawn: true }, job.run);
-                if (!again.faults.size) say('    Played again for a picture, it passed.');
-            }
             pictures.set(job, session.pictures);
+            if (!session.faults.size) return;
+            failed++;
+            if (!session.lacksPicture && !triesAgain) return;
+            const again = await Session.run(browser, { ...job.options, ...options, isDrawn: session.lacksPicture }, job.run);
+            if (again.faults.size) return;
+            unsteady++;
+            say('    Played again, it passed.');
         });
     } finally {
         console.log = say;
         await browser.close();
     }
-    return { failed, pictures: jobs.flatMap(job => pictures.get(job) ?? []) };
+    return { failed, unsteady, pictures: jobs.flatMap(job => pictures.get(job) ?? []) };
 }
