@@ -147,6 +147,11 @@ test('a refused login is told by its word', () => {
     assert.equal(talk('closed'), 'openErrorTipWindow(closed)');
 });
 
+/** The server echoes all pings. */
+const echo = (watch = ReconnetMgr.Ins) => {
+    for (const ping of watch['dicData'].keys()) watch.RecPing(ping);
+};
+
 test('after six prompts the way leads back to the login', () => {
     const watch = ReconnetMgr.Ins;
     NetMgr.ReconnectToServer = () => true;
@@ -215,11 +220,13 @@ test('what must not be lost goes out again in its order, and is kept until the s
         if (out.dataBuff[4] === 3) sent.push(out.dataBuff[5]);
         return true;
     };
+    const old = [...watch['dicData'].keys()];
     watch.OnReconnectSuc();
-    // The connection breaks again before anything was answered.
+    // What was missed comes now, and the connection breaks again before anything was answered.
+    for (const ping of old) watch.RecPing(ping);
     watch.OnReconnectSuc();
     assert.deepEqual(sent, [3, 2, 4, 3, 2, 4]);
-    for (let ping = 1; ping <= 3; ping++) watch.RecPing(ping);
+    echo();
     watch.OnReconnectSuc();
     assert.equal(sent.length, 6);
 });
@@ -246,7 +253,7 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     player.touch.tap = 0;
     // What an answer leads to isn't a second tap.
     assert.equal(buy(1).send(), true);
-    for (let ping = 1; ping < 9; ping++) watch.RecPing(ping);
+    echo();
     // An echo may come before the answer.
     assert.deepEqual(tap(1), [false]);
     // Those to the first two payments and claims come first.
@@ -288,7 +295,7 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     send('again', MsgShop.CreateShopReq(1));
     send('talk', MsgTalk.createTestTalk(''));
     watch.whenAnswered(() => ends.push('all'));
-    for (let ping = 1; ping < 9; ping++) watch.RecPing(ping);
+    echo();
     assert.deepEqual(told(), []);
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     assert.deepEqual(told(), ['shop']);
@@ -299,18 +306,18 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     assert.deepEqual(told(), ['talk']);
     // A request that was never answered doesn't take the answer to a later one.
     MsgShop.CreateShopReq(1).send();
-    for (let ping = 9; ping < 11; ping++) watch.RecPing(ping);
+    echo();
     watch.OnUpdate(2000);
     send('later', MsgShop.CreateShopReq(1));
     watch.hearAnswer(MSG_TYPE.Shop, 16);
-    for (let ping = 11; ping < 14; ping++) watch.RecPing(ping);
+    echo();
     assert.deepEqual(told(), ['later']);
     // After a reconnection the server tells what was missed, also behind an echo.
     send('missed', MsgShop.CreateShopReq(1));
     send('lost', MsgShop.AskGlobalShop(1));
     watch.OnPreReconnect();
     watch.OnReconnectSuc();
-    for (let ping = 1; ping < 4; ping++) watch.RecPing(ping);
+    echo();
     assert.deepEqual(told(), []);
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     assert.deepEqual(told(), ['missed']);

@@ -69,6 +69,7 @@ export class ReconnetMgr {
     ReconnectTime = 0;
     IsShowNorTips = false;
 
+    /** Of the next ping. It goes on for good: what was missed over a reconnection may hold old echoes. */
     private s_id = 1;
     /** When each unanswered ping was sent, on the clock `awake`; the oldest first. */
     private readonly dicData = new Map<number, number>();
@@ -324,12 +325,10 @@ export class ReconnetMgr {
         this.canShowTip = true;
         this.ReconnectTime = 0;
         this.IsShowNorTips = false;
-        this.s_id = 1;
         this.dicData.clear();
         this.dicResentNdd.clear();
         this.waiting.clear();
         this.asked.clear();
-        this.echoed = 0;
         this.logTimer = 0;
         clearTimeout(this.netErrTimerID);
         clearTimeout(this.answerTimer);

@@ -21,10 +21,9 @@ const PING_ECHO = 14;
 const LATE_MS = 20;
 let lastFrame = 0;
 
-/** An echo would answer another ping after a reconnection, which begins to count anew. */
-const isEcho = (packet: Buffer) => packet.readUInt16LE(2) === MSG_TYPE.DBThread && packet[4] === PING_ECHO;
-/** The time can't wait. */
-const isPrompt = (packet: Buffer) => isEcho(packet) || packet.readUInt16LE(2) === MSG_TYPE.TimeSyn;
+/** Echoes, and the time, which can't wait. */
+const isPrompt = (packet: Buffer) =>
+    packet.readUInt16LE(2) === MSG_TYPE.TimeSyn || (packet.readUInt16LE(2) === MSG_TYPE.DBThread && packet[4] === PING_ECHO);
 
 /** Blocks to write in, empty again: a new one for each packet took longer than all else that the server does. */
 const blocks: OutBuffer[] = [];
@@ -231,7 +230,7 @@ export class Connection implements Realm {
         if (this.socket !== on.socket) this.socket?.terminate();
         this.socket = on.socket;
         this.lostAt = 0;
-        this.late = [...this.unconfirmed.flatMap(it => it.packets), ...this.missed, ...this.due, ...this.late].filter(it => !isEcho(it));
+        this.late = [...this.unconfirmed.flatMap(it => it.packets), ...this.missed, ...this.due, ...this.late];
         this.due = [];
         this.unconfirmed = [];
         this.missed = [];
