@@ -1,16 +1,19 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { InBuffer, NetMgr } from '#core';
 import {
     ATTR,
     CARD_ATTR,
     DATA_SET,
     E_SKILLUP_FAIL_REASON,
     ITEM,
+    MsgBuddy,
     RoleSkillMgr,
     s_show_achieve,
     s_skill,
     s_skill_soul_attr,
     SerTimeMgr,
+    UserInfoFlag,
     UserInfoMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -18,6 +21,16 @@ import {
 import { loadTables } from '../../tools/standin/game/tables';
 
 loadTables();
+
+test('the own badges are asked for once, whatever the server answers', t => {
+    const send = t.mock.method(NetMgr, 'SendMsgToServer', () => true);
+    VQComAttrMgr.Ins.QueryDataSet(DATA_SET.identity)[ATTR.id] = 5;
+    UserInfoFlag.Ins.Init();
+    // The record of somebody else.
+    MsgBuddy.reply46.handle(new InBuffer(new Uint8Array([1, 9])));
+    UserInfoFlag.Ins.UpdateOp();
+    assert.equal(send.mock.callCount(), 1);
+});
 
 test('a value earns the badge of its kind of rule', t => {
     t.mock.getter(SerTimeMgr.Ins, 'NowRelSec', () => 1000);

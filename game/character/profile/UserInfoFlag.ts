@@ -39,9 +39,8 @@ export class UserInfoFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         const users = UserInfoMgr.Ins,
-            ownId = ownAttr(ATTR.id),
-            values = users.getUserPrinfoByUid(ownId);
-        if (!values) return users.GetUserPriviegeInfoReq(ownId);
+            values = users.getUserPrinfoByUid(ownAttr(ATTR.id));
+        if (!values) return;
         for (const type of idsBetween(1, SHOW_TYPES)) {
             const badge = type in values && s_show_achieve.Ins.Query(users.getShowIdByTypeId(type, values[type])),
                 key = NEW_BADGE_KEY + type;

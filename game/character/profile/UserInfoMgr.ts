@@ -64,7 +64,10 @@ export class UserInfoMgr {
     private readonly mUserPriDicInfo = new Map<number, number[]>();
 
     constructor() {
-        Observer.addEventListener(EVT_LOGIN, () => this.GetUserPriviegeInfoReq(ownAttr(ATTR.id)), this);
+        const askForOwn = () => this.GetUserPriviegeInfoReq(ownAttr(ATTR.id));
+        // Its red dot makes it, behind the first login.
+        askForOwn();
+        Observer.addEventListener(EVT_LOGIN, askForOwn, this);
         for (const id of [ATTR.vipLevel, ATTR.monthCardEnd, ATTR.privilegeCardEnd, ATTR.weekCardEnd])
             VQAttrObserver.addEventListener(id, this.renewOwn, this);
         for (const event of [EVT_FREE_VIP, EVT_TOWER_PROGRESS, EVT_PK_INFO]) Observer.addEventListener(event, this.renewOwn, this);
