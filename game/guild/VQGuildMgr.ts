@@ -134,11 +134,6 @@ export class VQGuildMgr {
         this.guild = guild;
     }
 
-    /** The player has claimed the next of today's activity boxes. */
-    onBoxClaimed(): void {
-        if (this.guild) this.guild.u8ActiveGiftProgress++;
-    }
-
     /** 0 while the player is in no guild. */
     GetMyGuildId(): number {
         return this.guild?.idGuild ?? 0;

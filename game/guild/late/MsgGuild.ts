@@ -214,11 +214,7 @@ export const reply180 = reply([many(u8, rec(GuildLogInfo))], logs => {
 });
 export const CreateBuildGuildHall = pay<[kind: number]>(181, u8);
 export const reply181 = result(EVT_GUILD_WORSHIPPED, askForOwn);
-export const reply160 = reply([u8], code => {
-    if (code) return void ShowGuildErrCode(code);
-    VQGuildMgr.Ins.onBoxClaimed();
-    for (const event of [EVT_GUILD_HALL, EVT_GUILD_INFO]) Observer.dispatchEvent(event);
-});
+export const reply160 = result(EVT_GUILD_HALL, askForOwn);
 
 /** Calls for new members in the world's chat. */
 export const RecruitReq = ask(184);

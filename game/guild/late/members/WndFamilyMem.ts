@@ -42,7 +42,6 @@ import {
     EVT_BUDDY_CARD,
 } from '#game';
 import {
-    askForApplications,
     askForMembers,
     askForGrabs,
     grabsADay,
@@ -100,12 +99,9 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
         RedEnvelopeMgr.Ins.query();
         this.bindDot(this.curSkin?.redbag, FLAG.redEnvelope);
         this.bindDot(this.curSkin?.ApplyList_flag, FLAG.guild, () => Flag.Get(FLAG.guild, GUILD_DOT.applications));
-        const ask = () => {
-            askForMembers();
-            askForApplications();
-        };
-        ask();
-        this.every(GUILD_CHECK_MS, ask);
+        // Those who want to join come with the guild's record, for which the window below asks.
+        askForMembers();
+        this.every(GUILD_CHECK_MS, askForMembers);
         this.every(COUNTDOWN_MS, () => ui.CallVisibleListItem<MemTbl>(this.curSkin?.DataList, MemTbl.prototype.countDown));
     }
 

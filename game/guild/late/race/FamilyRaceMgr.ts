@@ -19,6 +19,7 @@ import {
     EVT_SERVER_DAY,
     EVT_USER_CARD,
     FAMILY_RACE_CFG,
+    getCurHHMM,
     MainCommon,
     RANK_TYPE,
     s_activity_instance,
@@ -34,6 +35,7 @@ import {
     FamilyFortInfoList,
     FamilyRaceAwardBox,
     FortRecordInfo,
+    GUILD_CHECK_MS,
     KFBattleReqMgr,
     MsgVXBranch,
     RankDataMgr,
@@ -50,7 +52,6 @@ import { TEXT } from '#texts';
 /** HHMM: from three hours before the race on its forts are known. */
 const FORTS_BEFORE = -300;
 const ALL_FORTS = 0;
-const CHECK_MS = 10000;
 const { condition } = FAMILY_RACE_CFG;
 
 /**
@@ -64,7 +65,7 @@ export class FamilyRaceMgr {
 
     static atLogin(): void {
         FamilyRaceMgr.Ins.ask();
-        VQTimerMgr.Ins.Register(FamilyRaceMgr.Ins.onCheckTimer, FamilyRaceMgr.Ins, CHECK_MS);
+        VQTimerMgr.Ins.Register(FamilyRaceMgr.Ins.onCheckTimer, FamilyRaceMgr.Ins, GUILD_CHECK_MS);
     }
 
     private readonly rivalFortList = new FamilyFortInfoList(false);
@@ -77,6 +78,8 @@ export class FamilyRaceMgr {
     private skillID = 0;
     private rivalFamilyID = 0;
     private winner = 0;
+    /** The guild whose race was asked for. */
+    private askedFor = 0;
     usedFightTimes = 0;
     /** The player's box is being opened on the screen. */
     isReqAward = false;
@@ -87,7 +90,7 @@ export class FamilyRaceMgr {
         Observer.addEventListener(EVT_RELOGIN, this.clear, this);
         Observer.addEventListener(EVT_SERVER_DAY, this.renew, this);
         Observer.addEventListener(EVT_GUILD_LEFT, this.clear, this);
-        Observer.addEventListener(EVT_GUILD_INFO, this.onFamilyInfoUpdate, this);
+        Observer.addEventListener(EVT_GUILD_INFO, this.ask, this);
         for (const event of [EVT_USER_CARD, EVT_CROSS_USER_DETAILS])
             Observer.addEventListener(event, () => Observer.dispatchEvent(EVT_RACE_PLAYER), this);
     }
@@ -99,7 +102,7 @@ export class FamilyRaceMgr {
         this.selfFamilyInfo = new FamilyBriefInfo();
         this.rivalFamilyInfo = new FamilyBriefInfo();
         this.boxes = [];
-        this.skillID = this.rivalFamilyID = this.winner = this.usedFightTimes = 0;
+        this.skillID = this.rivalFamilyID = this.winner = this.usedFightTimes = this.askedFor = 0;
         this.isReqAward = false;
         for (const event of [EVT_RACE_FORTS, EVT_RACE_AWARDS, EVT_RACE_RECORDS]) Observer.dispatchEvent(event);
     }
@@ -110,21 +113,19 @@ export class FamilyRaceMgr {
         this.ask();
     }
 
-    private onFamilyInfoUpdate(): void {
-        const own = VQGuildMgr.Ins.GetMyGuildId();
-        if (this.selfFamilyInfo.guildid && this.selfFamilyInfo.guildid !== own) this.clear();
-        if (!this.rivalFamilyID && this.canEnterMain()) this.ask();
-    }
-
-    /** What no window asks for. */
+    /** What no window asks for, once for each guild and day. */
     private ask(): void {
-        if (!this.canEnterMain()) return;
+        const own = VQGuildMgr.Ins.GetMyGuildId();
+        if (own === this.askedFor || !this.canEnterMain()) return;
+        this.clear();
+        this.askedFor = own;
         this.reqSelfFamilyInfo();
-        if (this.isRaceDay()) this.askForRace();
+        this.askForRace();
     }
 
     /** What the game server knows of the race. */
-    private askForRace(): void {
+    askForRace(): void {
+        if (!this.isRaceDay()) return;
         MsgVXBranch.AskMsbGuildPkMatchId().send();
         MsgVXBranch.AskMsbGuildPkSkill().send();
         if (this.canReqFortList()) MsgVXBranch.AskQueryMsbGuildPkNodeInfo(false).send();
@@ -132,8 +133,10 @@ export class FamilyRaceMgr {
 
     /** Others fight, and the race ends, whether the player looks or not. */
     private onCheckTimer(): void {
-        const isNear = this.isRaceDay() && s_activity_instance.Ins.hasBeganInDay(ACT_TYPE.guildRace, FORTS_BEFORE);
-        if (isNear && !this.winner && this.canEnterMain()) this.askForRace();
+        const [now, race] = [getCurHHMM(), s_activity_instance.Ins.Query(ACT_TYPE.guildRace)];
+        if (!race || this.winner || !this.canEnterMain()) return;
+        // Who has no rival by its end gets none.
+        if (now >= race.begin_time + FORTS_BEFORE && (this.hasRival || now < race.end_time)) this.askForRace();
     }
 
     // Times and rights

@@ -26,6 +26,7 @@ import {
     FamilyRaceMgr,
     formationDot,
     GMbattleMgr,
+    GUILD_CHECK_MS,
     MsgCard2,
     RACE_DOT,
     RankDataMgr,
@@ -39,8 +40,6 @@ import { TEXT } from '#texts';
 
 const RUIN = 'ui_ghz01';
 const LAST_RANK = 19;
-/** The player's own forts are counted on the other server. */
-export const RACE_CHECK_MS = 10000;
 const TEAMS = TRUP_TYPE2FORM_TYPES[TROOP.guildRace]!;
 /** There are ten pictures of forts, each grander than the one before. */
 const FORTS_PER_PICTURE = 2.5;
@@ -89,6 +88,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         // Guilds grow stronger over the day.
         race.reqSelfFamilyInfo();
         if (race.hasRival) race.reqRivalFamilyInfo();
+        else race.askForRace();
         VQTrupFormationMgr.Ins.ReqGmPvpFormation(TROOP.guildRace);
         SkinSkillMgr.Ins.reqTrupSkinSkillInfo(TROOP.guildRace);
         GMbattleMgr.Ins.reqBattlePositon(TEAMS[0]);
@@ -100,7 +100,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         this.bindDot(this.curSkin?.bx_flag, FLAG.familyRace, () => Flag.Get(FLAG.familyRace, RACE_DOT.box));
         this.bindDot(this.curSkin?.wdbz_flag, ...formationDot(...TEAMS));
         this.every(1000, this.showTime);
-        this.every(RACE_CHECK_MS, () => {
+        this.every(GUILD_CHECK_MS, () => {
             race.checkFortList();
             this.askForRank();
         });

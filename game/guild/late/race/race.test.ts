@@ -1,10 +1,19 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
-import { setClock } from '#engine';
-import { FAMILY_RACE_CFG, SerTimeMgr } from '#game';
-import { AttackRecord, FamilyFortInfoList, FamilyRaceMgr, FortRecord, FortRecordInfo, MSB_GUILD_PK_DUMMY_ID, type WebFort } from '#late';
+import { NetMgr, Observer } from '#core';
+import { EVT_GUILD_INFO, FAMILY_RACE_CFG, MyGuildInfo, s_activity_instance, SerTimeMgr, VQGuildMgr } from '#game';
+import {
+    AttackRecord,
+    FamilyFortInfoList,
+    FamilyRaceMgr,
+    FortRecord,
+    FortRecordInfo,
+    KFBattleReqMgr,
+    MSB_GUILD_PK_DUMMY_ID,
+    type WebFort,
+} from '#late';
+import { run } from '../../../../tools/dev/testStage';
 
-setClock(() => 1000);
 let now = 500;
 mock.getter(SerTimeMgr.Ins, 'NowRelSec', () => now);
 
@@ -62,4 +71,34 @@ test('an attack is won with more rounds won than lost', () => {
             [0, 3, false],
         ],
     );
+});
+
+test('who has no rival asks for one until the race is over, and once for his own guild', t => {
+    const mgr = FamilyRaceMgr.Ins,
+        asked = t.mock.method(KFBattleReqMgr.Ins, 'whenReady', () => {}),
+        sent = t.mock.method(NetMgr, 'SendMsgToServer', () => true);
+    let hour = 12;
+    t.mock.getter(SerTimeMgr.Ins, 'ServerDate', () => new Date(2030, 0, 1, hour));
+    t.mock.method(mgr, 'canEnterMain', () => true);
+    t.mock.method(s_activity_instance.Ins, 'Query', () => ({ open_date: 1111111, begin_time: 2000, end_time: 2200 }));
+    VQGuildMgr.Ins.SetMyGuildInfo(MyGuildInfo.of({ idGuild: 5, lev: 9 }));
+    FamilyRaceMgr.atLogin();
+    const inAMinute = () => {
+        const before = sent.mock.callCount();
+        Observer.dispatchEvent(EVT_GUILD_INFO);
+        run(60_000);
+        return sent.mock.callCount() - before;
+    };
+    assert.equal(asked.mock.callCount(), 1);
+    assert.equal(inAMinute(), 0);
+    hour = 21;
+    assert.ok(inAMinute() > 0);
+    hour = 22;
+    assert.equal(inAMinute(), 0);
+    mgr.parseMsbGuildPkMatchIdRet(6, 0);
+    assert.ok(inAMinute() > 0);
+    mgr.parseMsbGuildPkMatchIdRet(6, 5);
+    run(1000);
+    assert.equal(inAMinute(), 0);
+    assert.equal(asked.mock.callCount(), 2);
 });

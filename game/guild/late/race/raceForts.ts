@@ -26,6 +26,7 @@ import {
 import {
     countOf,
     FamilyRaceMgr,
+    GUILD_CHECK_MS,
     KFBattleMgr,
     RACE_DOT,
     s_msb_guild_pk,
@@ -35,7 +36,6 @@ import {
     showRaceSkill,
     type FamilyFortInfo,
     type FortRecordInfo,
-    RACE_CHECK_MS,
 } from '#late';
 import type {
     RaceAttackRowSkin,
@@ -227,7 +227,7 @@ abstract class RaceAttacksWnd extends RaceListWnd<RaceListSkin> {
         super.OnInit();
         const ask = () => race().checkBattleRecordLog(this.isSelfFort, this.fortID);
         ask();
-        this.every(RACE_CHECK_MS, ask);
+        this.every(GUILD_CHECK_MS, ask);
         this.listen(Observer, EVT_RACE_RECORDS, this.OnUpdateUI);
     }
 
