@@ -20,7 +20,6 @@ export const TEXT_SERIES = [
     'signInDaily..extraSignInForVipFour',
     'loginGiftBoundPremium..loginGiftWeekComplete',
     'wingBook..talismanBook',
-    'artifactForAllJobs',
     'tabFestivalDaily..tabFestivalGoldTickets',
     'festivalHourlyAwards..festivalDayAwards',
     'tabPassLevelAwards..tabPassMonthlyTasks',

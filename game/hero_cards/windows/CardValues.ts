@@ -13,7 +13,8 @@ export class CardValues {
     readonly onChange = ({ data }: { data: { cardId: number } }): void => {
         if (this.areNew || data.cardId !== this.idCard()) return;
         this.areNew = true;
-        frameLoop.callLater(() => this.areNew && this.redraw());
+        // An answer that comes with them is handled in the next frame.
+        frameLoop.callLater(() => frameLoop.callLater(() => this.areNew && this.redraw()));
     };
 
     /** The page shows them. */

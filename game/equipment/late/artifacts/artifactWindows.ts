@@ -9,6 +9,7 @@ import {
     EVT_ARTIFACT_UP,
     EVT_GM_EQUIP,
     EVT_ITEMS,
+    getJobDesc,
     GOD_MER_HIGHEST_LEV,
     GodMerMgr,
     ITEM,
@@ -47,7 +48,7 @@ export function showGearHead(skin: ArtifactTipSkin | GodPieceTipSkin, type: numb
     showTipCard(skin.bg, equip.quality);
     ui.SetTextByQua(skin.equip_name, equip.name, equip.quality);
     ui.SetText(skin.equip_pos, equip.GetPosDesc(equip.pos_id));
-    ui.SetText(skin.equip_job, VQComStr.Ins.Get(TEXT.artifactForAllJobs + equip.job_req));
+    ui.SetText(skin.equip_job, getJobDesc(equip.job_req));
     ui.SetText(skin.equip_power, power);
 }
 

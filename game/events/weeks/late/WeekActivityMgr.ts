@@ -2,7 +2,6 @@ import { flag, i32, i64, Ins, MsgRecord, Observer, u32 } from '#core';
 import {
     DAY_SECONDS,
     MINUTE_MS,
-    EVT_LOGIN,
     EVT_RELOGIN,
     EVT_WEEK_ACTIVITIES,
     EVT_WEEK_ACTIVITY_PROGRESS,
@@ -65,8 +64,11 @@ export class WeekActivityMgr {
     private actArr: number[] = [];
     private weekActData: Dic<WeekActivityItem> = {};
 
+    static atLogin(): void {
+        VQTimerMgr.Ins.Register(WeekActivityMgr.Ins.sendMsg, WeekActivityMgr.Ins, ASK_MS);
+    }
+
     constructor() {
-        Observer.addEventListener(EVT_LOGIN, () => VQTimerMgr.Ins.Register(this.sendMsg, this, ASK_MS));
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.weekActListInfo = {};
             this.actArr = [];

@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
     DEPTH,
+    getJobDesc,
     MainCommon,
     s_card,
     s_equip_item,
@@ -50,11 +51,7 @@ export class WndGMSETipSlim extends WndBase<ArtifactPreviewSkin> {
         MainCommon.SetItemNameFull(skin.equip_name, item.id);
         ui.SetText(
             skin.equip_lev,
-            [
-                VQComStr.Ins.Format(TEXT.godEquipmentLevel, lev),
-                item.GetPosDesc(item.pos_id),
-                VQComStr.Ins.Get(TEXT.artifactForAllJobs + item.job_req),
-            ].join('　'),
+            [VQComStr.Ins.Format(TEXT.godEquipmentLevel, lev), item.GetPosDesc(item.pos_id), getJobDesc(item.job_req)].join('　'),
         );
         ui.SetText(skin.equip_power, Math.floor(row?.attBp ?? 0));
         showAttrRows(skin, { row: 'attr', name: 'equip_type', value: 'equip_now' }, row?.attObj ?? {});

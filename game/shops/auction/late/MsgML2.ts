@@ -26,8 +26,9 @@ export const AskMyAuctionLog = ask(145);
 export const reply145 = reply([many(u8, rec(MyAcutionLog))], entries => AuctionMgr.Ins.setMyLog(entries));
 
 export const AskAuctionSell = pay<[itemType: number]>(146, u32);
-/** Puts up one unidentified baby; it is answered as the other. */
-export const AskAuctionSellEx = ask<[uid: number]>(147, i64);
+/** Puts up one unidentified baby. */
+export const AskAuctionSellEx = ask<[uid: number]>(147, i64).answeredBy(146);
+/** It also answers `AuctionSellFromTempBackpack`. */
 export const reply146 = push([flag], done => {
     const isFull = AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX;
     tipResult(done, TEXT.itemOffered, isFull ? TEXT.auctionPlacesUsed : TEXT.itemOfferFailed);
