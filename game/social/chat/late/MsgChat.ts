@@ -10,12 +10,14 @@ const LINE = [u32, i64, i64, WORDS] as const;
 
 const monitored = (line: string, target: number) => ChatUploadMgr.Ins.uploadChat(UPLOAD.private, line, target);
 
-// Every line that is sent gets an answer, in turn: send it by `VQChatMgr.Ins.send`, which knows whose it is.
+// No answer says to which line it belongs: send them by `VQChatMgr.Ins.send`, which knows.
 
-export const Chat = ask<[time: number, sender: number, target: number, text: string]>(1, ...LINE).from((c: PriChatItem) => {
-    monitored(c.str, c.idTarget);
-    return [c.u32Timestamp, c.idSender, c.idTarget, c.str];
-});
+export const Chat = ask<[time: number, sender: number, target: number, text: string]>(1, ...LINE)
+    .answeredBy(2)
+    .from((c: PriChatItem) => {
+        monitored(c.str, c.idTarget);
+        return [c.u32Timestamp, c.idSender, c.idTarget, c.str];
+    });
 
 /** Kept for a player who is away. */
 export const SendOfflineMsgReq = pay<[target: number, flag: number, text: string]>(5, i64, u8, WORDS).from(

@@ -2,13 +2,13 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { InBuffer, OutBuffer } from '#core';
 import { ReconnetMgr } from '#game';
-import { ComBuddyInfo, MarriageChatMgr, MarriageMgr, MsgBuddy, MsgChat, sendToMate, VQBuddyInfoMgr } from '#late';
+import { ComBuddyInfo, MarriageChatMgr, MarriageMgr, MsgBuddy, MsgChat, sendToMate, VQBuddyInfoMgr, VQChatMgr } from '#late';
 
 const MATE = 5;
 
 test('lines are kept for a spouse who is away, until he speaks or is seen again', t => {
     const sent: string[] = [];
-    t.mock.method(ReconnetMgr.Ins, 'whenAnswered', () => {});
+    t.mock.method(ReconnetMgr.Ins, 'whenAnswered', (done: () => void) => done());
     t.mock.method(MarriageMgr.Ins, 'getIdMate', () => MATE);
     t.mock.method(MarriageChatMgr.Ins, 'canSend', () => true);
     for (const request of ['SendMarryMsg', 'SendOfflineMsgReq'] as const)
@@ -23,4 +23,36 @@ test('lines are kept for a spouse who is away, until he speaks or is seen again'
     MsgChat.reply16.handle(new InBuffer(w.buffer));
     say();
     assert.deepEqual(sent, ['SendOfflineMsgReq', 'SendMarryMsg']);
+});
+
+test('on a slow line each line that a spouse misses is kept, and one that he has heard is not given back', t => {
+    const sent: string[] = [],
+        refused: string[] = [],
+        pending: (() => void)[] = [];
+    t.mock.method(ReconnetMgr.Ins, 'whenAnswered', (done: () => void) => void pending.push(done));
+    t.mock.method(MarriageMgr.Ins, 'getIdMate', () => MATE);
+    t.mock.method(MarriageChatMgr.Ins, 'canSend', () => true);
+    t.mock.method(MsgBuddy, 'QueryUserOnlineStatusReqq', () => ({ send: () => true }) as never);
+    const request =
+        (name: string) =>
+        (_id: number, ...values: unknown[]) =>
+            ({ send: () => !!sent.push(`${name} ${values.at(-1)}`) }) as never;
+    t.mock.method(MsgChat, 'SendMarryMsg', request('say'));
+    t.mock.method(MsgChat, 'SendOfflineMsgReq', request('keep'));
+    VQBuddyInfoMgr.Ins.SetBuddyInfo(0, ComBuddyInfo.of({ uid: MATE, bOnline: true }));
+    const say = (line: string) => sendToMate(line, () => refused.push(line)),
+        answer = (code?: number) => {
+            if (code !== undefined) VQChatMgr.Ins.ParseChatFailCode(code);
+            pending.shift()?.();
+        };
+    for (const line of ['a', 'b', 'c']) say(line);
+    // The first is heard: nothing tells so. Then the spouse leaves.
+    answer();
+    for (const code of [2, 2, 0, 0]) answer(code);
+    assert.deepEqual([sent, refused], [['say a', 'say b', 'say c', 'keep b', 'keep c'], []]);
+    VQBuddyInfoMgr.Ins.setOnline(MATE, true);
+    for (const line of ['d', 'bad word']) say(line);
+    answer();
+    answer(3);
+    assert.deepEqual([pending.length, refused], [0, ['bad word']]);
 });

@@ -1,3 +1,4 @@
+import type { Message } from '#core';
 import { CHANNEL, ChatInfoMgr, UIFlyWndMgr } from '#game';
 import { addOwnLine, MarriageChatMgr, MarriageMgr, MsgBuddy, MsgChat, VQBuddyInfoMgr, VQChatMgr } from '#late';
 import { TEXT } from '#texts';
@@ -22,17 +23,19 @@ export function sendToMate(line: string, giveBack: () => void): boolean {
             takeBack();
             giveBack();
         };
-    const keep = () =>
-        MarriageChatMgr.Ins.canSend()
-            ? VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(id, true, line), { refused })
-            : refuse(TEXT.offlineMessagesUsed);
+    const send = (message: Message, offline?: () => void) => {
+        // The next line doesn't wait until the answer to this one shows.
+        message.once = '';
+        return VQChatMgr.Ins.send(message, { refused, offline, isSilent: !!offline });
+    };
+    const keep = () => (MarriageChatMgr.Ins.canSend() ? send(MsgChat.SendOfflineMsgReq(id, true, line)) : refuse(TEXT.offlineMessagesUsed));
     const offline = () => {
         mate.bOnline = false;
         if (!keep()) refused();
     };
     // The next line reaches him if he has come back.
     if (!mate.bOnline) MsgBuddy.QueryUserOnlineStatusReqq(id).send();
-    const isSent = mate.bOnline ? VQChatMgr.Ins.sendToMate(MsgChat.SendMarryMsg(id, line), { refused, offline }) : keep();
+    const isSent = mate.bOnline ? send(MsgChat.SendMarryMsg(id, line), offline) : keep();
     if (!isSent) takeBack();
     return isSent;
 }

@@ -33,6 +33,8 @@ interface Sent {
     offline?(): void;
     /** The server didn't take it, or it was lost with the connection. */
     refused?(): void;
+    /** The server answers only when it doesn't take it. */
+    isSilent?: boolean;
 }
 
 /** The player's private conversations, by the other player's id. */
@@ -49,10 +51,10 @@ export class VQChatMgr {
     /** The most recently active first. */
     private peers: number[] = [];
     private readonly unread = new Set<number>();
-    /** Lines without an answer yet; the server answers in turn. */
-    private sent: Sent[] = [];
-    /** The last line to the spouse: the server only answers when it doesn't take it. */
-    private toMate?: Sent;
+    /** The first is on its way. No answer says whose it is, so the others wait for theirs. */
+    private lines: { message: Message; result: Sent }[] = [];
+    /** The line that went out last, until it is answered. */
+    private unanswered?: Sent;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clear, this);
@@ -64,33 +66,40 @@ export class VQChatMgr {
         this.conversations.clear();
         this.unread.clear();
         this.peers = [];
-        this.sent = [];
-        this.toMate = undefined;
+        this.lines = [];
+        this.unanswered = undefined;
     }
 
     /** Sends a private line or an invitation, and tells what became of it. False when it didn't go out. */
     send(message: Message, result: Sent = {}): boolean {
-        if (!message.send()) return false;
-        this.sent.push(result);
+        if (this.lines.push({ message, result }) > 1 || this.sendFirst()) return true;
+        this.lines.pop();
+        return false;
+    }
+
+    private sendFirst(): boolean {
+        const [line] = this.lines,
+            { message, result } = line;
+        // Nothing tells that a silent one was lost with the connection, so it is sent again after that.
+        if (!message.send(true, true, !!result.isSilent)) return false;
+        this.unanswered = result;
         ReconnetMgr.Ins.whenAnswered(() => {
-            if (!this.sent.includes(result)) return;
-            this.sent = this.sent.filter(it => it !== result);
-            result.refused?.();
+            if (this.lines[0] !== line) return;
+            if (this.unanswered === result && !result.isSilent) this.refuseFirst();
+            else this.lines.shift();
+            while (this.lines.length && !this.sendFirst()) this.refuseFirst();
         }, message);
         return true;
     }
 
-    /** As `send`, for a line to the spouse, who is there. */
-    sendToMate(message: Message, result: Sent): boolean {
-        // The next line waits for no answer.
-        message.once = '';
-        if (!message.send(true, true, true)) return false;
-        this.toMate = result;
-        return true;
+    private refuseFirst(): void {
+        this.lines[0].result.refused?.();
+        this.lines.shift();
     }
 
     ParseChatFailCode(code: number): void {
-        const line = this.sent.shift() ?? this.toMate;
+        const line = this.unanswered;
+        this.unanswered = undefined;
         if (code === RESULT.delivered) {
             line?.delivered?.();
             Observer.dispatchEvent(EVT_PRIVATE_DELIVERED);
