@@ -49,6 +49,24 @@ export default {
             await p.tap(WND.connectionLost, 'Btn_Yes');
             await p.reads('雲中鶴', WND.topBar);
         },
+        'who signs up again with his own password is signed in': {
+            signedOut: true,
+            async play(p) {
+                const signUp = async (password: string) => {
+                    await p.type(WND.accountSignIn, 'acc', p.account);
+                    for (const field of ['password1', 'password2']) await p.type(WND.accountSignIn, field, password);
+                    await p.tap(WND.accountSignIn, 'btnSignup');
+                };
+                await p.tap(WND.accountSignIn, 'tbSignUp');
+                await signUp('another1');
+                await p.reads('請更換帳號');
+                await p.picture('taken');
+                p.equal(p.part(WND.accountSignIn, 'acc').text, p.account, 'The typed account');
+                await p.wait(1000);
+                await signUp(PASSWORD);
+                await p.shown(WND.startScreen, 'serG');
+            },
+        },
         'a new player makes his role in its window, where the platform wants that': {
             signedOut: true,
             async play(p) {

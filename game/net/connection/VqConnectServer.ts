@@ -17,7 +17,6 @@ import {
     SDKProxy,
     showLoginFailure,
     START_STEP,
-    UIFlyWndMgr,
     VQComStr,
     VQDCMgr,
     vqToRaviLocTargetEvent,
@@ -110,10 +109,8 @@ export class VqConnectServer {
         const audit = Config.CUR_SDK_TYPE === SDK_CHANNEL.audit;
         if (!resp) {
             // Who has typed a password is told of it there.
-            if (audit || UIMgr.Ins.IsWndVisible(WND.accountSignIn)) {
-                UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.wrongPassword);
-                UIMgr.Ins.OpenWindow(WND.accountSignIn);
-            } else {
+            if (audit || UIMgr.Ins.IsWndVisible(WND.accountSignIn)) WndRegister.Ins.OnRefused();
+            else {
                 globalThis.removeLoading?.();
                 WndConfirm.Ins.openFor(
                     VQComStr.Ins.Format(TEXT.accountLoginFailed, reply?.code ?? -1),

@@ -40,8 +40,8 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
     private tbi = SIGN_UP;
     /** Ends the wait for the answer to a sign-up. */
     private endSignUp: (() => void) | null = null;
-    /** Account and password of a sign-up that was given up: it may have been made all the same. */
-    private unanswered = '';
+    /** Why the account service lets nobody in, as the player is told. */
+    private refusal: number = TEXT.wrongPassword;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -104,9 +104,17 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
         this.signIn(ui.GetText(this.curSkin?.acc), md5(ui.GetText(this.curSkin?.password1)));
     }
 
-    private signIn(account: string, pw: string): void {
+    private signIn(account: string, pw: string, refusal: number = TEXT.wrongPassword): void {
         this.acc = account;
+        this.refusal = refusal;
         SDKCallBack.OnSDKLoginCB(true, account, pw);
+    }
+
+    /** The account service knows no such account, or not with this password. */
+    OnRefused(): void {
+        if (this.refusal === TEXT.registrationFailed) return this.refuse(this.refusal);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(this.refusal);
+        UIMgr.Ins.OpenWindow(WND.accountSignIn);
     }
 
     private OnBtn_SignUp(): void {
@@ -117,7 +125,6 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
         if (fault) return UIFlyWndMgr.Ins.openErrorTipWindow2(fault);
         if (this.isWaiting()) return;
         const pw = md5(password),
-            wish = `${account} ${pw}`,
             endWait = WndNetWait.Ins.watch(),
             end = () => {
                 endWait();
@@ -126,7 +133,6 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
             },
             giveUp = () => {
                 end();
-                this.unanswered = wish;
                 this.refuse(TEXT.networkFault);
             },
             timer = setTimeout(giveUp, null, ANSWER_MS),
@@ -138,11 +144,9 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
                     if (this.endSignUp !== end) return;
                     if (!reply?.code) return giveUp();
                     end();
-                    // The answer to an earlier try may have been lost on its way: the account is the player's then.
-                    const wasTriedBefore = request.logTime !== undefined || this.unanswered === wish;
                     if (reply.code === 1) this.enter(account, pw);
-                    else if (wasTriedBefore) this.signIn(account, pw);
-                    else this.refuse(TEXT.registrationFailed);
+                    // The answer to an earlier try may have been lost on its way: the account is the player's then.
+                    else this.signIn(account, pw, TEXT.registrationFailed);
                 },
             };
         this.endSignUp = end;

@@ -127,7 +127,10 @@ test('a sign-up is checked in the order in which the player reads it, and signs 
     reply = '{"code":2}';
     signUp('bob', 'secret1');
     await soon();
-    assert.deepEqual([told.at(-1), parts.acc.text, parts.password1.text, login.mock.callCount()], [TEXT.registrationFailed, 'bob', '', 0]);
+    // The account may be his own: his password tells.
+    assert.equal(login.mock.callCount(), 1);
+    wnd.OnRefused();
+    assert.deepEqual([told.at(-1), parts.acc.text, parts.password1.text], [TEXT.registrationFailed, 'bob', '']);
     reply = '{"code":1}';
     signUp('bob', 'secret1');
     await soon();
@@ -136,7 +139,7 @@ test('a sign-up is checked in the order in which the player reads it, and signs 
         // Servers keep addresses in their logs, so no password stands there.
         new RegExp(`^http://account/velquor/zq/sdk/xaccount/create_account.php sdk_type=.*account=bob&pw=${md5('secret1')}&`),
     );
-    assert.deepEqual(login.mock.calls[0].arguments as unknown[], [true, 'bob', md5('secret1')]);
+    assert.deepEqual(login.mock.calls[1].arguments as unknown[], [true, 'bob', md5('secret1')]);
     assert.deepEqual([...stored.values()], ['bob']);
 });
 
