@@ -63,7 +63,11 @@ async function beatBoss(p: Play, map: number, person?: string): Promise<void> {
     p.equal(UIFlyWndMgr.Ins.numChildren, 0, 'Toasts over the boss');
     await followHand(p, WND.stageBoss);
     await p.until(() => !UIFlyWndMgr.Ins.holdsGains);
-    await p.shown(WND.battleResult, '', 90);
+    await p.until(() => BattleMgr.Ins.InUIBtlStatus());
+    await p.until(() => !BattleMgr.Ins.InUIBtlStatus(), 90);
+    const leadsBack = () => p.openWindows().includes(WND.weakGuide);
+    await p.until(() => p.isShown(WND.battleResult) || leadsBack());
+    p.equal(leadsBack(), false, 'The way to a beaten boss');
 }
 
 async function playFirstMap(p: Play): Promise<void> {

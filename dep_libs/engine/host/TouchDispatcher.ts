@@ -134,7 +134,7 @@ export class TouchDispatcher {
         this.tapBegan = touch.time;
         try {
             under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id, true, time));
-            const isTap = under === began || (!touch.moved && began._stage);
+            const isTap = !sight.layer?.isOver && (under === began || (!touch.moved && began._stage));
             began.dispatchEvent(new TouchEvent(isTap ? TouchEvent.TAP : TouchEvent.RELEASE_OUTSIDE, x, y, id));
         } finally {
             this.tap = 0;

@@ -300,6 +300,13 @@ test('a tap means only what the player can have seen', () => {
     assert.deepEqual(isOpen(), []);
     tap(250);
     assert.equal(taken(), '');
+    // Nor does one that has closed under the finger.
+    open(9, true);
+    frame(500);
+    touch.begin(250, 50, 0);
+    mgr.CloseWindow(9);
+    touch.end(250, 50, 0);
+    assert.equal(taken(), '');
 });
 
 test('windows of the return stack hide each other', () => {

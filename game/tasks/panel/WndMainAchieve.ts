@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    BATTLE_STEP,
     BattleMgr,
     EVT_ACHIEVE_PROGRESS,
     goToTask,
@@ -68,11 +69,15 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
         if (!UIMgr.Ins.IsWndOpn(WND.weakGuide)) this.startGuide();
     }
 
-    /** Points at the way to the current task's goal. All ways lead past the boss, so it waits until he can be fought. */
+    /**
+     * Points at the way to the current task's goal. All ways lead past the boss, so it waits until he can be fought. One who is
+     * just beaten still seems so until the result is there.
+     */
     startGuide(): void {
         const task = this.pointerTask(),
-            row = this.curSkin?.tasks;
-        this.pointed = !this.isInBattle && BattleMgr.Ins.bossFightFlag ? task : null;
+            row = this.curSkin?.tasks,
+            hasTime = !this.isInBattle && !BattleMgr.Ins.CheckBattleStep(BATTLE_STEP.result);
+        this.pointed = hasTime && BattleMgr.Ins.bossFightFlag ? task : null;
         if (!row || !task || !this.pointed || TaskMgr.Ins.getTaskState(task.id) !== TASK_STATE.open) return;
         const from = row.localToGlobal(row.width / 2, 0);
         ui.callWndFn(WND.weakGuide, 'BegAchGuide', task.ach_id1, task.ach_val1, from.x, from.y);
