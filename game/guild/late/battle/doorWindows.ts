@@ -210,10 +210,11 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
     }
 
     private showRooms(): void {
-        const hasRoom = !!MissionTeamMgr.Ins.MyRoomID();
+        const hasRoom = !!MissionTeamMgr.Ins.MyRoomID(),
+            isListed = UIMgr.Ins.IsWndOpn(WND.guildBattleRooms) && WndFamilyBattleTeamJoin.Ins.NodeId === this.node;
         UIMgr.Ins.CloseWindow(hasRoom ? WND.guildBattleRooms : WND.guildBattleRoom);
         if (hasRoom) UIMgr.Ins.CheckOpen(WND.guildBattleRoom, this.curSkin!.subWndG);
-        else ui.openFor(WND.guildBattleRooms, this.node, this.curSkin);
+        else if (!isListed) ui.openFor(WND.guildBattleRooms, this.node, this.curSkin);
     }
 
     override OnHideWindow(): void {
