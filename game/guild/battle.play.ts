@@ -125,10 +125,10 @@ export default {
                 p.equal(Flag.GetAll(FLAG.fbhpInfo), 0, 'Dot by day');
                 await p.command('time 2105');
                 await p.until(() => Flag.Get(FLAG.fbhpInfo, 1));
+                // The window asks every 3 s how hurt they are.
+                await p.wait(3500);
                 const before = health(),
                     money = held(ITEM.giftMoney);
-                // The button rests after each tap.
-                await p.wait(1000);
                 await p.tap(WND.guildBattleOwnDoor, 'treat1');
                 await p.until(() => health() === before + 20);
                 p.equal(money - held(ITEM.giftMoney), 1000, 'Price');
