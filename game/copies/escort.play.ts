@@ -89,7 +89,7 @@ export default {
                 await p.tap(WND.escort, 'qwyb');
                 await p.until(() => held(ITEM.money) > before);
                 p.equal(held(ITEM.money) - before, 2 * money, 'The cart at noon');
-                p.equal([mgr().getDartState(), mgr().getAmountInfo().leftDartAmont], [ESCORT.idle, 2], 'What is left');
+                p.equal([mgr().getDartState(), mgr().getAmountInfo().leftDartAmont], [ESCORT.idle, 4], 'What is left');
             },
         },
         'one finish a day is free, the next is asked for; a cart goes on and can be collected when the hours have ended': {

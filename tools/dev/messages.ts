@@ -82,9 +82,13 @@ export function readMessages(words: string[] = []): { messages: MessageDeclarati
                 .filter(op => replies.has(`${it.type}/${op}`))
                 .slice(0, 1);
     const has = (text: string) => !words.length || words.some(word => text.toLowerCase().includes(word.toLowerCase())),
-        messages = found
-            .filter(it => has(`${it.owner} ${it.name} ${it.type}/${it.op} ${it.file}`))
-            .sort((a, b) => a.type - b.type || a.op - b.op || Number(b.isRequest) - Number(a.isRequest));
+        chosen = new Set(found.filter(it => has(`${it.owner} ${it.name} ${it.type}/${it.op} ${it.fields.join(' ')} ${it.file}`)));
+    // A request and its answers stand together.
+    for (const request of found.filter(it => it.isRequest)) {
+        const both = [request, ...found.filter(it => !it.isRequest && it.type === request.type && request.answers!.includes(it.op))];
+        if (both.some(it => chosen.has(it))) for (const it of both) chosen.add(it);
+    }
+    const messages = [...chosen].sort((a, b) => a.type - b.type || a.op - b.op || Number(b.isRequest) - Number(a.isRequest));
     return { messages, records: recordsIn(messages, reader).sort(([a], [b]) => a.localeCompare(b)) };
 }
 

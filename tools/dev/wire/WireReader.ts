@@ -131,7 +131,7 @@ export class WireReader {
     /** A record is named by its class, unless it has a name. */
     private named(name: string | undefined, field: Code): string {
         const width = this.field(field);
-        if (/^[A-Z]/.test(width) && !name?.[1]) return width;
+        if (/^[A-Z(]/.test(width) && !name?.[1]) return width;
         return `${name?.replace(/^_/, '') || 'unused'} ${width}`;
     }
 

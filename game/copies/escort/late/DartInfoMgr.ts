@@ -62,7 +62,7 @@ export const REFRESH = { allowed: 1, outsideHours: 2, noneLeft: 3, closed: 4, be
 const TYPE = ACT_TYPE.shipDart;
 const MAP = 5;
 const FULL_RATE = 10000;
-/** Without an answer the cart is moved on again after so many seconds. */
+/** A cart that stays where it is is moved on again after so many seconds. */
 const ASK_AGAIN = 3;
 const ROB_PAGE = 5;
 
@@ -114,8 +114,9 @@ export class DartInfoMgr {
     // What the server tells
 
     parseDartInfo(info: DartInfo): void {
+        // A cart that the server leaves at its stop is asked for again only after a while.
+        if (info.timestamp !== this.dartInfo.timestamp) this.askedAt = 0;
         this.dartInfo = info;
-        this.askedAt = 0;
         Observer.dispatchEvent(EVT_DART);
         Observer.dispatchEvent(EVT_DART_BASE);
     }

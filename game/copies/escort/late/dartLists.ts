@@ -69,7 +69,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
     private readonly pager = new Pager({
         rows: ROWS,
         total: () => mgr().getRobTotalNum(),
-        ask: (first, last) => MsgQOLM.QueryDartInfos(first, last).send(),
+        ask: (first, last) => MsgQOLM.QueryDartInfos(first, Math.max(Math.min(last, mgr().getRobTotalNum() - 1), ROWS - 1)).send(),
     });
 
     override OnCreateWindow(): void {
@@ -98,6 +98,8 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             carts = [...mgr().getRobInfos()];
+        // Of a list that has become too short for the page, the last one is shown.
+        if (this.pager.turn(0)) return;
         ui.SetListData(skin?.jiebiaolist, carts, this.pager.page);
         this.showNone(skin?.none, !carts.length);
         this.pager.show(skin);
