@@ -10,6 +10,7 @@ const RUN = [rec(ExpeditionUserInfo), rest] as const;
 // The expedition
 
 export const CreateQueryExpeditionCard = ask(170);
+/** Cards are the hero, his pet and the four waiting ones, each with the id 0 if there is none, then the squad. */
 export const reply170 = reply([...RUN], (info, cards) => VQExpeditionMgr.Ins.setRun(info, cards));
 
 /** Picks the gods of a run. */

@@ -31,4 +31,4 @@ export const reply201 = reply([u8, many(u8, rec(ChipPKDefLogInfo))], (_, logs) =
 
 /** Takes chips back. @param index of the log's entry */
 export const AskProcessAvengeChipBattleReq = pay<[index: number, player: number]>(202, u8, i64);
-export const reply202 = reply([i32], result => ChipPKMgr.Ins.parseAvengeChipBattleRet(result));
+export const reply202 = reply([i32], code => ChipPKMgr.Ins.parseAvengeChipBattleRet(code));

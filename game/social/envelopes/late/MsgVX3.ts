@@ -44,10 +44,10 @@ export const reply224 = push([rec(REInfo)], envelope => {
     Observer.dispatchEvent(EVT_GUILD_ENVELOPES);
 });
 
-/** Grabs a share and asks who had one; past the day's limit it takes a ticket. Those who had one follow in a reply of their own. */
+/** Grabs a share, past the day's limit for a ticket, and asks who had one; whoever can't have one only asks. They follow in a reply of their own. */
 export const GuildRedEnvelopeGetReq = pay<[envelope: number]>(225, i64).answeredBy(228, 225);
-export const reply225 = reply([u8, i64, u8, row(2, u32)], (result, id, taken, amounts) =>
-    RedEnvelopeMgr.Ins.setResult(result, id, taken, amounts),
+export const reply225 = reply([u8, i64, u8, row(2, u32)], (code, id, taken, amounts) =>
+    RedEnvelopeMgr.Ins.setResult(code, id, taken, amounts),
 );
 export const reply228 = reply([many(u8, rec(REHistoryInfo))], history => {
     RedEnvelopeMgr.Ins.addHistory(history);
@@ -55,7 +55,7 @@ export const reply228 = reply([many(u8, rec(REHistoryInfo))], history => {
 });
 
 export const GuildRedEnvelopeSendReq = ask<[envelope: number]>(226, i64);
-export const reply226 = reply([u8, i64, u8, u8], (_result, id) => {
+export const reply226 = reply([u8, i64, u8, u8], (_code, id) => {
     Observer.dispatchEvent(EVT_GUILD_ENVELOPE_RAISED);
     // The owner has a share as well.
     GuildRedEnvelopeGetReq(id).send();
