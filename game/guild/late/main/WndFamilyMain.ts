@@ -32,6 +32,7 @@ import {
     type Opening,
     opensAtLevel,
     ownAttr,
+    ReconnetMgr,
     s_active_equip,
     s_map,
     SHOP,
@@ -184,7 +185,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         this.AddEvt('rule_leader', () => ui.openFor(WND.rules, TEXT.guildRulesTitle, TEXT.guildRules));
         this.AddEvt('devote', () => ui.openFor(WND.itemTip, false, ITEM.guildContribution));
         this.AddEvt('Family_set', () => ui.openFor(WND.guildJoinSettings));
-        this.AddEvt('Family_stepout', this.onCheckOut);
+        this.AddEvt('Family_stepout', () => this.onCheckOut());
         this.AddEvt('leave_copy', () => this.showCopy(false));
         this.AddEvt('btn_left0', () => this.setmCurPage(1));
         this.AddEvt('btn_right0', () => this.setmCurPage(2));
@@ -351,9 +352,12 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         if (guild?.announce) ui.openFor(WND.rules, guild.guildName, escapeMarkup(guild.announce));
     }
 
-    private onCheckOut(): void {
-        const me = VQGuildMgr.Ins.GetMyGuildMemberArry().find(it => MainCommon.IsMe(it.idMember));
+    private onCheckOut(hasWaited = false): void {
+        const me = VQGuildMgr.Ins.GetMyGuildMember(ownAttr(ATTR.id));
+        if (!this.IsSkinShow()) return;
         if (me) ui.openFor(WND.guildMemberActions, me);
+        // The members may still be on their way.
+        else if (!hasWaited) ReconnetMgr.Ins.whenAnswered(() => this.onCheckOut(true));
     }
 }
 
