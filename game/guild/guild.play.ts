@@ -169,7 +169,7 @@ export default {
                 bob.game.openGuild(2);
                 await bob.row(WND.guildHall, 'DataList');
                 MsgGuild.CreateBuildGuildHall(1).send();
-                await bob.reads('雲間<b>人進行了', WND.guildHall);
+                await bob.reads('雲間<b>人進行了', WND.guildHall, 15);
                 bob.game.openGuild();
                 await bob.tap(WND.guild, 'Family_battle');
                 await bob.tap(WND.guildBattle, 'city2');
