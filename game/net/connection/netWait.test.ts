@@ -19,7 +19,7 @@ test("while the next map's file is on its way, the player reads why he stands st
     assert.equal(UIMgr.Ins.IsWndVisible(WND.networkWait), false);
     run(1500);
     assert.equal(UIMgr.Ins.IsWndVisible(WND.networkWait), true);
-    assert.ok(!player.touch.layerOf(stage.hitTest(360, 740)));
+    assert.ok(!player.touch.layerOf(stage.hitTest(360, 38)));
     BattleMgr.Ins.mapEntry.reset();
     run(1000);
     assert.equal(UIMgr.Ins.IsWndVisible(WND.networkWait), false);
