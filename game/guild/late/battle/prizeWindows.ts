@@ -39,6 +39,7 @@ export class WndFamilyBattleRank extends WndRankAwardBase {
     /** The place is the guild's, the points are the player's. */
     protected override UpdateMyPosInfo(): void {
         super.UpdateMyPosInfo();
+        ui.SetStr(this.curSkin?.own_txt, TEXT.ownGuildPlace);
         const { MyScore, MyDefScore } = FmlBattleMgr.Ins,
             text = VQComStr.Ins;
         ui.SetText(this.curSkin?.myscore, `${text.Format(TEXT.attackScore, MyScore)}  ${text.Format(TEXT.defenceScore, MyDefScore)}`);
