@@ -27,15 +27,20 @@ const SHAPES = [
 const { host, vq } = globalThis as unknown as { host: Host; vq: Record<string, object> };
 const p = new Play();
 
-async function attempt(what: string, run: () => Promise<unknown>): Promise<void> {
+/** Returns the fault that an exception leaves. */
+async function attempt(what: string, run: () => Promise<unknown>): Promise<string | undefined> {
     try {
         await run();
     } catch (e) {
-        const line = e instanceof TypeError ? e.stack!.split('\n').slice(0, 3).join('\n') : String(e);
-        p.faults.add(`${what}: ${line}\nSee ${await p.pictureFailure(what)}`);
+        const line = e instanceof TypeError ? e.stack!.split('\n').slice(0, 3).join('\n') : String(e),
+            fault = `${what}: ${line}\nSee ${await p.pictureFailure(what)}`;
+        p.faults.add(fault);
         await p.other?.pictureFailure(`second-${what}`);
+        return fault;
     }
 }
+
+const attemptWindow = (id: number, run: () => Promise<unknown>) => attempt(`Window ${nameOfWindow(id)}`, run);
 
 async function resize(width: number, height: number): Promise<void> {
     await host.resize(width, height);
@@ -82,17 +87,16 @@ const tasks = {
         for (const [width, height] of web ? [[innerWidth, innerHeight]] : SHAPES) {
             await resize(width, height);
             for (const id of ids)
-                if (![...p.faults].some(it => it.startsWith(`Window ${nameOfWindow(id)}`)))
-                    await attempt(`Window ${nameOfWindow(id)}`, () => sweep.look(id));
+                if (![...p.faults].some(it => it.startsWith(`Window ${nameOfWindow(id)}`))) await attemptWindow(id, () => sweep.look(id));
         }
-        if (!web) for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
+        if (!web) for (const id of ids) await attemptWindow(id, () => sweep.tapAll(id));
         await sweep.closeOthers();
     },
 
     /** An hour's taps. What is wrong with them the sweep tells. */
     async live(ids: number[]): Promise<void> {
         const sweep = new Sweep(p);
-        for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
+        for (const id of ids) await attemptWindow(id, () => sweep.tapAll(id));
         await sweep.closeOthers();
         p.faults.clear();
     },
@@ -104,7 +108,7 @@ const tasks = {
 
     async tapHastily(ids: number[]): Promise<void> {
         const hasty = new Hasty(p);
-        for (const id of ids) await hasty.tapAll(id).catch(() => {});
+        for (const id of ids) await attemptWindow(id, () => hasty.tapAll(id));
     },
 
     async loseRequests(ids: number[]): Promise<void> {
@@ -132,7 +136,10 @@ const tasks = {
     async scroll(ids: number[]): Promise<void> {
         const sweep = new Sweep(p),
             scrolls = new Scrolls(p, sweep);
-        for (const id of ids) await scrolls.ask(id).catch(() => {});
+        for (const id of ids) {
+            const fault = await attemptWindow(id, () => scrolls.ask(id));
+            if (fault) scrolls.found.add(fault);
+        }
         await sweep.closeOthers();
         for (const fault of p.faults) if (!scrolls.found.has(fault)) p.faults.delete(fault);
     },
@@ -187,7 +194,7 @@ const tasks = {
         const sweep = new Sweep(p);
         const run = new Function('scope', `with (scope) return (async () => { ${code} })()`);
         for (const id of ids) {
-            await attempt(`Window ${nameOfWindow(id)}`, async () => {
+            await attemptWindow(id, async () => {
                 if (id) await sweep.open(id);
                 await run({ ...vq.engine, ...vq.core, ...vq.game, ...vq.late, p });
                 await p.wait(waitMs);

@@ -30,7 +30,7 @@ interface Place {
 export class Scrolls {
     /** What each window does at the events it listens to. */
     private readonly heard = new Map<unknown, Map<string, () => unknown>>();
-    /** The faults that are about scrolling. */
+    /** The faults that are about scrolling, or broke it off. */
     readonly found = new Set<string>();
 
     constructor(
