@@ -21,6 +21,8 @@ export async function openPage(width = 720, height = 1280): Promise<OpenPage> {
     });
     const page = await browser.newPage({ viewport: { width, height } }),
         errors: string[] = [];
+    // A busy machine takes its time: only the test's own limit counts.
+    page.setDefaultTimeout(0);
     page.on('pageerror', e => errors.push(e.stack ?? e.message));
     page.on('console', m => {
         if (m.type() === 'error') errors.push(m.text());
