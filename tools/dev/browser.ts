@@ -20,6 +20,8 @@ export async function openBrowser(): Promise<Browser> {
         );
     return chromium.launch({
         executablePath,
+        // On a busy machine it may take longer than the usual half minute.
+        timeout: 120_000,
         args: [
             '--disable-quic',
             '--no-first-run',
