@@ -11,7 +11,7 @@ export interface Answer {
     costs: boolean;
     /** What may be sent as its answer, by "type/sub-op"; all else must be a push. */
     replies: readonly string[];
-    /** The answer ends what it brings. */
+    /** The answer ends what it brings: one of several, or one that is named though it has the number of its request. */
     comesLast: boolean;
     act: (c: Connection, ...values: any[]) => void;
 }
@@ -25,8 +25,9 @@ export function on<const F extends readonly Field<any>[]>(
     act: (c: Connection, ...values: ValuesOf<F>) => void,
 ): void {
     const { type, op, fields, costs } = ask,
-        ops = ask.answers.length ? ask.answers : game.answerNumbers(type, op);
-    answers.add(`${type}/${op}`, { fields, costs, replies: ops.map(it => `${type}/${it}`), comesLast: !!ask.answers.length, act });
+        ops = ask.answers.length ? ask.answers : game.answerNumbers(type, op),
+        comesLast = ask.answers.length > 1 || ask.answers[0] === op;
+    answers.add(`${type}/${op}`, { fields, costs, replies: ops.map(it => `${type}/${it}`), comesLast, act });
 }
 
 /** The name of a request as the client's code has it, and its key. */
