@@ -341,10 +341,13 @@ test('a result is handled behind the changes that came with it; what is no resul
     MsgShop.CreateBuyItemReq(1, 1, 1).send();
     take(MSG_TYPE.Shop, 2);
     take(MSG_TYPE.Shop, 16);
-    assert.deepEqual(order, [16]);
     now++;
     frameLoop.step();
-    assert.deepEqual(order, [16, 2]);
+    take(MSG_TYPE.Shop, 16);
+    assert.deepEqual(order, [16, 16]);
+    now++;
+    frameLoop.step();
+    assert.deepEqual(order, [16, 16, 2]);
     watch.ClearCache();
 });
 

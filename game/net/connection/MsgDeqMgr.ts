@@ -20,8 +20,7 @@ export class MsgDeqMgr {
     private classes?: Map<number, object>;
     private held: InBuffer[] | null = null;
     private forLateCode: InBuffer[] = [];
-    /** No order is promised between a result and the changes that come with it: it is handled a frame later, behind them. */
-    private results: InBuffer[] = [];
+    private readonly results = new Set<InBuffer>();
 
     Init(): boolean {
         this.classes = messageClasses();
@@ -32,7 +31,7 @@ export class MsgDeqMgr {
     Hold(): void {
         this.held = [];
         this.forLateCode = [];
-        this.results = [];
+        this.results.clear();
     }
 
     /** The tables are there: the waiting packets are handled, later ones at once. */
@@ -58,14 +57,23 @@ export class MsgDeqMgr {
     Reset(): void {
         this.held = null;
         this.forLateCode = [];
-        this.results = [];
+        this.results.clear();
     }
 
     Take(r: InBuffer): void {
         ReconnetMgr.Ins.hear();
         if (this.held && !AT_ONCE.has(typeOf(r))) this.held.push(r);
-        else if (!this.isResult(r)) this.handle(r);
-        else if (this.results.push(r) === 1) frameLoop.callLater(() => this.handleResults());
+        else if (this.isResult(r)) this.handleLater(r);
+        else this.handle(r);
+    }
+
+    /**
+     * No order is promised between a result and the changes that come with it, so it is handled behind them. Where the server sends each
+     * packet by itself, the browser often draws a frame between two, but hardly ever two.
+     */
+    private handleLater(r: InBuffer): void {
+        this.results.add(r);
+        frameLoop.callLater(() => frameLoop.callLater(() => this.results.delete(r) && this.handle(r)));
     }
 
     /** Answers a payment or claim, and isn't sent otherwise. */
@@ -74,12 +82,6 @@ export class MsgDeqMgr {
             op = r.dataBuff[r.baseOffset + HEADER],
             replies = fullMessages((this.classes ??= messageClasses()).get(type) ?? {}) as Record<string, Reply<any> | undefined>;
         return !replies[`reply${op}`]?.isPush && ReconnetMgr.Ins.awaitsResult(`${type}/${op}`);
-    }
-
-    private handleResults(): void {
-        const { results } = this;
-        this.results = [];
-        for (const r of results) this.handle(r);
     }
 
     /** Type and sub-op of the reply that answers a request. Payments and claims without one change what the player holds, which any `MsgRoleAttr` tells. */

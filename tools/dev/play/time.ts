@@ -12,7 +12,7 @@ export const { rig } = globalThis as unknown as { rig: Rig };
 export const onStep: { listener?: (ms: number) => void; clock?: () => Promise<number> } = {};
 
 /** The game shows what an answer has changed within this time. */
-const SHOW_MS = 3 * FRAME_MS;
+const SHOW_MS = 4 * FRAME_MS;
 
 let now = 0;
 let serverTime = 0;
