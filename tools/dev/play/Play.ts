@@ -238,7 +238,7 @@ export class Play {
         player.touch.begin(x, y, 0);
         await this.wait(holdMs);
         player.touch.end(x, y, 0);
-        await this.wait(4 * FRAME_MS);
+        await this.wait(5 * FRAME_MS);
         this.lastTap = rig.date;
         this.lastOpen = this.openWindows().join();
     }
