@@ -280,8 +280,10 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     const watch = ReconnetMgr.Ins,
         ends: string[] = [],
         told = () => {
-            now++;
-            frameLoop.step();
+            for (const _ of [1, 2]) {
+                now++;
+                frameLoop.step();
+            }
             return ends.splice(0);
         };
     const send = (name: string, message: Message) => {

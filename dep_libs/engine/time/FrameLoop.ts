@@ -58,9 +58,9 @@ export class FrameLoop {
         this.ticks = this.ticks.filter(t => t.call !== call || t.context !== context);
     }
 
-    /** Calls a function once, at the beginning of the next frame. */
-    callLater(call: () => void): void {
-        this.nextFrame.push(call);
+    /** Calls a function once, at the beginning of the next frame, or so many later. */
+    callLater(call: () => void, frames = 1): void {
+        this.nextFrame.push(frames > 1 ? () => this.callLater(call, frames - 1) : call);
     }
 
     /** Calls a function for each item in order, so many in a frame, from this one on. */

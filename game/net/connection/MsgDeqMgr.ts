@@ -1,6 +1,6 @@
 import { frameLoop, reportFault } from '#engine';
 import { Ins, Message, processReply, type InBuffer, type Reply } from '#core';
-import { answerNumbers, DynFlag, MSG_TYPE, fullMessages, messageClasses, ReconnetMgr } from '#game';
+import { answerNumbers, BURST_FRAMES, DynFlag, MSG_TYPE, fullMessages, messageClasses, ReconnetMgr } from '#game';
 
 /** Packets of the login itself; a time that waited would be a wrong time. */
 const AT_ONCE: ReadonlySet<number> = new Set([MSG_TYPE.Talk, MSG_TYPE.DBThread, MSG_TYPE.Reconnect, MSG_TYPE.TimeSyn]);
@@ -67,13 +67,10 @@ export class MsgDeqMgr {
         else this.handle(r);
     }
 
-    /**
-     * No order is promised between a result and the changes that come with it, so it is handled behind them. Where the server sends each
-     * packet by itself, the browser often draws a frame between two, but hardly ever two.
-     */
+    /** No order is promised between a result and the changes that come with it, so it is handled behind them. */
     private handleLater(r: InBuffer): void {
         this.results.add(r);
-        frameLoop.callLater(() => frameLoop.callLater(() => this.results.delete(r) && this.handle(r)));
+        frameLoop.callLater(() => this.results.delete(r) && this.handle(r), BURST_FRAMES);
     }
 
     /** Answers a payment or claim, and isn't sent otherwise. */

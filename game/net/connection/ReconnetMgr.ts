@@ -31,6 +31,11 @@ const ERROR_DELAY = 1000;
 export const ANSWER_MS = 30000;
 /** An answer may come so much later than the echo of the ping behind its request; one that doesn't was refused or lost. */
 const LATE_MS = 2000;
+/**
+ * All that comes with an answer is there by then. Where the server sends each packet by itself, the browser often draws a frame between
+ * two, but hardly ever two.
+ */
+export const BURST_FRAMES = 2;
 /** Prompts after which the player is sent back to the login. */
 const MAX_PROMPTS = 5;
 
@@ -146,7 +151,7 @@ export class ReconnetMgr {
      * reconnection. What comes with an answer is known by then. A logout forgets it.
      */
     whenAnswered(done: () => void, message?: Message): void {
-        if (this.bLsn) this.await(() => frameLoop.callLater(done), message);
+        if (this.bLsn) this.await(() => frameLoop.callLater(done, BURST_FRAMES), message);
         else done();
     }
 
