@@ -112,7 +112,7 @@ export default {
             async open(p) {
                 await p.command('item 100001301');
                 MsgVX.AskGMEquipOn(card().ID, piece().ID).send();
-                await p.wait(300);
+                await p.until(() => gods().IsEquiped(piece().ID));
                 ui.openFor(WND.godMercenaryEquipmentEnhance, GOD);
             },
             quiet: ['place1'],

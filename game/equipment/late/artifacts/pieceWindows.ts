@@ -3,8 +3,8 @@ import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     DEPTH,
+    EVT_GM_EQUIP,
     EVT_GM_EQUIP_EXTRA_ATTRS,
-    EVT_GOD_EQUIP_DONE,
     EVT_ITEMS,
     GetEffectVal,
     GM_EQUIP_STAR_MAX,
@@ -128,7 +128,7 @@ export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
     }
     static wnd = { id: WND.godMercenaryEquipmentEnhance, skin: 'GodPieceEnhanceSkin', need_black: true };
 
-    protected override readonly events = [EVT_GOD_EQUIP_DONE];
+    protected override readonly events = [EVT_GM_EQUIP, EVT_ITEMS];
     protected override readonly items = [ITEM.godEquipMaterial];
     private cardUid = 0;
     private pos = 0;
@@ -220,7 +220,7 @@ export class WndGMEquipBag extends WndGearBase<GodPieceBagSkin> {
     }
     static wnd = { id: WND.godMercenaryEquipmentBag, skin: 'GodPieceBagSkin', need_black: true };
 
-    protected override readonly events = [EVT_GOD_EQUIP_DONE];
+    protected override readonly events = [EVT_GM_EQUIP, EVT_ITEMS];
     private cardUid = 0;
 
     private get pieces(): VQItemInfo[] {
@@ -269,7 +269,7 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
     }
     static wnd = { id: WND.godMercenaryEquipmentDismantle, skin: 'GodPieceDismantleSkin', need_black: true };
 
-    protected override readonly events = [EVT_GOD_EQUIP_DONE];
+    protected override readonly events = [EVT_GM_EQUIP, EVT_ITEMS];
     private chosen: VQItemInfo[] = [];
 
     OpenFor(): void {
