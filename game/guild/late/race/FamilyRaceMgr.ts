@@ -117,7 +117,7 @@ export class FamilyRaceMgr {
     private ask(): void {
         const own = VQGuildMgr.Ins.GetMyGuildId();
         if (own === this.askedFor || !this.canEnterMain()) return;
-        this.clear();
+        if (this.askedFor) this.clear();
         this.askedFor = own;
         this.reqSelfFamilyInfo();
         this.askForRace();

@@ -82,7 +82,10 @@ test('who has no rival asks for one until the race is over, and once for his own
     t.mock.method(mgr, 'canEnterMain', () => true);
     t.mock.method(s_activity_instance.Ins, 'Query', () => ({ open_date: 1111111, begin_time: 2000, end_time: 2200 }));
     VQGuildMgr.Ins.SetMyGuildInfo(MyGuildInfo.of({ idGuild: 5, lev: 9 }));
+    // The login may have told of his attacks already.
+    mgr.parseUpdateUserMsbGuildPkInfo(1);
     FamilyRaceMgr.atLogin();
+    assert.equal(mgr.usedFightTimes, 1);
     const inAMinute = () => {
         const before = sent.mock.callCount();
         Observer.dispatchEvent(EVT_GUILD_INFO);
