@@ -158,6 +158,20 @@ export default {
             p.equal([VQUserCardInfoMgr.Ins.GetCardId(CARD_KIND.wing), cards().ShowInfo(CARD_KIND.wing).num > 0], [WING_LOOK, true]);
         },
 
+        'a run waits for the answer to its last step': async p => {
+            await openBench(p, CARD_KIND.wing, VQUserCardInfoMgr.Ins.GetCardInitTypeId(CARD_KIND.wing));
+            await p.tap(BENCH, 'one_up');
+            await p.until(() => Bench.Ins.maxLevCount === 1);
+            await p.silenceServer();
+            await p.until(() => !Bench.Ins.maxLevCount);
+            await p.wait(600);
+            p.equal(Bench.Ins.isTimerRunning, true);
+            await p.dropConnection();
+            await p.tap(WND.connectionLost, 'Btn_Yes');
+            await p.gone(WND.connectionLost);
+            await p.until(() => !Bench.Ins.isTimerRunning);
+        },
+
         'a run asks before it buys what it lacks, and the powder stands in for the last rank before the rebirth': {
             role: 'novice',
             commands: ['level 120', 'item 101 1000000', 'item 102 100000'],

@@ -66,7 +66,8 @@ export default {
             play: async p => {
                 const alone = held(ATTR.battlePower);
                 await openFormation(p);
-                await pick(p, WND.formation, WARRIOR, ARCHER);
+                // A double tap doesn't take him off again.
+                await pick(p, WND.formation, WARRIOR, WARRIOR, ARCHER);
                 await p.reads('陣位已滿');
                 await p.picture('one');
                 await p.tap(WND.formation, 'bt_btl');
@@ -144,7 +145,7 @@ export default {
                     [WARRIOR, ARCHER],
                 ],
                 [
-                    [WARRIOR, ARCHER, ARCHER, WARRIOR],
+                    [ARCHER, WARRIOR, ARCHER, WARRIOR],
                     [ARCHER, WARRIOR],
                 ],
             ]) {

@@ -278,9 +278,10 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
     }
 
     onOneKeyRank(): void {
-        if (this.oneKey.isInInterval()) return;
+        // The last step is waited for, too: until then a tap would come too early for what follows.
+        if (this.oneKey.isInInterval() || this.oneKey.isLeving) return;
         if (this.oneKey.isMax()) this.doFails();
-        else if (!this.oneKey.isLeving) this.onBtnRankUp();
+        else this.onBtnRankUp();
     }
 
     /** Ends a run. */

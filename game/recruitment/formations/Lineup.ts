@@ -1,10 +1,15 @@
+import { player } from '#engine';
 import { s_card, UIFlyWndMgr, type CardInfo } from '#game';
 import { TEXT } from '#texts';
+
+/** The second tap of a double tap comes within so many ms. */
+const DOUBLE_TAP = 350;
 
 /** A formation while it is edited, of any kind of cards. */
 export class Lineup {
     /** By position. */
     readonly cards: (CardInfo | null | undefined)[] = [];
+    private last: { card: CardInfo; tappedAt: number } | null = null;
 
     /**
      * @param positions in the order in which they are filled
@@ -36,8 +41,12 @@ export class Lineup {
         return this.cards.includes(card);
     }
 
-    /** Takes a placed card off and places any other. A full formation refuses it with a toast. */
+    /** Takes a placed card off and places any other; a double tap does so once. A full formation refuses it with a toast. */
     toggle(card: CardInfo): void {
+        const { last } = this,
+            tappedAt = player.touch.tapBegan;
+        this.last = { card, tappedAt };
+        if (last?.card === card && tappedAt > last.tappedAt && tappedAt - last.tappedAt < DOUBLE_TAP) return;
         if (this.has(card)) this.cards[this.cards.indexOf(card)] = null;
         else if (this.nextFree) this.cards[this.nextFree] = card;
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationFull);
