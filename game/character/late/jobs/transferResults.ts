@@ -1,11 +1,17 @@
 import type { Button } from '#engine';
-import { EFFECT_POS, Ins } from '#core';
-import { MainCommon, ownJobStage, showStageSkills, ui, VQComStr, WND, WndBaseAutoClose } from '#game';
+import { EFFECT_POS, Ins, Observer } from '#core';
+import { EVT_JOB_TRANSFER, MainCommon, ownJobStage, showStageSkills, ui, VQComStr, WND, WndBaseAutoClose } from '#game';
 import type { JobSkillsGainedSkin, JobSuccessSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** A result of the transfer, whose button counts down. */
 class TransferResult<S extends { time: Button }> extends WndBaseAutoClose<S> {
+    /** The stage may come behind the answer. */
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_JOB_TRANSFER, this.OnUpdateUI);
+    }
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvtObj(this.curSkin?.time, this.SimpleClose);

@@ -1,9 +1,11 @@
-import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
+import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ATTR,
+    CARD_ATTR,
     CARD_KIND,
     DEPTH,
     DynFlag,
+    EVT_CARD_ATTR,
     LEV_GET_RING,
     MainCommon,
     ownAttr,
@@ -60,6 +62,12 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
         if (kind === SHOW.soulLevel) return ui.openFor(WND.promotionShowSecond, this.cardInfo);
         this.oType = kind;
         UIMgr.Ins.OpenWindow(WND.promotionShow);
+    }
+
+    /** The rank may come behind the answer that opens the window. */
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_CARD_ATTR, ({ data }) => data.attrType === CARD_ATTR.rank && this.OnUpdateUI());
     }
 
     override OnUpdateUI(): void {
