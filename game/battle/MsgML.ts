@@ -60,8 +60,14 @@ export const reply32 = push([u32], awardId => {
     BattleInfoMgr.Ins.OnAllEvtRcv();
 });
 
+/** Begins a series of battles. */
 export const reply33 = push([], () => MultiBattleInfoMgr.Ins.Hold());
+/** Ends one of them, in place of 31. */
 export const reply34 = push([], () => MultiBattleInfoMgr.Ins.CloseCurRound());
+/**
+ * Ends the series. `results` has a digit for each battle, the first one last: 1 won, 2 lost. `extVal` is 0 when the series is lost,
+ * else how many battles were won.
+ */
 export const reply35 = push([u32, i32, u8, u32], (results, extVal, trupType, awardId) => {
     const series = MultiBattleInfoMgr.Ins;
     series.WinFlag = results;

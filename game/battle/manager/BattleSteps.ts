@@ -44,6 +44,7 @@ import {
     DynFlag,
     ELEMENT_TRIAL_TYPES,
     isBossChainType,
+    windowAgainstPlayers,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -116,8 +117,7 @@ export class BattleSteps {
     StartBattleWithShow(hasWon: boolean, noShow = false): void {
         const { isStageFight } = this.battle;
         this.battle.SetWinFlag(hasWon);
-        this.battle.m_bHasAward =
-            !!ChatInfoMgr.Ins.AwardId || MultiBattleInfoMgr.Ins.IsMulty || this.battle.m_eBattleType === BATTLE_TYPE.petCatch;
+        this.battle.m_bHasAward = !!ChatInfoMgr.Ins.AwardId || this.battle.m_eBattleType === BATTLE_TYPE.petCatch;
         if (this.battle.m_eBattleTypeEx === TOP_TYPE.vie && this.battle.mapType === ACT_TYPE.climbing) {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOtherFightsWhileClimbing);
             this.battle.SetReqState(false, false);
@@ -332,7 +332,7 @@ export class BattleSteps {
         if (isStageFight) {
             this.ResetExtInfo();
             this.DoComEnd();
-        } else if (!quit && !this.battle.hasAward) UIMgr.Ins.OpenWindow(this.windowWithoutAward());
+        } else if (!quit && !this.battle.hasAward && series.IsEnd) UIMgr.Ins.OpenWindow(this.windowWithoutAward());
         return isStageFight;
     }
 
@@ -346,8 +346,7 @@ export class BattleSteps {
     private windowWithoutAward(): number {
         if (this.battle.mapType === ACT_TYPE.climbing) return WND.climbingResult;
         if (this.battle.m_eBattleTypeEx === TOP_TYPE.vie) return WND.vieBattleResult;
-        if (this.battle.EType === ACT_TYPE.godTrial && SendaiMgr.Ins.IsMultiBattle) return WND.trialResult;
-        return this.battle.EType === ACT_TYPE.mineFight ? WND.mineResult : WND.battleResult;
+        return (MultiBattleInfoMgr.Ins.IsMulty && windowAgainstPlayers(this.battle)) || WND.battleResult;
     }
 
     /** @param isPaid false when there was nothing to pay, or the answer to an earlier request was lost with the connection */

@@ -26,7 +26,7 @@ function resume(): void {
 }
 
 /** The result window of a battle against players; 0 for a single fight won in the god trial, which goes straight on. */
-function windowAgainstPlayers(battle: BattleMgr): number {
+export function windowAgainstPlayers(battle: BattleMgr): number {
     if (battle.GetBattleTypeEx() === TOP_TYPE.mine) return WND.mineBattleResult;
     if (battle.GetBattleTypeEx() === TOP_TYPE.vie) return WND.vieBattleResult;
     if (MSB_PK_3ROUND_SWITCHER && FOUGHT_BY_THREE_TEAMS.includes(battle.EType)) return WND.multiTeamResult;

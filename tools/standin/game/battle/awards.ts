@@ -36,10 +36,11 @@ function closeUnseen(c: Connection): void {
 }
 beforeLogin(closeUnseen, ORDER.first);
 
-/** Lays an award aside until the client asks for it, and returns its id. */
+/** Lays an award aside until the client asks for it, and returns its id; 0 when there is nothing to win. */
 export function offerAward(c: Connection, award: Award): number {
     const state = awards(c);
     closeUnseen(c);
+    if (!award.gains.length && !award.map && !award.climb) return 0;
     state.waiting = award;
     return ++state.lastId;
 }
