@@ -74,7 +74,7 @@ const elementName = (choice: number) => getGMELEDesc(StarShineAmuletMgr.Ins.elem
 
 /** Work on one starshine amulet. */
 export abstract class WndStarshineWorkBase<S> extends WndGearBase<S> {
-    protected override readonly items = [ITEM.recastStone, ITEM.godKingSpar, ITEM.giftMoney];
+    protected override readonly items = [ITEM.starAmulet, ITEM.recastStone, ITEM.godKingSpar, ITEM.giftMoney];
     protected uid = 0;
 
     get UseItemInfo(): VQItemInfo | null {
