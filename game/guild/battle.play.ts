@@ -150,7 +150,7 @@ export default {
                 await p.picture('stage');
                 await p.command('away 181');
                 await p.tap(WND.guildBattleBetting, 'record');
-                await p.until(() => FmlBattleMgr.Ins.bets[0].state === 0);
+                await p.until(() => FmlBattleMgr.Ins.bets[0].state === 1);
                 await p.close(WND.guildBattleBetLog);
                 await p.close(WND.guildBattleBetting);
                 await p.command('away 600');
