@@ -1,4 +1,5 @@
 import { frameLoop } from '#engine';
+import { BURST_FRAMES } from '#game';
 
 /** Has a page drawn again when its card's new values come behind the answer on which it was drawn. */
 export class CardValues {
@@ -13,8 +14,8 @@ export class CardValues {
     readonly onChange = ({ data }: { data: { cardId: number } }): void => {
         if (this.areNew || data.cardId !== this.idCard()) return;
         this.areNew = true;
-        // An answer that comes with them is handled in the next frame.
-        frameLoop.callLater(() => frameLoop.callLater(() => this.areNew && this.redraw()));
+        // The answer that comes with them may come a frame behind them, and waits for so many more.
+        frameLoop.callLater(() => this.areNew && this.redraw(), 2 * BURST_FRAMES);
     };
 
     /** The page shows them. */
