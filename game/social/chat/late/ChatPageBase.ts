@@ -296,6 +296,9 @@ function sendTo(channel: number, line: string, giveBack: () => void): boolean {
     }
 }
 
+/** The player's own line comes this soon behind one that was said at the same time. */
+const OTHERS_MS = 1000;
+
 /** The server says a line to all, its sender too; one that doesn't come back was lost with the connection. */
 function sendPublic(channel: number, message: Message, giveBack: () => void): boolean {
     const lastOwn = () =>
@@ -304,6 +307,8 @@ function sendPublic(channel: number, message: Message, giveBack: () => void): bo
                 .at(-1),
         before = lastOwn();
     if (!message.send()) return false;
-    ReconnetMgr.Ins.whenAnswered(() => lastOwn() === before && giveBack(), message);
+    const look = () => lastOwn() === before && giveBack();
+    // What looked like the answer may have been another player's line.
+    ReconnetMgr.Ins.whenAnswered(() => lastOwn() === before && setTimeout(look, null, OTHERS_MS), message);
     return true;
 }

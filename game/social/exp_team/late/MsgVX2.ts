@@ -21,7 +21,7 @@ export const reply223 = reply([u16, many(u8, rec(ExpTeamInfo))], (count, invitat
 
 /** Speeds the team up: all members get idle gains. */
 export const AskExpTeamBuyReq = pay(224);
-export const reply224 = reply([rec(ExpTeamBuyInfo)], info => ExpTeamMgr.Ins.buy_infos.update(info));
+export const reply224 = push([rec(ExpTeamBuyInfo)], info => ExpTeamMgr.Ins.buy_infos.update(info));
 
 /** All tiers, at the login and on a new day. */
 export const reply225 = push([many(u8, rec(ExpTeamBuyInfo))], infos => ExpTeamMgr.Ins.buy_infos.setAll(infos));
