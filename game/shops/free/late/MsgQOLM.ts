@@ -1,14 +1,13 @@
-import { flag, many, Observer, payments, push, rec, reply, requests, u32 } from '#core';
+import { flag, many, Observer, payments, push, rec, reply, u32 } from '#core';
 import { EVT_FREE_BUY_BOUGHT, EVT_FREE_BUY_COLLECTED, MSG_TYPE, VQFreeBuyMgr, ZeroItem, ZeroOpenTime } from '#game';
 
-const ask = requests(MSG_TYPE.QOLM),
-    pay = payments(MSG_TYPE.QOLM);
+const pay = payments(MSG_TYPE.QOLM);
 
 export const createFreeBuyReq = pay<[id: number]>(150, u32);
 export const reply150 = reply([flag], done => Observer.dispatchEvent(EVT_FREE_BUY_BOUGHT, done));
 
 /** Collects the refund. */
-export const createFreeRecvReq = ask<[id: number]>(151, u32);
+export const createFreeRecvReq = pay<[id: number]>(151, u32);
 export const reply151 = reply([flag], done => Observer.dispatchEvent(EVT_FREE_BUY_COLLECTED, done));
 
 export const reply148 = push([many(u32, rec(ZeroOpenTime))], times => VQFreeBuyMgr.Ins.SetEndTime(times));
