@@ -42,7 +42,8 @@ export default {
         // The team's next win may call the boss.
         [WND.stageBossPanel]: { spare: ['Auto_fight'], mayDiffer: ['bossG', 'finalBtn'] },
         // The taps fold and unfold, choose a channel, look at offers and lead to another map.
-        [WND.topBar]: { mayDiffer: ['jrxd_g'] },
+        // The team goes on fighting, and rises.
+        [WND.topBar]: { mayDiffer: ['jrxd_g', 'lev'] },
         [WND.chatBar]: { mayDiffer: ['panelG', 'car1', 'shortcutsG'] },
         [WND.activityPanel]: { mayDiffer: ['map_coor', 'more', 'offers', 'tasks'] },
     },
