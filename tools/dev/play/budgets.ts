@@ -157,7 +157,11 @@ async function holdings(p: Play): Promise<string> {
 export async function measureBudgets(p: Play, ids: number[]): Promise<string[]> {
     const login = await longestFrame(async () => {
         await p.logIn();
-        await p.wait(3000);
+        // The picture with which a fight begins would else be the first drawing of all.
+        for (let n = 0; n < 10; n++) {
+            rig.draw();
+            await p.wait(300);
+        }
     });
     await p.command('activities 0');
     await p.pauseFights();
