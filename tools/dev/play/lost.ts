@@ -124,7 +124,8 @@ export class Lost {
         this.sent.clear();
         ReconnetMgr.Ins.OnPreReconnect();
         await p.until(() => ReconnetMgr.Ins.IsConnectOK, undefined, 'the new connection');
-        await p.wait(1500, 100);
+        // What was paid may still be told for two seconds: until then no second tap pays.
+        await p.wait(3000, 100);
     }
 
     private async find(id: number, { key }: Control): Promise<{ x: number; y: number } | undefined> {
