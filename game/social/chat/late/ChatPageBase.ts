@@ -307,8 +307,8 @@ function sendPublic(channel: number, message: Message, giveBack: () => void): bo
                 .at(-1),
         before = lastOwn();
     if (!message.send()) return false;
-    const look = () => lastOwn() === before && giveBack();
+    const isLost = () => lastOwn() === before;
     // What looked like the answer may have been another player's line.
-    ReconnetMgr.Ins.whenAnswered(() => lastOwn() === before && setTimeout(look, null, OTHERS_MS), message);
+    ReconnetMgr.Ins.whenAnswered(() => isLost() && setTimeout(() => isLost() && giveBack(), null, OTHERS_MS), message);
     return true;
 }
