@@ -122,8 +122,8 @@ export class MsgShop extends Message {
         Observer.dispatchEvent(EVT_SHOPS, s.type);
     });
 
-    /** The global shop is refreshed between two times of the day, as HHMM. */
-    static reply26 = push([u8, u16, u16], (type, begin, end) => VQShopMgr.Ins.SetGlobalTime(type, begin, end));
+    /** The global shop is refreshed at two times of the day, as HHMM. */
+    static reply26 = push([u8, u16, u16], (type, first, second) => VQShopMgr.Ins.SetGlobalTime(type, first, second));
 
     static reply27 = push([many(u8, rec(IMsgShop.GlobalCount))], goods => {
         for (const g of goods) VQShopMgr.Ins.UpdGlobalBuy(g.good, g.bought, g.maximum);

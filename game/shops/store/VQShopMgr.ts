@@ -283,13 +283,13 @@ export class VQShopMgr {
         if (shop) Observer.dispatchEvent(EVT_SHOP_GLOBAL_COUNTS);
     }
 
-    /** Takes two times of the server's day as HHMM; 0 is its end. */
+    /** Takes two times of the server's day as HHMM, in either order; 0 is its end. */
     SetGlobalTime(type: number, first: number, second: number): void {
         const { NowRel, ServerDate } = SerTimeMgr.Ins;
         const dayBegin = Math.round((NowRel - ServerDate.sinceMidnight) / 1000);
         this.globalTime.set(
             type,
-            [first || 2400, second || 2400].map(time => dayBegin + secondOfDay(time)),
+            [first || 2400, second || 2400].map(time => dayBegin + secondOfDay(time)).sort((a, b) => a - b),
         );
     }
 

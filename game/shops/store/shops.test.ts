@@ -83,6 +83,8 @@ test("times are read in the server's zone, and 0 is no time", () => {
     SerTimeMgr.Ins.SetTimeDifValve(now);
     shops.SetGlobalTime(SHOP.global, 0, 1200);
     assert.equal(shops.GetRefrehTime(SHOP.global) - now, 11 * 3600);
+    shops.SetGlobalTime(SHOP.global, 0, 1400);
+    assert.equal(shops.GetRefrehTime(SHOP.global) - now, 3600, 'whichever comes first');
     const left = [2701061400, 2701061200, 0].map(end => (shops.CreateShop(8, 0, end), shops.getLeftTime(8)));
     assert.deepEqual(left, [3600, 0, 0]);
 });
