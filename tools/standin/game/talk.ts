@@ -1,4 +1,4 @@
-import { BROADCASTS, MsgQOLM } from '#late';
+import { BROADCASTS, MsgQOLM, MsgTutor } from '#late';
 import { InBuffer, type Field, type Reply } from '#core';
 import { ATTR, CHAT_COST_NUM, CHAT_LEV, GetStrLen, ITEM, KEEP_OFF, MAX_CHAT_LENGTH, MsgTalk, STAFF_MARK, TALK } from '#game';
 import { commands } from './answers';
@@ -44,12 +44,19 @@ const KEPT_OFF_BY: { [K in keyof typeof BROADCASTS]?: number } = {
     14: KEEP_OFF.spouseSearch,
 };
 
+/** The only kind with a message of its own. */
+export const LOOKS_FOR_TUTOR = 6;
+
 /** What a server hears of a player's deed: a kind of `BROADCASTS`, with its fields. To him it is the answer. */
 export function broadcast<K extends keyof typeof BROADCASTS>(from: Connection, kind: K, ...values: FieldsOf<(typeof BROADCASTS)[K]>): void {
     const { fields } = BROADCASTS[kind],
         record = body(w => fields.forEach((field, i) => (field as Field<unknown>).write(w, values[i])));
     const box = KEPT_OFF_BY[kind];
-    for (const c of playingOn(from)) if (c === from || !box || !keepsOff(c, box)) c.send(MsgQOLM, 198, kind, record);
+    for (const c of playingOn(from)) {
+        if (c !== from && box && keepsOff(c, box)) continue;
+        if (kind === LOOKS_FOR_TUTOR) c.send(MsgTutor, 21, record);
+        else c.send(MsgQOLM, 198, kind, record);
+    }
 }
 
 /** Sends a client away with the word that it knows the reason by. */

@@ -133,9 +133,11 @@ export class FamilyContendMgr {
     // What the server tells
 
     parseGuildBattleGroup(pair: GuildBattleGroup): void {
-        const own = VQGuildMgr.Ins.GetMyGuildId(),
-            rival = pair.guilds.find(it => it.idGuild !== own);
-        pair.guilds = [...pair.guilds.filter(it => it.idGuild === own).slice(0, 1), rival?.idGuild ? rival : this.getDefaultGuild()];
+        const id = VQGuildMgr.Ins.GetMyGuildId(),
+            own = pair.guilds.find(it => it.idGuild === id),
+            rival = pair.guilds.find(it => it.idGuild !== id);
+        // Without the player's guild it is no pair.
+        pair.guilds = own ? [own, rival?.idGuild ? rival : this.getDefaultGuild()] : [];
         this.pair = pair;
     }
 

@@ -21,6 +21,7 @@ test('the own guild comes first, and a made-up one stands in for a missing rival
         return mgr.getGuildGroup()!.guilds.map(it => it.idGuild);
     };
     assert.deepEqual([pair(RIVAL, OWN), pair(OWN, RIVAL), mgr.isVictory, mgr.hasRival], [[OWN, RIVAL], [OWN, RIVAL], false, true]);
+    assert.deepEqual([pair(0, 0), mgr.hasRival], [[], false]);
     assert.deepEqual([pair(OWN, 0), mgr.getGuildGroup()!.guilds[1].nBattlePower], [[OWN, 1], 200000]);
 });
 

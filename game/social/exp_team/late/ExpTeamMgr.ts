@@ -189,6 +189,8 @@ export class ExpTeamMgr {
 
     onExpTeamTeammateInfo(team: SelfExpTeamInfo): void {
         const hadTeam = this.hasTeam();
+        // Empty seats may come, too.
+        team.members = team.members.filter(it => it.uid);
         this.exp_team_info = team;
         if (hadTeam && !this.hasTeam()) ChatInfoMgr.Ins.forget(CHANNEL.experienceTeam);
         for (const { uid } of team.members) {

@@ -42,9 +42,12 @@ export class MailMgr {
         this.SetHasData(this.canGotItem);
     }
 
+    /** An empty list leaves a package where it is. */
     setExtra(id: number, items: readonly MailExtraItem[]): void {
         const mail = this.mails.get(id);
-        if (mail) Object.assign(mail, { Extra: items, pkgId: 0 });
+        if (!mail) return;
+        mail.Extra = items;
+        if (items.length) mail.pkgId = 0;
     }
     AddPkgId(id: number, pkgId: number): void {
         const mail = this.mails.get(id);

@@ -17,6 +17,7 @@ test('the mailbox says what can be taken, and forgets it with the player', () =>
     add(2);
     mgr.setExtra(2, [MailExtraItem.of({ u32ItemMainType: 6, nNum: 1 })]);
     mgr.AddPkgId(2, 3);
+    mgr.setExtra(2, []);
     assert.deepEqual([mgr.GetMailData(2)?.Extra.length, mgr.GetMailData(2)?.pkgId], [0, 3]);
     mgr.setExtra(2, [MailExtraItem.of({ u32ItemMainType: 6, nNum: 1 })]);
     assert.deepEqual([mgr.GetMailData(2)?.Extra.length, mgr.GetMailData(2)?.pkgId, mgr.HasBabyItem, IsBabyItem(6)], [1, 0, false, false]);

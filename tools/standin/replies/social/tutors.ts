@@ -38,7 +38,7 @@ import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
 import { eachServerMinute } from '../../game/schedule';
 import { dailyState, roleState } from '../../game/state';
-import { broadcast } from '../../game/talk';
+import { broadcast, LOOKS_FOR_TUTOR } from '../../game/talk';
 import {
     beginRelation,
     countOf,
@@ -60,7 +60,6 @@ import {
 } from '../../game/tutors';
 
 const LIST_LENGTH = 10;
-const LOOKS_FOR_TUTOR = 6;
 /** Relations that a command makes have begun at noon. */
 const HALF_DAY = DAY_SECONDS / 2;
 
