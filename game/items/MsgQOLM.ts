@@ -3,15 +3,16 @@ import { EVT_ITEMS_DECOMPOSED, MSG_TYPE, TBItem, TreasureBoxMgr, VQCreaterNameMg
 
 const ask = requests(MSG_TYPE.QOLM);
 
-const ORDERS_PER_REQUEST = 80;
+/** The server takes no more at once. */
+export const ORDERS_PER_REQUEST = 50;
 
 class Order extends MsgRecord({ id: i64, num: u32 }) {}
 
-/** Smelts or splits instances. Kind 1 is equipment, 5 activation cards. */
+/** Smelts or splits at most 50 instances. Kind 1 is equipment, 2 equipment of pets, 5 activation cards. */
 export const DecomposeItemsReq = ask<[kind: number, orders: Order[]]>(60, u8, many(u16, rec(Order))).from(
     (kind: number, orders: readonly { id: number; num: number }[]) => [kind, orders.map(({ id, num }) => Order.of({ id, num }))],
 );
-/** Does so with any number of them: a packet holds 84 orders. */
+/** Does so with any number of them. */
 export function decompose(kind: number, orders: readonly { id: number; num: number }[]): void {
     for (let at = 0; at < orders.length; at += ORDERS_PER_REQUEST)
         DecomposeItemsReq(kind, orders.slice(at, at + ORDERS_PER_REQUEST)).send();

@@ -33,7 +33,8 @@ on(MsgML.CreateSellItemReq, (c, items) => {
 
 on(MsgQOLM.DecomposeItemsReq, (c, _kind, orders) => {
     const wanted = orders.map(({ id, num }) => [id, num] as const),
-        taken = orders.length && orders.every(({ id }) => splitGiftOf(itemOf(c, id)?.type ?? 0)) && takeItems(c, wanted);
+        isAllowed = orders.length > 0 && orders.length <= MsgQOLM.ORDERS_PER_REQUEST,
+        taken = isAllowed && orders.every(({ id }) => splitGiftOf(itemOf(c, id)?.type ?? 0)) && takeItems(c, wanted);
     if (!taken) return c.send(MsgQOLM, 60, false);
     const parts = taken.flatMap(([type, count]) => giftOf(splitGiftOf(type), count));
     grant(c, parts, GAIN.toasts);
