@@ -53,11 +53,12 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
     /** A request waits for its answer. */
     private isVariated = false;
     private lastVariateTime = -INTERVAL_MS;
-    /** The pet's steps when the last request was sent. */
-    private stepsBefore = 0;
+    /** The pet's steps that the player has seen. */
+    private shownSteps = 0;
 
     openFor(card: CardInfo): void {
         this.cardInfo = card;
+        this.shownSteps = this.steps;
         UIMgr.Ins.OpenWindow(WND.petVariation);
     }
 
@@ -116,6 +117,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         );
         this.updCost();
         this.updBtn();
+        this.showNewSteps();
     }
 
     OnVariatedCompleted(): void {
@@ -188,7 +190,6 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
             return this.ResetTimer();
         }
         const wanted = this.isOneKey ? VARIATE_CFG.onekey_up_times : 1;
-        this.stepsBefore = this.steps;
         this.okTimesPerOnekey++;
         this.maxVariateNum -= wanted;
         this.isVariated = true;
@@ -206,13 +207,18 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
     }
 
     private onStep(): void {
-        const card = this.cardInfo!;
         this.isVariated = false;
         this.lastVariateTime = getTimer();
         this.OnUpdateUI();
-        // The stones may have ended before all wanted steps were made.
-        if (!s_card.Ins.IsVariated(card))
-            return MainCommon.OnVariancePrgEffect(this.curSkin!.pb, this.curSkin!.blink, card, this.steps - this.stepsBefore);
+    }
+
+    /** They may come behind the answer, and the stones may have ended before all wanted ones were made. */
+    private showNewSteps(): void {
+        const card = this.cardInfo!,
+            made = this.steps - this.shownSteps;
+        if (made <= 0) return;
+        this.shownSteps = this.steps;
+        if (!s_card.Ins.IsVariated(card)) return MainCommon.OnVariancePrgEffect(this.curSkin!.pb, this.curSkin!.blink, card, made);
         this.ResetTimer();
         ui.openFor(WND.petVariantNotice, card);
     }
