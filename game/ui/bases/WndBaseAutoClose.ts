@@ -1,5 +1,8 @@
-import { player, Timer } from '#engine';
+import { DisplayObjectContainer, getTimer, Image, player, resources, Timer, type DisplayObject } from '#engine';
 import { WndBase } from '#game';
+
+/** On a slow line the countdown begins when all pictures have come, or after so long. */
+const PICTURES_MS = 10000;
 
 /** How late a tap on the window may come. */
 const MISSED_TAP_MS = 400;
@@ -11,10 +14,18 @@ export interface AutoCloseConf {
     auto_close: boolean;
 }
 
+const awaitsPicture = (it: DisplayObject): boolean =>
+    it.visible &&
+    (it instanceof Image
+        ? typeof it.source === 'string' && resources.mayCome(it.source)
+        : it instanceof DisplayObjectContainer && it.children.some(awaitsPicture));
+
 /** A window that counts down while it shows, and then closes. */
 export class WndBaseAutoClose<S> extends WndBase<S> {
     private readonly conf = this.getAutoCloseConf();
     private readonly closeTimer = new Timer(this.conf.interval, this.conf.repeat);
+
+    private openedAt = 0;
 
     constructor() {
         super();
@@ -27,6 +38,7 @@ export class WndBaseAutoClose<S> extends WndBase<S> {
     }
 
     override OnInit(): void {
+        this.openedAt = getTimer();
         this.restartCountdown();
     }
 
@@ -41,7 +53,10 @@ export class WndBaseAutoClose<S> extends WndBase<S> {
     }
 
     private _onCloseTimer(): void {
-        const { delay, repeatCount, currentCount } = this.closeTimer;
+        const { delay, repeatCount, currentCount } = this.closeTimer,
+            skin = this.curSkin as DisplayObject | null;
+        if (repeatCount && currentCount === 1 && getTimer() - this.openedAt < PICTURES_MS && skin && awaitsPicture(skin))
+            return this.restartCountdown();
         this.onCloseTimer(currentCount * delay, repeatCount * delay, delay);
     }
 

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { compileSkin, EventDispatcher, registerSkin, type RadioButton } from '#engine';
+import { compileSkin, EventDispatcher, getTimer, registerSkin, resources, type RadioButton } from '#engine';
 import { Ins, UIMgr, WND_INFO } from '#core';
 import {
     BaseItemRenderer,
@@ -125,7 +125,7 @@ test('components and members of a set live with their window and see its skin', 
     assert.equal(told(), 'member.Crea member.Init member.Upda member.Hide');
 });
 
-test('a window that counts down closes by itself, each time anew', () => {
+test('a window that counts down closes by itself, each time anew', t => {
     class Wnd extends WndBaseAutoClose<any> {
         static get Ins(): Wnd {
             return Ins(Wnd);
@@ -134,16 +134,32 @@ test('a window that counts down closes by itself, each time anew', () => {
             log.push(`${elapsed}/${total}`);
         }
     }
-    open(4, Wnd);
+    skin('pictured', '<Group><Image source="late_png"/></Group>');
+    open(4, Wnd, 'pictured');
     run(2100);
     UIMgr.Ins.CloseWindow(4);
     told();
-    open(4, Wnd);
+    open(4, Wnd, 'pictured');
     run(4900);
     assert.equal(UIMgr.Ins.IsWndOpn(4), true);
     run(200);
     assert.equal(UIMgr.Ins.IsWndOpn(4), false);
     assert.equal(told(), '0/5000 1000/5000 2000/5000 3000/5000 4000/5000 5000/5000');
+
+    // Its time begins when its pictures are there, or after 10 s.
+    for (const [comesAfter, closesAfter] of [
+        [3500, 8],
+        [60000, 14],
+    ] as const) {
+        const until = getTimer() + comesAfter;
+        t.mock.method(resources, 'mayCome', (key: string) => key === 'late_png' && getTimer() < until);
+        open(4, Wnd, 'pictured');
+        run(closesAfter * 1000 - 500);
+        assert.equal(UIMgr.Ins.IsWndOpn(4), true);
+        run(1000);
+        assert.equal(UIMgr.Ins.IsWndOpn(4), false);
+    }
+    told();
 });
 
 test('a tab opens its page inside the window; one that is not open yet gives the selection back', () => {
