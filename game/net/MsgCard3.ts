@@ -36,7 +36,7 @@ export class MsgCard3 extends Message {
     static createGetSkillDataReq = ask<[card: number]>(38, i64);
     static createSetSkillReq = ask<[card: number]>(40, i64);
     static PetRebuildSkillCleanReq = ask<[card: number]>(44, i64);
-    static ExpTeamToptenzInfoReq = ask<[rankType: number, first: number, last: number]>(46, u32, i32, i32);
+    static ExpTeamToptenzInfoReq = ask<[rankType: number, first: number, last: number]>(46, u32, i32, i32).answeredBy(49, 47, 48);
     /** Raises a pet's skill. @param slot from 0 */
     static BuyCardSkillLevReq = pay<[kind: number, slot: number, skill: number, card: number]>(52, u8, u8, u32, i64);
 
@@ -83,8 +83,8 @@ export class MsgCard3 extends Message {
     static reply45 = reply([], () => Observer.dispatchEvent(EVT_PET_SKILLS_CLEANED));
 
     static reply47 = reply([rec(ExpTeamTopHeader)], header => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfoStart(header));
-    static reply48 = push([rec(ExpTeamToptenzInfo)], team => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfo(team));
-    static reply49 = push([u8], result => {
+    static reply48 = reply([rec(ExpTeamToptenzInfo)], team => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfo(team));
+    static reply49 = reply([u8], result => {
         if (result === 1) ExpTeamToptenzMgr.Ins.onEnd();
     });
 

@@ -1,5 +1,5 @@
 import { flag, GetTime, i32, i64, MsgRecord, Observer, str } from '#core';
-import { _MAX_NAMESIZE, EVT_PK_INFO, MINUTE_MS, ToptenzUserInfo } from '#game';
+import { _MAX_NAMESIZE, EVT_PK_INFO, EVT_PK_RESET_COUNT, EVT_PK_RESET_TIME, MINUTE_MS, ToptenzUserInfo } from '#game';
 
 const TARGETS = 5;
 /** How long a top list or a log is shown before it is asked for again. */
@@ -81,6 +81,7 @@ export class IPKDataMgr {
     }
     SetResetTiems(times: number): void {
         this.m_nResetTimes = times;
+        Observer.dispatchEvent(EVT_PK_RESET_COUNT);
     }
 
     GetFightTimes(): number {
@@ -102,6 +103,7 @@ export class IPKDataMgr {
     }
     SetLastCountRevertTime(time: number): void {
         this.m_nLastCountRevertTime = time;
+        Observer.dispatchEvent(EVT_PK_RESET_TIME);
     }
 
     // The five players that the server offers

@@ -12,9 +12,10 @@ export const createBuildCoop = once<[map: number]>(184, u32).answeredBy(190);
 export const createCoopList = ask<[map: number]>(185, u32);
 export const reply185 = reply([u32, ROOM_LIST], (map, rooms) => MissionTeamMgr.Ins.setRooms(map, rooms));
 /** Joins any open room of a map. */
-export const createFastJoinCoop = once<[map: number]>(186, u32);
-export const createJoinCoop = once<[room: number]>(187, i32);
-export const reply187 = push([], () => Observer.dispatchEvent(EVT_ROOM_JOIN_FAILED));
+export const createFastJoinCoop = once<[map: number]>(186, u32).answeredBy(190, 187);
+export const createJoinCoop = once<[room: number]>(187, i32).answeredBy(190, 187);
+/** The player couldn't join: his own room's record, without a change, follows. */
+export const reply187 = reply([], () => Observer.dispatchEvent(EVT_ROOM_JOIN_FAILED));
 /** The captain removes a member. */
 export const createCoopDelMem = ask<[seat: number]>(188, u8);
 export const leaveCoop = ask(189);

@@ -190,11 +190,6 @@ export class SendaiSeasonMgr {
         return isList ? this.topType : this.awardType;
     }
 
-    /** The list is read with its players' teams. */
-    isTopType1(): boolean {
-        return this.isCrossServer;
-    }
-
     /** A key of `s_sendai_rank`, 0 without one. */
     GetRankType(): number {
         return this.tier;
@@ -203,7 +198,7 @@ export class SendaiSeasonMgr {
     /** Asks for the first place, and with it for the length of the list. */
     askTop(): void {
         const type = this.GetTopType(true);
-        if (type) (this.isTopType1() ? Rankings.CreateDetailTop(0, 1, type) : Rankings.CreateQueryRankInfo(type, 0, 1)).send();
+        if (type) Rankings.CreateDetailTop(0, 1, type).send();
     }
 
     /** Keeps the player's standing fresh while the season is fought. */

@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     ACTIVITY,
     ActivityObserver,
+    AllPKMgr,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     DAY_SECONDS,
@@ -10,6 +11,7 @@ import {
     EVT_RANK,
     EVT_RANK_DETAILS,
     MainCommon,
+    RANK_TYPE,
     SerTimeMgr,
     SLCB_GIFT,
     ui,
@@ -79,8 +81,9 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
 
     /** Which list it is may follow only from the season's answer. */
     private askLeader(): void {
-        const type = SendaiSeasonMgr.Ins.GetTopType(true);
-        if (type) this.askOnce(() => MsgCard2.CreateQueryRankInfo(type, 0, 1).send(), type);
+        const season = SendaiSeasonMgr.Ins,
+            type = season.GetTopType(true);
+        if (type) this.askOnce(() => (season.isCrossServer ? MsgCard2.CreateQueryRankInfo(type, 0, 1).send() : season.askTop()), type);
     }
 
     override OnUpdateUI(): void {
@@ -155,10 +158,13 @@ class SlcbListTbl extends BaseItemRenderer<SeasonRankRowSkin, number> {
     }
 }
 
-/** The first on the list, unless a simulated entry is ahead of him. Across servers his own is named. */
+/** The first on the list, unless he is simulated or, across servers, a simulated entry is ahead of him. There, his server is named. */
 function leader(): string | undefined {
-    const season = SendaiSeasonMgr.Ins,
-        first = RankDataMgr.Ins.getRankDataByPos(season.GetTopType(true), 0);
-    if (!first || !season.isCrossServer) return first?.name;
-    return season.ComRobot(first.val) ? MainCommon.nameOnServer(first.name, first.u32GsId) : undefined;
+    const season = SendaiSeasonMgr.Ins;
+    if (!season.isCrossServer) {
+        const first = AllPKMgr.Ins.GetData(RANK_TYPE.godTrial).GetRankInfo(1);
+        return first && !first.isRobot ? first.szName : undefined;
+    }
+    const first = RankDataMgr.Ins.getRankDataByPos(season.GetTopType(true), 0);
+    return first && season.ComRobot(first.val) ? MainCommon.nameOnServer(first.name, first.u32GsId) : undefined;
 }

@@ -1,15 +1,5 @@
 import { i32, i64, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
-import {
-    AllPKMgr,
-    EventInfo,
-    EVT_BATTLE_REFUSED,
-    EVT_PK_INFO,
-    EVT_PK_LOG,
-    EVT_PK_RESET_COUNT,
-    EVT_PK_TARGETS,
-    EVT_RANK,
-    MSG_TYPE,
-} from '#game';
+import { AllPKMgr, EventInfo, EVT_BATTLE_REFUSED, EVT_PK_INFO, EVT_PK_LOG, EVT_PK_TARGETS, EVT_RANK, MSG_TYPE } from '#game';
 import { PKTarget, RankDataInfo, RankDataMgr } from '#late';
 
 const ask = requests(MSG_TYPE.Card2),
@@ -65,5 +55,4 @@ export const reply211 = reply([i32, i32, u8, u8], (pkType, error, resets, fights
     const data = AllPKMgr.Ins.GetData(pkType);
     data.SetResetTiems(resets);
     data.SetFightTimes(fights);
-    Observer.dispatchEvent(EVT_PK_RESET_COUNT);
 });

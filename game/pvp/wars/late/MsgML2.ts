@@ -21,7 +21,7 @@ export const QueryGetSWGift = ask(199).answeredBy(196);
 // The weekly war
 
 /** Beats the guard. */
-export const SweepWeekCSPKReq = pay(200);
+export const SweepWeekCSPKReq = pay(200).answeredBy(201);
 /** Fights left today, and how many were bought. */
 export const reply201 = push([u8, u16], (left, bought) => WeekKFBattleMgr.Ins.ParseCSPKWeekCount(left, bought));
 /** What a fight has done to the player's place. @param place the new one from 0, if it has changed */

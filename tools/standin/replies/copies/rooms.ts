@@ -41,10 +41,15 @@ on(MsgML.createBuildCoop, (c, map) => {
     else sendRoom(c);
 });
 
+const refuseJoin = (c: Connection) => {
+    c.send(MsgML, 187);
+    sendRoom(c);
+};
+
 on(MsgML.createJoinCoop, (c, id) => {
     if (joinRoom(c, findRoom(c, id))) return;
     refuse(c, TEXT.teamRoomGone);
-    c.send(MsgML, 187);
+    refuseJoin(c);
 });
 
 on(MsgML.createFastJoinCoop, (c, map) => {
@@ -64,7 +69,7 @@ on(MsgML.createFastJoinCoop, (c, map) => {
         )
             return;
     }
-    if (!open.some(room => joinRoom(c, room))) c.send(MsgML, 187);
+    if (!open.some(room => joinRoom(c, room))) refuseJoin(c);
 });
 
 on(MsgML.createCoopDelMem, (c, seat) => {
