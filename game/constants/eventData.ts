@@ -20,6 +20,7 @@ declare module '#core' {
         [game.EVT_LIVENESS_LEVEL]: number;
         [game.EVT_SHOP_BOUGHT]: number;
         [game.EVT_ITEM_CREATED]: number;
+        [game.EVT_ITEM_NOT_CREATED]: true;
         [game.EVT_CARD_ATTR]: { cardId: number; attrType: number; newVal: number; oldVal: number };
         [game.EVT_BATTLE_REFUSED]: number;
         [game.EVT_MAIL_DELETED]: number;

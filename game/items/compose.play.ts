@@ -1,5 +1,5 @@
-import { COMPOSE_TAB, ITEM, s_card, s_item_type, SPLIT_PAGE, ui, WND } from '#game';
-import { held, type Play, type Plays } from '#play';
+import { COMPOSE_TAB, DATA_SET, ITEM, s_card, s_item_type, SPLIT_PAGE, ui, VQComAttrMgr, WND } from '#game';
+import { held, hold, type Play, type Plays } from '#play';
 
 const [IRON, REFINED_IRON, TEMPERED_IRON] = [360, 361, 362];
 const [GOLD_SWORD, RED_SWORD, ARTIFACT, WINGS, WINGS_PLAN] = [90004001, 90005001, 24000002, 4000002, 84000002];
@@ -57,6 +57,19 @@ export default {
                 await p.tap(WND.composeRecipes, 'recipes.bt_one_key');
                 await seeProduct(p, TEMPERED_IRON);
                 p.equal([held(IRON), held(REFINED_IRON), held(TEMPERED_IRON)], [irons % 3, refined % 3, Math.floor(refined / 3)]);
+
+                // The server refuses the second tier: there is less money than the client knows.
+                for (const [item, count] of [
+                    [ITEM.firstEnhanceItem, 60],
+                    [IRON, 12],
+                    [REFINED_IRON, 3],
+                    [ITEM.money, 17500],
+                ])
+                    await hold(p, item, count);
+                VQComAttrMgr.Ins.Update(ITEM.money, 30000, DATA_SET.player);
+                await p.tap(WND.composeRecipes, 'recipes.bt_one_key');
+                await seeProduct(p, TEMPERED_IRON);
+                p.equal([held(IRON), held(REFINED_IRON), held(ITEM.money)], [15, 0, 5500]);
             },
         },
 

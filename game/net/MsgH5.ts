@@ -33,6 +33,7 @@ import {
     EVT_ACTIVITY_MAPS,
     EVT_BATTLE_REFUSED,
     EVT_ITEM_CREATED,
+    EVT_ITEM_NOT_CREATED,
     EVT_JEWELS_CREATED,
     LotteryMgr,
     MSG_TYPE,
@@ -183,6 +184,7 @@ export class MsgH5 extends Message {
         tipResult(!!result, TEXT.composed, TEXT.composeFailed);
         // With data each of several is heard.
         if (result) Observer.dispatchEvent(EVT_ITEM_CREATED, result);
+        else Observer.dispatchEvent(EVT_ITEM_NOT_CREATED, true);
     });
 
     static reply176 = reply([i32, u8], (step, result) => {

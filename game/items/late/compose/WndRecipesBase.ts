@@ -4,6 +4,7 @@ import {
     BaseItemRenderer,
     CountStepper,
     EVT_ITEM_CREATED,
+    EVT_ITEM_NOT_CREATED,
     EVT_ITEMS,
     FLAG,
     ITEM,
@@ -123,6 +124,7 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_ITEM_CREATED, this.onComposeSuc);
+        this.listen(Observer, EVT_ITEM_NOT_CREATED, () => this.ordered.shift());
         this.listenFlag(FLAG.compose, this.Refresh);
         this.listen(Observer, EVT_ITEMS, this.followHoldings);
         this.listen(VQAttrObserver, ITEM.money, this.followHoldings);
