@@ -73,10 +73,13 @@ export default {
     },
     ways: {
         'pet boxes are placed, collected, hurried and unlocked': {
-            ...novice(`item ${BOX} 1`, `item ${BOX + 1} 3`, `item ${KEY} 1`, 'freevip 2500', 'item 100 1000'),
+            ...novice(`item ${BOX} 1`, `item ${BOX + 1} 3`, `item ${KEY} 1`, 'item 100 1000'),
             play: async p => {
                 const boxes = PetEquipBoxMgr.Ins;
                 await openHouse(p, 1);
+                p.equal(boxes.getPosNum(), 1);
+                await p.command('freevip 2500');
+                await p.until(() => boxes.getPosNum() === 2);
                 await p.tap(WND.petEquipmentBoxes, 'YJFZ');
                 await p.until(() => !boxes.getCanSetPos().length);
                 p.equal(

@@ -35,13 +35,19 @@ export class PetEquipBoxMgr {
     }
 
     private nOpenNum = 0;
+    /** The server has told the slots. */
+    private isKnown = false;
     private readonly FrenchBallInfo = new Map<number, PetEquipBoxInfo>();
     private timer = 0;
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => this.parseFrenchBallList(this.nOpenNum, PET_LIST.first, []), this);
+        const forget = () => {
+            this.parseFrenchBallList(this.nOpenNum, PET_LIST.first, []);
+            this.isKnown = false;
+        };
+        Observer.addEventListener(EVT_RELOGIN, forget, this);
         // Both VIP levels open slots, which only the list tells.
-        const askAgain = () => this.checkToAsk() || MsgVX4.AskPetEquipBoxReq().send();
+        const askAgain = () => this.isKnown && MsgVX4.AskPetEquipBoxReq().send();
         Observer.addEventListener(EVT_FREE_VIP, askAgain, this);
         VQAttrObserver.addEventListener(ATTR.vipLevel, askAgain, this);
     }
@@ -53,6 +59,7 @@ export class PetEquipBoxMgr {
 
     parseFrenchBallList(openSlots: number, mode: number, slots: PetEquipBoxInfo[]): void {
         this.nOpenNum = openSlots;
+        this.isKnown = true;
         if (mode === PET_LIST.first) this.FrenchBallInfo.clear();
         for (const slot of slots) this.FrenchBallInfo.set(slot.nPos, slot);
         this.checkTimer();

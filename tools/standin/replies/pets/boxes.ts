@@ -28,8 +28,6 @@ const openSlots = (c: Connection) =>
     PET_EQUIP_POS_OPEN_CONDITION.filter(({ freeVip, sVip }) => freeVip <= freeVipLevel(c) || sVip <= attr(c, ATTR.vipLevel)).length;
 const boxOf = (type: number) => (IsPetEquipBox(type) ? s_french_ball.Ins.Query(type) : undefined);
 
-const slotList = (c: Connection) => [openSlots(c), PET_LIST.change, slotsOf(c).map(slot => PetEquipBoxInfo.of(slot))] as const;
-
 /** Each box gives one of the pieces in its gift. */
 function openBoxes(c: Connection, types: number[]): void {
     const pieces = types.map(type => giftOf(boxOf(type)!.giftId)).map(all => all[Math.floor(c.random() * all.length)]);
@@ -45,8 +43,21 @@ forVeteran(c => {
     );
 });
 
-const sendSlots = (c: Connection) => c.send(MsgVX4, 72, ...slotList(c));
-on(MsgVX4.AskPetEquipBoxReq, sendSlots);
+const sendSlots = (c: Connection, slots = slotsOf(c)) =>
+    c.send(
+        MsgVX4,
+        72,
+        openSlots(c),
+        PET_LIST.change,
+        slots.map(slot => PetEquipBoxInfo.of(slot)),
+    );
+// Who asks learns of the boxes; a slot without a record is empty.
+on(MsgVX4.AskPetEquipBoxReq, c =>
+    sendSlots(
+        c,
+        slotsOf(c).filter(slot => slot.idBall),
+    ),
+);
 
 on(MsgVX4.SetPetEquipBoxReq, (c, index, type) => {
     const slot = slotsOf(c)[index],
