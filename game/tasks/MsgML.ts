@@ -1,8 +1,7 @@
-import { Observer, i32, i8, payments, push, reply, requests, requestsOnce, rest, times, u8 } from '#core';
+import { Observer, i32, i8, payments, push, reply, requestsOnce, rest, times, u8 } from '#core';
 import { ActSignMgr, EVT_TASK_REWARDED, LoopAchieveMgr, MSG_TYPE, showTaskResult, TaskMgr } from '#game';
 
-const ask = requests(MSG_TYPE.ML),
-    once = requestsOnce(MSG_TYPE.ML),
+const once = requestsOnce(MSG_TYPE.ML),
     pay = payments(MSG_TYPE.ML);
 
 /** Claims a task's reward; with the type alone that of its chain's current task. */
@@ -24,7 +23,7 @@ export const reply130 = reply([i8], result => void showTaskResult(result));
 export const createRingTaskOnce = pay<[achieveType: number]>(131, i32);
 export const reply131 = reply([i8], result => void showTaskResult(result));
 
-export const CreateGetSign = ask<[slot: number]>(134, u8);
+export const CreateGetSign = once<[slot: number]>(134, u8);
 export const reply134 = reply([i8], result => void showTaskResult(result));
 
 /** Today's sign-in: its gift, and the slots that are open and taken, one bit for each from the lowest. */

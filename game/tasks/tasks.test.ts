@@ -33,7 +33,7 @@ beforeEach(() => {
 
 test('a chain names one task, has those before it claimed, and none once it is over', () => {
     assert.equal(tasks.hasDoneGuideNew(), true, 'no record');
-    receive(TYPE.newPlayer, 2, { order: 2, bits: 0b10 });
+    receive(TYPE.newPlayer, 2, { order: 2 });
     goals.UpdateVal(10, 0, 22, 0, 0);
     assert.deepEqual(
         s_task.Ins.QueryTasks(TYPE.newPlayer).map(task => tasks.getTaskState(task.id)),
@@ -41,7 +41,7 @@ test('a chain names one task, has those before it claimed, and none once it is o
     );
     assert.equal(tasks.IfCanGetChapter(TYPE.newPlayer, 2), true);
     assert.equal(tasks.hasDoneGuideNew(), false);
-    receive(TYPE.newPlayer, 3, { order: 3, bits: 0b1110, over: true });
+    receive(TYPE.newPlayer, 3, { order: 3, over: true });
     assert.equal(tasks.GetTaskData(TYPE.newPlayer), null);
     assert.equal(tasks.GetTaskDataEx2(TYPE.newPlayer)?.[0].task_order, 3);
     assert.equal(tasks.hasDoneGuideNew() && tasks.IfTaskDone(TYPE.newPlayer), true);

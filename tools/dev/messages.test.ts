@@ -39,7 +39,7 @@ test('fields are found behind factories, lists and code that reads by itself', (
         fieldsOf = (owner: string, op: number, isRequest: boolean) =>
             messages.find(it => it.owner === owner && it.op === op && it.isRequest === isRequest)?.fields.join(', ');
     assert.equal(fieldsOf('MsgVX4', 18, true), 'kind u8, slot u8, skill i32, card i64');
-    assert.equal(fieldsOf('MsgH5', 66, false), 'count u16, { id u16, value u32 } ...');
+    assert.equal(fieldsOf('MsgH5', 66, false), 'count u16, { id u32, value u32 } ...');
     assert.match(fieldsOf('MsgH5', 1, false)!, /^id i64, name str\(32\), look i32, money i64/);
     assert.equal(fieldsOf('MsgShop', 14, false), 'good GoodsListItem');
     const buying = messages.find(it => it.name === 'CreateBuyItemReq'),

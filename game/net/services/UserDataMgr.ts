@@ -1,8 +1,8 @@
-import { Ins, Observer, requests, times, u16, u32, type InBuffer } from '#core';
+import { Ins, Observer, requests, times, u32, type InBuffer } from '#core';
 import { EVT_RELOGIN, GameSettingSer, MSG_TYPE } from '#game';
 
-/** Asks the server to keep a value of the player. */
-export const saveUserData = requests(MSG_TYPE.H5)<[id: number, value: number]>(103, u16, u32);
+/** Asks the server to keep a value of the player. The marks of cards have ids of more than 16 bits. */
+export const saveUserData = requests(MSG_TYPE.H5)<[id: number, value: number]>(103, u32, u32);
 
 /** Small numbers that the game server keeps for the player, each under a number of its own. */
 export class UserDataMgr {
@@ -33,7 +33,7 @@ export class UserDataMgr {
 
     /** Reads all values from the login's reply. */
     OnLogin(r: InBuffer): void {
-        times(r.popUint16(), r, () => this.SetData(r.popUint16(), r.popUint32(), false));
+        times(r.popUint16(), r, () => this.SetData(r.popUint32(), r.popUint32(), false));
         GameSettingSer.Ins.InitLastData();
     }
 }

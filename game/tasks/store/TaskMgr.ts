@@ -95,7 +95,7 @@ export class TaskMgr {
 
     IfHasGet(type: number, chapter: number, order: number): boolean {
         const chain = this.GetCurItem(type);
-        if (chain?.isOrder && chapter < chain.chapter) return true;
+        if (chain?.isOrder && isBehind(chain, chapter, order)) return true;
         const word = this.recordOf(type, chapter)?.utgotFlags[order >> 5] ?? 0;
         return ((word >>> (order & 31)) & 1) === 1;
     }
@@ -282,6 +282,12 @@ export class TaskMgr {
         if (this.isClaimed(task)) return TASK_STATE.claimed;
         return AchieveMgr.Ins.IsOk(task.ach_id1, task.ach_val1) ? TASK_STATE.claimable : TASK_STATE.open;
     }
+}
+
+/** The claim bits may tell nothing of a chain: its own record says how far the player has come. */
+function isBehind(chain: TaskRecord, chapter: number, order: number): boolean {
+    if (chapter !== chain.chapter) return chapter < chain.chapter;
+    return order < chain.taskOrder + Number(chain.igot);
 }
 
 function chaptersOf(type: number): number[] {

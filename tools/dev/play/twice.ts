@@ -6,7 +6,8 @@ import { pointOn } from './screen';
 import { hearToasts, Sweep, type Control } from './sweep';
 import { frame, rig } from './time';
 
-const TAP_MS = 300;
+/** On a slow line an answer comes later than a button refuses a second tap by itself. */
+const TAP_MS = 1100;
 /** Between an answer and the window that shows what it has brought: so many taps, and so long the game may take for it. */
 const HASTY_TAPS = 6;
 const SHOW_MS = 12_000;

@@ -119,7 +119,7 @@ export function sendRole(c: Connection): void {
             const values = Object.entries(role.userData);
             w.pushUint16(values.length);
             for (const [id, value] of values) {
-                w.pushUint16(Number(id));
+                w.pushUint32(Number(id));
                 w.pushUint32(value);
             }
         }),
