@@ -1,8 +1,8 @@
-import { Message, Observer, i32, payments, push, reply, requests, rest, u8 } from '#core';
+import { Message, Observer, i32, payments, push, reply, requestsOnce, rest, u8 } from '#core';
 import { AchieveMgr, ActiveSysMgr, EVT_ACHIEVE_GOT, EVT_RETRIEVED, MSG_TYPE, OK_ONLY, UIFlyWndMgr, WndConfirm } from '#game';
 import { TEXT } from '#texts';
 
-const ask = requests(MSG_TYPE.Achieve2),
+const once = requestsOnce(MSG_TYPE.Achieve2),
     pay = payments(MSG_TYPE.Achieve2);
 
 /** Progress of achievements, and the claims of their awards. */
@@ -12,12 +12,13 @@ export class MsgAchieve2 extends Message {
     );
     /** Retrieves what was missed in the period before. */
     static CreateLastGet = pay<[type: number]>(3, i32);
-    static QueryDailyAward = ask<[type: number]>(4, i32);
+    /** Claims all goals of a type that are reached. Its new progress answers. */
+    static QueryDailyAward = once<[type: number]>(4, i32);
 
     static reply0 = push([rest], r => AchieveMgr.Ins.OnPrgUpdate(r.popUint16(), r));
-    static reply1 = reply([rest], r => AchieveMgr.Ins.OnPrgUpdate(1, r));
+    static reply1 = push([rest], r => AchieveMgr.Ins.OnPrgUpdate(1, r));
 
-    static reply2 = push([i32], result => {
+    static reply2 = reply([i32], result => {
         if (result < 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awardClaimFailed);
         else Observer.dispatchEvent(EVT_ACHIEVE_GOT);
     });

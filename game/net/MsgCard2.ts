@@ -124,7 +124,10 @@ export class MsgCard2 extends Message {
         Observer.dispatchEvent(EVT_ACTIVITY_LIST);
     });
 
-    /** Progress of one step of an activity; a query is answered step by step. */
+    /**
+     * Progress in an activity, told once: its steps share the counters, and those of `getType` 2 and 3 have a bit each in `taken`, in
+     * their order. The first step of a level fund (500 to 515) has none. @param step names the type of the steps that are meant
+     */
     static reply43 = push([u32, i32, row(3, i32), i64, i64, u32], (type, step, [prg1, prg2, prg3], taken, extraTaken, time) => {
         BsnsSerInfoMgr.Ins.UpdateUserItem(type, step, prg1, prg2, prg3, false, taken, extraTaken, time);
         Observer.dispatchEvent(EVT_ACTIVITY_INFO);

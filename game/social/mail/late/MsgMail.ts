@@ -5,7 +5,7 @@ import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Mail);
 
-export const CreateQuery = ask(2).answeredBy(6, 3, 4, 5);
+export const CreateQuery = ask(2).answeredBy(6, 3, 4, 5, 7);
 export const CreateTakeItem = ask<[mail: number]>(10, i64).answeredBy(15);
 export const CreateTakeAllItem = ask(12).answeredBy(15);
 export const DelectAllGotItem = ask(13);

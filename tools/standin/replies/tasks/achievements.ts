@@ -170,10 +170,7 @@ on(MsgAchieve2.CreateGet, (c, type, value, multiple) => {
     c.send(MsgAchieve2, 2, 0);
 });
 
-on(MsgAchieve2.QueryDailyAward, (c, type) => {
-    claim(c, type, progress(c, type).reached);
-    c.send(MsgAchieve2, 2, 0);
-});
+on(MsgAchieve2.QueryDailyAward, (c, type) => claim(c, type, progress(c, type).reached));
 
 /** Premium money for one missed step, by the liveness points that it gives; 0 for what can't be retrieved. */
 function retrievalPrice(type: number): number {
