@@ -40,12 +40,12 @@ export class MsgShop extends Message {
     static CreateBuyItemReq = pay<[shopByte: number, good: number, count: number]>(1, u8, u32, u32).from(
         (_shopType: number, good: number, count: number, shopByte: number = 255) => [shopByte, good, count],
     );
-    static CreateShopReq = ask<[shopType: number]>(12, u8).answeredBy(16, 13, 14, 15);
+    static CreateShopReq = ask<[shopType: number]>(12, u8).answeredBy(16, 13, 14);
     static CreateRefreshShopReq = pay<[shopType: number, mode: number]>(18, i32, u8).from((shopType: number, mode: number = 2) => [
         shopType,
         mode,
     ]);
-    /** Only the bought counts, for a shop whose goods the tables tell. */
+    /** How many of each good the player has bought. */
     static CreateShopPrgReq = ask<[shopType: number]>(21, u8).answeredBy(15);
     static AskShopReset = pay<[shopType: number]>(23, i32).answeredBy(20, 34);
     static AskGlobalShop = ask<[shopType: number]>(25, u8).answeredBy(27, 26);
@@ -68,8 +68,7 @@ export class MsgShop extends Message {
         VQShopMgr.Ins.LockShopForMsg(type);
         if (VQShopMgr.Ins.GetShopByType(type)) {
             setBought(type, good, bought);
-            if (ACTIVITY_SHOPS.includes(type)) BsnsSerFlag.Ins.CheckExt(type);
-            if (type === SHOP.guildExchange) ShopGetFlag.Ins.NotifyByType(type);
+            updateDots(type);
         }
         Observer.dispatchEvent(EVT_SHOP_GOODS, type);
     });
@@ -97,7 +96,7 @@ export class MsgShop extends Message {
 
     static reply15 = push([u32, u8, many(u32, rec(IMsgShop.GoodCount))], (_time, type, goods) => {
         if (VQShopMgr.Ins.GetShopByType(type)) for (const g of goods) setBought(type, g.good, g.bought);
-        if (ACTIVITY_SHOPS.includes(type)) BsnsSerFlag.Ins.CheckExt(type);
+        updateDots(type);
         Observer.dispatchEvent(EVT_SHOP_GOODS, type);
     });
 
@@ -106,15 +105,15 @@ export class MsgShop extends Message {
         VQShopMgr.Ins.UnLockShopForMsg();
         Observer.dispatchEvent(EVT_SHOP_GOODS, type);
         Observer.dispatchEvent(EVT_SHOP_GOODS_END);
-        const flag = ACTIVITY_SHOPS.includes(type) ? BsnsSerFlag.Ins : GOD_CALL_SHOPS.includes(type) ? GMCallFlag.Ins : null;
-        flag?.CheckExt(type);
-        flag?.InitItemEvt(type);
-        if (type === SHOP.guildExchange) ShopGetFlag.Ins.NotifyByType(type);
+        updateDots(type);
+        activityFlag(type)?.InitItemEvt(type);
     });
 
-    static reply19 = reply([i32, u8], (_type, result) => {
+    static reply19 = reply([i32, u8], (type, result) => {
         tipResult(!!result, TEXT.refreshed, TEXT.refreshFailed);
-        if (result) Observer.dispatchEvent(EVT_SHOP_REFRESHED, result);
+        if (!result) return;
+        VQShopMgr.Ins.refresh(type);
+        Observer.dispatchEvent(EVT_SHOP_REFRESHED, result);
     });
 
     static reply20 = push([rec(IMsgShop.ShopTimes)], s => {
@@ -136,6 +135,7 @@ export class MsgShop extends Message {
     });
 
     static reply32 = reply([u8], result => {
+        if (result) VQShopMgr.Ins.refresh(SHOP.guildGoods);
         Observer.dispatchEvent(result ? EVT_GUILD_SHOP_REFRESHED : EVT_GUILD_SHOP_NOT_REFRESHED);
         UIFlyWndMgr.Ins.openSuccessTipWindow2(result ? TEXT.guildShopRefreshed : TEXT.guildShopRefreshFailed);
     });
@@ -147,6 +147,14 @@ export class MsgShop extends Message {
     /** The free and paid refreshes of all shops that count them, and of one. */
     static reply35 = push([rest], r => ShopRefreshMgr.Ins.SetInfo(r));
     static reply36 = reply([rest], r => ShopRefreshMgr.Ins.UpdInfo(r));
+}
+
+const activityFlag = (type: number) =>
+    ACTIVITY_SHOPS.includes(type) ? BsnsSerFlag.Ins : GOD_CALL_SHOPS.includes(type) ? GMCallFlag.Ins : null;
+
+function updateDots(type: number): void {
+    activityFlag(type)?.CheckExt(type);
+    if (type === SHOP.guildExchange) ShopGetFlag.Ins.NotifyByType(type);
 }
 
 function setBought(type: number, good: number, bought: number): void {

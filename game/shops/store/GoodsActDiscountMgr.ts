@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { BsnsSerInfoMgr, EVT_SERVER_DAY, MsgShop, s_goods_discount, s_goods_discount_item, valuesOf, VQShopMgr } from '#game';
+import { BsnsSerInfoMgr, EVT_SERVER_DAY, s_goods_discount, s_goods_discount_item, valuesOf, VQShopMgr } from '#game';
 
 /** Goods that a running activity makes cheaper. */
 export class GoodsActDiscountMgr {
@@ -48,7 +48,7 @@ export class GoodsActDiscountMgr {
     }
 
     refreshShop(type: number): void {
-        MsgShop.CreateShopReq(type).send();
+        VQShopMgr.Ins.askForGoods(type);
     }
 
     private distinct(column: 'act_type' | 'shop_type'): Set<number> {

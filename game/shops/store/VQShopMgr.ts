@@ -104,11 +104,17 @@ export class VQShopMgr {
         const shop = this.GetShopByType(type),
             rows = s_shop.Ins.Query(type);
         for (const good of shop?.ShopArr ?? []) good.keepsPlace = false;
-        if (!rows) MsgShop.CreateShopReq(type).send();
+        if (!rows) this.askForGoods(type);
         else if (shop) {
             if (!shop.GetShopItemAmount()) shop.InitShopByData(rows);
             MsgShop.CreateShopPrgReq(type).send();
         }
+    }
+
+    /** A list of goods doesn't say how many of them the player has bought. */
+    askForGoods(type: number): void {
+        MsgShop.CreateShopReq(type).send();
+        MsgShop.CreateShopPrgReq(type).send();
     }
 
     RefreShop(type: number, start = 0, end = 0, refresh = 0, resets = 0): void {

@@ -109,11 +109,10 @@ export function sendCounts(c: Connection, type: number, all = false): void {
     );
 }
 
-/** The whole list of a shop. Its counts come before the end, at which prices and red dots are worked out. */
+/** The whole list of a shop, without the player's counts. */
 export function sendGoods(c: Connection, type: number): void {
     c.send(MsgShop, 13, type);
     for (const good of goodsOf(c, type)) c.send(MsgShop, 14, recordOf(good));
-    sendCounts(c, type);
     c.send(MsgShop, 16);
 }
 
@@ -157,13 +156,12 @@ export function makeGood(
     return new ser_shop_data_item(record);
 }
 
-/** Counts a reset, which the caller has allowed and charged, and sends the shop anew. */
+/** Counts a reset, which the caller has allowed and charged. */
 export function resetShop(c: Connection, type: number): void {
     const { resets } = shopsOf(c);
     resets[type] = (resets[type] ?? 0) + 1;
     clearCounts(c, type);
     c.send(MsgShop, 20, timesOf(c, type));
-    sendGoods(c, type);
 }
 
 /** Whether the player may buy so many of a good now. */

@@ -16,7 +16,6 @@ import {
     gotimerS,
     ITEM,
     MainCommon,
-    MsgShop,
     s_item_type,
     s_sell_auction_goods,
     SHOP,
@@ -77,7 +76,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
         super.OnInit();
         for (const event of [EVT_SHOPS, EVT_SHOP_GOODS]) this.listen(Observer, event, this.showData);
         this.listen(Observer, EVT_SHOP_REFRESH_STATE, this.updRefresh);
-        const ask = () => MsgShop.CreateShopReq(SHOP.treasureMap).send();
+        const ask = () => VQShopMgr.Ins.askForGoods(SHOP.treasureMap);
         this.listen(Observer, EVT_SHOP_FREE_REFRESHED, () => {
             ask();
             UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.treasureGoodsRefreshed);

@@ -11,7 +11,6 @@ import {
     MainCommon,
     MsgCard2,
     MsgDBThread2,
-    MsgShop,
     ownAttr,
     s_gift,
     s_item_use_cost,
@@ -214,7 +213,7 @@ export class WndVipWelfare extends WndEventPage {
         VipWelfareFlag.Ins.Click = true;
         const shop = VQShopMgr.Ins.GetShopArr(SHOP.vipWeekly),
             isLast = (good: s_shop_item) => !good.left && !good.keepsPlace;
-        if (!shop?.length) this.askOnce(() => MsgShop.CreateShopReq(SHOP.vipWeekly).send());
+        if (!shop?.length) this.askOnce(() => VQShopMgr.Ins.askForGoods(SHOP.vipWeekly));
         this.fill(
             [...(shop ?? [])].sort((a, b) => Number(isLast(a)) - Number(isLast(b)) || a.vipLev - b.vipLev),
             VipGoodTbl,

@@ -1,6 +1,6 @@
 import { HorizontalLayout } from '#engine';
 import { Ins, Observer } from '#core';
-import { EVT_SHOP_GOODS, goodsLayout, MsgShop, SHOP, shopLookOf, ui, VQComStr, VQShopMgr, WND } from '#game';
+import { EVT_SHOP_GOODS, goodsLayout, SHOP, shopLookOf, ui, VQComStr, VQShopMgr, WND } from '#game';
 import { LookGoodTbl, SHOP_WND, ShopTabTbl, WndShopBase } from '#late';
 import type { LoveShopSkin } from '#types';
 import { TEXT } from '#texts';
@@ -27,7 +27,7 @@ export class WndLoveShop extends WndShopBase<LoveShopSkin> {
         super.OnInit();
         this.showType = sTypeArr[0];
         this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
-        for (const type of sTypeArr) MsgShop.CreateShopReq(type).send();
+        for (const type of sTypeArr) VQShopMgr.Ins.askForGoods(type);
     }
 
     override OnUpdateUI(): void {

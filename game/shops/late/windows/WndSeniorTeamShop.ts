@@ -7,7 +7,6 @@ import {
     IconInfoMgr,
     IsEquipItem,
     mostToBuy,
-    MsgShop,
     ownAttr,
     SENIOR_SHOP_TYPEID,
     SHOP,
@@ -92,7 +91,7 @@ export class WndSeniorTeamShop extends WndShopBase<SeniorShopSkin> {
     }
 
     private askForGoods(): void {
-        MsgShop.CreateShopReq(this.sType).send();
+        VQShopMgr.Ins.askForGoods(this.sType);
     }
 }
 

@@ -10,7 +10,6 @@ import {
     FLAG,
     goodsLayout,
     gotimerS,
-    MsgShop,
     partN,
     SHOP,
     ShopFlag,
@@ -177,7 +176,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
     }
 
     private onLevel(): void {
-        if (this.shopType === SHOP.goldenEggs || this.shopType === SHOP.pets) MsgShop.CreateShopReq(this.shopType).send();
+        if (this.shopType === SHOP.goldenEggs || this.shopType === SHOP.pets) VQShopMgr.Ins.askForGoods(this.shopType);
         this.showTabs();
         this.showGoods();
     }

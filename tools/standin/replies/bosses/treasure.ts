@@ -25,7 +25,7 @@ import { atLogin, beforeLogin, eachMinute } from '../../game/hooks';
 import { grant, held, pay, type Amount } from '../../game/items';
 import { pick } from '../../game/random';
 import { attr } from '../../game/role';
-import { clearCounts, goodsOf, makeGood, sendGoods, shopRules, shopsOf } from '../../game/shops';
+import { clearCounts, goodsOf, makeGood, sendCounts, shopRules, shopsOf } from '../../game/shops';
 import { roleState } from '../../game/state';
 import { currentTask, isClaimed, isFinished, setClaimed } from '../../game/tasks';
 import { addFind, boxCounts, dropFind, findsOf, sendFinds } from '../../game/treasureFinds';
@@ -172,5 +172,5 @@ on(MsgVX2.ShopOneKeyBuy, (c, shop) => {
         goods.flatMap(it => it.itemObj.map((item): Amount => [item.idItemType, item.unItemAmount])),
         GAIN.toasts,
     );
-    sendGoods(c, shop);
+    sendCounts(c, shop);
 });

@@ -16,7 +16,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { pay } from '../../game/items';
 import { attr } from '../../game/role';
-import { countedResets, goodsOf, makeGood, resetShop, shopRules, shopsOf, ticketResets, type Good } from '../../game/shops';
+import { countedResets, goodsOf, makeGood, resetShop, sendGoods, shopRules, shopsOf, ticketResets, type Good } from '../../game/shops';
 
 type Ware = [item: number, count: number, price: number];
 
@@ -77,8 +77,9 @@ function payReset(c: Connection, type: number): boolean {
 }
 
 function reset(c: Connection, type: number): void {
-    if (type in SHOP_RESET_RIGHTS && payReset(c, type)) resetShop(c, type);
-    else c.send(MsgShop, 34, 0);
+    if (!(type in SHOP_RESET_RIGHTS) || !payReset(c, type)) return c.send(MsgShop, 34, 0);
+    resetShop(c, type);
+    sendGoods(c, type);
 }
 
 on(MsgShop.AskShopReset, reset);
