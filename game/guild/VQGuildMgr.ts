@@ -132,6 +132,8 @@ export class VQGuildMgr {
 
     SetMyGuildInfo(guild: MyGuildInfo | null): void {
         this.guild = guild;
+        // An open window may ask more often.
+        VQTimerMgr.Ins.Reset(this.refresh, this);
     }
 
     /** 0 while the player is in no guild. */

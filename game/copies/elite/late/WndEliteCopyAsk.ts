@@ -19,6 +19,7 @@ export class WndEliteCopyAsk extends WndTeamJoin {
     }
     static wnd = { id: WND.eliteCopyRooms, skin: 'RoomListSkin' };
 
+    protected override readonly askEvery = 2000;
     private mapArr: number[] = [];
 
     openFor(map: number, maps: number[], parent: UISkinBase | null): void {
@@ -36,9 +37,8 @@ export class WndEliteCopyAsk extends WndTeamJoin {
         for (const part of ['fast_join', 'auto_time', 'autoJoinTip'] as const) ui.ShowCtrl(this.curSkin?.[part], false);
     }
 
-    override OnInit(): void {
-        super.OnInit();
-        this.every(2000, () => this.mapArr.forEach(map => MsgML.createCoopList(map).send()));
+    protected override askRooms(): void {
+        for (const map of this.mapArr) MsgML.createCoopList(map).send();
     }
 
     override UpdateRooms(): void {

@@ -39,6 +39,8 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     protected isAutoJoining = false;
     /** The player has asked for any room, and waits. */
     private isFastJoining = false;
+    /** How often the open list is asked for, in ms. */
+    protected readonly askEvery: number = UPD_ROOM_CD;
 
     /** Opens no window. */
     OpenFor(idMap: number, _parent?: UISkinBase | null): void {
@@ -71,7 +73,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
         this.isAutoJoining = this.logAutoJoinT >= 0;
         if (this.isAutoJoining) this.logAutoJoinT = GetTime();
         this.every(TICK_MS, this.OnAutoJoinTick);
-        this.every(UPD_ROOM_CD, this.askRooms);
+        this.every(this.askEvery, this.askRooms);
     }
 
     override OnUpdateUI(): void {
@@ -169,7 +171,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
         return is;
     }
 
-    private askRooms(): void {
+    protected askRooms(): void {
         if (this.idMap) MsgML.createCoopList(this.idMap).send();
     }
 }
