@@ -1,5 +1,6 @@
-import { ATTR, MsgCard2, ownAttr, TEAM_SKILL, ui, WND } from '#game';
-import { ExpTeamMgr, InviteCodeMgr } from '#late';
+import { NetMgr, type OutBuffer } from '#core';
+import { ATTR, CHANNEL, MsgCard2, ownAttr, TEAM_SKILL, ui, WND } from '#game';
+import { ExpTeamMgr, InviteCodeMgr, MsgVX2 } from '#late';
 import type { Play, Plays } from '#play';
 
 const hasMates = (count: number) => ExpTeamMgr.Ins.getTeammates().length === count;
@@ -184,7 +185,7 @@ export default {
                 await bob.gone(WND.activityPanel, 'team_invite');
             },
         },
-        'an invitation from the chat of a real player leads into his team': {
+        'an invitation from the chat of a real player leads into his team, where both speak at the same time': {
             commands: ['expteam 1'],
             second: { role: 'veteran' },
             play: async p => {
@@ -201,6 +202,26 @@ export default {
                 await bob.shown(WND.experienceTeam);
                 MsgCard2.CreateSetUserNameReq('雲中鶴').send();
                 await bob.reads('雲中鶴', WND.experienceTeam);
+
+                for (const it of [p, bob]) {
+                    it.game.ui.openFor(WND.fullChat, CHANNEL.experienceTeam);
+                    await it.type(WND.fullChat, 'username', it === p ? '出發！' : '等等我');
+                }
+                // The first line is slow, so the other one overtakes it.
+                const { SendMsgToServer } = NetMgr;
+                let slow: OutBuffer | undefined;
+                NetMgr.SendMsgToServer = out =>
+                    slow || out.buffer[4] !== MsgVX2.AskExpTeamTalkReq.op ? SendMsgToServer.call(NetMgr, out) : !!(slow = out);
+                await p.tap(WND.fullChat, 'send');
+                await p.until(() => slow);
+                await bob.tap(WND.fullChat, 'send');
+                await p.reads('等等我', WND.fullChat);
+                await p.wait(300);
+                SendMsgToServer.call(NetMgr, slow!);
+                await bob.reads('出發！', WND.fullChat);
+                await p.wait(1000);
+                await p.picture('both have spoken');
+                p.equal(p.part(WND.fullChat, 'username').text, '', 'What was said');
             },
         },
     },
