@@ -65,7 +65,9 @@ export class WndSkinSkillUnitsAdj<S> extends WndComponentBase<S> {
         this.onSkinSkillFlag();
         this.onPetFormFlag();
         this.onGMFormFlag();
-        if (!SkinSkillMgr.Ins.getSkinSkillInfo(this.formType)) SkinSkillMgr.Ins.reqSkinSkillInfo(this.formType);
+        const skills = SkinSkillMgr.Ins,
+            { formType } = this;
+        if (!skills.getSkinSkillInfo(formType)) this.askOnce(() => skills.reqSkinSkillInfo(formType), formType);
     }
 
     updateSkinSkill(): void {

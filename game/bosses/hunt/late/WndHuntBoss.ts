@@ -23,7 +23,6 @@ import {
     formationDot,
     getBossBuyCostType,
     getBossCostNum,
-    GMbattleMgr,
     guildLevelFor,
     HuntBossMgr,
     HuntSupplyMgr,
@@ -75,7 +74,6 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        GMbattleMgr.Ins.reqBattlePositon(FORMATION);
         MsgVX.AskGmPvpFormation(FORMATION).send();
         SkinSkillMgr.Ins.reqSkinSkillInfo(FORMATION);
         this.listen(Observer, EVT_BOSS_BOUGHT, this.goOn);

@@ -35,6 +35,7 @@ import {
     s_map,
     SENDAI_SWEEP_PREVIEW_GIFT,
     SendaiMgr,
+    SkinSkillMgr,
     TROOP,
     ui,
     UIFlyWndMgr,
@@ -49,7 +50,6 @@ import {
     FLOOR_STATE,
     formationDot,
     BossHelpMgr,
-    GMbattleMgr,
     GodGiftMgr,
     hasRoomForAwards,
     MsgVX2,
@@ -134,8 +134,8 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         this.every(1000, this.upSlcbTime);
 
         SendaiFlag.Ins.onLoginFlag(TYPE);
-        GMbattleMgr.Ins.reqBattlePositon(TRIAL_TEAMS[0]);
         VQTrupFormationMgr.Ins.ReqGmPvpFormation(TROOP.godTrial);
+        SkinSkillMgr.Ins.reqTrupSkinSkillInfo(TROOP.godTrial);
         SendaiSeasonMgr.Ins.askSeason();
         if (!SendaiSeasonMgr.Ins.isCrossServer) this.reqDetailTop();
         this.noticeTeams();

@@ -35,7 +35,6 @@ import {
     CONTEND_FIGHT,
     FamilyContendMgr,
     formationDot,
-    GMbattleMgr,
     MsgVX3,
     s_guild_contend,
     setGloryFormationBase,
@@ -110,7 +109,6 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         this.every(TICK_MS, this.showWait);
         GMPkFormationMgr.Ins.checkGloryData(FORM);
         SkinSkillMgr.Ins.reqSkinSkillInfo(FORM);
-        GMbattleMgr.Ins.reqBattlePositon(FORM);
         this.bindDot(this.curSkin?.bpos_flag, ...formationDot(FORM));
     }
 

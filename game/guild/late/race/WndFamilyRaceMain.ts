@@ -25,7 +25,6 @@ import {
 import {
     FamilyRaceMgr,
     formationDot,
-    GMbattleMgr,
     GUILD_CHECK_MS,
     MsgCard2,
     RACE_DOT,
@@ -91,7 +90,6 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         else race.askForRace();
         VQTrupFormationMgr.Ins.ReqGmPvpFormation(TROOP.guildRace);
         SkinSkillMgr.Ins.reqTrupSkinSkillInfo(TROOP.guildRace);
-        GMbattleMgr.Ins.reqBattlePositon(TEAMS[0]);
         for (const event of [EVT_RACE_FORTS, EVT_RACE_PLAYER]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_RACE_SKILL, this.showSkill);
         for (const event of [EVT_RACE_OWN_GUILD, EVT_RACE_RIVAL_GUILD]) this.listen(Observer, event, this.showGuilds);

@@ -48,7 +48,6 @@ import {
     formationDot,
     getFightDesc,
     getResultDesc,
-    GMbattleMgr,
     KFBattleMgr,
     s_chip_battle_award,
     setGloryFormationBase,
@@ -132,7 +131,6 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
         this.listen(VQAttrObserver, ATTR.vipLevel, this.updatePrivilege);
         this.bindDot(this.curSkin?.pk_log_btn_flag, FLAG.chipPK, () => Flag.Get(FLAG.chipPK, CHIP_DOT.logs));
         this.bindDot(this.curSkin?.my_buzhen1_flag, ...formationDot(type));
-        GMbattleMgr.Ins.reqBattlePositon(type);
         let isResting = !mgr().isValid();
         this.every(TICK_MS, () => {
             const wasResting = isResting;

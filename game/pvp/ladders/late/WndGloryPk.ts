@@ -41,7 +41,7 @@ import {
     WndBase,
     type TargetInfo,
 } from '#game';
-import { GMbattleMgr, isGloryTeamLit, MsgCard2, RankDataMgr, s_pk_daypos_award, showPkTarget, type RankData } from '#late';
+import { isGloryTeamLit, MsgCard2, RankDataMgr, s_pk_daypos_award, showPkTarget, type RankData } from '#late';
 import type { GlorySkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -120,7 +120,6 @@ export class WndGloryPk extends WndBase<GlorySkin> {
         for (const flag of [FLAG.gmBattle, FLAG.skinSkill]) this.listenFlag(flag, this.showTeamDot);
         GMPkFormationMgr.Ins.checkGloryData(FORM_TYPE.glory);
         SkinSkillMgr.Ins.reqSkinSkillInfo(FORM_TYPE.glory);
-        GMbattleMgr.Ins.reqBattlePositon(FORM_TYPE.glory);
     }
 
     override OnUpdateUI(): void {

@@ -18,7 +18,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { formationDot, GMbattleMgr, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, type TroopDraft } from '#late';
+import { formationDot, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, type TroopDraft } from '#late';
 import type { TroopSetupSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -68,7 +68,6 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
                 () => n <= this.showNum && formationDot(this.draft.order[n - 1])[1](),
             );
         VQTrupFormationMgr.Ins.ReqGmPvpFormation(this.trupType);
-        GMbattleMgr.Ins.reqBattlePositon(this.draft.formTypes[0]);
     }
 
     override OnUpdateUI(): void {
