@@ -9,6 +9,8 @@ export class StageBoss {
     private m_nBossNeedTime = 3;
     /** When the wins towards the boss last changed, in seconds of the server. */
     private lastWinAt = 0;
+    /** Since when the fights of the stage stand still; 0 while they go on. */
+    private heldSince = 0;
 
     constructor(private readonly battle: BattleMgr) {}
 
@@ -33,12 +35,20 @@ export class StageBoss {
     getBossFightLeftTime(): number {
         if (this.bossFightFlag) return 0;
         const missing = this.m_nBossNeedTime - ownAttr(ATTR.winsTowardBoss);
-        return Math.max(1, Math.ceil(missing * FIGHT_TIME - (SerTimeMgr.Ins.NowRelSec - this.lastWinAt)));
+        return Math.max(1, Math.ceil(missing * FIGHT_TIME - ((this.heldSince || SerTimeMgr.Ins.NowRelSec) - this.lastWinAt)));
+    }
+
+    /** The fights of the stage stand still, as in a talk of the guide, or go on: so does the countdown. */
+    hold(isHeld: boolean): void {
+        const now = SerTimeMgr.Ins.NowRelSec;
+        if (this.heldSince) this.lastWinAt += now - this.heldSince;
+        this.heldSince = isHeld ? now : 0;
     }
 
     /** The wins or the map have changed. */
     onBossProgress(): void {
         this.lastWinAt = SerTimeMgr.Ins.NowRelSec;
+        if (this.heldSince) this.heldSince = this.lastWinAt;
         Flag.NotifyUpdate(FLAG.bossFight);
     }
 

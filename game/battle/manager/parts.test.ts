@@ -8,6 +8,7 @@ import {
     type BattleMgr,
     BattleRequests,
     s_map,
+    SerTimeMgr,
     StageBoss,
     UIFlyWndMgr,
     VQActivityMapMgr,
@@ -20,7 +21,7 @@ const STAGE = 100001,
     BOSS = 200001;
 const set = (attr: number, value: number) => VQComAttrMgr.Ins.Update(attr, value, 1);
 
-test("the stage's boss waits for its wins, and lives on its own stage", () => {
+test("the stage's boss waits for its wins, and lives on its own stage", t => {
     const battle = { normal_map_type: ACT_TYPE.stageBoss, curMapData: s_map.Ins.Query(STAGE) } as BattleMgr,
         stage = new StageBoss(battle);
     VQActivityMapMgr.Ins.SetActivityData(ACT_TYPE.stageBoss, 0, 0, 0, 0, BOSS, 0, 0, 0, false, BOSS);
@@ -36,6 +37,19 @@ test("the stage's boss waits for its wins, and lives on its own stage", () => {
         [false, 15],
         [true, 0],
     ]);
+
+    // The countdown stands while the fights do.
+    let now = 1000;
+    t.mock.getter(SerTimeMgr.Ins, 'NowRelSec', () => now);
+    set(ATTR.winsTowardBoss, 0);
+    stage.onBossProgress();
+    const left = [false, true, false].map(isHeld => {
+        stage.hold(isHeld);
+        now += 4;
+        return stage.getBossFightLeftTime();
+    });
+    assert.deepEqual(left, [26, 26, 22]);
+
     battle.curMapData = s_map.Ins.Query(STAGE + 1)!;
     assert.equal(stage.bossFightFlag, false);
 });

@@ -182,6 +182,7 @@ export class PlayerMainMgr implements IRunToCB {
     UpdateTick(): void {
         const { isAuto, timerReqBattle: timer } = this;
         this.hero.SetAutoAct(isAuto);
+        BattleMgr.Ins.stageBoss.hold(!isAuto && !BattleMgr.Ins.IsInBattle());
         if (!timer) return;
         if (isAuto) {
             timer.delay = BATTLE_DT + RandGet(BATTLE_DT_MORE);
