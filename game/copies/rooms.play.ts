@@ -164,11 +164,13 @@ export default {
         },
         'a boss of the guide is fought by three, without a tap': async p => {
             await p.pauseFights();
-            ui.openFor(WND.guideTeamFight, 3200001);
-            await p.shown(WND.guideTeamFight);
-            await p.until(() => MissionTeamMgr.Ins.MyRoomID());
-            await p.close(WND.guideTeamFight);
-            await p.until(() => !MissionTeamMgr.Ins.MyRoomID(), 5, 'the end of the room');
+            for (const isHasty of [false, true]) {
+                ui.openFor(WND.guideTeamFight, 3200001);
+                if (isHasty) UIMgr.Ins.CloseWindow(WND.guideTeamFight);
+                await p.until(() => MissionTeamMgr.Ins.MyRoomID());
+                if (!isHasty) await p.close(WND.guideTeamFight);
+                await p.until(() => !MissionTeamMgr.Ins.MyRoomID(), 5, 'the end of the room');
+            }
             ui.openFor(WND.guideTeamFight, 3200001);
             await p.until(() => members() === 3);
             await finishBattle(p);

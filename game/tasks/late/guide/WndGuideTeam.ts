@@ -1,5 +1,18 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { BattleMgr, EVT_ROOM, MainCommon, partN, rowLayout, s_gift, s_map, ui, WND, WndBaseAutoClose, type s_map_item } from '#game';
+import {
+    BattleMgr,
+    EVT_ROOM,
+    MainCommon,
+    partN,
+    ReconnetMgr,
+    rowLayout,
+    s_gift,
+    s_map,
+    ui,
+    WND,
+    WndBaseAutoClose,
+    type s_map_item,
+} from '#game';
 import { GiftItemTbl, MissionTeamMgr, MsgML, type CoopMemInfo } from '#late';
 import type { GuideSeatSkin, GuideTeamSkin } from '#types';
 import { TEXT } from '#texts';
@@ -21,8 +34,11 @@ export class WndGuideTeam extends WndBaseAutoClose<GuideTeamSkin> {
         this.mitem = map;
         MissionTeamMgr.Ins.SetLastBuildFlag(true);
         MissionTeamMgr.Ins.SetAutoLogT(false);
-        MsgML.createBuildCoop(mapId).send();
+        const request = MsgML.createBuildCoop(mapId);
+        request.send();
         UIMgr.Ins.OpenWindow(WND.guideTeamFight);
+        // The room may come when the player has closed the window.
+        ReconnetMgr.Ins.whenAnswered(() => UIMgr.Ins.IsWndOpn(WND.guideTeamFight) || MissionTeamMgr.Ins.OnLeaveRoom(), request);
     }
 
     override OnCreateWindow(): void {
