@@ -215,6 +215,10 @@ export default {
                 await p.tap(WND.guildExchangeShop, 'goods1.buy');
                 await p.reads('已兌完', WND.guildExchangeShop);
             },
+            async afterReload(p) {
+                ui.openFor(WND.guildExchangeShop);
+                await p.reads('已兌完', WND.guildExchangeShop);
+            },
         },
     },
 } satisfies Plays;
