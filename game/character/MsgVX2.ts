@@ -27,4 +27,4 @@ export const reply86 = reply([rest], r => ExpBallMgr.Ins.setTopSvrLevRet(r));
 
 export const AskGetExpBall = pay<[kind: number]>(87, u8);
 export const reply87 = reply([rest], r => ExpBallMgr.Ins.setGetExpBallRet(r));
-export const reply88 = reply([rest], r => ExpBallMgr.Ins.setLevelUpRet(r));
+export const reply88 = push([rest], r => ExpBallMgr.Ins.setLevelUpRet(r));

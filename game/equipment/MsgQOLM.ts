@@ -20,7 +20,7 @@ export const EquipPlayerReq = ask<[uids: number[]]>(92, many(u8, i64));
 export const reply92 = reply([row(EQUIP_MAX_NUM, i64)], uids => EquipMgr.Ins.setWorn(uids));
 
 export const reply93 = push([many(u8, rec(EquipPosStarInfo))], stars => EquipMgr.Ins.UpdatePosStarInfo(stars));
-export const reply94 = reply([rec(EquipStarResult)], result => EquipMgr.Ins.OnStarEnRet(result));
+export const reply94 = push([rec(EquipStarResult)], result => EquipMgr.Ins.OnStarEnRet(result));
 
 interface JewelInfo {
     jewelPos: number;

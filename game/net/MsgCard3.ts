@@ -56,7 +56,7 @@ export class MsgCard3 extends Message {
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.talentSlotOpened);
     });
 
-    static reply30 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfo(r));
+    static reply30 = push([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfo(r));
     static reply31 = push([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfoList(r));
     static reply33 = reply([u8], result => {
         if (result === 1) Observer.dispatchEvent(EVT_PET_CATCH_GIFT);
@@ -78,7 +78,7 @@ export class MsgCard3 extends Message {
     });
 
     static reply41 = reply([u8], result => Observer.dispatchEvent(EVT_PET_SKILLS_KEPT, result));
-    static reply42 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardAmuletInfo(r));
+    static reply42 = push([rest], r => VQCardInfoMgr.Ins.ParseCardAmuletInfo(r));
     static reply43 = push([rest], r => VQCardInfoMgr.Ins.ParseCardAmuletInfoList(r));
     static reply45 = reply([], () => Observer.dispatchEvent(EVT_PET_SKILLS_CLEANED));
 
@@ -88,7 +88,7 @@ export class MsgCard3 extends Message {
         if (result === 1) ExpTeamToptenzMgr.Ins.onEnd();
     });
 
-    static reply50 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardExtSkillInfo(r));
+    static reply50 = push([rest], r => VQCardInfoMgr.Ins.ParseCardExtSkillInfo(r));
     static reply51 = push([rest], r => VQCardInfoMgr.Ins.ParseCardExtSkillList(r));
 
     static reply53 = reply([u8], result => {

@@ -123,7 +123,7 @@ export class MsgH5 extends Message {
     );
 
     static reply1 = push([rest], r => OnLoginSuc(r));
-    static reply2 = reply([u8], value => {
+    static reply2 = push([u8], value => {
         VQComAttrMgr.Ins.QueryDataSet(DATA_SET.player)[UNUSED_ATTR] = value;
     });
 
@@ -175,7 +175,7 @@ export class MsgH5 extends Message {
         if (result !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailed);
     });
 
-    static reply147 = reply([i32, i32, i32, i32], (lotteryType, total, today, leftFree) =>
+    static reply147 = push([i32, i32, i32, i32], (lotteryType, total, today, leftFree) =>
         LotteryMgr.Ins.SetLottery({ lotteryType, total, today, leftFree }),
     );
 
@@ -203,7 +203,7 @@ export class MsgH5 extends Message {
     });
 
     /** The server wants to know the device. */
-    static reply228 = reply([], () => {
+    static reply228 = push([], () => {
         const found = { deviceId: '', channel: '', subChannel: '', osName: '' };
         try {
             const logger = (globalThis as { ToraviDcLogger?: PublisherLogger }).ToraviDcLogger;

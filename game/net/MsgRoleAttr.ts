@@ -1,4 +1,4 @@
-import { Message, MsgRecord, Observer, i32, i64, many, push, rec, reply, u16, u32, u8, type Reply } from '#core';
+import { Message, MsgRecord, Observer, i32, i64, many, push, rec, u16, u32, u8, type Reply } from '#core';
 import {
     ATTR,
     CardEquipFlag,
@@ -35,7 +35,7 @@ export class MsgRoleAttr extends Message {
         else if (code === OTHER_PUSH.guildDevotion) setDevote(value);
     });
 
-    static reply7 = reply([i64, many(u8, rec(AttrValue))], (player, attrs) => {
+    static reply7 = push([i64, many(u8, rec(AttrValue))], (player, attrs) => {
         if (player !== ownAttr(ATTR.id)) return;
         for (const { code, value } of attrs) setAttr(code, value);
         Observer.dispatchEvent(EVT_ROLE_ATTR);
@@ -69,7 +69,7 @@ export class MsgRoleAttr extends Message {
     });
 
     /** One item with its attributes 3 to 8. */
-    static reply15 = reply([i64, u32, u16, u8, u32, i64, u16, u32], (uid, itemType, ...attrs) => {
+    static reply15 = push([i64, u32, u16, u8, u32, i64, u16, u32], (uid, itemType, ...attrs) => {
         VQComAttrMgr.Ins.AddItem(
             uid,
             itemType,

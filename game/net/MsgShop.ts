@@ -130,7 +130,7 @@ export class MsgShop extends Message {
 
     static reply29 = push([u32, u16], (good, bought) => VQShopMgr.Ins.UpdGlobalBuyEx(good, bought));
 
-    static reply30 = reply([many(u8, rec(IMsgShop.GlobalBought))], goods => {
+    static reply30 = push([many(u8, rec(IMsgShop.GlobalBought))], goods => {
         for (const g of goods) VQShopMgr.Ins.UpdGlobalBuyEx(g.good, g.bought);
     });
 
@@ -146,7 +146,7 @@ export class MsgShop extends Message {
 
     /** The free and paid refreshes of all shops that count them, and of one. */
     static reply35 = push([rest], r => ShopRefreshMgr.Ins.SetInfo(r));
-    static reply36 = reply([rest], r => ShopRefreshMgr.Ins.UpdInfo(r));
+    static reply36 = push([rest], r => ShopRefreshMgr.Ins.UpdInfo(r));
 }
 
 const activityFlag = (type: number) =>

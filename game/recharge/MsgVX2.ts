@@ -31,4 +31,4 @@ export const reply206 = push([many(u16, rec(PurchaseCount))], packages => RmbMgr
 export const reply207 = push([rec(RechargeDailyInfo)], info => VQRechargeDaily.Ins.SetRDInfo(info));
 /** All flash offers, and one that changed. */
 export const reply208 = push([many(u8, rec(FlashRechargeInfo))], offers => VQFlashMgr.Ins.parseAwardInfo(offers));
-export const reply209 = reply([rec(FlashRechargeInfo)], offer => VQFlashMgr.Ins.parseSAwardInfo(offer));
+export const reply209 = push([rec(FlashRechargeInfo)], offer => VQFlashMgr.Ins.parseSAwardInfo(offer));

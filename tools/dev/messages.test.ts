@@ -34,6 +34,16 @@ test('every message of the game is listed, with a name and a width for each fiel
     assert.deepEqual(unlisted, []);
 });
 
+test('what answers no request is declared as a push', () => {
+    const { messages } = everything,
+        answers = new Set(messages.flatMap(it => (it.answers ?? []).map(op => `${it.owner} ${op}`))),
+        unasked = messages.filter(it => !it.isRequest && !it.isPush).map(it => `${it.owner} ${it.op}`);
+    assert.deepEqual(
+        unasked.filter(it => !answers.has(it)),
+        [],
+    );
+});
+
 test('fields are found behind factories, lists and code that reads by itself', () => {
     const { messages, records } = everything,
         fieldsOf = (owner: string, op: number, isRequest: boolean) =>

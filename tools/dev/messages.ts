@@ -76,16 +76,12 @@ export function readMessages(words: string[] = []): { messages: MessageDeclarati
         }
     }
     const keyOf = (type: number, op: number) => `${type}/${op}`,
-        replies = new Set(found.map(it => !it.isRequest && keyOf(it.type, it.op))),
-        answers = new Set<string>();
+        replies = new Set(found.map(it => !it.isRequest && keyOf(it.type, it.op)));
     for (const it of found.filter(it => it.isRequest)) {
         it.answers ??= answerNumbers(it.type, it.op)
             .filter(op => replies.has(keyOf(it.type, op)))
             .slice(0, 1);
-        for (const op of it.answers) answers.add(keyOf(it.type, op));
     }
-    // What answers nothing can only come unasked.
-    for (const it of found) if (!it.isRequest) it.isPush ||= !answers.has(keyOf(it.type, it.op));
     const has = (text: string) => !words.length || words.some(word => text.toLowerCase().includes(word.toLowerCase())),
         chosen = new Set(found.filter(it => has(`${it.owner} ${it.name} ${it.type}/${it.op} ${it.fields.join(' ')} ${it.file}`)));
     // A request and its answers stand together.

@@ -13,7 +13,7 @@ export const reply1 = push([many(u8, rec(LimitItem))], items => {
 export const BuyTimeLimitActReq = pay<[packageIndex: number]>(228, u32);
 export const reply228 = reply([u32, flag], (packageIndex, isBought) => ActivityMgr.Ins.UpdBuyFlag(packageIndex, isBought));
 /** A new offer. */
-export const reply229 = reply([rec(LimitItem)], item => ActivityMgr.Ins.UpdLimistInfo(item));
+export const reply229 = push([rec(LimitItem)], item => ActivityMgr.Ins.UpdLimistInfo(item));
 
 export const BuyCardTrainPackageReq = pay<[cardMainType: number]>(230, u8);
 export const reply230 = push([rec(CardTrainItem)], item => {
@@ -26,7 +26,7 @@ export const reply230 = push([rec(CardTrainItem)], item => {
             if (last === item) ui.openFor(WND.trainingDiscountPackage, item.cardTrainType, item.rank);
         });
 });
-export const reply231 = reply([many(u8, rec(CardTrainItem))], items => {
+export const reply231 = push([many(u8, rec(CardTrainItem))], items => {
     ActivityMgr.Ins.ClearCardTrainInfo();
     ActivityMgr.Ins.SetCardTrainInfo(items);
 });

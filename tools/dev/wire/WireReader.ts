@@ -41,7 +41,10 @@ export class WireReader {
             return value && value.node !== code.node ? this.message(value) : undefined;
         }
         const handle = node.type === 'ObjectExpression' && node.properties.find((it: Node) => it.key?.name === 'handle')?.value;
-        if (handle) return { fields: this.reads(handle.body, { ...code, values: new Map([[nameOf(handle.params[0]), READER]]) }) };
+        if (handle) {
+            const isPush = node.properties.some((it: Node) => it.key?.name === 'isPush');
+            return { isPush, fields: this.reads(handle.body, { ...code, values: new Map([[nameOf(handle.params[0]), READER]]) }) };
+        }
         if (node.type !== 'CallExpression') return undefined;
         const callee = bare(node.callee);
         if (callee.type === 'MemberExpression') {

@@ -22,6 +22,6 @@ export const reply190 = reply(
 /** Players at the top. */
 export const reply191 = push([many(u8, rec(TopUserInfo))], users => ToptenzPushMgr.Ins.addUsers(users));
 /** How a ranking stood at the day's close. */
-export const reply192 = reply([u32, i32, u32, recs(YESTERDAY_PLACES, ToptenzUserName)], (rankType, ownPosition, date, places) =>
+export const reply192 = push([u32, i32, u32, recs(YESTERDAY_PLACES, ToptenzUserName)], (rankType, ownPosition, date, places) =>
     ToptenzPushMgr.Ins.setResult({ rankType, names: places.map(it => it.szName), ownPosition, date }),
 );

@@ -1,11 +1,11 @@
-import { i32, many, push, rec, reply, u8 } from '#core';
+import { i32, many, push, rec, u8 } from '#core';
 import { VQMsbPkInfoMgr, VQPetPKLog, VQPetPKLogDetail } from '#late';
 
 // Fights of three teams
 
-export const reply193 = reply([many(u8, rec(VQPetPKLog))], log => VQMsbPkInfoMgr.Ins.parsePetPKLog(log));
+export const reply193 = push([many(u8, rec(VQPetPKLog))], log => VQMsbPkInfoMgr.Ins.parsePetPKLog(log));
 
-export const reply194 = reply([rec(VQPetPKLogDetail)], detail => VQMsbPkInfoMgr.Ins.parsePetPKLogDetail(detail));
+export const reply194 = push([rec(VQPetPKLogDetail)], detail => VQMsbPkInfoMgr.Ins.parsePetPKLogDetail(detail));
 
 /** A fight didn't begin. */
 export const reply195 = push([i32], code => VQMsbPkInfoMgr.Ins.ProcessError(code));

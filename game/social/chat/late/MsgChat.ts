@@ -59,7 +59,7 @@ export const reply9 = reply([], () => Observer.dispatchEvent(EVT_PRIVATE_CHATS))
 export const reply11 = reply([i64, u8], (_player, result) => tipResult(result === 1, TEXT.reported, TEXT.reportFailed));
 
 /** Silenced until then. */
-export const reply15 = reply([i64], seconds =>
+export const reply15 = push([i64], seconds =>
     UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.mutedUntil, getTimeStamp2Str(seconds * 1000, true, false, true, true, false)),
 );
 

@@ -25,7 +25,7 @@ export const reply6 = reply([], () => {
     Observer.dispatchEvent(EVT_MAIL_LIST);
 });
 
-export const reply11 = reply([i64], mail => {
+export const reply11 = push([i64], mail => {
     MailMgr.Ins.DelData(mail);
     Observer.dispatchEvent(EVT_MAIL_DELETED, mail);
 });

@@ -62,11 +62,11 @@ export const reply6 = push([rec(TutorInfo), PUPILS], (tutor, pupils) => {
     TutorMgr.Ins.setPupils(pupils);
     told(EVT_TUTOR_RELATION);
 });
-export const reply23 = reply([rec(TutorInfo)], tutor => {
+export const reply23 = push([rec(TutorInfo)], tutor => {
     TutorMgr.Ins.setTutor(tutor);
     told(EVT_TUTOR_RELATION);
 });
-export const reply24 = reply([PUPILS], pupils => {
+export const reply24 = push([PUPILS], pupils => {
     TutorMgr.Ins.setPupils(pupils);
     told(EVT_TUTOR_RELATION);
 });
@@ -127,7 +127,7 @@ export const reply27 = push([many(u8, rec(MPGiftInfo))], gifts => {
     TutorMgr.Ins.setGifts(gifts);
     told(EVT_TUTOR_GIFTS);
 });
-export const reply30 = reply([rec(MPGiftInfo)], gift => {
+export const reply30 = push([rec(MPGiftInfo)], gift => {
     TutorMgr.Ins.addGift(gift);
     told(EVT_TUTOR_GIFTS);
 });
