@@ -1,4 +1,4 @@
-import { Message, Observer, flag, i32, i64, payments, push, rec, reply, requests, rest, u32, u8 } from '#core';
+import { Message, Observer, flag, i32, i64, payments, push, rec, reply, requests, requestsOnce, rest, u32, u8 } from '#core';
 import {
     CARD_ATTR,
     EVT_CARD_SKILL_BOUGHT,
@@ -23,6 +23,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Card3),
+    once = requestsOnce(MSG_TYPE.Card3),
     pay = payments(MSG_TYPE.Card3);
 
 /** Talents and skills of pets and cards, pet catching and the experience teams' top list. */
@@ -30,8 +31,8 @@ export class MsgCard3 extends Message {
     /** @param kind 1 lock, 2 unlock; the mask is the card's new one */
     static LockSkillTalentReq = pay<[card: number, locks: number, kind: number, autoBuy: boolean]>(21, i64, u32, u8, flag);
     static OpenSkillTalentGrooveReq = ask<[card: number]>(23, i64);
-    static CatchPetOpenGiftReq = ask(32);
-    static CatchPetAwardReq = ask(34);
+    static CatchPetOpenGiftReq = once(32);
+    static CatchPetAwardReq = once(34);
     static createChangeSkillReq = pay<[card: number, autoBuy: boolean]>(36, i64, flag);
     static createGetSkillDataReq = ask<[card: number]>(38, i64);
     static createSetSkillReq = ask<[card: number]>(40, i64);

@@ -368,6 +368,7 @@ export default {
                 await p.tap(WND.trialRechargeGift, 'invest');
                 await p.confirm();
                 await takeAward(p);
+                await p.gone(WND.trialRechargeGift);
                 p.equal(GodGiftMgr.Ins.hasGift(), false);
             },
         },

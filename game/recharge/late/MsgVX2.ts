@@ -1,8 +1,9 @@
-import { flag, many, Observer, payments, push, rec, reply, requests, u32, u8 } from '#core';
+import { flag, many, Observer, payments, push, rec, reply, requests, requestsOnce, u32, u8 } from '#core';
 import { EVT_AWARD_WINDOW_CLOSED, MSG_TYPE, EVT_LUCKY_BOX_PRIZE, EVT_MAP_PACKAGE_TAKEN } from '#game';
 import { PackageOffer, SurpriseGiftMgr, GodGiftMgr, GodGiftInfo } from '#late';
 
 const ask = requests(MSG_TYPE.VX2),
+    once = requestsOnce(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
 
 /** The gift of a free VIP level; they are taken in order. */
@@ -25,5 +26,5 @@ export const reply213 = reply([u32], prize => Observer.dispatchEvent(EVT_LUCKY_B
 /** The packages for floors of the god trial: raises one by a level, and takes it. The records answer the first. */
 export const MapPhaseRechargeTaskUpPackageLevReq = pay<[mapType: number]>(214, u8);
 export const reply214 = push([many(u8, rec(GodGiftInfo))], packages => GodGiftMgr.Ins.setPackages(packages));
-export const MapPhaseRechargeTaskGetPackageReq = ask<[mapType: number]>(215, u8);
+export const MapPhaseRechargeTaskGetPackageReq = once<[mapType: number]>(215, u8);
 export const reply215 = reply([], () => Observer.dispatchEvent(EVT_MAP_PACKAGE_TAKEN));

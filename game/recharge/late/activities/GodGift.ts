@@ -78,8 +78,8 @@ export class WndGodGift extends WndPaidPage {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_MAP_PACKAGES, this.OnUpdateUI);
-        this.listen(Observer, EVT_MAP_PACKAGE_TAKEN, () => (GodGiftMgr.Ins.hasGift() ? this.OnUpdateUI() : this.SimpleClose()));
+        for (const event of [EVT_MAP_PACKAGES, EVT_MAP_PACKAGE_TAKEN])
+            this.listen(Observer, event, () => (GodGiftMgr.Ins.hasGift() ? this.OnUpdateUI() : this.SimpleClose()));
     }
 
     protected override showList(): void {
