@@ -4,6 +4,7 @@ import {
     BaseItemRenderer,
     EVT_ACHIEVE_PROGRESS,
     EVT_ITEM_USED,
+    EVT_ITEMS,
     FLAG,
     Flag,
     GetColorByQua,
@@ -65,11 +66,8 @@ export class WndFamilyExp extends WndBase<FamilyExpSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
-        this.listen(Observer, EVT_ITEM_USED, () => {
-            this.OnUpdateUI();
-            MsgGuild.CreateQueryMyInfo().send();
-        });
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_ITEMS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_ITEM_USED, () => MsgGuild.CreateQueryMyInfo().send());
         this.bindDot(this.curSkin?.ghjs_red, FLAG.guildExp, () => Flag.Get(FLAG.guildExp, GUILD_EXP_DOT.experience));
         this.bindDot(this.curSkin?.dhwz_red, FLAG.guildExp, () => Flag.Get(FLAG.guildExp, GUILD_EXP_DOT.exchange));
     }
