@@ -98,6 +98,11 @@ export class WndAddRmbFirst extends WndBase<FirstPackagesSkin> {
         ui.InitList(this.curSkin?.list, [], AddRmbFirstTbl);
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RECHARGE_COUNTS, this.OnUpdateUI);
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.SetListData(this.curSkin?.list, s_rmbpackage_lev.Ins.GetAllData());
