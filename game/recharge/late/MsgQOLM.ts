@@ -10,5 +10,5 @@ export const reply218 = reply([flag], isDone => Observer.dispatchEvent(EVT_FLASH
 
 /** Tells the channel's own VIP level; its record answers, as it does a claim. */
 export const UpdSdkVipInfoReq = ask<[level: number]>(219, u8);
-export const GetSdkVipGiftReq = ask<[level: number]>(220, u8);
+export const GetSdkVipGiftReq = ask<[level: number]>(220, u8).answeredBy(219);
 export const reply219 = reply([rec(SdkVipInfo)], info => SdkVipMgr.Ins.parseVipInfo(info));

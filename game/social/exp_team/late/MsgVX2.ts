@@ -10,7 +10,8 @@ export const AskExpTeamCreateReq = pay(221);
 export const reply221 = push([rec(SelfExpTeamInfo)], team => ExpTeamMgr.Ins.onExpTeamTeammateInfo(team));
 
 export const AskExpTeamAcceptInviteReq = ask<[team: number]>(222, i64);
-export const reply222 = reply([u8], code => ExpTeamMgr.Ins.showAcceptInviteByCode(code));
+/** It also answers `MsgVX3.AskExpTeamAcceptGlobalInviteReq`. */
+export const reply222 = push([u8], code => ExpTeamMgr.Ins.showAcceptInviteByCode(code));
 
 /** Some of the invitations that the player has received; the answer has their number in all. */
 export const AskExpTeamQueryInviteListReq = ask<[first: number, count: number]>(223, u16, u16);

@@ -6,6 +6,7 @@ const ask = requests(MSG_TYPE.VX3);
 /** Has more bytes than one could count. */
 const NOTICE = text(u16);
 
+/** Answered as an invitation to the player alone: by `MsgVX2` 222. */
 export const AskExpTeamAcceptGlobalInviteReq = ask<[invitation: number]>(228, i64);
 
 export const SetExpTeamAnnounceReq = ask<[notice: string]>(229, NOTICE);

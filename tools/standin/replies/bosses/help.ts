@@ -109,7 +109,6 @@ on(MainMsgML.AskHelpBattle, (c, id, asker) => {
     const other = personOf(asker) ? undefined : roleOf(c, asker);
     if (!personOf(asker) && requests(c)[asker] !== id) {
         refuse(c, TEXT.bossHelpNoLongerNeeded);
-        sendRequests(c);
         return refuseMapBattle(c, id);
     }
     const battle = makeBattle(

@@ -1,5 +1,6 @@
 // The guilds' race: forts, attacks, replays and boxes, and what the web service knows of the player's guild.
 import { BATTLE_RESULT, CARD_KIND, FAMILY_RACE_CFG, GAIN, GM_POS_SORT, PET_POS, RANK_TYPE, TROOP, TRUP_TYPE2FORM_TYPES } from '#game';
+import { TEXT } from '#texts';
 import { AttackTeams, FAMILY_RACE_SERVER_WAR_ROBOT, MSB_GUILD_PK_DUMMY_ID, MsgVXBranch } from '#late';
 import { on } from '../../game/answers';
 import { offerAward } from '../../game/battle/awards';
@@ -28,6 +29,7 @@ import {
     sendSkill,
     type Attack,
 } from '../../game/races';
+import { refuse } from '../../game/refuse';
 import { onCrossServer } from '../../http/crossServer';
 
 const FORMATIONS = TRUP_TYPE2FORM_TYPES[TROOP.guildRace]!;
@@ -97,7 +99,7 @@ on(MsgVXBranch.AskMsgvxbranchQueryPkNodeRecordDetailReq, (c, fort, record) => {
 
 on(MsgVXBranch.AskReplayMsbGuildPkReq, (c, fort, record) => {
     const entry = attackOf(c, fort, record);
-    if (!entry) return c.send(MsgVXBranch, 14, REFUSED);
+    if (!entry) return refuse(c, TEXT.stateChanged);
     sendSeries(c, roundsOf(c, race(c)!, entry), fort, RANK_TYPE.guildRace, offerAward(c, { gains: [] }), TROOP.guildRace, won(entry));
 });
 

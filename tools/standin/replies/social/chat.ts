@@ -123,10 +123,12 @@ function sendKept(c: Connection): void {
         if (ofSpouse) c.send(MsgChat, 17, text);
         else c.send(MsgChat, 8, time, sender, c.role.id, text);
     }
-    c.send(MsgChat, 9);
 }
 
-on(MsgChat.GetOfflineMsgReq, sendKept);
+on(MsgChat.GetOfflineMsgReq, c => {
+    sendKept(c);
+    c.send(MsgChat, 9);
+});
 
 // Only a refusal is answered.
 on(MsgChat.SendMarryMsg, (c, _time, _own, mate, text) => {
