@@ -1,7 +1,7 @@
-import { flag, i64, many, MsgRecord, Observer, push, rec, reply, requests, text, u16, u32, u8 } from '#core';
+import { flag, i64, many, MsgRecord, Observer, payments, push, rec, reply, text, u16, u32, u8 } from '#core';
 import { EVT_ITEMS_DECOMPOSED, MSG_TYPE, TBItem, TreasureBoxMgr, VQCreaterNameMgr } from '#game';
 
-const ask = requests(MSG_TYPE.QOLM);
+const pay = payments(MSG_TYPE.QOLM);
 
 /** The server takes no more at once. */
 export const ORDERS_PER_REQUEST = 50;
@@ -9,7 +9,7 @@ export const ORDERS_PER_REQUEST = 50;
 class Order extends MsgRecord({ id: i64, num: u32 }) {}
 
 /** Smelts or splits at most 50 instances. Kind 1 is equipment, 2 equipment of pets, 5 activation cards. */
-export const DecomposeItemsReq = ask<[kind: number, orders: Order[]]>(60, u8, many(u16, rec(Order))).from(
+export const DecomposeItemsReq = pay<[kind: number, orders: Order[]]>(60, u8, many(u16, rec(Order))).from(
     (kind: number, orders: readonly { id: number; num: number }[]) => [kind, orders.map(({ id, num }) => Order.of({ id, num }))],
 );
 /** Does so with any number of them. */

@@ -12,6 +12,7 @@ import {
     EVT_ACHIEVE_PROGRESS,
     EVT_CARD_RANK_STEP,
     EVT_CARD_TRAINING,
+    EVT_CARD_TYPE_DATA,
     EVT_ITEMS,
     EVT_LOOK_APPLIED,
     EVT_SOUL_BEAD,
@@ -94,7 +95,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         super.OnInit();
         this.listen(Observer, EVT_CARD_TRAINING, this.updBase);
         this.listen(Observer, EVT_SOUL_BEAD, this.updBase);
-        this.listen(Observer, EVT_LOOK_APPLIED, this.updShowModel);
+        for (const event of [EVT_LOOK_APPLIED, EVT_CARD_TYPE_DATA]) this.listen(Observer, event, this.updShowModel);
         this.listen(Observer, EVT_CARD_RANK_STEP, this.onPreRankRet);
         for (const event of [EVT_ACHIEVE_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.updAllFlag);
         this.listen(Observer, EVT_ITEMS, () => {
