@@ -83,7 +83,9 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
     }
 
     private updLog(): void {
-        ui.SetListData(this.curSkin?.DataList, VQGuildMgr.Ins.GetLogListByType(GUILD_LOG.worship));
+        const worships = VQGuildMgr.Ins.GetLogListByType(GUILD_LOG.worship);
+        ui.SetListData(this.curSkin?.DataList, worships);
+        this.showNone(this.curSkin?.none, !worships.length);
     }
 
     private updInfo(): void {

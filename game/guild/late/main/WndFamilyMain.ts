@@ -96,7 +96,7 @@ const never: Opening = {
         if (showTip) ui.tellNotOpen();
         return false;
     },
-    hint: () => '',
+    hint: () => VQComStr.Ins.Get(TEXT.notOpenYet),
 };
 
 /** The player's guild, with an entry for each of its features on two pages. */
@@ -244,6 +244,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         ui.SetText(skin.FamilyMember, `${guild.memberNum}/${s_guild_up.Ins.GetMaxMember(guild.lev)}`);
         showGuildExp(skin.exp_pro, guild);
         ui.SetBtnText(skin.Family_stepout, VQComStr.Ins.Get(guild.job === GUILD_JOB.leader ? TEXT.guildLeaderAffairs : TEXT.leaveGuild));
+        ui.toggleAbleShow(skin.Announce, guild.lev >= MODIFY_FAMILY_NOTICE_FAMILY_LEV && jobs.canSetAnno(guild.job));
         ui.ShowCtrl(skin.BtnChangeName, jobs.canRename(guild.job), true);
         ui.ShowCtrl(skin.Family_set, guild.job >= GUILD_JOB.viceLeader);
     }
