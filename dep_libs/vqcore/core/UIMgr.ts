@@ -6,7 +6,6 @@ import {
     kitHooks,
     player,
     reportFault,
-    SEEN_MS,
     Tween,
     type DisplayObject,
     type Event,
@@ -41,6 +40,8 @@ const CHECK_DT = 60000;
 const KEEP_DT = 30 * 60000;
 const ANI_MS = 100;
 const POP_SCALE = 0.618;
+/** Until then, whoever taps again still waits for the window. */
+const PATIENCE_MS = 2000;
 
 const rising = (ids: Iterable<number>) => [...ids].sort((a, b) => a - b);
 
@@ -362,7 +363,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     BlackWndNeedCloseID(): number {
         const skin = this.WndBuffer.get(this.idBlackRelatedWnd);
         // There is no other way to leave one whose skin doesn't come.
-        if (skin && !skin.skin) return GetTime() - skin.askedAt < SEEN_MS ? 0 : skin.ID;
+        if (skin && !skin.skin) return GetTime() - skin.askedAt < PATIENCE_MS ? 0 : skin.ID;
         return this.IsBlackAutoNotClose ? 0 : this.idBlackRelatedWnd;
     }
 

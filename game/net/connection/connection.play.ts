@@ -87,6 +87,9 @@ export default {
             UIMgr.Ins.CloseWindow(WND.mainCity);
             p.withholdFiles(10);
             ui.openFor(WND.arenaRank);
+            await p.wait(1000);
+            // Who taps again still wants it.
+            await p.tapAt(player.stage.stageWidth / 2, 1);
             await p.shown(WND.networkWait);
             await p.tapAt(player.stage.stageWidth / 2, 1);
             await p.gone(WND.blackMask);
