@@ -18,6 +18,7 @@ import {
     PET_WASH_PRO_COST_ITEM,
     PetShowOffMgr,
     s_card,
+    s_card_variance,
     s_item_type,
     ui,
     VQCardInfoMgr,
@@ -136,14 +137,21 @@ export default {
             ...novice(),
             play: async p => {
                 await openPet(p);
-                const refresh = new OutBuffer(),
-                    filled = () => p.part(WND.petTraining, 'pro').value;
+                const filled = () => p.part(WND.petTraining, 'pro').value,
+                    tell = (attrType: number, value: number) => {
+                        const refresh = new OutBuffer();
+                        refresh.pushInt64(pet().ID);
+                        refresh.pushInt32(attrType);
+                        refresh.pushInt64(value);
+                        VQCardInfoMgr.Ins.refreshCardInfo(new InBuffer(refresh.buffer));
+                    };
                 p.equal(filled(), 0);
-                refresh.pushInt64(pet().ID);
-                refresh.pushInt32(CARD_ATTR.rankSteps);
-                refresh.pushInt64(PET_UP_EXP);
-                VQCardInfoMgr.Ins.refreshCardInfo(new InBuffer(refresh.buffer));
+                tell(CARD_ATTR.rankSteps, PET_UP_EXP);
                 await p.until(() => filled() > 0);
+                await tapInMenu(p, 'variation');
+                await p.shown(WND.petVariation);
+                tell(CARD_ATTR.variations, s_card_variance.Ins.GetMaxNum(KIRIN));
+                await p.shown(WND.petVariantNotice);
             },
         },
 

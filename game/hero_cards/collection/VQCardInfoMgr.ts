@@ -15,6 +15,7 @@ import {
     EVT_CARD_SKILL_LOCKS,
     EVT_GM_CARD,
     EVT_HEAD_RING,
+    EVT_PET_RENAMED,
     EVT_PET_SKILLS_WASHED,
     EXT_SKILL_NUM_MAX,
     GetEffectIdByAttr2,
@@ -74,8 +75,11 @@ export class VQCardInfoMgr extends CardTotals {
     }
 
     ParseCardInfo(r: InBuffer): void {
-        const card = this.register(r.popInt64(), r.popInt32(), r.popUint8());
+        const card = this.register(r.popInt64(), r.popInt32(), r.popUint8()),
+            oldName = card.GetAttr(CARD_ATTR.name);
         for (const [field, attr] of CARD_RECORD_ATTRS) card.SetAttr(attr, fromWire(attr, field.read(r)));
+        // Nothing else tells a pet's new name.
+        if (DynFlag.IsLoginEnd && card.GetAttr(CARD_ATTR.name) !== oldName) Observer.dispatchEvent(EVT_PET_RENAMED);
     }
 
     /** An empty slot leaves the skill that the card had there, but is missing from the map of slots. */

@@ -1,6 +1,7 @@
 import type { Button, DisplayObject, Label } from '#engine';
 import {
     EVT_CARD_ACTIVATED,
+    EVT_CARD_GAINED,
     EVT_CARD_TRAINING,
     EVT_CARD_TYPE_DATA,
     EVT_ITEMS,
@@ -50,7 +51,7 @@ export type LookActionParts = Partial<{
     bt_skin: Button & { flag: DisplayObject };
 }>;
 
-export const LOOK_EVENTS = [EVT_LOOK_APPLIED, EVT_CARD_TYPE_DATA, EVT_CARD_ACTIVATED, EVT_CARD_TRAINING, EVT_ITEMS];
+export const LOOK_EVENTS = [EVT_LOOK_APPLIED, EVT_CARD_TYPE_DATA, EVT_CARD_ACTIVATED, EVT_CARD_GAINED, EVT_CARD_TRAINING, EVT_ITEMS];
 
 const itemsNeeded = (row: s_card_item) => row.activate_num || 1;
 

@@ -4,6 +4,7 @@ import {
     ATTR,
     CARD_ATTR,
     CARD_KIND,
+    EVT_CARD_ATTR,
     EVT_CARD_RANK_STEP,
     EVT_CARD_RANK_STOPPED,
     EVT_HEAD_RANK,
@@ -68,6 +69,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_CARD_RANK_STEP, EVT_HEAD_RANK, EVT_ITEMS]) this.listen(Observer, event, this._updInfo);
+        this.listen(Observer, EVT_CARD_ATTR, ({ data }) => data.cardId === headRank()?.card.ID && this._updInfo());
         this.listen(Observer, EVT_CARD_RANK_STOPPED, this.stop);
         this.listenFlag(FLAG.headRing, this.showButtons);
         this.untilHidden(() => this.stop());

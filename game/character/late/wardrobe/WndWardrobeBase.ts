@@ -5,7 +5,6 @@ import {
     BaseItemRenderer,
     canTrainLook,
     EVT_CARD_ATTR,
-    EVT_CARD_GAINED,
     EVT_LOOK_SLOT,
     GetSexEx,
     IconInfoMgr,
@@ -100,7 +99,7 @@ export abstract class WndWardrobeBase<S extends { detail: LookDetailSkin }> exte
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [...LOOK_EVENTS, EVT_CARD_GAINED, EVT_LOOK_SLOT]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [...LOOK_EVENTS, EVT_LOOK_SLOT]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_CARD_ATTR, onCardPowerChanged);
     }
 

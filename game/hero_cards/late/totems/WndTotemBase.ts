@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     CARD_ATTR,
     eleTotemArr,
+    EVT_CARD_ATTR,
     EVT_CARD_CHANGED,
     EVT_CARD_RANK_STEP,
     FLAG,
@@ -62,6 +63,7 @@ export abstract class WndTotemBase extends WndBase<TotemSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_CARD_RANK_STEP, EVT_CARD_CHANGED]) this.listen(Observer, event, this.updTotemShow);
+        this.listen(Observer, EVT_CARD_ATTR, ({ data }) => data.cardId === totemCard(this.curTotemType)?.ID && this.updTotemShow());
         this.listenFlag(FLAG.godMerTotal, this.updFlag);
     }
 
