@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import { BattleMgr, EVT_RELOGIN, guidePassed, SCREEN_WINDOWS, ui, VQTimerMgr, WND } from '#game';
 
@@ -7,7 +8,7 @@ const REST_CHECKS = 3,
     IGNORED_CHECKS = 15;
 const POINTERS = [WND.weakGuide, WND.achievementGuide];
 
-/** What opens without a tap: one after the other, and never over a window, a fight, a talk or the guide. */
+/** What opens without a tap: one after the other, and never over a window, a fight, a talk, the guide or what the player types. */
 export class WndTurnMgr {
     static get Ins(): WndTurnMgr {
         return Ins(WndTurnMgr);
@@ -33,7 +34,11 @@ export class WndTurnMgr {
         const { Ins: battle } = BattleMgr,
             next = this.waiting.findIndex(it => it.inGuide || guidePassed()),
             isAtRest =
-                next >= 0 && battle.isNormalMap && !battle.CheckInUnNorBattle() && ui.checkAllowWins([...SCREEN_WINDOWS, ...POINTERS]);
+                next >= 0 &&
+                battle.isNormalMap &&
+                !battle.CheckInUnNorBattle() &&
+                !player.isTyping &&
+                ui.checkAllowWins([...SCREEN_WINDOWS, ...POINTERS]);
         this.rested = isAtRest ? this.rested + 1 : 0;
         if (this.rested < (POINTERS.some(id => UIMgr.Ins.IsWndOpn(id)) ? IGNORED_CHECKS : REST_CHECKS)) return;
         const [{ open }] = this.waiting.splice(next, 1);

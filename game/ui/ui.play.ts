@@ -39,6 +39,11 @@ export default {
                     'Over the bag',
                 );
                 await p.tap(WND.bag, 'close');
+                await p.tap(WND.chatBar, 'chat.expand');
+                await p.tap(WND.chatBar, 'chat.username');
+                await p.wait(5000);
+                p.equal(p.isShown(WND.newVersionOffer), false, 'Over what the player types');
+                await p.tap(WND.chatBar, 'chat.expand');
                 await p.shown(WND.newVersionOffer);
                 await p.wait(5000);
                 p.equal(p.isShown(WND.confirm), false, 'Two at once');
