@@ -15,6 +15,7 @@ import {
     showLookStage,
     showSkillCell,
     ui,
+    VQAttrObserver,
     VQCardInfoMgr,
     VQComStr,
     WND,
@@ -73,6 +74,7 @@ export class WndSkinUpPreview extends WndBase<LookRankUpSkin> {
         super.OnInit();
         this.listen(Observer, EVT_CARD_RANK_STEP, this.SimpleClose);
         this.listen(Observer, EVT_ITEMS, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ITEM.money, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {

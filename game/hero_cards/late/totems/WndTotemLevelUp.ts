@@ -14,6 +14,7 @@ import {
     totemLevelCost,
     totemStepsAtHand,
     ui,
+    VQAttrObserver,
     WND,
     WndBase,
 } from '#game';
@@ -42,6 +43,7 @@ export class WndTotemLevelUp extends WndBase<TotemLevelSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_CARD_RANK_STEP, EVT_ITEMS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ITEM.money, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
