@@ -52,6 +52,12 @@ export default {
             await p.lit(WND.topBar, 'jrxd_g.flag');
             await p.tap(WND.topBar, 'jrxd_g');
             await p.picture('invitations');
+            await p.tap(WND.experienceTeamInvitations, 'button_right');
+            await p.gone(WND.experienceTeamInvitations, 'button_right');
+            await p.close(WND.experienceTeamInvitations);
+            await p.tap(WND.topBar, 'jrxd_g');
+            // Again from the first page on.
+            await p.shown(WND.experienceTeamInvitations, 'button_right');
             await p.tap(WND.experienceTeamInvitations, 'create');
             await p.confirm();
             await p.shown(WND.experienceTeam);

@@ -80,6 +80,7 @@ export class WndExpTeamInvitation extends WndBase<ExpTeamInvitationsSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.pager.page = 0;
         for (const event of [EVT_EXP_TEAM_INVITATIONS, EVT_EXP_TEAM_INVITE_ANSWERED]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_EXP_TEAM, () => {
             if (!ExpTeamMgr.Ins.hasTeam()) return;
@@ -164,6 +165,7 @@ export class WndExpTeamInviteFriend extends WndBase<ExpTeamFriendsSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.pager.page = 0;
         for (const event of [EVT_BUDDY_ONLINE, EVT_BUDDY_LIST, EVT_EXP_TEAM_INVITE_ANSWERED, EVT_EXP_TEAM])
             this.listen(Observer, event, this.OnUpdateUI);
         this.askOnline();
