@@ -5,8 +5,8 @@ import { compare } from './questions';
 import type { Session, SessionOptions } from './Session';
 
 const WINDOWS_A_PAGE = 12;
-/** More pages than half of the processors are slower: browser and stand-in need theirs. */
-const PAGES = Number(process.env.PLAY_PAGES) || Math.max(1, Math.floor(availableParallelism() / 2));
+/** Five pages on eight processors are the fastest: browser and stand-in need theirs. */
+const PAGES = Number(process.env.PLAY_PAGES) || Math.max(1, Math.floor((availableParallelism() * 5) / 8));
 
 /** What one page does. */
 export interface Job {
