@@ -30,7 +30,7 @@ test('every message of the game is listed, with a name and a width for each fiel
     assert.deepEqual(unclear, []);
     const known = new Set(records.map(([name]) => name)),
         inside = [...messages.map(it => it.fields), ...records.map(([, fields]) => fields)].flat(),
-        unlisted = inside.flatMap(it => it.match(/(?<=[ ,])(?:[A-Z]\w*[a-z]\w*|d_\w+)(?=\)|$)/g) ?? []).filter(it => !known.has(it));
+        unlisted = inside.flatMap(it => it.match(/(?<=[ ,])(?:[A-Z]\w*[a-z]\w*|d_\w+)(?=\)| \}|$)/g) ?? []).filter(it => !known.has(it));
     assert.deepEqual(unlisted, []);
 });
 

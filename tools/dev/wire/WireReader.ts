@@ -221,8 +221,9 @@ export class WireReader {
         const table = found && bare(found.node);
         if (table?.type === 'ObjectExpression') return table.properties.map((it: Node) => this.entry(inner(found!, it)));
         if (found?.node.type !== 'ClassDeclaration') return undefined;
-        const own = methodOf(found.node, 'parse');
-        return own ? this.reads(own.body, { ...found, values: new Map([[nameOf(own.params[0]), READER]]) }) : this.layout(found);
+        const own = methodOf(found.node, 'parse') ?? methodOf(found.node, 'Parse');
+        if (!own) return this.layout(found);
+        return this.reads(own.body, { ...found, owner: found.node, values: new Map([[nameOf(own.params[0]), READER]]) });
     }
 
     /** What a list of records has for a kind. */
@@ -379,7 +380,9 @@ export class WireReader {
         const values = new Map(this.bind(fn, args, code).values);
         (fn.node.params as Node[]).forEach((param, i) => isReader(args[i]) && values.set(nameOf(param), READER));
         const before = args.flatMap((it, i) => (isReader(it) ? [] : this.reads(it, code, nameOf(fn.node.params[i])))),
-            read = this.reads(fn.node.body, { ...fn, values });
+            [only, ...more] = fn.node.body.body ?? [fn.node.body],
+            // What it returns is called as its result.
+            read = this.reads(more.length ? fn.node.body : only, { ...fn, values }, name);
         this.running.delete(fn.node);
         return [...before, ...read];
     }
