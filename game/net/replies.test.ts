@@ -262,8 +262,10 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     // The answer shows with the next frame, and a busy page hears of an earlier tap still later.
     player.touch.tapBegan = ++now;
     assert.deepEqual(tap(1), [false]);
-    now++;
+    // So does one that came down while that frame was drawn.
+    t.mock.method(frameLoop, 'draw', () => (now += 300));
     frameLoop.step();
+    player.touch.tapBegan = now - 100;
     assert.deepEqual(tap(1), [false]);
     player.touch.tapBegan = now;
     // A window that the answer has opened is on its way; an older one may never come.

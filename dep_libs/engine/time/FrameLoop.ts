@@ -42,6 +42,7 @@ export class FrameLoop {
     private ticks: TickEntry[] = [];
     private nextFrame: (() => void)[] = [];
     private afterLayout: (() => void)[] = [];
+    private onceDrawn: (() => void)[] = [];
     private last = 0;
     /** When the last frame was done. */
     private rested = Infinity;
@@ -73,6 +74,11 @@ export class FrameLoop {
     /** Calls a function once, when the layout of this frame, or else of the next one, is done: new windows have begun by then. */
     callAfterLayout(call: () => void): void {
         this.afterLayout.push(call);
+    }
+
+    /** Calls a function once, when this frame, or else the next one, is drawn: the player sees what has changed so far. */
+    callOnceDrawn(call: () => void): void {
+        this.onceDrawn.push(call);
     }
 
     /** Paused: no ticks, timers, tweens or frames; the clock goes on. */
@@ -138,6 +144,7 @@ export class FrameLoop {
         for (const call of this.afterLayout.splice(0)) guard(call);
         guard(this.draw);
         this.rested = getTimer();
+        for (const call of this.onceDrawn.splice(0)) guard(call);
     }
 }
 

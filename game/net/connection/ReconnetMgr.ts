@@ -121,7 +121,7 @@ export class ReconnetMgr {
     private awaitResult(message: Message): void {
         const done = () => {
                 last.shownAt = Infinity;
-                frameLoop.callAfterLayout(() => (last.shownAt = getTimer()));
+                frameLoop.callOnceDrawn(() => (last.shownAt = getTimer()));
             },
             last = { tap: player.touch.tap, sentAt: getTimer(), shownAt: 0, done };
         this.sentOnce.set(message.once, last);
