@@ -31,8 +31,8 @@ const PROMPTS: Record<number, Prompt | undefined> = {
         },
     },
     10: { text: TEXT.guideDailyTasks },
-    11: { text: TEXT.guideTwoGodsInTeam, mark: 20006 },
-    12: { text: TEXT.guideThreeGodsInTeam, mark: 20008 },
+    11: { text: TEXT.guideTwoTeams, mark: 20006 },
+    12: { text: TEXT.guideThreeTeams, mark: 20008 },
 };
 
 /** Explains a feature when the player first comes to it. Its callers check whether it was read. */
