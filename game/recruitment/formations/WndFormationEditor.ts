@@ -31,6 +31,9 @@ import {
 import type { FormationBoardSkin } from '#types';
 import { TEXT } from '#texts';
 
+/** The elements by which the list is filtered: 0 all, 101 the super elements. */
+export const GOD_FILTERS: readonly number[] = [0, 1, 2, 3, 101];
+
 /**
  * Base of the windows that place god mercenaries: the ground with its places, and the list with its filter.
  * The skin holds a `FormationBoardSkin` as `gm_component`, and the button `bt_btl`, which saves, unless its host does.
@@ -40,7 +43,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
     implements LineupEditor
 {
     readonly cType: number = CARD_KIND.godMercenary;
-    /** The element that is listed: 0 all, 101 the super elements. */
+    /** The element that is listed, one of `GOD_FILTERS`. */
     ele = 0;
     lineup = new Lineup();
     /** The cards of the list. */
@@ -65,7 +68,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         ui.InitList(board.list1, [], PosIconTbl, lineupLayout(), true);
         this.AddClickCTEvt('bt_btl', this.onSave);
         this.AddEvtObj(board.bt_pos_skill, this.onBtnPosSkill);
-        for (const ele of [0, 1, 2, 3, 101]) this.AddEvtObj(partN(board, 'bt_pos_skill', ele), () => this.onChangePetTbl(ele));
+        for (const ele of GOD_FILTERS) this.AddEvtObj(partN(board, 'bt_pos_skill', ele), () => this.onChangePetTbl(ele));
     }
 
     override OnInit(): void {

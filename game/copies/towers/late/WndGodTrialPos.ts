@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ACT_TYPE, DEPTH, ELEMENT_TOWERS, partN, s_activity_instance, ui, UIFlyWndMgr, WND } from '#game';
+import { ACT_TYPE, DEPTH, ELEMENT_TOWERS, GOD_FILTERS, partN, s_activity_instance, ui, WND } from '#game';
 import { WndSingleBattlePosBase } from '#late';
 import type { PetChallengeFormationSkin } from '#types';
 import { TEXT } from '#texts';
@@ -27,11 +27,10 @@ export class WndGodTrialPos extends WndSingleBattlePosBase<PetChallengeFormation
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         if (this.curSkin) this.curSkin.frame.title = s_activity_instance.Ins.Query(this.actType)!.name;
-    }
-
-    override onChangePetTbl(ele: number): void {
-        if (ele === this.ele) return;
-        ui.SetSelected(partN(this.board, 'bt_pos_skill', this.ele), true);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.towerNeedsSameElement);
+        for (const ele of GOD_FILTERS) {
+            const filter = partN(this.board, 'bt_pos_skill', ele);
+            ui.toggleAbleShow(filter, ele === this.ele, TEXT.towerNeedsSameElement);
+            ui.SetImgByFlag2(filter, ele === this.ele);
+        }
     }
 }
