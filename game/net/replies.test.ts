@@ -148,9 +148,8 @@ test('a refused login is told by its word', () => {
 });
 
 /** The server echoes all pings. */
-const echo = (watch = ReconnetMgr.Ins) => {
-    for (const ping of watch['dicData'].keys()) watch.RecPing(ping);
-};
+const pings = () => ReconnetMgr.Ins['asked'].map(it => it.ping);
+const echo = () => pings().forEach(ping => ReconnetMgr.Ins.RecPing(ping));
 
 test('after six prompts the way leads back to the login', () => {
     const watch = ReconnetMgr.Ins;
@@ -220,7 +219,7 @@ test('what must not be lost goes out again in its order, and is kept until the s
         if (out.dataBuff[4] === 3) sent.push(out.dataBuff[5]);
         return true;
     };
-    const old = [...watch['dicData'].keys()];
+    const old = pings();
     watch.OnReconnectSuc();
     // What was missed comes now, and the connection breaks again before anything was answered.
     for (const ping of old) watch.RecPing(ping);

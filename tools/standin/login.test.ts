@@ -194,13 +194,13 @@ test('log in, get a role, play on through a dropped and a silent server', async 
     assert.equal(standIn.players()[0].role.attrs[100000011], 3100000, "maps that don't exist are not entered");
 
     // A page that stood still reads the answers only after its first frame.
-    await until(() => !ReconnetMgr.Ins['dicData'].size, 'all echoes');
+    await until(() => !ReconnetMgr.Ins['oldestPing'], 'all echoes');
     windows.length = 0;
     MsgML.Create_EnterMap(3).send();
     now += 20000;
     RhythmMgr.Ins.OnUpdate(1000);
     assert.equal(windows.includes(24), false, 'The prompt after a pause of the page');
-    await until(() => !ReconnetMgr.Ins['dicData'].size, 'all echoes');
+    await until(() => !ReconnetMgr.Ins['oldestPing'], 'all echoes');
 
     // A server that hangs is told in the same way, and its answers end it.
     standIn.silent = true;

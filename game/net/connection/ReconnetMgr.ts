@@ -42,14 +42,28 @@ const MAX_PROMPTS = 5;
 /** Type and sub-op of the packet that only says why a request was refused. */
 const REFUSAL = `${MSG_TYPE.ML}/2`;
 
-/** A request whose answer hasn't come. */
-interface Asked {
-    /** Of the ping behind it. */
-    id: number;
-    /** Type and sub-op of its answer, or the type alone. Empty if none is promised. */
-    answer: string;
-    /** On the clock `awake`. */
-    echoedAt: number;
+/** What the server was asked: a request, or without one only the ping behind all that went out before. */
+class Asked {
+    /** The number of its ping; when it was sent and echoed, on the clock `awake`. */
+    ping = 0;
+    pingedAt = 0;
+    echoedAt = Infinity;
+    /** Its answer may still come. */
+    isOpen = false;
+    /** It goes out again after a reconnection, unless its ping was echoed. */
+    isKept = false;
+    /** Called when it is over: answered, refused or lost. */
+    readonly done: (() => void)[] = [];
+    /** The tap that sent it, when that was, and when its result has shown. */
+    readonly tap = player.touch.tap;
+    readonly sentAt = getTimer();
+    shownAt = 0;
+
+    constructor(
+        readonly message?: Message,
+        /** Type and sub-op of its answer, or the type alone. Empty if none is promised. */
+        readonly answer = message ? MsgDeqMgr.Ins.answerOf(message) : '',
+    ) {}
 }
 
 /** The server sends the role record only once for each login, so until it has come a reconnection is of no use. */
@@ -76,17 +90,10 @@ export class ReconnetMgr {
 
     /** Of the next ping. It goes on for good: what was missed over a reconnection may hold old echoes. */
     private s_id = 1;
-    /** When each unanswered ping was sent, on the clock `awake`; the oldest first. */
-    private readonly dicData = new Map<number, number>();
-    private readonly dicResentNdd = new Map<number, Message>();
-    /** What waits for the answers to a request, or to all that went out before a ping. */
-    private readonly waiting = new Map<number, { done: () => void; message?: Message }>();
-    /** In the order in which they went out. */
-    private readonly asked = new Map<Message, Asked>();
-    /** The last ping that was echoed. */
-    private echoed = 0;
-    /** By `once` of a message: the last tap that sent it, when that was, when its answer has shown, and what waits for that. */
-    private readonly sentOnce = new Map<string, { tap: number; sentAt: number; shownAt: number; done: () => void }>();
+    /** In the order in which it went out; each until its ping was echoed and its answer has come. */
+    private asked: Asked[] = [];
+    /** The last for each `once` of a message. */
+    private readonly askedOnce = new Map<string, Asked>();
     private logTimer = 0;
     /** Milliseconds in which the page ran: while it stood still, echoes may have come that it hasn't read yet. */
     private awake = 0;
@@ -104,7 +111,6 @@ export class ReconnetMgr {
     static SendCBFunc(message: Message, ping: boolean, tick: boolean, resend: boolean): void {
         if (tick) MsgCountSend.Tick();
         if (ping) ReconnetMgr.Ins.SendPing(message, resend);
-        if (message.once) ReconnetMgr.Ins.awaitResult(message);
     }
 
     /**
@@ -113,37 +119,35 @@ export class ReconnetMgr {
      */
     private isTwice(once: string): boolean {
         const { tap, tapBegan } = player.touch,
-            last = this.sentOnce.get(once);
+            last = this.askedOnce.get(once);
         if (!tap || !last || tap === last.tap) return false;
-        return tapBegan < last.shownAt || UIMgr.Ins.awaitsSkin(last.sentAt) || [...this.waiting.values()].some(it => it.done === last.done);
-    }
-
-    private awaitResult(message: Message): void {
-        const done = () => {
-                last.shownAt = Infinity;
-                frameLoop.callOnceDrawn(() => (last.shownAt = getTimer()));
-            },
-            last = { tap: player.touch.tap, sentAt: getTimer(), shownAt: 0, done };
-        this.sentOnce.set(message.once, last);
-        this.await(done, message);
+        return tapBegan < last.shownAt || UIMgr.Ins.awaitsSkin(last.sentAt) || this.asked.includes(last);
     }
 
     SendPing(message: Message, keep: boolean): void {
+        if (!this.bLsn) return;
+        const it = this.find(message);
+        it.isOpen = this.IsConnectOK;
         // During a reconnection nothing is timed, but what finds no socket then must not be lost either.
-        if (!this.IsConnectOK && (!this.bLsn || NetMgr.IsConnectToServer())) return;
-        const id = this.s_id++;
-        if (keep) {
-            message.id = id;
-            this.dicResentNdd.set(id, message);
-        }
-        if (!this.IsConnectOK) return;
-        this.asked.set(message, { id, answer: MsgDeqMgr.Ins.answerOf(message), echoedAt: Infinity });
-        this.ping(id);
+        it.isKept = keep && (this.IsConnectOK || !NetMgr.IsConnectToServer());
+        this.ping(it);
+        if (it.isKept) message.id = it.ping;
+        if (message.once) this.askedOnce.set(message.once, it);
     }
 
-    private ping(id: number): void {
-        MsgDBThread.CreatePing(id).send(false);
-        this.dicData.set(id, this.awake);
+    private find(message?: Message): Asked {
+        const known = message && this.asked.find(it => it.message === message);
+        if (known) return known;
+        const it = new Asked(message);
+        this.asked.push(it);
+        return it;
+    }
+
+    private ping(it: Asked): void {
+        it.ping = this.s_id++;
+        it.pingedAt = this.awake;
+        it.echoedAt = Infinity;
+        if (this.IsConnectOK) MsgDBThread.CreatePing(it.ping).send(false);
     }
 
     /**
@@ -151,47 +155,43 @@ export class ReconnetMgr {
      * reconnection. What comes with an answer is known by then. A logout forgets it.
      */
     whenAnswered(done: () => void, message?: Message): void {
-        if (this.bLsn) this.await(() => frameLoop.callLater(done, BURST_FRAMES), message);
-        else done();
-    }
-
-    private await(done: () => void, message?: Message): void {
-        const id = this.s_id++;
-        this.waiting.set(id, { done, message });
-        if (this.IsConnectOK) this.ping(id);
+        if (!this.bLsn) return done();
+        const it = this.find(message);
+        if (!it.ping) this.ping(it);
+        it.done.push(() => frameLoop.callLater(done, BURST_FRAMES));
     }
 
     /** Nothing says that an echo comes behind the answers to what was sent before its ping, so each request awaits its own. */
-    private callAnswered(): void {
-        this.forgetOverdue();
-        const { id: open = Infinity } = [...this.asked.values()].find(it => it.answer) ?? {};
-        for (const [id, { done, message }] of this.waiting) {
-            if (id > this.echoed) break;
-            if (message ? this.asked.has(message) : open < id) continue;
-            this.waiting.delete(id);
-            guard(done);
+    private endAnswered(): void {
+        let isAllAnswered = true;
+        for (const it of [...this.asked]) {
+            if (this.awake - it.echoedAt >= LATE_MS) it.isOpen = false;
+            if (it.isOpen && it.answer) isAllAnswered = false;
+            if (it.isOpen || it.echoedAt === Infinity || !(it.message || isAllAnswered)) continue;
+            this.asked.splice(this.asked.indexOf(it), 1);
+            if (it.message?.once) {
+                it.shownAt = Infinity;
+                frameLoop.callOnceDrawn(() => (it.shownAt = getTimer()));
+            }
+            it.done.forEach(guard);
         }
-    }
-
-    private forgetOverdue(): void {
-        for (const [message, { echoedAt }] of this.asked) if (this.awake - echoedAt >= LATE_MS) this.asked.delete(message);
     }
 
     /** A reply was handled. It answers the first of the requests that wait for its kind; a refusal doesn't say which it means. */
     hearAnswer(type: number, op: number): void {
         const kinds = [`${type}`, `${type}/${op}`];
-        this.forgetOverdue();
-        for (const [message, { answer }] of this.asked) {
-            if (kinds[1] === REFUSAL ? !message.once : !kinds.includes(answer)) continue;
-            this.asked.delete(message);
-            return this.callAnswered();
-        }
+        this.endAnswered();
+        const it = this.asked.find(
+            ({ isOpen, message, answer }) => isOpen && (kinds[1] === REFUSAL ? message!.once : kinds.includes(answer)),
+        );
+        if (!it) return;
+        it.isOpen = false;
+        this.endAnswered();
     }
 
     /** Whether a payment or claim waits for this kind of answer. */
     awaitsResult(kind: string): boolean {
-        for (const [{ once }, { answer }] of this.asked) if (once && answer === kind) return true;
-        return false;
+        return this.asked.some(it => it.isOpen && it.message!.once && it.answer === kind);
     }
 
     /** A packet has come, whatever it says. */
@@ -200,17 +200,23 @@ export class ReconnetMgr {
     }
 
     RecPing(id: number): void {
-        this.echoed = Math.max(this.echoed, id);
-        for (const it of this.asked.values()) if (it.id <= id) it.echoedAt = Math.min(it.echoedAt, this.awake);
-        this.callAnswered();
-        this.dicData.delete(id);
-        this.dicResentNdd.delete(id);
-        if (this.dicData.size) return;
+        for (const it of this.asked) {
+            if (it.ping > id || it.echoedAt < Infinity) continue;
+            it.echoedAt = this.awake;
+            it.isKept = false;
+        }
+        this.endAnswered();
+        if (this.oldestPing) return;
         this.ReconnectTime = 0;
         WndNetWait.Ins.tell(SLOW.server, false);
         if (!this.IsShowNorTips) return;
         this.IsShowNorTips = false;
         UIMgr.Ins.CloseWindow(WND.connectionLost);
+    }
+
+    /** The first that the server hasn't echoed. */
+    private get oldestPing(): Asked | undefined {
+        return this.asked.find(it => it.echoedAt === Infinity);
     }
 
     OnUpdate(dt: number): void {
@@ -219,10 +225,10 @@ export class ReconnetMgr {
         this.logTimer += dt;
         if (this.logTimer < CHECK_DT) return;
         this.logTimer = 0;
-        if (this.waiting.size) this.callAnswered();
-        const [oldest] = this.dicData.values();
-        if (oldest === undefined) return;
-        const age = this.awake - oldest;
+        this.endAnswered();
+        const { oldestPing } = this;
+        if (!oldestPing) return;
+        const age = this.awake - oldestPing.pingedAt;
         // On a slow line an echo comes late, behind everything else that was asked for.
         if (Math.min(age, this.awake - this.heardAt) >= LOST_AGE) this.OpenReconnectCheck();
         else if (age >= WAITING_AGE) WndNetWait.Ins.tell(SLOW.server, true);
@@ -240,16 +246,17 @@ export class ReconnetMgr {
     /** The server took the session back: what was kept goes out again, before the event is fired. */
     OnReconnectSuc(): void {
         console.log('onConnect On msg ReconnectSuc');
-        const kept = [...this.dicResentNdd.values()].sort((a, b) => a.id - b.id),
-            waiting = [...this.waiting.values()],
-            asked = [...this.asked];
+        const { asked } = this,
+            isAwaited = asked.some(it => it.done.length || it.message?.once);
         this.ResetData();
         // The watch is on again first: a connection that is lost once more must not lose these.
         this.SetConnectOK(true);
-        // Their answers may still come, behind the next echo.
-        if (waiting.length) for (const [message, { answer }] of asked) this.asked.set(message, { id: 0, answer, echoedAt: Infinity });
-        for (const message of kept) message.resend();
-        for (const { done, message } of waiting) this.await(done, message);
+        // Answers to the others may still come, behind the next echo.
+        this.asked = asked.filter(it => it.isKept || isAwaited);
+        for (const it of [...this.asked]) {
+            if (it.isKept) it.message!.resend();
+            else this.ping(it);
+        }
         Observer.dispatchEvent(EVT_RECONNECTED);
     }
 
@@ -330,10 +337,7 @@ export class ReconnetMgr {
         this.canShowTip = true;
         this.ReconnectTime = 0;
         this.IsShowNorTips = false;
-        this.dicData.clear();
-        this.dicResentNdd.clear();
-        this.waiting.clear();
-        this.asked.clear();
+        this.asked = [];
         this.logTimer = 0;
         clearTimeout(this.netErrTimerID);
         clearTimeout(this.answerTimer);
