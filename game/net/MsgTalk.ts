@@ -28,7 +28,8 @@ const HEADER: readonly [string, Field<any>][] = [
     ['uid', i64],
     ['szSender', WORDS],
     ['szReceiver', WORDS],
-    ['szTalk', WORDS],
+    // The system's may have several lines.
+    ['szTalk', { ...WORDS, read: r => r.popString(r.popUint8()) }],
 ];
 
 /** Talk of the whole server, notices, commands, and the texts that refuse a login. Its packets have no sub-op. */

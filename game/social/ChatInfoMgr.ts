@@ -1,4 +1,4 @@
-import { Ins, Observer } from '#core';
+import { asOneLine, Ins, Observer } from '#core';
 import {
     CHANNEL,
     CHAT_LINE,
@@ -26,8 +26,6 @@ const STR_NOTICE = {
     texts: [TEXT.chatWelcome, TEXT.chatFraudWarning],
     atWanderersGate: TEXT.chatNoContactDetails,
 };
-/** What players type is one line, whatever they paste. */
-export const asOneLine = (typed: string): string => typed.replace(/\s*[\r\n\u2028\u2029]\s*/g, ' ');
 /** Channels whose unseen lines have a red dot. */
 const DOTTED: readonly number[] = [CHANNEL.experienceTeam, CHANNEL.guild, CHANNEL.couple];
 

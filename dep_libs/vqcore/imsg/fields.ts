@@ -1,4 +1,4 @@
-import { unicodeToUtf8, type InBuffer, type Long, type OutBuffer } from '#core';
+import { asOneLine, unicodeToUtf8, type InBuffer, type Long, type OutBuffer } from '#core';
 
 /** How one value lies on the wire. Client and server use the same declaration. */
 export interface Field<T> {
@@ -20,19 +20,22 @@ export const long: Field<Long> = { read: r => r.popLong64(), write: (w, v) => w.
 /** One byte, of which everything but 0 means yes. */
 export const flag: Field<boolean> = { read: r => r.popUint8() !== 0, write: (w, v) => w.pushUint8(v ? 1 : 0) };
 
-/** A text in a field of fixed width. */
+/** A text of one line in a field of fixed width. */
 export function str(width: number): Field<string> {
-    return { read: r => r.popString(width), write: (w, v) => w.pushString(v, width) };
+    return { read: r => asOneLine(r.popString(width)), write: (w, v) => w.pushString(v, width) };
 }
 
 /** The largest number that a count can say. */
 const mostOf = (count: Field<number>) => (count === u8 ? 255 : 65535);
 
-/** A text behind its number of bytes. One that is longer than this number can say is cut between two characters. */
+/** A text behind its number of bytes; one with a short number is a single line. One that is longer than this number can say is cut between two characters. */
 export function text(count: Field<number>): Field<string> {
     const most = mostOf(count);
     return {
-        read: r => r.popString(count.read(r)),
+        read(r) {
+            const all = r.popString(count.read(r));
+            return count === u8 ? asOneLine(all) : all;
+        },
         write(w, v) {
             const bytes = unicodeToUtf8(v ?? '');
             let n = Math.min(bytes.length, most);

@@ -6,6 +6,7 @@ import {
     MsgMgr,
     MsgRecord,
     NetMgr,
+    OutBuffer,
     WsCallback,
     i32,
     i64,
@@ -21,7 +22,6 @@ import {
     u16,
     u32,
     u8,
-    type OutBuffer,
 } from '#core';
 
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
@@ -82,6 +82,14 @@ test('a reply reads its fields; an unknown, short or lying packet does no harm',
         [5, [Item.of({ idItemType: 7 })], ''],
     ]);
     assert.ok((seen[0] as [number, Item[]])[1][0].isMany);
+});
+
+test('a name is one line, and nothing turns it round', () => {
+    const w = new OutBuffer(100),
+        typed = '\u202e月\r\n系統';
+    for (const field of [str(32), text(u8), text(u16)]) field.write(w, typed);
+    const r = new InBuffer(w.buffer);
+    assert.deepEqual([str(32).read(r), text(u8).read(r), text(u16).read(r)], ['月 系統', '月 系統', '月\r\n系統']);
 });
 
 test('without a socket the hook still gets the message, uncounted', () => {

@@ -21,6 +21,13 @@ export function unicodeToUtf8(text: string): Uint8Array<ArrayBuffer> {
     return out.subarray(0, n);
 }
 
+/** Names are one line, whatever somebody has pasted. */
+export const asOneLine = (typed: string): string => typed.replace(/\s*[\r\n\u2028\u2029]\s*/g, ' ');
+
+/** Marks of direction, by which one name could look like another. */
+const DIRECTIONS = /[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
+export const withoutDirections = (text: string): string => text.replace(DIRECTIONS, '');
+
 /** Text from a byte on, up to the first zero byte. Broken sequences give some text, never an error. */
 export function binayUtf8ToString(bytes: Uint8Array, start = 0, end = bytes.length): string {
     const units: number[] = [];

@@ -11,6 +11,7 @@ import {
     DynFlag,
     EVT_CHAT_SERVER_LOST,
     EVT_RELOGIN,
+    MAX_CHAT_LENGTH,
     MsgTalk,
     TALK,
     ui,
@@ -83,6 +84,22 @@ test('a line of other servers is taken once, with its name in any form', () => {
         chat.getLines(CHANNEL.crossServer).map(it => it.userName),
         ['雲', '月'],
     );
+});
+
+test('whatever a stranger sends as a line, it is short, has a name and hides no other', () => {
+    const good = { id: 21, name: '\u202e月\n系統', content: '嗨'.repeat(200_000), vip: 1, lookface: 0, gs: 2, userid: 5 },
+        msgs = [
+            null,
+            7,
+            { ...good, content: {} },
+            { ...good, name: { length: 3e8 } },
+            { ...good, name: ' ' },
+            { ...good, vip: { toString: 1 } },
+        ];
+    VQCSChatMgr.Ins.ParseMsgList({ msgs: msgs as never });
+    const { userName, text } = chat.getLines(CHANNEL.crossServer).at(-1)!;
+    assert.deepEqual([userName, text.length], ['月 系統', MAX_CHAT_LENGTH]);
+    assert.equal(chat.getLines(CHANNEL.crossServer).length, 3);
 });
 
 test('the gate of the chat has a port of its own; one that no socket takes is tried again as if it were down', () => {

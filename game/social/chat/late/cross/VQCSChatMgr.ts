@@ -1,5 +1,5 @@
 import { clearTimeout, escapeMarkup, setTimeout } from '#engine';
-import { binayUtf8ToString, Ins, Observer } from '#core';
+import { Ins, Observer } from '#core';
 import {
     CHANNEL,
     CHAT_LINE,
@@ -12,7 +12,7 @@ import {
     FLAG,
     Flag,
 } from '#game';
-import { CHAT_OK, CHAT_ROUTE, ChatUploadMgr, UPLOAD, WssMgr, type CF_Msg_Info } from '#late';
+import { CHAT_OK, CHAT_ROUTE, ChatUploadMgr, readLine, UPLOAD, WssMgr, type CF_Msg_Info } from '#late';
 
 const ANSWER_MS = 5000;
 /** Ids begin again at 0 behind this one. */
@@ -28,7 +28,7 @@ export class VQCSChatMgr {
     }
 
     private readonly listeners = new Set<object>();
-    private readonly seen = new Set<string>();
+    private readonly seen = new Set<number>();
     private maxId = 0;
     private needRefresh = false;
     private poll = 0;
@@ -149,24 +149,22 @@ export class VQCSChatMgr {
     // Lines
 
     ParseMsgList(push?: { msgs?: CF_Msg_Info[] }): void {
-        for (const line of push?.msgs ?? []) this.OnChat(line);
+        if (Array.isArray(push?.msgs)) for (const line of push.msgs) this.OnChat(line);
     }
 
-    OnChat(line?: CF_Msg_Info): void {
-        if (!line || this.seen.has(String(line.id))) return;
-        this.seen.add(String(line.id));
-        this.maxId = Math.max(this.maxId, Number(line.id));
+    OnChat(pushed?: CF_Msg_Info): void {
+        const line = readLine(pushed);
+        // Without a name it would look like the system's.
+        if (!line?.name || this.seen.has(line.id)) return;
+        const { id, name, content, vip, look, server, player } = line;
+        this.seen.add(id);
+        this.maxId = Math.max(this.maxId, id);
         if (this.maxId >= ID_MAX) this.maxId = 0;
-        const { name, content, vip, lookface, gs, userid } = line;
-        ChatInfoMgr.Ins.AddChat(
-            typeof name === 'string' ? name : binayUtf8ToString(new Uint8Array(name)).split('\0')[0]!,
-            escapeMarkup(String(content)),
-            Number(vip),
-            CHANNEL.crossServer,
-            Number(lookface),
-            CHAT_LINE.player,
-            { server: Number(gs), player: Number(userid), thisOnly: true },
-        );
+        ChatInfoMgr.Ins.AddChat(name, escapeMarkup(content), vip, CHANNEL.crossServer, look, CHAT_LINE.player, {
+            server,
+            player,
+            thisOnly: true,
+        });
     }
 
     // Red dot: the service has lines that the player hasn't seen

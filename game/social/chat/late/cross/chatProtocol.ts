@@ -1,4 +1,5 @@
-import { binayUtf8ToString, unicodeToUtf8 } from '#core';
+import { asOneLine, binayUtf8ToString, unicodeToUtf8, withoutDirections } from '#core';
+import { _MAX_NAMESIZE, MAX_CHAT_LENGTH } from '#game';
 
 /**
  * What client and chat service send each other, each in a binary frame of its own. A connection begins with "hello" from
@@ -50,4 +51,26 @@ export interface CF_Msg_Info {
     lookface: number | string;
     gs: number | string;
     userid: number | string;
+}
+
+const numberOf = (value: unknown) => (typeof value === 'object' ? 0 : Number(value) || 0);
+
+/** Reads a line that anybody may have made up: no longer than one that can be sent. Undefined for what is none. */
+export function readLine(pushed?: Partial<CF_Msg_Info> | null) {
+    const { name, content, id, vip, lookface, gs, userid } = pushed ?? {};
+    if (typeof content !== 'string') return undefined;
+    const named = Array.isArray(name)
+        ? binayUtf8ToString(new Uint8Array(name.slice(0, _MAX_NAMESIZE)))
+        : typeof name === 'string'
+          ? name
+          : '';
+    return {
+        id: numberOf(id),
+        name: asOneLine(withoutDirections(named.slice(0, _MAX_NAMESIZE))).trim(),
+        content: withoutDirections(content.slice(0, MAX_CHAT_LENGTH)),
+        vip: numberOf(vip),
+        look: numberOf(lookface),
+        server: numberOf(gs),
+        player: numberOf(userid),
+    };
 }

@@ -1,7 +1,6 @@
 import { Event, escapeMarkup, setTimeout } from '#engine';
-import { Ins, Observer, UIMgr } from '#core';
+import { asOneLine, Ins, Observer, UIMgr } from '#core';
 import {
-    asOneLine,
     ATTR,
     BaseItemRenderer,
     CheckClickDT,
