@@ -1,5 +1,5 @@
-import type { Image, Texture } from '#engine';
-import { Ins, Observer, ResMgr, text, u16, type InBuffer } from '#core';
+import type { Image } from '#engine';
+import { Ins, Observer, text, u16, type InBuffer } from '#core';
 import {
     ATTR,
     CHAT_VIP,
@@ -47,7 +47,7 @@ export class SDKIconMgr {
 
     private readonly addresses = new Map<string, string>();
     private readonly waiting = new Map<string, Set<Image>>();
-    /** What each image was last asked to show: an address, or the key whose address it waits for. */
+    /** The key for whose address an image waits. */
     private readonly wanted = new WeakMap<Image, string>();
 
     /** The game server holds the own picture's address. */
@@ -92,16 +92,10 @@ export class SDKIconMgr {
         ask();
     }
 
-    /** The last request for an image wins, in whatever order the pictures arrive. */
     SetUrlImg(image: Image | null | undefined, address: string): void {
-        if (!image || !address || (this.wanted.get(image) === address && image.source)) return;
-        image.source = '';
-        this.wanted.set(image, address);
-        const show = (texture: Texture | null) => {
-            if (this.wanted.get(image) === address) image.source = texture;
-        };
-        const url = webAddress(address);
-        if (url) ResMgr.Ins.getResByUrl(url, show, this);
+        if (!image || !address) return;
+        this.forget(image);
+        image.source = webAddress(address);
     }
 
     /** The image shows something else now, as the reused row of a list does. */

@@ -1,4 +1,4 @@
-import { Image, Texture } from '#engine';
+import { Image, player } from '#engine';
 import {
     ATTR,
     CARD_KIND,
@@ -148,11 +148,12 @@ export default {
                 await p.switchAccount();
                 p.equal(icons.setDefSDKHead(), false, "Wearing the first account's picture");
                 const [byPlayer, byAccount, reused] = [new Image(), new Image(), new Image()];
+                for (const image of [byPlayer, byAccount, reused]) player.stage.addChild(image);
                 for (const image of [byPlayer, reused]) MainCommon.SetRoleIcon(image, ownerLook, owner);
                 icons.SetSDKHeadImgBySDKUID(byAccount, 0, 'alice');
                 MainCommon.SetRoleIcon(reused, look(), reportedRole().id);
-                await p.until(() => byPlayer.source instanceof Texture && byAccount.source instanceof Texture);
-                p.equal(typeof reused.source, 'string', 'The head of a reused row');
+                await p.until(() => !!byPlayer.texture && !!byAccount.texture);
+                p.equal(`${reused.source}`.startsWith('http'), false, 'The head of a reused row');
                 p.equal(icons['addresses'].get(`player ${owner}`)?.endsWith('?new'), true, 'The newest picture');
             },
         },

@@ -62,8 +62,8 @@ export class Image extends uiElement(DisplayObjectContainer) {
         if (typeof this._source === 'string' && this._source) kitHooks.imageLocks?.lock(this._source);
     }
 
-    private unlock(): void {
-        if (typeof this._source === 'string' && this._source) kitHooks.imageLocks?.unlock(this._source);
+    private unlock(): boolean {
+        return typeof this._source === 'string' && !!this._source && !!kitHooks.imageLocks?.unlock(this._source);
     }
 
     private load(): void {
@@ -115,11 +115,8 @@ export class Image extends uiElement(DisplayObjectContainer) {
     }
 
     override _left(): void {
-        if (kitHooks.imageLocks) {
-            this.unlock();
-            // The resource may be gone when the image comes back.
-            this._sourceDue = true;
-        }
+        // The resource may be gone when the image comes back.
+        if (this.unlock()) this._sourceDue = true;
         super._left();
     }
 }

@@ -20,7 +20,8 @@ export interface KitTheme {
 /** Keeps the resources of pictures on the stage in memory. */
 export interface ImageLocks {
     lock(key: string): void;
-    unlock(key: string): void;
+    /** Whether the resource may go now. */
+    unlock(key: string): boolean;
 }
 
 /** What the program plugs into the kit. */

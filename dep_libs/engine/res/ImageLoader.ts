@@ -4,6 +4,9 @@ import { Texture } from '../display/Texture';
 import { HttpRequest } from './HttpRequest';
 import { pictureSize } from './pictureSize';
 
+/** A small file can hold a picture that fills the memory. */
+const MOST_PIXELS = 2048 * 2048;
+
 /**
  * Loads a picture as a texture; the pixels may be drawn whatever host they come from, as requests carry no identity.
  * It ends with "complete" or "ioError". A reply to a request that was dropped meanwhile changes nothing.
@@ -33,7 +36,7 @@ export class ImageLoader extends EventDispatcher {
     private async onArrived(request: HttpRequest): Promise<void> {
         let texture: Texture | null = null;
         try {
-            texture = await decode(request.response as Blob);
+            texture = await decode(request.response as Blob, isFromElsewhere(request.url));
         } catch {
             return this.onFailed(request);
         }
@@ -58,12 +61,16 @@ export class ImageLoader extends EventDispatcher {
     }
 }
 
+/** Players choose what is shown from other hosts. */
+const isFromElsewhere = (url: string) => !!globalThis.location && new URL(url, location.href).origin !== location.origin;
+
 /** The picture in a downloaded file. Hosts without pictures read its size alone. */
-async function decode(file: Blob): Promise<Texture> {
-    if (typeof Image === 'undefined') {
+async function decode(file: Blob, isLimited: boolean): Promise<Texture> {
+    const cannotDecode = typeof Image === 'undefined';
+    if (cannotDecode || isLimited) {
         const size = pictureSize(new Uint8Array(await file.arrayBuffer()));
-        if (!size) throw new Error('not a picture');
-        return Texture.blank(size.width, size.height);
+        if (!size || size.width * size.height > MOST_PIXELS) throw new Error('not a picture that can be shown');
+        if (cannotDecode) return Texture.blank(size.width, size.height);
     }
     // Decoded beside the page's own work; an image would be decoded once more, in the middle of a frame, whenever it goes to the graphics memory.
     if (typeof createImageBitmap === 'function') return Texture.from(await createImageBitmap(file));

@@ -1,4 +1,4 @@
-/** Size of a PNG, JPEG or WebP picture, read from its first bytes; null for anything else. */
+/** Size of a PNG, JPEG, GIF or WebP picture, read from its first bytes; null for anything else. */
 export function pictureSize(bytes: Uint8Array): { width: number; height: number } | null {
     const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
     const word = (at: number) => (at + 4 <= bytes.length ? view.getUint32(at) : 0);
@@ -11,6 +11,7 @@ export function pictureSize(bytes: Uint8Array): { width: number; height: number 
         const bits = view.getUint32(21, true);
         return { width: 1 + (bits & 0x3fff), height: 1 + ((bits >> 14) & 0x3fff) };
     }
+    if (word(0) === 0x47494638 && bytes.length >= 10) return { width: view.getUint16(6, true), height: view.getUint16(8, true) };
     if (word(0) >>> 16 !== 0xffd8) return null;
     for (let at = 2; at + 9 <= bytes.length && bytes[at] === 0xff; at += 2 + view.getUint16(at + 2)) {
         const mark = bytes[at + 1]!;
