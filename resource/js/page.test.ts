@@ -4,7 +4,6 @@ import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { zipSync } from 'fflate';
 import { editionOf, panelPlace, parseQuery } from './base';
-import { installAllSdk } from './index/allSdk';
 import { digestOf } from './index/digest';
 import { ScriptQueue, type QueueHost } from './index/ScriptQueue';
 import { firstFile } from './index/scripts';
@@ -161,43 +160,4 @@ test('a script with a wrong digest never runs and is fetched again; a bad archiv
     r.answer('./m.js', 'main');
     while (r.queue.tick());
     assert.deepEqual(r.log, ['run good', 'run main', 'start']);
-});
-
-test("the platforms' common script is asked for twice while the page is parsed, then until it comes", t => {
-    t.mock.timers.enable({ apis: ['setTimeout', 'Date'] });
-    const g = globalThis as Record<string, any>,
-        written: string[] = [],
-        loads: ((ok: boolean) => void)[] = [];
-    Object.assign(g, {
-        VQSDKP: 616,
-        VQAPPID: 76,
-        vqAllSDKState: undefined,
-        vqWriteScriptTag: (url: string, _direct: boolean, _charset: undefined, digest: string) => {
-            written.push(`${url} ${digest}`);
-        },
-        vqWriteScriptTagEx: (_url: string, cb: (ok: boolean) => void) => {
-            loads.push(cb);
-        },
-    });
-    installAllSdk();
-    Object.assign(g, { vqallurl1: '//a', vqallurl2: '//b', vqalldigest: 'sha256-short' });
-    const take = () => [1, 2, 3].forEach(step => g.vqAllSdkStep(step));
-    take();
-    assert.deepEqual([written, loads], [[], []], 'A browser would run it unchecked');
-    g.vqalldigest = digestOf('');
-    take();
-    assert.deepEqual(written, [`//a?timeStamp=0 ${g.vqalldigest}`, `//b?timeStamp=0 ${g.vqalldigest}`]);
-    loads[0](false);
-    t.mock.timers.tick(999);
-    assert.equal(loads.length, 1);
-    t.mock.timers.tick(1);
-    g.vq_allsdk = { ScriptTagInitAsync: (...args: number[]) => assert.deepEqual(args, [616, 76]) };
-    loads[1](true);
-    assert.equal(g.vqAllSDKState, true);
-    assert.equal(g.IsNewAllSDK, true);
-
-    // The page's own script may come only after the page was parsed: a tag written then would clear the page.
-    Object.assign(g, { vqAllSDKState: undefined, vq_allsdk: undefined });
-    installAllSdk();
-    assert.deepEqual([written.length, loads.length], [2, 3]);
 });

@@ -1,4 +1,3 @@
-import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, readdirSync, rmSync } from 'node:fs';
 import { deflateRawSync } from 'node:zlib';
 import { Zip, ZipPassThrough } from 'fflate';
@@ -6,7 +5,7 @@ import type { ResourceConfig } from '../../dep_libs/engine/res/ResourceItem';
 import type { FileNames } from '../../dep_libs/vqcore/loader/VerControler';
 import type { ResItem } from './art';
 import { readGameData, resourceName, type GameData, type Row } from './data';
-import { hash, listFiles, readData, readOnce, writeIfChanged } from './files';
+import { digestOf, hash, listFiles, readData, readOnce, writeIfChanged } from './files';
 import { packTables } from './packTables';
 import { buildPages, pageScript, VERSION, type PageNames } from './page';
 import { saveRelease, usedFiles } from './release';
@@ -52,8 +51,6 @@ const TYPES: Record<string, string> = {
     jpg: 'image',
     webp: 'image',
 };
-
-const digest = (text: string) => `sha256-${createHash('sha256').update(text).digest('base64')}`;
 
 /** So many digits of a hash tell the versions of one file apart. */
 const VERSION_DIGITS = 8;
@@ -221,17 +218,17 @@ export async function deliver(
     const files: BuildFiles = {
         vq_js_cfg: [
             { type: 1001 },
-            { url: `./${out.hashed('../vqencore.min.js', core).slice(3)}`, type: 1, digest: digest(core) },
-            { url: `./resource/${out.hashed('js/vorncfg.js', product)}`, type: 1, digest: digest(product) },
+            { url: `./${out.hashed('../vqencore.min.js', core).slice(3)}`, type: 1, digest: digestOf(core) },
+            { url: `./resource/${out.hashed('js/vorncfg.js', product)}`, type: 1, digest: digestOf(product) },
             { type: 1000 },
-            { url: `./${mainJar}`, type: 3, digest: digest(main) },
+            { url: `./${mainJar}`, type: 3, digest: digestOf(main) },
         ],
         vq_res_cfg: `resource/${out.hashed('vembo.res.json', configuration(items, groups, false))}`,
         vq_thm_cfg: `resource/${out.hashed('default.thm.json', theme)}`,
         vq_res_cfg_web: `resource/${out.hashed('vembo.res.web.json', configuration(items, groups, true))}`,
         vq_thm_cfg_web: `resource/${out.hashed('default.thm.web.json', webTheme)}`,
         main_ext_file: extJar,
-        vq_digests: { [extJar]: digest(ext), [`resource/${out.hashed('js/vqdebug.js', debug)}`]: digest(debug) },
+        vq_digests: { [extJar]: digestOf(ext), [`resource/${out.hashed('js/vqdebug.js', debug)}`]: digestOf(debug) },
     };
 
     // The start screen needs few names; those of all other files come behind it.

@@ -5,6 +5,9 @@ import { dirname, join } from 'node:path';
 /** The digits that stand for a content in the names of files. */
 export const hash = (content: string | Uint8Array): string => createHash('sha256').update(content).digest('hex').slice(0, 16);
 
+/** The digest by which a script is checked before it runs. */
+export const digestOf = (text: string): string => `sha256-${createHash('sha256').update(text).digest('base64')}`;
+
 /** All files below a directory, as paths with forward slashes, in a fixed order. */
 export function listFiles(dir: string, match: RegExp = /./): string[] {
     if (!existsSync(dir)) return [];

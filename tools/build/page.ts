@@ -2,7 +2,7 @@ import { readFileSync, rmSync } from 'node:fs';
 import { build } from 'rolldown';
 import { DIGEST } from '../../resource/js/index/digest';
 import { FOR_BROWSERS } from './bundle';
-import { readData, writeIfChanged } from './files';
+import { digestOf, readData, writeIfChanged } from './files';
 import { lastRelease } from './release';
 
 /** Number of the build. Each release raises it. */
@@ -31,11 +31,17 @@ export interface PageFiles {
     first_files: [string[], string[]];
 }
 
+/** A script, and the digest without which it doesn't run. */
+interface PageScript {
+    url: string;
+    digest: string;
+}
+
 /** Where a start page finds what it reads first, by the plain addresses. */
 export interface PageNames {
-    base: string;
-    index: string;
-    logger: string;
+    /** The page's own script, without the publisher's logger and with it. */
+    script: PageScript;
+    logging: PageScript;
     pictures: Record<string, string>;
     /** What it asks for ahead of its load queue. */
     ahead: string[];
@@ -61,41 +67,62 @@ function vqFetchAhead(files, priority) {
   });
 }`;
 
-/** Older browsers can't even read the scripts that follow, so this one is written for all: what it asks for came with iOS 15.4 and Chrome 93. */
+/** What older browsers are told, for which the other scripts aren't written. */
 const OLDEST_BROWSER = `
 function vqNeedNewerBrowser() {
   document.body.innerHTML = '<p id="vqNote">這個瀏覽器無法顯示遊戲，<br>請更新瀏覽器或手機系統後再試</p>';
   if (window.stop) stop();
-}
-if (!Object.hasOwn) vqNeedNewerBrowser();`;
+}`;
 
 /**
- * The page's own scripts ask for all others. Each is one call of `vqOwnScript`, so that it runs only when it has come whole, and after
- * the one before it. What is missing at the end of the page is asked for until it comes, past the copies that caches have kept.
+ * The one way to ask for a script by an element: until it has come whole and `take` has found nothing wrong with it, and past the copies
+ * that caches have kept. Who waits for one that fails is told so.
  */
-const OWN_SCRIPTS = `
-function vqOwnScript(place, run) {
-  vqOwn[place].run = run;
-  while (vqOwn.next < vqOwn.length && vqOwn[vqOwn.next].run) vqOwn[vqOwn.next++].run();
+const GET_SCRIPT = `
+function vqShowStep(isRetry) {
+  Object(document.getElementById('vqTag')).textContent = isRetry ? '網路不穩，正在重新取得遊戲程式…' : '資源部署ING(3/3)';
 }
-function vqAskForOwn(tries) {
-  var missing = vqOwn.filter(function (own) { return !own.run; });
-  if (!missing.length) return;
-  document.getElementById('vqTag').textContent = '網路不穩，正在重新取得遊戲程式…';
-  missing.forEach(function (own) {
-    // The first answer takes the place of the browser's copy, the others pass by those of all caches between.
-    fetch(own.url + (tries ? '?vqst=' + Date.now() : ''), { cache: 'reload' })
-      .then(function (answer) { return answer.ok ? answer.text() : ''; })
-      .then(function (text) { if (!own.run) (0, eval)(text); })
-      .catch(function () {});
-  });
-  setTimeout(vqAskForOwn, 3000 * Math.min(tries + 1, 7), tries + 1);
+function vqScriptTag(url, digest) {
+  var tag = document.createElement('script');
+  tag.src = url;
+  if (digest) {
+    tag.integrity = digest;
+    tag.crossOrigin = 'anonymous';
+  }
+  return tag;
+}
+function vqGetScript(url, digest, take) {
+  var tags = [], timer;
+  function next(ms) {
+    clearTimeout(timer);
+    timer = setTimeout(ask, ms);
+  }
+  function fail() { next(1000 * Math.min(tags.length, 7)); }
+  function ask() {
+    var tag = vqScriptTag(url + (tags.length ? '?vqst=' + Date.now() : ''), digest);
+    if (tags.push(tag) > 1 && take) vqShowStep(true);
+    tag.onerror = fail;
+    tag.onload = function () {
+      try {
+        if (take) take();
+      } catch (e) {
+        return fail();
+      }
+      clearTimeout(timer);
+      if (take) vqShowStep();
+      // What has yet to come doesn't run in another document.
+      tags.forEach(function (it) {
+        it.onload = it.onerror = null;
+        document.implementation.createHTMLDocument('').adoptNode(it);
+      });
+    };
+    document.head.appendChild(tag);
+    next(20000);
+  }
+  // Browsers pass over any other text, and run the script unchecked.
+  if (${DIGEST}.test(digest)) ask();
 }
 function onHtmLoaded() {}`;
-const ownScript = (place: number, text: string) => `vqOwnScript(${place}, function () {\n${text}\n});`;
-
-const fetchScripts = (scripts: string[]) =>
-    `vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(scripts)}));`;
 
 /** With the published addresses of the loading panel's pictures, those of the last build unless others are given. */
 export const withPictures = (text: string, pictures = lastRelease().page.pictures) =>
@@ -116,11 +143,13 @@ export async function buildPages(
     const copies = Object.entries(files)
         .map(([key, value]) => `window.loc_${key} = ${JSON.stringify(value)};`)
         .join('\n');
-    const script = async (name: string, input: string) => withPictures(await pageScript(name, input), pictures);
+    const script = async (name: string): Promise<PageScript> => {
+        const text = `${copies}\n${withPictures(await pageScript(name, `resource/js/${name}.ts`), pictures)}`;
+        return { url: publish(name, text), digest: digestOf(text) };
+    };
     const names: PageNames = {
-        base: publish('base', ownScript(0, await script('base', 'resource/js/base.ts'))),
-        index: publish('index', ownScript(1, `${copies}\n${await script('index', 'resource/js/index/index.ts')}`)),
-        logger: publish('logger', await script('logger', 'resource/js/logger/index.ts')),
+        script: await script('page'),
+        logging: await script('loggingPage'),
         pictures,
         ahead: [...(files.vq_js_cfg ?? []), { url: `${files.vq_ver_cfg}?tmp=1` }].flatMap(script => script.url ?? []),
     };
@@ -155,43 +184,48 @@ function checkDigest(file: string, address: string, digest: string): string {
 
 /** A start page, of the last build unless other names are given. */
 export function pageHtml(page: PageSettings, names = lastRelease().page): string {
+    const { app, channel, switches = {}, logger, isDebug, closing = '' } = page,
+        { url, digest } = logger ? names.logging : names.script,
+        own = `vqGetScript('${url}', '${digest}', function () {});`,
+        ahead = `vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(names.ahead)}));`;
     const values: Record<string, string> = {
         css: withPictures(readFileSync('page/page.css', 'utf8').trim(), names.pictures),
         panel: readFileSync('page/panel.html', 'utf8').trim(),
-        launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${VERSION}, vqSwitches = ${JSON.stringify(page.switches ?? {})};${FETCH_AHEAD}${OWN_SCRIPTS}
-var vqOwn = [{ url: '${names.base}' }, { url: '${names.index}' }];
-vqOwn.next = 0;
-${page.isDebug ? 'var DEBUG = true;' : fetchScripts(names.ahead)}${remoteScript(page)}`,
-        oldest: OLDEST_BROWSER,
-        base: names.base,
-        logger: page.logger ? `<script src="${names.logger}"></script>` : '',
-        index: names.index,
-        closing: (page.closing ?? '') + allSdkScripts(page),
+        launch: `var VQAPPID = ${app}, VQSDKP = ${channel}, hv = ${VERSION}, vqSwitches = ${JSON.stringify(switches)};${FETCH_AHEAD}${OLDEST_BROWSER}${GET_SCRIPT}
+
+// What the game asks for came with iOS 15.4 and Chrome 93.
+if (Object.hasOwn) {
+  ${isDebug ? 'var DEBUG = true;' : ahead}
+  ${own}
+  ${platformScripts(page)}
+} else vqNeedNewerBrowser();`,
+        closing,
     };
     return readFileSync('page/template.html', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, key: string) => values[key]);
 }
 
-function remoteScript({ file, remoteIndex }: PageSettings): string {
-    if (!remoteIndex?.url) return '';
-    const address = JSON.stringify(`//${remoteIndex.url.replace(/^(https?:)?\/\//, '')}`);
-    return `
-(function ask() {
-  var s = document.createElement('script');
-  s.onerror = function () { setTimeout(ask, 3000); };
-  s.src = (location.protocol || 'https:') + ${address} + '?r=' + Math.floor(Date.now() / 10000);
-  s.integrity = ${checkDigest(file, remoteIndex.url, remoteIndex.digest)};
-  if (!${DIGEST}.test(s.integrity)) return;
-  s.crossOrigin = 'anonymous';
-  document.head.appendChild(s);
-})();`;
+/** Asks for the scripts of the page's platform. Without any it is ready. */
+function platformScripts({ file, app, remoteIndex, allSdk }: PageSettings): string {
+    const lines: string[] = [];
+    if (remoteIndex) {
+        const { url, digest } = remoteIndex,
+            address = /^\/\w/.test(url) ? url : `//${url.replace(/^(https?:)?\/\//, '')}`;
+        // Where there is no common script, the start waits until this one says that the platform is ready.
+        lines.push(
+            `vqGetScript(${JSON.stringify(address)} + '?r=' + Math.floor(Date.now() / 10000), ${checkDigest(file, url, digest)}${allSdk ? '' : `, ${EXPECT_PLATFORM}`});`,
+        );
+    }
+    if (allSdk) {
+        const address = `${allSdk.host && `//${allSdk.host}`}/vqallsdk/product/vq_allsdk_${app}.js`;
+        lines.push(
+            `var IsNewAllSDK = true, vqallurl1 = ${JSON.stringify(address)}, vqalldigest = ${checkDigest(file, address, allSdk.digest)};`,
+        );
+    }
+    return lines.join('\n  ') || 'var vqAllSDKState = true;';
 }
 
-/** Four scripts, because each of the first two may write one between itself and the next. */
-function allSdkScripts({ file, allSdk, app }: PageSettings): string {
-    if (!allSdk) return '';
-    const host = allSdk.host ? JSON.stringify(allSdk.host) : 'location.host',
-        path = `/vqallsdk/product/vq_allsdk_${app}.js`;
-    const set = `var vqallurl1 = (location.protocol || 'https:') + '//' + ${host} + '${path}', vqallurl2 = vqallurl1, vqalldigest = ${checkDigest(file, allSdk.host + path, allSdk.digest)};`;
-    const steps = [1, 2, 3].map(step => `if (window.vqAllSdkStep) vqAllSdkStep(${step});`);
-    return [set, ...steps].map(code => `<script>${code}</script>`).join('\n');
-}
+const EXPECT_PLATFORM = `function () {
+    setTimeout(function () {
+      if (!window.vqAllSDKState) document.getElementById('vqTag').innerHTML = '平台還沒有回應 <a href="">重新載入</a>';
+    }, 20000);
+  }`;

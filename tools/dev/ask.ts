@@ -1,14 +1,18 @@
+import { askPages } from './askPages';
 import { checkWords, matcher, windowGroups, type Job } from './play/jobs';
 import { playRun } from './play/playRun';
 import { QUESTIONS } from './play/questions';
 
 /** Asks the windows of a feature whether they tell the truth. */
 export default async function main([name = '', ...words]: string[]): Promise<number> {
+    if (name === 'pages') return askPages(words);
     if (!Object.hasOwn(QUESTIONS, name)) {
         console.error(
             `Usage: npm run ask -- <question> [window id | part of a path] ...\n${Object.entries(QUESTIONS)
                 .map(([it, { about }]) => `    ${it.padEnd(9)}${about}`)
-                .join('\n')}`,
+                .join(
+                    '\n',
+                )}\n    pages    does each start page reach the sign-in however badly its scripts come? Takes parts of their names`,
         );
         return 2;
     }

@@ -104,16 +104,16 @@ const EVIL = 'globalThis.evil = true;';
 /** What a network that wants a login answers to everything. */
 const PORTAL = '<!DOCTYPE html><p>Please log in</p>';
 
-/** The page's own scripts come whole only at the third time. The first answer for each other file is a wrong one, a broken one, or none. */
+/** The page's own script comes whole only at the fourth time. The first answer for each other file is a wrong one, a broken one, or none. */
 async function playThroughFaults(browser: Browser, standIn: StandIn): Promise<string> {
     const seen = new Set<string>(),
-        { base, index } = lastRelease().page,
-        tries = { [`/${base}`]: 0, [`/${index}`]: 0 };
+        own = `/${lastRelease().page.script.url}`;
+    let tries = 0;
     const spoil = async (route: Route) => {
         const { pathname } = new URL(route.request().url()),
-            isOwn = pathname in tries;
-        if (isOwn && tries[pathname]++ < 2) {
-            if (pathname.endsWith(base)) return route.fulfill({ status: tries[pathname] === 1 ? 200 : 503, body: PORTAL });
+            isOwn = pathname === own;
+        if (isOwn && tries++ < 3) {
+            if (tries < 3) return route.fulfill({ status: tries === 1 ? 200 : 503, body: PORTAL });
             const whole = await (await route.fetch()).text();
             return route.fulfill({ body: whole.slice(0, -100), contentType: 'text/javascript' });
         }
@@ -134,8 +134,7 @@ async function playThroughFaults(browser: Browser, standIn: StandIn): Promise<st
     await game.signIn('alice', PASSWORD, true);
     await game.enter();
     await game.inGame();
-    if (Object.values(tries).some(count => count < 3))
-        throw new Error(`The page asked so often for its own scripts: ${JSON.stringify(tries)}`);
+    if (tries < 4) throw new Error(`The page asked ${tries} times for its own script`);
     if (await game.run('globalThis.evil')) throw new Error('A script with a wrong digest has run');
     await game.close();
     return `${seen.size} files`;

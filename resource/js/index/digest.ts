@@ -18,8 +18,8 @@ function fraction(x: number): number {
 const START = [0x6a09e667, 0xbb67ae85, 0x3c6ef372, 0xa54ff53a, 0x510e527f, 0x9b05688c, 0x1f83d9ab, 0x5be0cd19];
 
 /**
- * SHA-256 of a script's text in the form that script elements take too. Written out, because the host's own digest
- * answers later and is missing on plain pages of other hosts.
+ * SHA-256 of a script's text in the form that script elements take too. The host's own digest answers later and is missing on plain
+ * pages, and that of a library would make the page's script a fifth larger.
  */
 export function digestOf(text: string): string {
     const bytes = new TextEncoder().encode(text),

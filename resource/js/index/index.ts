@@ -1,4 +1,3 @@
-import { installAllSdk } from './allSdk';
 import { decideLayout } from './layout';
 import { installNewerArrays } from './newerArrays';
 import { ScriptQueue } from './ScriptQueue';
@@ -19,10 +18,8 @@ installServices();
 vqLocEvent('HTML_LOADING');
 vqToRaviLocTargetEvent('html_loading', 'html加載開始');
 installScriptRunners();
-installAllSdk();
 if (typeof HTMLVideoElement === 'undefined') (g as Record<string, unknown>).HTMLVideoElement = HTMLDivElement;
-const showStep = () => vqSetLoadingTips('資源部署ING(3/3)');
-showStep();
+vqShowStep();
 vqLocEvent('ENGINE_LOAD_DONE');
 vqLocEvent('SDK_LOAD_DONE');
 
@@ -39,7 +36,7 @@ g.vqLoaderCfg = {
     THM_CFG: `resource/default.thm${file}.json`,
     DATA_VER: gGameInfo.ver,
     BegGameCB: takeOver,
-    EventCB: (key: string, text: string) => (key === 'on_loader_waiting' ? vqSetLoadingTips(text) : showStep()),
+    EventCB: (key: string, text: string) => (key === 'on_loader_waiting' ? vqSetLoadingTips(text) : vqShowStep()),
 };
 g.onHtmReleased = () => {
     try {
@@ -48,6 +45,15 @@ g.onHtmReleased = () => {
         /* there may be no connection yet */
     }
 };
+
+/** The platforms' common script is there once it has been initialised, whatever another script says of the platform. */
+let awaitsAllSdk = !!g.vqallurl1;
+if (awaitsAllSdk)
+    vqGetScript(`${g.vqallurl1}?timeStamp=${Math.floor(Date.now() / 10000)}`, g.vqalldigest, () => {
+        g.vq_allsdk.ScriptTagInitAsync(VQSDKP, VQAPPID);
+        g.vqAllSDKState = true;
+        awaitsAllSdk = false;
+    });
 
 function takeVersion(): LoadEntry[] {
     const pick = (name: string) => g[name] ?? g[`loc_${name}`];
@@ -90,10 +96,10 @@ const queue = new ScriptQueue(
         exec: vqExec,
         unzip: zipUnpack,
         digest: vqDigest,
-        sdkReady: () => g.vqAllSDKState === true,
+        sdkReady: () => !awaitsAllSdk && g.vqAllSDKState === true,
         takeVersion,
         engineReady: () => {
-            showStep();
+            vqShowStep();
             vqLocEvent('SDK_LOAD_DONE');
         },
         sdkPassed: () => {
@@ -102,7 +108,7 @@ const queue = new ScriptQueue(
         },
         VQMain,
         showCount: vqSetDebugTips,
-        showRetry: failed => (failed ? vqSetLoadingTips('網路不穩，正在重新取得遊戲程式…') : showStep()),
+        showRetry: vqShowStep,
         LoadScriptDebug: g.DEBUG
             ? (url, digest, done) => {
                   const script = vqWriteScriptTag(url, false, undefined, digest)!;

@@ -21,13 +21,8 @@ export function installScriptRunners(): void {
     };
 
     g.vqWriteScriptTag = (url, direct, charset, digest) => {
-        const script = document.createElement('script');
-        script.src = url;
+        const script = vqScriptTag(url, digest);
         if (charset) script.charset = charset;
-        if (digest) {
-            script.integrity = digest;
-            script.crossOrigin = 'anonymous';
-        }
         if (direct) {
             document.write(script.outerHTML);
             return undefined;
@@ -37,19 +32,13 @@ export function installScriptRunners(): void {
     };
 
     g.vqWriteScriptTagEx = (url, cb, digest) => {
-        const script = document.createElement('script');
+        const script = vqWriteScriptTag(`${url}?t=${Date.now()}`, false, undefined, digest)!;
         const end = (ok: boolean) => {
             script.onload = script.onerror = script.onabort = null;
             cb(ok);
         };
         script.onload = () => end(true);
         script.onerror = script.onabort = () => end(false);
-        if (digest) {
-            script.integrity = digest;
-            script.crossOrigin = 'anonymous';
-        }
-        script.src = `${url}?t=${Date.now()}`;
-        document.body.append(script);
     };
 
     g.zipUnpack = (data, onText, onFail) => {

@@ -104,9 +104,11 @@ function installErrorHooks(): void {
     };
     const quiet = VQSDKP === 0 || VQSDKP === 157;
     let alerts = 0;
-    window.onerror = (message, _source, _line, _column, error) => {
-        if (quiet || alerts++ >= 5 || !error) return;
+    window.onerror = (message, source, _line, _column, error) => {
+        if (quiet || !error) return;
         console.error(error);
+        // What a platform's script breaks is asked for again.
+        if ((source && !source.includes('/resource/')) || alerts++ >= 5) return;
         // Until the game takes over, a failure would leave the player before a still picture without a word.
         alert(`出錯了，請把此信息截圖給開發者\n${message}\n${error.stack}`);
     };

@@ -43,7 +43,7 @@ const FILES: Record<string, () => Promise<string> | string> = {
         await isDone('page');
         const [index] = JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[],
             closing = `<script>(${reloadWhenChanged})('${events}', ${JSON.stringify(WND)})</script>`;
-        return pageHtml({ ...index, isDebug: true, closing: index.closing + closing });
+        return pageHtml({ ...index, isDebug: true, closing });
     },
     '/vqencore.min.js': () => built('core'),
     '/resource/js/common.js': () => '',

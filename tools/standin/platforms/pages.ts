@@ -1,9 +1,10 @@
-import { createHash } from 'node:crypto';
+import { digestOf } from '../../build/files';
 import { pageHtml, pageScript, withPictures, type PageSettings } from '../../build/page';
 
 const PRODUCT = 76;
 const ALL_SDK_PATH = `/vqallsdk/product/vq_allsdk_${PRODUCT}.js`;
-const SCRIPT_PATH = '/platform.js';
+const SCRIPT_PATH = '/platform.js',
+    CHANNEL_PATH = '/channel.js';
 
 type Platform = Pick<PageSettings, 'channel' | 'logger' | 'switches'> & { hasAllSdk?: boolean };
 
@@ -21,25 +22,27 @@ const PLATFORMS: Record<string, Platform> = {
 
 export const platformPages = Object.keys(PLATFORMS).map(kind => `on-${kind}.html`);
 
-/** The common script only puts the face in place, so that it shares the sheet with the rest of the platform. */
-const ALL_SDK = 'window.vq_allsdk = standInPlatform.allSdk;';
+/** A channel's own script may say early that the platform is ready. */
+const CHANNEL = 'window.vqAllSDKState = true;';
 
 let script: Promise<string> | undefined;
 
 /** A page that runs the game on a pretended platform, or one of its scripts. `?playTimeLimit` switches that on. */
 export async function platformFile(path: string, query: URLSearchParams): Promise<string | undefined> {
-    if (path === ALL_SDK_PATH) return ALL_SDK;
-    if (path === SCRIPT_PATH)
-        return (script ??= pageScript('platform', 'tools/standin/platforms/page/index.ts').then(text => withPictures(text)));
-    if (!platformPages.includes(path.slice(1))) return undefined;
-    const kind = path.slice('/on-'.length, -'.html'.length),
-        { hasAllSdk, switches, ...page } = PLATFORMS[kind];
+    if (path === CHANNEL_PATH) return CHANNEL;
+    const isPage = platformPages.includes(path.slice(1));
+    if (!isPage && path !== ALL_SDK_PATH && path !== SCRIPT_PATH) return undefined;
+    const platform = await (script ??= pageScript('platform', 'tools/standin/platforms/page/index.ts').then(text => withPictures(text)));
+    if (!isPage) return platform;
+    const { hasAllSdk, switches, ...page } = PLATFORMS[path.slice('/on-'.length, -'.html'.length)],
+        digest = digestOf(platform);
     return pageHtml({
         ...page,
         file: path,
         app: PRODUCT,
         switches: { ...switches, playTimeLimit: query.has('playTimeLimit') },
-        closing: `<script src="${SCRIPT_PATH}" data-kind="${kind}"></script>`,
-        allSdk: hasAllSdk ? { host: '', digest: `sha256-${createHash('sha256').update(ALL_SDK).digest('base64')}` } : undefined,
+        ...(hasAllSdk
+            ? { remoteIndex: { url: CHANNEL_PATH, digest: digestOf(CHANNEL) }, allSdk: { host: '', digest } }
+            : { remoteIndex: { url: SCRIPT_PATH, digest } }),
     });
 }

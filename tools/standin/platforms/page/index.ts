@@ -5,15 +5,15 @@ import { installMiniGame } from './miniGame';
 import { app, quickGame, shell } from './native';
 
 const page = globalThis as Record<string, any>;
-const kind = document.currentScript!.dataset.kind;
+const kind = /on-(\w+)/.exec(location.pathname)![1];
 
-page.standInPlatform = { calls, allSdk };
+page.standInPlatform = { calls };
+page.vq_allsdk = allSdk;
 if (kind === 'wx' || kind === 'qq') installMiniGame(kind);
 else if (kind === 'agent') page.velquor_sdk = agentSdk();
 else if (kind === 'uc') page.uc = quickGame();
 else if (kind === 'shell') page.VQNativeShell = shell();
 else if (kind === 'app') page.VQNativeShell = app();
-// Where the common script follows, the page takes this back until that has come.
 page.vqAllSDKState = true;
 
 // The logger's messages are noted among the calls.
