@@ -90,6 +90,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
     }
 
     private onTime(): void {
+        ui.ShowCtrl(this.curSkin?.time_caption, this.left > 0, true);
         ui.SetText(this.curSkin?.left_time, this.left > 0 ? goTimerSAuto(this.left, true) : VQComStr.Ins.Get(TEXT.eventHasEnded));
     }
 

@@ -171,6 +171,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         if (!view) return this.OnUpdateUI();
         const { left } = view;
         ui.ShowCtrl(this.page?.time_g, left !== undefined && left < Infinity);
+        ui.ShowCtrl(this.page?.time_caption, !!left && left > 0, true);
         ui.SetText(this.page?.time, left && left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.eventHasEnded));
     }
 

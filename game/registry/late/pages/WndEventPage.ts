@@ -121,9 +121,11 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
     }
 
     protected onTime(): void {
-        const left = this.leftTime();
+        const left = this.leftTime(),
+            isRunning = !!left && left > 0;
         ui.ShowCtrl(this.page.time_g, left !== undefined && left < Infinity, true);
-        ui.SetText(this.page.time_left, left && left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.eventOver));
+        ui.ShowCtrl(this.page.time_caption, isRunning, true);
+        ui.SetText(this.page.time_left, isRunning ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.eventOver));
     }
 }
 
