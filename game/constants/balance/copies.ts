@@ -211,10 +211,10 @@ export const GOD_EXPLORE_REFRESH_EMOEY_NUM = 88;
 /** Texts of a privilege level. */
 export const VOYAGE_CFG = fixed({
     privilege_desc: {
-        0: [TEXT.voyageTenPercentShorter],
-        1: [TEXT.voyageTenPercentShorter, TEXT.voyageTenPercentMoreExp],
-        2: [TEXT.voyageTwentyPercentShorter, TEXT.voyageTenPercentMoreExp, TEXT.voyageMoreQualityTasks],
-        3: [TEXT.voyageThirtyPercentShorter, TEXT.voyageTwentyPercentMoreExp, TEXT.voyageAlwaysRareTask],
+        0: [TEXT.voyageTenPercentMoreExp],
+        1: [TEXT.voyageTenPercentMoreExp, TEXT.voyagePrivilegeForGood],
+        2: [TEXT.voyageTwentyPercentMoreExp, TEXT.voyagePrivilegeForGood, TEXT.voyageMoreQualityTasks],
+        3: [TEXT.voyageThirtyPercentMoreExp, TEXT.voyageTopQualityTasks, TEXT.voyageAlwaysRareTask],
     } as Record<number, number[]>,
 });
 /** Score of a voyage by its shown quality, during the weekly expedition. */

@@ -48,15 +48,11 @@ export class UserVoyageInfo extends MsgRecord({
 
 export const VOYAGE_STATE = { finished: 0, offered: 1, exploring: 2 } as const;
 
-/** What each privilege level takes from the time of a voyage, and adds to its experience. */
-export const SHARE_PER_PRIVILEGE = 0.1;
-export const voyageSeconds = (runTime: number, privilege: number): number => Math.round(runTime * (1 - SHARE_PER_PRIVILEGE * privilege));
-
-/** Experience that a voyage of this grade and with so many marks brings. The highest privilege adds no more than the second. */
-export function voyageExp({ quality, quality_show: marks }: s_voyage_need_item, privilege: number): number {
+/** Experience that a voyage of this grade and with so many marks brings; a privilege adds to it. */
+export function voyageExp({ quality, quality_show: marks }: s_voyage_need_item): number {
     const above = quality - 2,
         index = above > 0 ? 3 * above + 1 + marks : above === 0 ? 1 + marks : marks;
-    return Math.round((WEEK_EXPEDITION_QUALITY_SCORE[index] ?? 0) * (1 + SHARE_PER_PRIVILEGE * Math.min(2, privilege)));
+    return WEEK_EXPEDITION_QUALITY_SCORE[index] ?? 0;
 }
 
 /** A slot with its task. */
@@ -79,11 +75,6 @@ export class VoyaInfo extends MsgRecord({ received: u8, nPos: u8, nTaskId: u32, 
 
     get row() {
         return s_voyage_need.Ins.Query(this.nTaskTypeId);
-    }
-
-    /** How long it takes with the player's privilege. */
-    get seconds(): number {
-        return voyageSeconds(this.row?.run_time ?? 0, GodExploreMgr.Ins.getVoyaInfo().nPrivilegeLev);
     }
 
     /** The first free card that is good enough; 0 without one. */

@@ -74,7 +74,7 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
         ui.SetListData(skin.list, gods.sort(lineupOrder(it => Number(!isAway(it)))));
         showVoyage(skin, task);
         ui.SetText(skin.title, row.name);
-        ui.SetText(skin.left_time, MainCommon.GetGodExploreRunTime(task.seconds));
+        ui.SetText(skin.left_time, MainCommon.GetGodExploreRunTime(row.run_time));
         MainCommon.SetItemImage(skin.cost_item, ITEM.voyagePoints);
         ui.SetText(skin.cost_num, GOD_EXPLORE_EXP_NUM);
         MainCommon.SetPointByQua(skin.tj1, row.sj_quality);

@@ -223,7 +223,7 @@ class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
         showVoyage(parts, task);
         ui.SetText(parts.title1, row.name);
         ui.ShowCtrl(parts.score, GodExploreMgr.Ins.isCheapWeek);
-        ui.SetStr(parts.score, TEXT.voyageExpGain, voyageExp(row, GodExploreMgr.Ins.getVoyaInfo().nPrivilegeLev));
+        ui.SetStr(parts.score, TEXT.voyageExpGain, voyageExp(row));
         ui.ShowCtrl(parts.js_g, state === VOYAGE_STATE.exploring);
         ui.ShowCtrl(parts.bth_js, state === VOYAGE_STATE.exploring);
         ui.ShowCtrl(parts.bth_jq, state === VOYAGE_STATE.offered);
@@ -233,7 +233,7 @@ class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
         MainCommon.SetItemImage(parts.cost_item1, ITEM.voyagePoints);
         ui.SetText(parts.cost_num1, GOD_EXPLORE_EXP_NUM);
         if (state !== VOYAGE_STATE.exploring) return;
-        ui.SetPrgCustomText(parts.pro, task.seconds - task.left, task.seconds, MainCommon.GetGapByNowTime(task.nEndTime));
+        ui.SetPrgCustomText(parts.pro, row.run_time - task.left, row.run_time, MainCommon.GetGapByNowTime(task.nEndTime));
         const isFree = !task.paidSeconds,
             hasItem = held(GOD_EXPLORE_SPEED_ITEM) >= 1;
         ui.SetBtnText(parts.bth_js, VQComStr.Ins.Get(isFree ? TEXT.finishVoyageNow : TEXT.speedUpVoyage));

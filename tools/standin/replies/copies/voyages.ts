@@ -15,7 +15,7 @@ import {
     s_card,
     s_voyage_privilege,
 } from '#game';
-import { MsgVX3, s_voyage_lev, s_voyage_need, s_voyage_refresh, UserVoyageInfo, VoyaInfo, voyageExp, voyageSeconds } from '#late';
+import { MsgVX3, s_voyage_lev, s_voyage_need, s_voyage_refresh, UserVoyageInfo, VoyaInfo, voyageExp } from '#late';
 import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { cardOf } from '../../game/cards';
@@ -33,6 +33,8 @@ const SLOTS = [1, 2, 3, 4];
 const TASKS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 /** The week's offer. */
 const CHEAP_REFRESH = 32;
+/** The share of its experience that each privilege adds to a voyage. */
+const EXP_PER_PRIVILEGE = 0.1;
 /** Tasks of a fine grade come more often with the second privilege; with the highest the first slot that is free has a rare one. */
 const FINE = 3,
     RARE = 4,
@@ -174,7 +176,7 @@ on(MsgVX3.UserVoyageReceiveReq, (c, slot, uid) => {
             s_card.Ins.QueryQua(card.TypeID) >= row.sj_quality &&
             !state.tasks.some(it => it.card === uid);
     if (!mayGo || !pay(c, [[ITEM.voyagePoints, GOD_EXPLORE_EXP_NUM]])) return c.send(MsgVX3, 178, slot, body(NOTHING));
-    Object.assign(task!, { id: ++state.lastId, card: uid, endsAt: c.now + voyageSeconds(row!.run_time, state.privilege) });
+    Object.assign(task!, { id: ++state.lastId, card: uid, endsAt: c.now + row!.run_time });
     c.send(
         MsgVX3,
         178,
@@ -198,7 +200,7 @@ on(MsgVX3.UserVoyageCompleteTaskReq, (c, id) => {
     if (!task) return c.send(MsgVX3, 179, body(NOTHING));
     const row = s_voyage_need.Ins.Query(task.type)!;
     state.tasks = state.tasks.filter(it => it !== task);
-    state.exp += voyageExp(row, state.privilege);
+    state.exp += Math.round(voyageExp(row) * (1 + EXP_PER_PRIVILEGE * state.privilege));
     state.done++;
     did(c, 'voyageDone');
     grant(c, giftOf(row.gift_id), GAIN.awardWindow);
