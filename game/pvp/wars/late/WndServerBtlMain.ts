@@ -38,7 +38,7 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
     OpenFor(tab = WAR_TAB.war): void {
         if (!IS_KFZ_OPENED) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return;
-        if (!isInWars()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarNextWeek);
+        if (!isInWars()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarFromTuesday);
         this.oType = tab === WAR_TAB.weekly && !this.mayViewWeekly() ? WAR_TAB.war : tab;
         UIMgr.Ins.OpenWindow(WND.serverWarHub);
     }
