@@ -29,8 +29,7 @@ function buffsInForce(): GMBuffObj {
 }
 
 const inBattle = () => BattleMgr.Ins.InUIBtlStatus() && !isTabOpen(),
-    inExpedition = () => inBattle() && BattleMgr.Ins.GetAttMapType() === ACT_TYPE.expedition,
-    inGloryFight = () => BattleMgr.Ins.EType === ACT_TYPE.gloryFight;
+    inExpedition = () => inBattle() && BattleMgr.Ins.GetAttMapType() === ACT_TYPE.expedition;
 
 /** The buttons that tell, during a battle, which buffs the player's side has. */
 export function battleBuffEntries(): EntryRows<BattleTopSkin> {
@@ -39,10 +38,10 @@ export function battleBuffEntries(): EntryRows<BattleTopSkin> {
         bt_pos_skill: {
             wnd: WND.positionBuffs,
             shows: () => inExpedition() || (!!ENABLE_POSITION_SKILL && inBattle() && MainCommon.CheckTeamLev(OPEN_LEV_POSITION_SKILL)),
-            tap: () => (inGloryFight() ? ui.openFor(WND.gloryBuffs) : ui.openFor(WND.positionBuffs, 2, buffsInForce())),
+            tap: () => (BattleMgr.Ins.glorybuff ? ui.openFor(WND.gloryBuffs) : ui.openFor(WND.positionBuffs, 2, buffsInForce())),
             draw(button) {
                 const { iconDisplay: icon, s_g } = button,
-                    isGlory = inGloryFight(),
+                    isGlory = BattleMgr.Ins.glorybuff,
                     buffs = buffsInForce(),
                     { active_icon, inactive_icon } = POS_BUFF_CFG.GM;
                 if (isGlory) ui.SetImg(icon, GloryBuffMgr.Ins.curBuffState > 0 ? 'vxbg1350_png' : 'vxbg1350_1_png');
