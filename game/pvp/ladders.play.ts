@@ -117,6 +117,8 @@ export default {
                 await p.until(() => AllPKMgr.Ins.GetData(RANK_TYPE.glory).GetTargetInfo(0));
                 await p.tap(WND.glory, 'bpos');
                 await p.picture('formation');
+                const power = (wnd: number, path: string) => p.part(wnd, path).text;
+                p.equal(power(WND.gloryFormation, 'gm_component.battlePower'), power(WND.glory, 'battlePower'), 'The power of the team');
                 const team = () => GMPkFormationMgr.Ins.GetCardArr(FORM_TYPE.glory),
                     placed = team().length;
                 await p.tap(await p.row(WND.gloryFormation, 'gm_component.list1', 0));

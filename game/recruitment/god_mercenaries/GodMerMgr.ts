@@ -4,7 +4,7 @@ import {
     ANY_SUPER_ELEMENT,
     CARD_KIND,
     CardRankMgr,
-    cardPower,
+    CARD_ATTR,
     GM_POS_SORT,
     GM_UP_COST_ITEM,
     GM_UP_COST_ITEM1,
@@ -202,9 +202,9 @@ export class GodMerMgr {
         return card ? addAttrs(growthAttrs(card), this.getWornAttr(card.ID)) : {};
     }
 
+    /** The server's number, which counts more than the client knows of. */
     GetCardBp(typeId: number): number {
-        const card = cardOf(typeId);
-        return card ? cardPower(card, this.GetCardAttr(typeId)) : 0;
+        return cardOf(typeId)?.GetAttr(CARD_ATTR.power) ?? 0;
     }
 
     GetTotalCardBp(): number {
