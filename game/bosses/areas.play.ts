@@ -130,17 +130,17 @@ export default {
                 p.equal(held(122), 1, 'Tickets');
                 await p.command(`attr ${ATTR.vipLevel} 1`);
                 await p.tap(WND.buyPeopleBossAttempts, 'btn_do');
-                await p.until(() => getBossLeftAmount(TYPE) === 1);
+                await p.until(() => getBossLeftAmount(TYPE) === 3);
             },
         },
-        'without a fight one is bought': {
+        'without a fight three are bought': {
             commands: ['item 122 1', 'hunts 0'],
             play: async p => {
                 await p.pauseFights();
                 ui.openFor(WND.areaBossDetail, TYPE, BOSS);
                 await p.tap(WND.areaBossDetail, 'bt_fight');
                 await p.tap(WND.buyAttempts, 'btn_do');
-                await p.until(() => getBossLeftAmount(TYPE) === 1);
+                await p.until(() => getBossLeftAmount(TYPE) === 3);
                 p.equal(held(122), 0, 'Tickets');
             },
         },

@@ -5,6 +5,8 @@ import {
     ARENA_BOSS_OPEN_LEV,
     ATTR,
     BattleMgr,
+    AREA_BOSS_BUY_RESET_NUM,
+    CIRCLE_BOSS_BUY_RESET_NUM,
     CIRCLE_BOSS2_OPN_LEV,
     CIRCLE_BOSS_OPN_LEV,
     DART_BUY_REFRESH_COST,
@@ -23,6 +25,7 @@ import {
     s_sys_open_limit,
     s_vip_2,
     SECRET_BOSS_BUY_RESET_NUM,
+    SHIP_DART_BUY_RESET_NUM,
     SerTimeMgr,
     VIP_RIGHT,
     VQActivityMapMgr,
@@ -44,7 +47,15 @@ const AREA_BOSS = 6,
     DART_REFRESH = ACT_TYPE.dartRefresh,
     MARRIAGE_TRANSFER = 103;
 const REBORN_RIGHT = 26;
-const ROBBERIES_PER_PURCHASE = 3;
+/** How many fights one purchase brings. */
+const PER_PURCHASE: ByType = {
+    [AREA_BOSS]: AREA_BOSS_BUY_RESET_NUM,
+    [WORLD_BOSS]: SECRET_BOSS_BUY_RESET_NUM,
+    [CIRCLE_BOSS]: CIRCLE_BOSS_BUY_RESET_NUM,
+    [CIRCLE_BOSS2]: CIRCLE_BOSS_BUY_RESET_NUM,
+    [SHIP_DART]: SHIP_DART_BUY_RESET_NUM,
+    [DART_ROB]: 3,
+};
 
 type ByType = Readonly<Record<number, number>>;
 /** VIP right that allows more fights, the ticket that pays one, and the price list. */
@@ -176,9 +187,8 @@ export function getBossFightCostType(type: number): number {
     return TICKETS[type] ?? 0;
 }
 
-/** How many fights one purchase brings. */
 export function fightsPerPurchase(type: number): number {
-    return type === WORLD_BOSS ? SECRET_BOSS_BUY_RESET_NUM : type === DART_ROB ? ROBBERIES_PER_PURCHASE : 1;
+    return PER_PURCHASE[type] ?? 1;
 }
 
 /** The ticket while the player has one, else premium money. */
