@@ -172,7 +172,8 @@ export class WndTMShop extends WndBase<TMShopSkin> {
 }
 
 /** Price at which the auction begins; 0 for what it doesn't take. */
-const startPrice = (type: number) => s_sell_auction_goods.Ins.QueryByType(type)?.initPrice ?? 0;
+const saleOf = (type: number) => s_sell_auction_goods.Ins.QueryByType(type);
+const startPrice = (type: number) => saleOf(type)?.initPrice ?? 0;
 
 interface Find {
     id: number;
@@ -265,7 +266,7 @@ class TMBoxItemTbl extends BaseItemRenderer<JbxTblSkin, Find> {
         const { id, type } = this.data;
         if (mayAuction())
             WndSweepConfirm.Ins.askOrAct(
-                VQComStr.Ins.Format(TEXT.askAuctionTreasure, s_item_type.Ins.QueryName(type), startPrice(type)),
+                VQComStr.Ins.Format(TEXT.askAuctionTreasure, s_item_type.Ins.QueryName(type), startPrice(type), saleOf(type)?.maxPrice),
                 CHOICE.sellTreasure,
                 () => MsgVX2.AuctionSellFromTempBackpack(id).send(),
             );

@@ -91,7 +91,7 @@ export class AuctionGoodsTbl extends BaseItemRenderer<MaincityAuctiontblSkin3, {
     override OnDataChg(): void {
         const { good, isHeld } = this.data;
         showAuctionGoods(this.parts, { type: good.itemType, count: 1 });
-        ui.SetStr(this.parts.state1, TEXT.startingPrice, good.initPrice);
+        ui.SetText(this.parts.state1, VQComStr.Ins.Format(TEXT.lotPrices, good.initPrice, good.maxPrice));
         ui.ShowCtrl(this.parts.on, isHeld);
         ui.ShowCtrl(this.parts.use, isHeld && good.itemType >= ITEM.firstUsableItem && good.itemType < ITEM.firstJewel);
     }
@@ -99,11 +99,11 @@ export class AuctionGoodsTbl extends BaseItemRenderer<MaincityAuctiontblSkin3, {
     private onPutUp(): void {
         if (AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX)
             return UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.offeredItemsLimit, AUCTION_SELL_MAX));
-        const { itemType, initPrice } = this.data.good;
+        const { itemType, initPrice, maxPrice } = this.data.good;
         const baby = VQComAttrMgr.Ins.GetItemTypeArr(itemType).find(item => item.IsUnsureBaby());
         const question = () =>
             VQComAttrMgr.Ins.QueryAmount(itemType)
-                ? VQComStr.Ins.Format(TEXT.askOfferItem, s_item_type.Ins.QueryName(itemType), initPrice)
+                ? VQComStr.Ins.Format(TEXT.askOfferItem, s_item_type.Ins.QueryName(itemType), initPrice, maxPrice)
                 : '';
         askToPay(question, () => {
             (baby ? MsgML2.AskAuctionSellEx(baby.ID) : MsgML2.AskAuctionSell(itemType)).send();

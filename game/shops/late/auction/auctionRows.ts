@@ -95,6 +95,8 @@ export class SellTbl extends BaseItemRenderer<MaincityAuctiontblSkin2, AuctionIt
     }
 
     showTime(): void {
-        ui.SetStr(this.parts.state1, AuctionMgr.Ins.CanShow(this.data.lefTime) ? TEXT.lotOnSale : TEXT.lotEndsSoon);
+        const { lefTime, maxPrice } = this.data,
+            state = VQComStr.Ins.Get(AuctionMgr.Ins.CanShow(lefTime) ? TEXT.lotOnSale : TEXT.lotEndsSoon);
+        ui.SetText(this.parts.state1, VQComStr.Ins.Format(TEXT.lotOutrightPrice, state, maxPrice));
     }
 }
