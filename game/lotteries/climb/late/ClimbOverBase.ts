@@ -85,6 +85,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
             { ranking } = CLIMB_WINDOWS[this.run],
             own = RankDataMgr.Ins.getRankByType(ranking),
             gift = s_gift.Ins.QueryImm(own ? s_pk_daypos_award.Ins.getEarnedGift(ranking, own.GetUserTop(), own.GetUserValue()) : 0);
+        ui.SetText(skin?.own, this.describeOwn(own?.GetUserTop(), own?.GetUserValue()));
         ui.ShowCtrl(skin?.award, gift.length > 0, true);
         for (let n = 1; n <= ITEMS; n++) {
             const cell = partN(skin, 'item', n),
@@ -92,6 +93,11 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
             ui.ShowCtrl(cell, !!it);
             if (it) MainCommon.SetItemById(cell, it.itemtype, it.item_data);
         }
+    }
+
+    private describeOwn(place = 0, score = 0): string {
+        const text = VQComStr.Ins;
+        return place > 0 ? text.Format(TEXT.ownClimbResult, score, place) : text.Format(TEXT.ownClimbUnranked, score);
     }
 
     /** Ends a running battle, and leads home once it has ended. */

@@ -3,6 +3,7 @@ import { Ins, UIMgr } from '#core';
 import { MainCommon, s_gift, ui, WND, WndBase } from '#game';
 import { s_climb_battle, type s_climb_battle_item } from '#late';
 import type { ClimbFloorSkin, ItemSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SLOTS = 3;
 
@@ -44,6 +45,8 @@ export class WndDengXianWealfare extends WndBase<ClimbFloorSkin> {
     }
 
     private showFloor(floor: 'this' | 'next', superGroup: number, row: s_climb_battle_item): void {
+        ui.SetStr(this.curSkin?.[`${floor}_win_score`], TEXT.climbScoreGain, row.win_score);
+        ui.SetStr(this.curSkin?.[`${floor}_lose_score`], TEXT.climbScoreGain, row.lost_score);
         this.FormatComponent(`${floor}_layer_win_award`, row.npc_win_gift, row.player_win_gift);
         this.FormatComponent(`${floor}_layer_lose_award`, row.npc_loss_gift, row.player_loss_gift);
         for (const group of [superGroup, superGroup + 1]) this.FormatExt(`moitem${group}_`, row.super_gift);
