@@ -61,7 +61,7 @@ export class WndFamilyContendAwardBox extends WndBase<AwardBoxesSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], AwardBoxTbl, awardBoxLayout());
-        for (const part of [this.curSkin?.rule, this.curSkin?.time]) ui.ShowCtrl(part, false);
+        ui.ShowCtrl(this.curSkin?.rule, false);
     }
 
     override OnInit(): void {
@@ -74,9 +74,12 @@ export class WndFamilyContendAwardBox extends WndBase<AwardBoxesSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const boxes = FamilyContendMgr.Ins.getAwardBoxes();
+        const boxes = FamilyContendMgr.Ins.getAwardBoxes(),
+            end = boxes.find(it => !it.idUser)?.nTime ?? 0;
         ui.ShowCtrl(this.curSkin?.G_1, !boxes.length && FamilyContendMgr.Ins.knows('boxes'));
         ui.SetListData(this.curSkin?.list, boxes);
+        ui.ShowCtrl(this.curSkin?.time, end > 0);
+        ui.SetStr(this.curSkin?.time, TEXT.contendBoxesUntil, dateText(end));
     }
 }
 

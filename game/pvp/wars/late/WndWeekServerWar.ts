@@ -117,6 +117,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
         this.UpdBuyBtnView();
         this.UpdPower();
         this.UpdRewardInfo();
+        ui.SetStr(this.curSkin?.hours, TEXT.peakWarHours);
         ui.ShowCtrl(this.curSkin?.luck, !!ENABLE_WEEK_LUCK && ui.isBuilt(WND.weekLuck), true);
     }
 

@@ -268,6 +268,7 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
         const now = contentOf(envelope),
             shown = this.isRaising ? contentOf(envelope, level + 1) : now;
         ui.SetText(skin.title, titleOf(envelope));
+        ui.SetStr(skin.shares, TEXT.guildEnvelopeShares, envelope.u8TotalNum);
         ui.SetStr(skin.times, TEXT.envelopeMultiplier, level + (this.isRaising ? 2 : 1));
         showItem(skin.item, skin.total_num, shown.moneyItem, shown.money);
         ui.ShowCtrl(skin.item2_g, shown.extra > 0, true);
