@@ -12,7 +12,6 @@ import {
     EVT_RELOGIN,
     FormatArray,
     gainEntries,
-    GodMerMgr,
     IconInfoMgr,
     IsActivationCard,
     IsFragment,
@@ -28,10 +27,10 @@ import {
     ui,
     VQComAttrMgr,
     VQComStr,
-    weeklyDrawPrice,
     WND,
     WndBase,
     WndBlack,
+    type DrawAgain,
     type Gains,
     type ShownItem,
 } from '#game';
@@ -120,7 +119,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
         ui.ShowCtrl(skin.call, !!again, true);
         if (again) ui.SetBtnText(skin.call, VQComStr.Ins.Format(again.textId, again.count));
         this.showCloseText(AUTO_CLOSE_SECONDS);
-        this.showRecruitCost(skin);
+        this.showCost(skin, again);
         this.PlayEffect(skin);
         if (!this.timer) this.after(APPEAR_TIME, this.revealNext);
     }
@@ -255,18 +254,13 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
             );
     }
 
-    private showRecruitCost(skin: SettleSwapSkin): void {
-        const isRecruit = RECRUIT_DRAWS.includes(this.lotteryType);
-        ui.ShowCtrl(skin.cost_g1, isRecruit, true);
-        if (!isRecruit) return;
-        const count = GodMerMgr.Ins.GetLotteryNum(),
-            type = GodMerMgr.Ins.GetLotteryOrderCost(count),
-            mayBeCheaper = this.lotteryType === DRAW.recruitMany && type === ITEM.premiumMoney && (count === 10 || count === 50),
-            offer = mayBeCheaper ? weeklyDrawPrice() : 0,
-            cost = offer ? (offer * count) / 10 : GodMerMgr.Ins.GetLotteryOrderCostNum(count);
+    private showCost(skin: SettleSwapSkin, again?: DrawAgain): void {
+        const [type, count] = again?.cost ?? [0, 0];
+        ui.ShowCtrl(skin.cost_g1, !!type, true);
+        if (!type) return;
         ui.SetImgEx(skin.cost1, type);
-        ui.SetTextByFlag(skin.cost_num1, cost, cost <= VQComAttrMgr.Ins.QueryAmount(type), 0xffffff, 0xff8a70);
-        ui.ShowCtrl(skin.zhekou, !!offer, true);
+        ui.SetTextByFlag(skin.cost_num1, count, count <= VQComAttrMgr.Ins.QueryAmount(type), 0xffffff, 0xff8a70);
+        ui.ShowCtrl(skin.zhekou, !!again?.isCheaper, true);
     }
 
     private PlayEffect(skin: SettleSwapSkin): void {

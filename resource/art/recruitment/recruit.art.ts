@@ -70,8 +70,8 @@ export default {
         altar_choose_png: card('jade', path('M100 90 V162 M64 126 H136', 'none', stroke(C.gold1, 14))),
         wld_wd00396_1_png: badge('VIP2', 'orange'),
         wld_wd00399_2_png: badge('VIP4', 'orange'),
-        recruit_sale_png: badge('SALE', 'red'),
-        recruit_free_png: badge('FREE', 'green'),
+        recruit_sale_png: badge('特價', 'red'),
+        recruit_free_png: badge('免費', 'green'),
         recruit_chosen_png: svg(304, 300, rect(4, 4, 296, 292, 12, 'none', stroke(C.gold2, 8)) + rect(9, 9, 286, 282, 8, 'none', stroke('#ffffff', 3))),
     }),
     singles: () => ({

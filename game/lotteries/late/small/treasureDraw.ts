@@ -73,7 +73,7 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
         const { Ins: draw } = XlqyDataMgr;
         return this.type > 0 && this.type === draw.GetCurLotteryType() && draw.getLftTime() > 0;
     }
-    private priceOf(count: (typeof DRAWS)[number]): number {
+    priceOf(count: (typeof DRAWS)[number]): number {
         return { 1: LOTTERY_XLQY_ONE, 10: LOTTERY_XLQY_TEN, 50: LOTTERY_XLQY_FIFITY }[count][this.type] ?? 0;
     }
     /** The next goal to claim or to reach; nothing when all are claimed. */

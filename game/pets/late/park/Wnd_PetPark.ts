@@ -130,11 +130,19 @@ export class Wnd_PetPark extends Wnd_PetParkBase {
         this.showDay();
     }
 
-    readySend(count: number): void {
+    /** Tickets, or premium money when they don't suffice. */
+    costOf(count: number): [item: number, count: number] {
         const isFree = count === 1 && GeneralLotteryMgr.Ins.GetFreeTime(PET_PARK_LOTTERY) > 0;
-        if (isFree || MainCommon.CheckItemNumEx(LOTTERY_TREASURE_COST_ITEM, count))
-            MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, count, false).send();
-        else ui.openFor(WND.petParkPurchase, PET_PARK_PRICES[count]!, count);
+        if (isFree) return [LOTTERY_TREASURE_COST_ITEM, 0];
+        return MainCommon.CheckItemNumEx(LOTTERY_TREASURE_COST_ITEM, count)
+            ? [LOTTERY_TREASURE_COST_ITEM, count]
+            : [ITEM.premiumMoney, PET_PARK_PRICES[count]!];
+    }
+
+    readySend(count: number): void {
+        const [item, price] = this.costOf(count);
+        if (item === ITEM.premiumMoney) ui.openFor(WND.petParkPurchase, price, count);
+        else MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, count, false).send();
     }
 
     private showDay(): void {
