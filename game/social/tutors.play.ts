@@ -78,6 +78,8 @@ export default {
             await p.picture('last day');
             const money = ownAttr(ITEM.premiumMoney);
             await p.tap(WND.tutor, 'out2');
+            await p.reads('4800元寶', WND.confirm);
+            await p.confirm();
             await p.until(() => ownAttr(ITEM.premiumMoney) === money - 4800 && !!TutorMgr.Ins.GetTutorGiftInfo()?.bPerfectGift);
             await p.tap(WND.tutor, 'out1');
             await p.until(() => !TutorMgr.Ins.GetTutorInfo().IsEffect);

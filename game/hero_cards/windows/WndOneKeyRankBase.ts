@@ -156,7 +156,12 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
     }
 
     getOneKeyTip(mainType: number): string {
-        return VQComStr.Ins.Get(mainType === CARD_KIND.mercenary ? TEXT.askOneKeyPetLevelUp : TEXT.askOneKeyRankUp);
+        const item = this.getCostItemType() ?? 0;
+        return VQComStr.Ins.Format(
+            mainType === CARD_KIND.mercenary ? TEXT.askOneKeyPetLevelUp : TEXT.askOneKeyRankUp,
+            s_item_type.Ins.QueryName(item),
+            s_item_type.Ins.PriceText(item),
+        );
     }
 
     getHighRankRes(isLit: boolean, _mainType: number): string {

@@ -120,6 +120,11 @@ export class s_item_type extends KeyTable(s_item_type_item) {
         return this.Query(id)?.emoney_price;
     }
 
+    /** The quick-buy price of so many, with the name of its money. */
+    PriceText(id: number, count = 1): string {
+        return `${(this.getMoneyPrice(id) ?? 0) * count}${this.QueryName(this.getMoneyType(id) ?? 0)}`;
+    }
+
     GetPkgType(id: number): number {
         return this.Query(id)?.package_type ?? 0;
     }

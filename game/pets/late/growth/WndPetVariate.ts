@@ -1,6 +1,7 @@
 import { getTimer } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     CARD_ATTR,
     CARD_KIND,
     DEPTH,
@@ -24,8 +25,6 @@ import {
     VQComStr,
     VQTimerMgr,
     WND,
-    WndConfirm,
-    YES_NO,
     type CardInfo,
 } from '#game';
 import { openPetRules, WndPetCardBase, MsgML } from '#late';
@@ -159,8 +158,24 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
 
     private OnOneKeyFunc(): void {
         if (this.isOneKey) this.ResetTimer();
-        else if (this.isAutoBuy) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askVariationWithPremium), YES_NO, this, this.startRun);
+        else if (this.isAutoBuy && this.missingStones > 0) askToPay(() => this.question, this.startRun.bind(this));
         else this.startRun();
+    }
+
+    /** Those that the whole variation still lacks. */
+    private get missingStones(): number {
+        return (this.maxSteps - this.steps) * PER_VARIATE_STONE_NUM - VQComAttrMgr.Ins.QueryAmount(ITEM.varianceStone);
+    }
+
+    private get question(): string {
+        const items = s_item_type.Ins,
+            stone = ITEM.varianceStone;
+        return VQComStr.Ins.Format(
+            TEXT.askVariationWithPremium,
+            items.QueryName(stone),
+            items.PriceText(stone),
+            items.PriceText(stone, this.missingStones),
+        );
     }
 
     private startRun(): void {

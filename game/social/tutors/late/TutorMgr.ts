@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    askToPay,
     ATTR,
     EVT_RELOGIN,
     EVT_TUTOR_AGREED,
@@ -242,6 +243,13 @@ export class TutorMgr {
     finishPerfectly(): void {
         if (this.GetTutorDayNum() !== FINISH_PUPIL_DAY_NUM) return fail(TEXT.fullGraduationOnDayOnly, FINISH_PUPIL_DAY_NUM);
         if (this.ownMissionCount < PERFECT_FINISH_PUPIL_MC) return fail(TEXT.fullGraduationNeedsTasks, PERFECT_FINISH_PUPIL_MC);
-        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, PERFECT_FINISH_PUPIL_COST, true)) MsgTutor.RemoveRelationReq(true).send();
+        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, PERFECT_FINISH_PUPIL_COST, true)) return;
+        askToPay(
+            () =>
+                this.GetTutorDayNum() === FINISH_PUPIL_DAY_NUM
+                    ? VQComStr.Ins.Format(TEXT.askFullGraduation, PERFECT_FINISH_PUPIL_COST)
+                    : '',
+            () => MsgTutor.RemoveRelationReq(true).send(),
+        );
     }
 }

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
-import { ATTR, SerTimeMgr, UIFlyWndMgr, VQComAttrMgr } from '#game';
+import { ATTR, SerTimeMgr, UIFlyWndMgr, VQComAttrMgr, WndConfirm } from '#game';
 import { MPGiftInfo, MsgTutor, PupilInfo, TutorInfo, TutorMgr } from '#late';
 import { TEXT } from '#texts';
 
@@ -39,6 +39,7 @@ test('who may take a pupil, and how a relation ends', t => {
     t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', (id: number) => void told.push(id));
     t.mock.method(VQComAttrMgr.Ins, 'Query', (id: number) => ({ [ATTR.id]: 1, [ATTR.level]: level })[id] ?? 0);
     t.mock.method(VQComAttrMgr.Ins, 'QueryAmount', () => 5000);
+    t.mock.method(WndConfirm.Ins, 'openForFilter', (_question: unknown, _style: number, _context: unknown, pay: () => void) => pay());
     for (const name of ['ApplyPupilReq', 'RemoveRelationReq', 'ForceRemoveRelationReq', 'FindTutorBroadcast'] as const)
         t.mock.method(MsgTutor, name, (...args: unknown[]) => ({ send: () => sent.push([name, ...args].join(' ')) }));
 
