@@ -300,6 +300,8 @@ export default {
                     // What the payments have raised is told over the page.
                     UIMgr.Ins.CloseWindow(WND.vipLevelUp);
                     await p.tap((await p.row(WND.sevenDayRecharge, 'page.award_list', it => it.goText === '補領')).get);
+                    await p.reads('元寶補領第', WND.confirm);
+                    await p.confirm();
                 };
                 await makeUp();
                 await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(272) === 3);

@@ -59,6 +59,8 @@ export const FIRST_CHARGE_LIMIT_STR: ByNum<string> = {
     5: '◇ 享受$14.99所有福利\n◇ 額外啟動超值贈禮',
 };
 export const FIRST_CHARGE_LIMIT_REFER: ByNum<boolean> = { 1: false, 2: false, 4: false, 5: true };
+/** Suits that the activities of VIP 7 and VIP 8 show and pay. */
+export const VIP_STAGE_SUITS: ByNum<number> = { [ACTIVITY.vipSeven]: 16, [ACTIVITY.vipEight]: 10 };
 /** Gift of each activity of the stackable first recharge. */
 export const STACKABLECHARGE_GIFT: ByNum<number> = { 618: 1990017, 619: 1990021 };
 /** Team levels that bring a dismissed banner back. */

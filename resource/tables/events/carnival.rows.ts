@@ -5,6 +5,8 @@ const [MONEY, GIFT_MONEY, PREMIUM, STONE, CALL, TICKET, CHIPS] = [101, 102, 100,
 const gift = (id: number, ...items: number[][]) => items.map(([type, count, weight = 0]) => [id, type, count, weight]);
 const WHEEL = 7281001,
     RECHARGE = 7281010,
+    /** One is free, the others cost 5888 and 10888. */
+    PACKS = 7281021,
     LUCKY_BOX = 2883025,
     RANKING = 217,
     LOTTERY = 4;
@@ -33,6 +35,9 @@ export default {
             [CALL, 10, 4],
         ),
         ...gift(LUCKY_BOX, [PREMIUM, 888], [CHIPS, 20], [CALL, 10], [TICKET, 5], [GIFT_MONEY, 500]),
+        ...gift(PACKS, [TICKET, 2], [GIFT_MONEY, 50], [STONE, 20]),
+        ...gift(PACKS + 1, [CALL, 16], [TICKET, 20], [GIFT_MONEY, 1888], [STONE, 200]),
+        ...gift(PACKS + 2, [CALL, 32], [TICKET, 40], [GIFT_MONEY, 3888], [CHIPS, 50]),
         ...range(0, 2).flatMap(i =>
             gift(RECHARGE + i, [TICKET, 3 + 4 * i], [GIFT_MONEY, 100 * (i + 1)], [CALL, 2 * (i + 1)], [STONE, 20 * (i + 1)]),
         ),

@@ -6,25 +6,26 @@ const CATEGORY = 174,
 const [DAILY, WEEKLY, MONTHLY] = [1, 101, 1001];
 
 const TASKS: [type: number, goal: number, set: number, exp: number, title: string, text: string, goTo: number][] = [
-    [1006, 5, DAILY, 20, '每日強化', '強化裝備 {0}/{1}', 73],
-    [1007, 3, DAILY, 20, '每日購物', '在商店購買 {0}/{1}', 19],
-    [1008, 60, WEEKLY, 100, '每週鍛鍊', '強化裝備 {0}/{1}', 73],
-    [1009, 20, MONTHLY, 300, '每月登入', '登入天數 {0}/{1}', 0],
-    [1010, 100, MONTHLY, 300, '每月首領', '擊敗首領 {0}/{1}', 35],
-    [1011, 10000, MONTHLY, 400, '每月消費', '消費元寶 {0}/{1}', 601],
+    [1006, 5, DAILY, 2, '每日強化', '強化裝備 {0}/{1}', 73],
+    [1007, 3, DAILY, 2, '每日購物', '在商店購買 {0}/{1}', 19],
+    [1008, 60, WEEKLY, 10, '每週鍛鍊', '強化裝備 {0}/{1}', 73],
+    [1009, 20, MONTHLY, 30, '每月登入', '登入天數 {0}/{1}', 0],
+    [1010, 100, MONTHLY, 30, '每月首領', '擊敗首領 {0}/{1}', 35],
+    [1011, 10000, MONTHLY, 40, '每月消費', '消費元寶 {0}/{1}', 601],
 ];
 /** Those that other rows declare. */
 const OLDER: [type: number, exp: number][] = [
-    [1001, 20],
-    [1002, 20],
-    [1003, 80],
-    [1004, 80],
-    [1005, 300],
+    [1001, 2],
+    [1002, 2],
+    [1003, 8],
+    [1004, 8],
+    [1005, 30],
 ];
 const giftOf = (type: number) => 7270000 + type - 1000;
 
 const LEVELS = 30,
-    EXP_A_LEVEL = 100,
+    /** A point is sold for 100: a level costs what its gifts are worth. */
+    EXP_A_LEVEL = 10,
     LEVEL_GIFT = 7282000;
 const [PREMIUM, GIFT_MONEY, STONE, CALL, TICKET, CHIPS] = [100, 102, 14400000, 50001, 127, 60503];
 /** Each fifth level is rich, each tenth richer. */

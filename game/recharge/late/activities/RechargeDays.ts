@@ -2,6 +2,7 @@ import { Ins, Observer } from '#core';
 import {
     ACTIVITY,
     AddRmbMgr,
+    askToPay,
     ATTR,
     BsnsSerInfoMgr,
     CARD_KIND,
@@ -24,6 +25,7 @@ import {
     s_gift,
     SerTimeMgr,
     ui,
+    VIP_STAGE_SUITS,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComStr,
@@ -101,9 +103,18 @@ export class WndSevenAdd extends WndRechargeDays {
         return {
             ...super.stepView(step),
             progress: VQComStr.Ins.Format(TEXT.premiumPrice, cost),
-            go: () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost, true) && MsgVX2.SupplyReq(RechargeOdds + day).send(),
+            go: () => this.makeUp(day, cost),
             goText: VQComStr.Ins.Get(TEXT.claimMissedDay),
         };
+    }
+
+    private makeUp(day: number, cost: number): void {
+        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost, true)) return;
+        const isNext = () => BsnsSerInfoMgr.Ins.GetRechargeDay(this.activity) === day - 1;
+        askToPay(
+            () => (isNext() ? VQComStr.Ins.Format(TEXT.askMakeUpForDay, cost, day) : ''),
+            () => MsgVX2.SupplyReq(RechargeOdds + day).send(),
+        );
     }
 }
 
@@ -247,7 +258,6 @@ export class WndActAdd extends WndPaidPage {
 
 /** The activities of VIP 7 and VIP 8. */
 abstract class WndVipStages extends WndPaidPage {
-    protected abstract readonly suit: number;
     /** One tap claims all stages that are due, not just the first. */
     protected abstract readonly claimsAll: boolean;
 
@@ -278,7 +288,7 @@ abstract class WndVipStages extends WndPaidPage {
         ui.ShowCtrl(model, true);
         if (!model || !hero) return;
         ui.SetUIMapRole(model, hero.TypeID, ownAttr(ATTR.vipLevel), hero.GetShow());
-        for (const card of s_suit_type.Ins.Query(this.suit)?.card_type_arr ?? []) {
+        for (const card of s_suit_type.Ins.Query(VIP_STAGE_SUITS[this.activity] ?? 0)?.card_type_arr ?? []) {
             const row = s_card.Ins.Query(card);
             if (row?.mainType === CARD_KIND.dress) model.SetDress(card, row.init_rank);
             else if (row?.mainType === CARD_KIND.mount) model.SetMount(card, row.init_rank);
@@ -311,7 +321,6 @@ export class WndZxVipSeven extends WndVipStages {
     static wnd = { id: WND.vipSevenActivity, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = ACTIVITY.vipSeven;
     protected readonly titleText = TEXT.vipSevenOffer;
-    protected readonly suit = 16;
     protected readonly claimsAll = false;
 }
 
@@ -322,6 +331,5 @@ export class WndZxVipEight extends WndVipStages {
     static wnd = { id: WND.vipEightActivity, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = ACTIVITY.vipEight;
     protected readonly titleText = TEXT.vipEightOffer;
-    protected readonly suit = 10;
     protected readonly claimsAll = true;
 }

@@ -274,7 +274,7 @@ export class WndChargeItem extends WndOffer {
             picture: 'surprise_8_png',
             card: cardOf(gift),
             gift,
-            note: text(TEXT.expectedPowerGain, POWERS[tab]) + (reached && missing > 0 ? text(TEXT.rechargeDollarsToClaim, missing) : ''),
+            note: text(TEXT.suitsTeamPower, POWERS[tab]) + (reached && missing > 0 ? text(TEXT.rechargeDollarsToClaim, missing) : ''),
             button: goal && awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal)),
         };
     }

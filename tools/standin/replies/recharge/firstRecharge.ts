@@ -47,7 +47,7 @@ function paysOverDays(type: number, { sum, awards, season }: SumOffer): void {
     });
 }
 
-FIRST_CHARGE_ACTIVITIES.forEach((type, i) => paysOverDays(type, { sum: [99, 1499][i], awards: () => giftOf(STACKABLECHARGE_GIFT[type]!) }));
+FIRST_CHARGE_ACTIVITIES.forEach((type, i) => paysOverDays(type, { sum: [99, 2999][i], awards: () => giftOf(STACKABLECHARGE_GIFT[type]!) }));
 
 const WEEK_GIFTS = [
     { type: ACTIVITY.weekGift, sum: 1999, gift: 7242104 },

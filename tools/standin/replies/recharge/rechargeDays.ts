@@ -1,5 +1,18 @@
-import { ACTIVITY, ATTR, CZHL_PAY_WEEK_RMB_ID, DAY_SECONDS, GOAL, ITEM, RechargeOdds, RechargeOddsGift, s_vip_2, VIP_RIGHT } from '#game';
-import { MsgVX2 } from '#late';
+import {
+    ACTIVITY,
+    ATTR,
+    CZHL_PAY_WEEK_RMB_ID,
+    DAY_SECONDS,
+    GOAL,
+    ITEM,
+    RechargeOdds,
+    RechargeOddsGift,
+    s_card,
+    s_vip_2,
+    VIP_RIGHT,
+    VIP_STAGE_SUITS,
+} from '#game';
+import { MsgVX2, s_suit_type } from '#late';
 import { progress, setProgress } from '../../game/achievements';
 import { announce, goalOf, runs, sendActivityProgress } from '../../game/announcements';
 import { on } from '../../game/answers';
@@ -83,14 +96,24 @@ const STAGES = 7;
 const reached = roleState('vipStages', () => ({}) as Record<number, number>);
 const vipStages = (type: number, level: number, first: number) => {
     const days = sinceOpening(first, first + 13),
-        gifts = awards(STAGES).map((it, i): Amount[] => [...it, [BOX, i + 1]]),
+        /** The costume comes in four pieces, on every other day. */
+        piece = (i: number): Amount => [
+            s_card.Ins.Query(s_suit_type.Ins.Query(VIP_STAGE_SUITS[type]!)!.card_type_arr[i])!.activate_item,
+            1,
+        ],
+        gifts = () => awards(STAGES).map((it, i): Amount[] => [i % 2 ? [BOX, i + 1] : piece(i / 2), ...it]),
         daysOf = (c: Connection) => (reached(c)[type] ? c.store.clock.day - reached(c)[type] + 1 : 0);
     announce(type, {
         days,
         // The days that were still to come are paid too.
-        owed: c => (reached(c)[type] ? gifts.filter((_, i) => !(goalOf(c, type).taken & (1 << i))).flat() : []),
+        owed: c =>
+            reached(c)[type]
+                ? gifts()
+                      .filter((_, i) => !(goalOf(c, type).taken & (1 << i)))
+                      .flat()
+                : [],
         counts: c => [attr(c, ATTR.vipExp), 0, daysOf(c)],
-        steps: () => gifts.map((it, i) => ({ target: [s_vip_2.Ins.Query(VIP_RIGHT.payments, level), 0, i + 1], award: it })),
+        steps: () => gifts().map((it, i) => ({ target: [s_vip_2.Ins.Query(VIP_RIGHT.payments, level), 0, i + 1], award: it })),
     });
     const look = (c: Connection) => {
         if (runs(c, type) && attr(c, ATTR.vipLevel) >= level) reached(c)[type] ??= c.store.clock.day;

@@ -126,12 +126,15 @@ const FOURTEEN_DAYS = sinceOpening(1, 14);
 const ofToday: Season = r => (r.store.clock.day <= FOURTEEN_DAYS(r)![1] ? [r.store.clock.day, r.store.clock.day] : undefined);
 /** As many chips as wake the pet. */
 const PET: Amount = [83000062, 50];
+/** Enough for seven levels at each of the ten places: the seventh takes seven stones. */
+const FORGING: Amount = [14400000, 280];
 /** What each day pays, as `SHEN_JIE_HAO_LI_DESC` promises it. */
 // prettier-ignore
-const THEMES = [14400000, 923, 14000101, PET[0], 14400001, 50013, 8003, 33, 35, 34, 32, 37, 38, 40];
+const THEMES = [FORGING[0], 923, 14000101, PET[0], 14400001, 50013, 8003, 33, 35, 34, 32, 37, 38, 40];
 const tierAward = (r: Realm, times: number): Amount[] => {
     const theme = THEMES[(r.store.clock.day - 1) % THEMES.length];
-    return [theme === PET[0] ? PET : [theme, 30 * times], [102, 300 * times], [101, 100000 * times]];
+    const [, count] = theme === FORGING[0] ? FORGING : [theme, 30];
+    return [theme === PET[0] ? PET : [theme, count * times], [102, 300 * times], [101, 100000 * times]];
 };
 for (const [type, target, times] of [
     [97, 999, 1],
