@@ -17,6 +17,7 @@ import { TEXT } from '#texts';
 import { nameOf } from '../browser/faults';
 import { nameOfWindow, SETTLE_MS, type Play } from './Play';
 import { samples } from './plays';
+import { watchPrice } from './prices';
 import { childrenOf, isInside, pointOn, scrollTo, shownIn, textOf, textsIn } from './screen';
 import { everything } from './signature';
 
@@ -98,7 +99,8 @@ export class Sweep {
             tapped.push(object);
             refusal = '';
             isTold = false;
-            const isIdle = await this.isIdle(at);
+            const unnamed = watchPrice(p, id, object),
+                isIdle = await this.isIdle(at);
             if (seen && (await p.wait(ARRIVAL_MS), seen === this.inFront()) && !isTold)
                 this.note(id, `after a tap on "${text}" the player still sees ${seen}`);
             if (refusal && looksReady && text && !isQuiet && p.openWindows().every(it => company.includes(it)))
@@ -110,7 +112,12 @@ export class Sweep {
             for (const other of p.openWindows()) if (!company.includes(other)) this.inspectOpened(other, id);
             p.inspect(id, ` after a tap on ${name}`);
             await this.showFaults(id, known);
-            if (p.question() && p.question() !== id) await p.confirm().catch(() => {});
+            let taken = unnamed();
+            if (p.question() && p.question() !== id) {
+                await p.confirm().catch(() => {});
+                taken = unnamed();
+            }
+            if (taken) this.note(id, `a tap on ${name} "${text}" takes ${taken}, a price that stands nowhere`);
         }).finally(stop);
     }
 
