@@ -71,14 +71,15 @@ export class ArmatureAnimation {
     advance(dt: number): boolean {
         const length = this.duration;
         this.time += (dt / 1000) * this.timeScale;
-        if (this.time < length) return false;
-        const turns = Math.floor(this.time / length);
+        // A little less than a whole turn counts as one, or sums of fractions would end a frame later.
+        const turns = Math.floor(this.time / length + 1e-6);
+        if (!turns) return false;
         if (this.plays > 0 && (this.plays -= turns) <= 0) {
             this.time = length;
             this.on = false;
             return true;
         }
-        this.time -= turns * length;
+        this.time = Math.max(0, this.time - turns * length);
         return false;
     }
 }

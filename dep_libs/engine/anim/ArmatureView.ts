@@ -2,6 +2,7 @@ import type { Rectangle } from '../base/geometry';
 import { DisplayObject } from '../display/DisplayObject';
 import type { SpriteSheet } from '../display/SpriteSheet';
 import { Event } from '../events/Event';
+import { frameLoop } from '../time/FrameLoop';
 import { Armature } from './Armature';
 import { joinClock, leaveClock } from './clock';
 import type { ArmatureData } from './Skeleton';
@@ -45,7 +46,7 @@ export class ArmatureView extends DisplayObject {
     _advance(dt: number): void {
         const armature = this._armature!,
             done = armature.animation.advance(dt);
-        armature.pose();
+        if (done || !frameLoop.isCatchingUp) armature.pose();
         if (!done) return;
         leaveClock(this);
         this.dispatchEventWith(Event.COMPLETE);

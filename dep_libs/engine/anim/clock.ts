@@ -1,5 +1,5 @@
 import { guard } from '../base/report';
-import { frameLoop, getTimer } from '../time/FrameLoop';
+import { frameLoop } from '../time/FrameLoop';
 
 /** What plays by itself while it is on the stage. */
 export interface Playing {
@@ -11,7 +11,7 @@ let playing: ({ it: Playing; began: number } | null)[] = [];
 const slots = new Map<Playing, number>();
 
 export function joinClock(it: Playing): void {
-    if (!slots.has(it)) slots.set(it, playing.push({ it, began: getTimer() }) - 1);
+    if (!slots.has(it)) slots.set(it, playing.push({ it, began: frameLoop.beginning }) - 1);
 }
 
 export function leaveClock(it: Playing): void {

@@ -7,6 +7,8 @@ interface TickEntry {
     context: unknown;
 }
 
+/** So many usual frames of a longer one pass one after the other, then the rest at once: what moved when a page was hidden is over by then. */
+const MOST_PARTS = 100;
 const started = now();
 let clock = () => 1 + Math.floor(now() - started);
 
@@ -31,7 +33,10 @@ export function setClock(read: () => number): void {
 export class FrameLoop {
     frameRate = 30;
 
-    /** Called in this order between the tick callbacks and "enter frame", with the milliseconds since the last frame. */
+    /**
+     * Called in this order between the tick callbacks and "enter frame", with the milliseconds that have passed: several times in a
+     * frame that took as long as several, so that what ends first also ends first then.
+     */
     readonly advance: ((dt: number) => void)[] = [];
     enterFrame: () => void = () => {};
     texturePass: (time: number) => void = () => {};
@@ -49,6 +54,8 @@ export class FrameLoop {
     private due = 0;
     private handle = 0;
     private paused = false;
+    /** Further parts of a long frame follow before it is drawn. */
+    isCatchingUp = false;
 
     /** Calls a function on every tick with the engine time, ahead of everything else of the frame. */
     startTick(call: Tick, context?: unknown): void {
@@ -97,7 +104,13 @@ export class FrameLoop {
      * hidden page was without frames; what has begun since the last frame sees a usual frame at most.
      */
     timeFor(began: number, dt: number): number {
-        return began <= this.rested ? dt : Math.min(dt, 1000 / this.frameRate);
+        if (began <= this.rested) return dt;
+        return this.isCatchingUp ? 0 : Math.min(dt, 1000 / this.frameRate);
+    }
+
+    /** When something begins to move, for `timeFor`. What a part of a long frame has begun sees all parts that follow. */
+    get beginning(): number {
+        return this.isCatchingUp ? 0 : getTimer();
     }
 
     get isPaused(): boolean {
@@ -134,7 +147,7 @@ export class FrameLoop {
             this.nextFrame = [];
             for (const call of later) guard(call);
         }
-        for (const run of this.advance) guard(() => run(dt));
+        this.pass(dt);
         const before = getTimer();
         guard(this.enterFrame);
         guard(() => this.texturePass(before));
@@ -145,6 +158,21 @@ export class FrameLoop {
         guard(this.draw);
         this.rested = getTimer();
         for (const call of this.onceDrawn.splice(0)) guard(call);
+    }
+
+    /** A frame that is merely late passes in one part. */
+    private pass(dt: number): void {
+        const usual = 1000 / this.frameRate,
+            // Whole milliseconds: sums of fractions would fall short of an end.
+            part = Math.floor(usual);
+        let left = dt;
+        for (let n = Math.min(MOST_PARTS, Math.floor(dt / usual)); n > 1; n--) {
+            this.isCatchingUp = true;
+            for (const run of this.advance) guard(() => run(part));
+            left -= part;
+        }
+        this.isCatchingUp = false;
+        for (const run of this.advance) guard(() => run(left));
     }
 }
 

@@ -1,6 +1,6 @@
 import { EventDispatcher } from '../events/EventDispatcher';
 import { guard } from '../base/report';
-import { frameLoop, getTimer } from './FrameLoop';
+import { frameLoop } from './FrameLoop';
 
 /** What the clock moves on each frame. A slot is emptied at once and dropped after the walk. */
 let running: (Timer | Timeout | null)[] = [];
@@ -11,7 +11,7 @@ function join(t: Timer | Timeout): void {
         joined = true;
         frameLoop.advance.unshift(advanceTimers);
     }
-    t.began = getTimer();
+    t.began = frameLoop.beginning;
     running.push(t);
 }
 
@@ -34,7 +34,7 @@ export function runningTimers(): number {
 }
 
 /**
- * Fires once for each full period that has passed, at most three times a frame: a period shorter than a frame keeps its
+ * Fires once for each full period that has passed, at most three times a call: a period shorter than a frame keeps its
  * pace, and a long pause causes no burst. Starting a finished timer begins a new run.
  */
 export class Timer extends EventDispatcher {

@@ -1,5 +1,5 @@
 import { guard } from '../base/report';
-import { frameLoop, getTimer } from '../time/FrameLoop';
+import { frameLoop } from '../time/FrameLoop';
 import { findEase, type EaseFunction, type EaseName } from './Ease';
 
 export interface TweenOptions {
@@ -43,6 +43,8 @@ export class Tween<T extends object> {
     private passed = 0;
     /** When it began to run, or to go on. */
     private began = 0;
+    /** Time that a loop still has to catch up with. */
+    private missed = 0;
     private on = false;
     private alive = false;
     /** The target's values from before the first step that changed them. */
@@ -113,7 +115,7 @@ export class Tween<T extends object> {
     resume(): this {
         if (!this.on && this.alive) {
             this.on = true;
-            this.began = getTimer();
+            this.began = frameLoop.beginning;
             running.push(this);
         }
         return this;
@@ -155,8 +157,13 @@ export class Tween<T extends object> {
 
     _advance(dt: number): void {
         dt = frameLoop.timeFor(this.began, dt);
-        // Whole rounds that a long frame has missed change nothing.
-        if (this.options.loop && this.total && dt > this.total) dt %= this.total;
+        if (this.options.loop && this.total) {
+            // Nothing waits for a loop's end: it moves once a frame, and whole rounds that a long frame has missed change nothing.
+            this.missed += dt;
+            if (frameLoop.isCatchingUp) return;
+            dt = this.missed > this.total ? this.missed % this.total : this.missed;
+            this.missed = 0;
+        }
         let left = this.run(dt, true);
         while (left >= 0 && this.on) {
             if (!this.options.loop || !this.total) return this.remove();

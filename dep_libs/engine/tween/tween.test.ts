@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { Ease, frameLoop, runningTweens, setClock, setTimeout, Tween } from '#engine';
+import { Ease, frameLoop, runningTweens, setClock, setTimeout, Timer, Tween } from '#engine';
 
 let now = 1;
 
@@ -116,4 +116,42 @@ test('when a page was hidden, what was running is over, and what began meanwhile
     assert.deepEqual([running.x, log, late.x > 0 && late.x < 50], [100, ['running'], true]);
     frame(100);
     assert.deepEqual([late.x, log], [100, ['running', 'late']]);
+});
+
+test('a long frame is many short ones: what ends first ends first, and what that begins goes on', () => {
+    for (const ms of [1500, 60_000]) {
+        const log: string[] = [],
+            o = { y: 0, alpha: 0 };
+        // The last egg's show ends it for all.
+        Tween.get({})
+            .wait(600)
+            .call(() => log.push('all'));
+        Tween.get({})
+            .wait(500)
+            .call(() => log.push('one'))
+            .call(() => setTimeout(() => log.push('its timeout'), null, 50));
+        setTimeout(() => log.push('a timeout'), null, 400);
+        // A slower movement of the same object takes the place of both.
+        Tween.get(o)
+            .to({ y: 100 }, 800)
+            .call(() => Tween.get(o, { override: true }).to({ y: 200 }, 100));
+        Tween.get(o).to({ alpha: 1 }, 300);
+        frame(ms);
+        assert.deepEqual([log, o], [['a timeout', 'one', 'its timeout', 'all'], { y: 200, alpha: 1 }]);
+    }
+});
+
+test('hours without a frame call nothing more often than some seconds do', () => {
+    let ticks = 0,
+        rounds = 0;
+    const timer = new Timer(1000),
+        loop = Tween.get({}, { loop: true })
+            .wait(20)
+            .call(() => rounds++);
+    timer.addEventListener(Timer.TICK, () => ticks++);
+    timer.start();
+    frame(5 * 3_600_000);
+    assert.ok(ticks > 0 && ticks <= 6 && rounds <= 2, `${ticks} ticks, ${rounds} rounds`);
+    timer.stop();
+    loop.remove();
 });
