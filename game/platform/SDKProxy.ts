@@ -1,3 +1,4 @@
+import { clearTimeout, setTimeout } from '#engine';
 import { ilog, Ins } from '#core';
 import {
     Config,
@@ -15,10 +16,15 @@ import {
     VQAllSDKRuntime,
     VQDCMgr,
     VQSDKNone,
+    VqConnectServer,
     vqToRaviLocTargetEvent,
+    WndChoiceServer,
     WndConfirm,
     type ISDKBase,
 } from '#game';
+
+/** A platform that hasn't logged the player in by then may never do so. */
+const LOGIN_PATIENCE_MS = 20_000;
 
 /**
  * The channel's platform, whichever it is. The channel number chooses an adapter at the start; a fault in the platform's code is
@@ -30,6 +36,7 @@ export class SDKProxy {
     }
 
     private sdk: ISDKBase | null = null;
+    private loginTimer = 0;
 
     /** The platform logs players in by itself. */
     get UseSDKLogin(): boolean {
@@ -106,6 +113,20 @@ export class SDKProxy {
         vqToRaviLocTargetEvent('opn_sdk_login', '打开登录界面');
         VQDCMgr.Ins.EventPt4Pravolix(START_STEP.platformLogin);
         this.ask('OpenLoginWnd', 'open loginwnd crash', undefined);
+        this.awaitLogin();
+    }
+
+    private awaitLogin(): void {
+        clearTimeout(this.loginTimer);
+        if (!this.UseSDKLogin) return;
+        this.loginTimer = setTimeout(
+            () => {
+                const { isLoggedOut, isLoggingIn } = VqConnectServer.Ins;
+                if (isLoggedOut && !isLoggingIn) WndChoiceServer.Ins.offerLogin();
+            },
+            null,
+            LOGIN_PATIENCE_MS,
+        );
     }
 
     OnAccLoginSuc(): void {
@@ -130,6 +151,7 @@ export class SDKProxy {
     }
     ReOpenLoginWnd(): void {
         this.ask('ReOpenLoginWnd', 'reopen login wnd crash', undefined);
+        this.awaitLogin();
     }
     Logout(): void {
         this.ask('Logout', 'Logout crash', undefined);

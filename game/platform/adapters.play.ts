@@ -104,6 +104,19 @@ export default {
                 await p.shown(WND.gameIntro);
             },
         },
+        'a platform that never answers the login is asked again': {
+            page: 'on-allsdk.html',
+            signedOut: true,
+            async play(p) {
+                document.querySelector('[data-question=login]')!.remove();
+                await p.wait(20_000);
+                await p.reads('還沒有登入', WND.startScreen);
+                await p.picture('no login');
+                await p.tap(WND.startScreen, 'BtBeginGame');
+                await p.signIn('carol');
+                await p.enter();
+            },
+        },
         'at night the play-time limit logs the player out': {
             page: 'on-allsdk.html?playTimeLimit',
             role: 'novice',

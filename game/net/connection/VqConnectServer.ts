@@ -17,7 +17,6 @@ import {
     SDKProxy,
     showLoginFailure,
     START_STEP,
-    VQComStr,
     VQDCMgr,
     vqToRaviLocTargetEvent,
     WND,
@@ -60,8 +59,8 @@ export class VqConnectServer {
     nickHeadDef = '';
     /** The first thing that becomes of a connection is told to the event loggers. */
     private lsnToLogEvt = false;
-    /** The platform has logged the account out, or its login is too old: nobody may enter with it before the next login. */
-    isLoggedOut = false;
+    /** Nobody has logged in yet, the platform has logged the account out, or its login is too old: the next login comes first. */
+    isLoggedOut = true;
     /** Ends the wait for the account service's answer to a login. */
     private endLogin: (() => void) | null = null;
 
@@ -110,15 +109,7 @@ export class VqConnectServer {
         if (!resp) {
             // Who has typed a password is told of it there.
             if (audit || UIMgr.Ins.IsWndVisible(WND.accountSignIn)) WndRegister.Ins.OnRefused();
-            else {
-                globalThis.removeLoading?.();
-                WndConfirm.Ins.openFor(
-                    VQComStr.Ins.Format(TEXT.accountLoginFailed, reply?.code ?? -1),
-                    OK_ONLY,
-                    SDKProxy.Ins,
-                    SDKProxy.Ins.OpenLoginWnd,
-                );
-            }
+            else showLoginFailure(TEXT.accountLoginFailed, () => void OpenLoginWnd(), reply?.code ?? -1);
             return;
         }
         // A platform may renew its login during the game, or bring another account.

@@ -1,7 +1,9 @@
-import { OK_ONLY, VQComStr, WndConfirm } from '#game';
+import { UIMgr } from '#core';
+import { DynFlag, OK_ONLY, VQComStr, WND, WndConfirm } from '#game';
 
-/** Tells of a failed login. The page's loading panel would hide the dialog. */
-export function showLoginFailure(textId: number, onOk?: () => void): void {
+/** Tells of a failed login above the start screen. The page's loading panel would hide the dialog. */
+export function showLoginFailure(textId: number, onOk?: () => void, ...values: number[]): void {
     globalThis.removeLoading?.();
-    WndConfirm.Ins.openFor(VQComStr.Ins.Get(textId), OK_ONLY, null, onOk);
+    if (!DynFlag.IsLogined) UIMgr.Ins.CheckOpen(WND.startScreen);
+    WndConfirm.Ins.openFor(VQComStr.Ins.Format(textId, ...values), OK_ONLY, null, onOk);
 }

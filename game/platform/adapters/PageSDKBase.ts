@@ -10,6 +10,7 @@ import {
     VQAllSDKState,
     VQComStr,
     VQDCMgr,
+    WndChoiceServer,
     WndConfirm,
     YES_NO,
 } from '#game';
@@ -58,7 +59,10 @@ export abstract class PageSDKBase extends CSDKBase {
 
     protected onInit(ok: boolean): void {
         console.log(`sdk init ${ok}`);
-        if (!ok) return MyAlert('SDK初始化失败');
+        if (!ok) {
+            MyAlert('SDK初始化失败');
+            return WndChoiceServer.Ins.offerLogin();
+        }
         this.inited = true;
         if (!this.loginAsked) return;
         this.loginAsked = false;
@@ -67,6 +71,8 @@ export abstract class PageSDKBase extends CSDKBase {
 
     OpenLoginWnd(): void {
         if (!this.inited) {
+            // The player tries again: the first answer was a failure, or never came.
+            if (this.loginAsked) this.RelInit();
             this.loginAsked = true;
             return;
         }

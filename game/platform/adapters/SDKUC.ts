@@ -20,7 +20,7 @@ export class SDKUC implements ISDKBase {
     OpenLoginWnd(): void {
         this.host.login({
             success: ({ code }) => SDKCallBack.OnSDKLoginCB(true, '', code),
-            fail: () => showLoginFailure(TEXT.networkFault, () => this.OpenLoginWnd()),
+            fail: () => showLoginFailure(TEXT.loginIncomplete, () => this.OpenLoginWnd()),
         });
     }
 

@@ -96,7 +96,7 @@ export class VQAllSDKAgent extends PageSDKBase implements ISDKBase {
                 return awaitLogin();
             }
             if (info) this.takeLogin(info);
-            else showLoginFailure(TEXT.networkFault, awaitLogin);
+            else showLoginFailure(TEXT.loginIncomplete, awaitLogin);
             ignoringFaults(() => this.agent.SetLogoutCallback(awaitLogin));
         });
     }

@@ -156,7 +156,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
     private onLogin(info?: PlatformLogin | null, retry = !!gLoaderCfg.isminigame): void {
         if (!info) {
             vqToRaviLocTargetEvent('allsdk_login_error', 'allsdk登录错误');
-            showLoginFailure(TEXT.networkFault, () => (retry ? this.OpenLoginWnd() : location.reload()));
+            showLoginFailure(TEXT.loginIncomplete, () => (retry ? this.OpenLoginWnd() : location.reload()));
             return;
         }
         vqToRaviLocTargetEvent('allsdk_login_suc', 'allsdk登录成功');

@@ -57,6 +57,8 @@ const LIST_RETRY = 4000;
 /** A list younger than this is not asked for again when a server turns out closed, or the answer hasn't come. */
 const LIST_AGE = 15000;
 const SWITCH_DT = 500;
+/** The platform's login takes a while to show. */
+const LOGIN_DT = 2000;
 /** Strips that pass behind the windows: how far until they repeat, and in what time. */
 const STRIPS: Record<string, [width: number, ms: number]> = {
     BGScroller: [900, 60000],
@@ -76,6 +78,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     /** The server list is on its way. */
     private isReqingCfg = false;
     private showSerInfo = false;
+    /** The platform hasn't logged the player in, and may need another call. */
+    private isLoginOverdue = false;
     private isListRetSuc = true;
     private logCfgTime = 0;
     private _IsConnectRet = true;
@@ -100,6 +104,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
      */
     CheckOpen(showServer: boolean, open = true, autoConnect = false): void {
         this.showSerInfo = showServer;
+        this.isLoginOverdue = false;
         this.canAutoConnect = autoConnect && this.tryConnectTimes-- > 0;
         if (showServer) {
             this.isReqingCfg = true;
@@ -109,6 +114,14 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
             if (Config.UseNativeRuntime) UIMgr.Ins.CloseWindow(WND.nativeSplash);
         }
         if (open) UIMgr.Ins.CheckOpen(WND.startScreen);
+    }
+
+    /** Says that the login has yet to come; the button opens it again. */
+    offerLogin(): void {
+        globalThis.removeLoading?.();
+        this.CheckOpen(false, false);
+        this.isLoginOverdue = true;
+        UIMgr.Ins.CheckOpen(WND.startScreen);
     }
 
     OpenWindow(): void {
@@ -169,6 +182,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         ui.ShowCtrl(skin?.serG, this.CheckSerIp());
+        ui.ShowCtrl(skin?.noLogin, this.isLoginOverdue);
         this.SetText();
         const page = globalThis as { gGameInfo?: { ver?: number }; vcVer?: number },
             pageVer = page.gGameInfo?.ver;
@@ -323,13 +337,18 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         pageEvent('PRE_CLK_TO_LOGIN_SVR');
         const account = VqConnectServer.Ins,
             server = account.GetCurSerInfo();
-        if (account.isLoggedOut) return void OpenLoginWnd();
-        this.canAutoConnect = this.isReqingCfg || (!server && !this.isListRetSuc);
-        if (this.canAutoConnect) {
+        if (account.isLoggedOut) {
+            const button = this.curSkin?.BtBeginGame;
+            if (!button || CheckClickDT(button, LOGIN_DT)) OpenLoginWnd();
+            return;
+        }
+        const awaitsServers = this.isReqingCfg || !server;
+        this.canAutoConnect = awaitsServers;
+        if (awaitsServers) {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awaitingServers);
             return this.OnCheckTips();
         }
-        if (server?.s === 1 && !SDKProxy.Ins.GetData(PLATFORM_DATA.whiteListed) && !account.GetWhiteFlagStatus()) {
+        if (server.s === 1 && !SDKProxy.Ins.GetData(PLATFORM_DATA.whiteListed) && !account.GetWhiteFlagStatus()) {
             OnConnectEnd(true);
             WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(TEXT.serverInMaintenance), OK_ONLY, this, this.OnCheckTips);
             if (Config.OPN_AUTO_LOGIN && !this.curSkin) UIMgr.Ins.CheckOpen(WND.startScreen);
@@ -351,7 +370,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         try {
             if (account.GetLastSvrID() !== account.GetSvrID()) account.LogSvrHistory(account.GetSvrID());
             pageEvent('GAME_ENTER_SERVER_REQ');
-            account.ConnectSer(server!);
+            account.ConnectSer(server);
         } catch (e) {
             reportFault(e);
             vqToRaviLocTargetEvent('game_enter_server_crash', '游服连接socket异常');

@@ -57,6 +57,7 @@ beforeEach(t => {
         OPN_AUTO_LOGIN_FLAG: false,
         OPN_AUTO_LOGIN_FLAG1: true,
     });
+    VqConnectServer.Ins.isLoggedOut = false;
     const { mock } = t as unknown as import('node:test').TestContext;
     mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', (id: number) => {
         told.push(id);
