@@ -1,6 +1,16 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { Config, IOSComponentMgr, payWords, SDKProxy, SetWXiOSPayFlag, VQAllSDKNew, VqConnectServer, type AccountReply } from '#game';
+import {
+    Config,
+    IOSComponentMgr,
+    payWords,
+    SDKProxy,
+    SetWXiOSPayFlag,
+    VQAllSDKNew,
+    VqConnectServer,
+    WndChoiceServer,
+    type AccountReply,
+} from '#game';
 
 const page = globalThis as Record<string, any>;
 
@@ -44,8 +54,9 @@ test('the channel number chooses the adapter; whatever it lacks or breaks is ans
     Config.CUR_SDK_TYPE = channel;
 });
 
-test('the common page object: a login asked for too early comes with the end of the initialisation', t => {
+test('the common page object: a login asked for too early comes with the end of the initialisation, which may need another try', t => {
     t.mock.method(console, 'log', () => {});
+    const offer = t.mock.method(WndChoiceServer.Ins, 'offerLogin', () => {});
     const calls: string[] = [],
         replies: AccountReply[] = [];
     let on: Record<string, (...args: any[]) => void> = {};
@@ -53,6 +64,7 @@ test('the common page object: a login asked for too early comes with the end of 
     page.vqAllSDKState = true;
     page.vq_allsdk = {
         SDKInit: (login: any, pay: any, share: any, logout: any, init: any) => {
+            calls.push('init');
             on = { login, pay, share, logout, init };
         },
         SetGameScreenSize() {
@@ -70,7 +82,10 @@ test('the common page object: a login asked for too early comes with the end of 
     const sdk = new VQAllSDKNew();
     sdk.Init();
     sdk.OpenLoginWnd();
-    assert.deepEqual(calls, []);
+    on.init(false);
+    assert.deepEqual([calls, offer.mock.callCount()], [['init'], 1]);
+    sdk.OpenLoginWnd();
+    assert.deepEqual(calls, ['init', 'init']);
     on.init(true);
     assert.equal(calls.at(-1), 'login');
     on.login({ uid: 7, token: 't', sdkuid: 's', focus: 1, verify_award: 0, flag: 1 });
