@@ -1,12 +1,13 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { frameLoop, resources, setClock, transport } from '#engine';
+import { capabilities, frameLoop, resources, setClock, transport } from '#engine';
 import { InBuffer, OutBuffer, UIMgr } from '#core';
 import {
     Config,
     DP_FstEnterGame,
     DynFlag,
     KeyManage,
+    MainInit,
     MakeFstRC,
     MakeSubCodeRC,
     MsgDBThread2,
@@ -157,4 +158,24 @@ test('gift codes of the page: some are checked first, and the platform has the l
     OnActCodeCheckRet('abc', false);
     assert.deepEqual([sent, told], [['redeem abc'], ['積分不足，無法兌換積分禮包', '領取失敗，錯誤碼2008']]);
     delete page.$_GET;
+});
+
+test('on an iPhone late timers pause the game only if no frame comes either', t => {
+    let watch = () => {};
+    t.mock.method(globalThis, 'setInterval', (call: () => void) => {
+        watch = call;
+    });
+    t.mock.getter(capabilities, 'os', () => 'iOS');
+    MainInit(() => {});
+    const paused = (ms: number, frames: number) => {
+        for (let n = 0; n < frames; n++) frameLoop.step();
+        now += ms;
+        watch();
+        return frameLoop.isPaused;
+    };
+    // A stall, a page put aside, and its return.
+    assert.deepEqual(
+        [paused(500, 15), paused(1500, 1), paused(1000, 0), paused(1000, 0), paused(500, 0), paused(500, 15)],
+        [false, false, true, true, false, false],
+    );
 });

@@ -3,7 +3,7 @@ import { getPlatform, gLoaderCfg, imageRelease, ResMgr, ResProxy, SceneMgr } fro
 import { adapterGrelm, applyDynCfg, Config, SoundMgr, VQDCMgr, vqToRaviLocTargetEvent } from '#game';
 
 const PRELOAD = 'vembo';
-/** On these phones' browsers nothing but its timers tells that a page was put aside. */
+/** On these phones' browsers nothing but its timers tells that a page was put aside: they come late, and no frame before them. */
 const WATCH_DT = 500;
 const ASLEEP_DT = 800;
 
@@ -48,12 +48,17 @@ export function MainInit(then: (resCfg?: string) => void, context?: unknown): tr
 
 function watchTimers(): void {
     let last = getTimer(),
+        hasFrame = true,
         running = true;
+    frameLoop.startTick(() => {
+        hasFrame = true;
+    });
     // The page's own timer stops when the page sleeps.
     globalThis.setInterval(() => {
         const now = getTimer(),
-            asleep = now - last >= ASLEEP_DT;
+            asleep = now - last >= ASLEEP_DT && !hasFrame;
         last = now;
+        hasFrame = false;
         if (asleep !== running) return;
         running = !asleep;
         if (asleep) life.pause();
