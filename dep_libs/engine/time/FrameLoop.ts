@@ -7,7 +7,7 @@ interface TickEntry {
     context: unknown;
 }
 
-/** So many usual frames of a longer one pass one after the other, then the rest at once: what moved when a page was hidden is over by then. */
+/** A long frame passes in so many parts at most. */
 const MOST_PARTS = 100;
 const started = now();
 let clock = () => 1 + Math.floor(now() - started);
@@ -160,19 +160,24 @@ export class FrameLoop {
         for (const call of this.onceDrawn.splice(0)) guard(call);
     }
 
-    /** A frame that is merely late passes in one part. */
+    /**
+     * A frame that is merely late passes in one part. Of one that is too long for all parts the middle goes by at once: what moved when
+     * the page was hidden is over by then, and what its return shows has passed in order.
+     */
     private pass(dt: number): void {
-        const usual = 1000 / this.frameRate,
-            // Whole milliseconds: sums of fractions would fall short of an end.
-            part = Math.floor(usual);
+        // Whole milliseconds: sums of fractions would fall short of an end.
+        const usual = Math.floor(1000 / this.frameRate),
+            parts = Math.min(MOST_PARTS, Math.floor(dt / usual)) || 1,
+            began = getTimer();
         let left = dt;
-        for (let n = Math.min(MOST_PARTS, Math.floor(dt / usual)); n > 1; n--) {
-            this.isCatchingUp = true;
-            for (const run of this.advance) guard(() => run(part));
+        for (let n = parts; n > 0; n--) {
+            // A phone for which the parts are too much takes the rest at once, or the next frame would be as long.
+            if (getTimer() - began > dt / 2) n = 1;
+            const part = n > (parts + 1) / 2 ? usual : left - (n - 1) * usual;
             left -= part;
+            this.isCatchingUp = n > 1;
+            for (const run of this.advance) guard(() => run(part));
         }
-        this.isCatchingUp = false;
-        for (const run of this.advance) guard(() => run(left));
     }
 }
 

@@ -119,7 +119,7 @@ test('when a page was hidden, what was running is over, and what began meanwhile
 });
 
 test('a long frame is many short ones: what ends first ends first, and what that begins goes on', () => {
-    for (const ms of [1500, 60_000]) {
+    for (const ms of [1000, 60_000]) {
         const log: string[] = [],
             o = { y: 0, alpha: 0 };
         // The last egg's show ends it for all.

@@ -12,6 +12,7 @@ import { ways } from './plays';
 import { Noise } from './noise';
 import { beginWindowsAnew, scrollUp, signature, type Signatures } from './signature';
 import { Scrolls } from './scrolls';
+import { Stall, type Pace, type Traces } from './stall';
 import { Sweep } from './sweep';
 import { company, step, takeOverTime } from './time';
 import { Twice } from './twice';
@@ -104,6 +105,16 @@ const tasks = {
     async payTwice(ids: number[]): Promise<void> {
         const twice = new Twice(p);
         for (const id of ids) await twice.tapAll(id);
+    },
+
+    /** What each tap has left, by window. */
+    async stall(ids: number[], pace: Pace, stallMs: number): Promise<[control: string, traces: Traces][][]> {
+        await p.pauseFights();
+        const stall = new Stall(p, pace, stallMs),
+            taps: [string, Traces][][] = [];
+        for (const id of ids) taps.push(await stall.tapAll(id).catch(e => [['failed', { fault: String(e) }]] as [string, Traces][]));
+        p.faults.clear();
+        return taps;
     },
 
     async tapHastily(ids: number[]): Promise<void> {

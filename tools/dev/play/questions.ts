@@ -2,6 +2,7 @@ import { nameOfWindow } from './Play';
 import { mayDiffer } from './plays';
 import type { Session } from './Session';
 import type { Signatures } from './signature';
+import type { Pace } from './stall';
 
 interface Question {
     about: string;
@@ -84,6 +85,18 @@ export const QUESTIONS: Record<string, Question> = {
         about: 'when the first requests for its files are never answered, does it come all the same?',
         ask: (session, ids) => session.task('withholdFiles', ids, { seconds: 10, hangs: true }),
     },
+    stall: {
+        about: 'after a tap and a frame of 1.5 s, does it come to rest as on a smooth page?',
+        ask: (session, ids) => stall(session, ids, 'long', 1500),
+    },
+    hidden: {
+        about: 'the same when the page is hidden for 20 s',
+        ask: (session, ids) => stall(session, ids, 'hidden', 20_000),
+    },
+    paused: {
+        about: 'the same on a phone, whose game pauses meanwhile',
+        ask: (session, ids) => stall(session, ids, 'paused', 20_000),
+    },
     noise: { about: 'does it bear answers full of nonsense?', ask: (session, ids) => session.task('makeNoise', ids, 1) },
 };
 
@@ -115,5 +128,36 @@ export async function compare(session: Session, ids: number[], account = 'alice'
             .filter(it => it.id === id)
             .map(({ key }) => `${key}: "${lived[id][key] ?? ''}", on a fresh page "${first[id][key] ?? ''}"`);
         if (found.length) session.faults.add(`Window ${nameOfWindow(id)}\n${found.slice(0, MOST_LINES).join('\n')}`);
+    }
+}
+
+/** Compares what each tap leaves with what the same tap leaves on a smooth page. */
+async function stall(session: Session, ids: number[], pace: Pace, stallMs: number): Promise<void> {
+    const { state } = session,
+        run = async (pace: Pace) => {
+            // Both find the same chance.
+            await session.loadFrom(state, 0, 'alice');
+            return session.task('stall', ids, pace, stallMs);
+        },
+        smooth = await run('smooth'),
+        stalled = await run(pace);
+    for (const [i, id] of ids.entries()) {
+        const lines = new Set<string>();
+        for (const [key, traces] of smooth[i]) {
+            const other = stalled[i].find(it => it[0] === key)?.[1],
+                name = key.replace(/\/\S+Skin /g, '/');
+            if (!other) {
+                lines.add(`${name} is not there to tap`);
+                continue;
+            }
+            for (const place of new Set([...Object.keys(traces), ...Object.keys(other)])) {
+                if (mayDiffer(id, place)) continue;
+                const isState = place === 'paid' || place.startsWith('opened ');
+                if (isState ? traces[place] !== other[place] : !traces[place] && other[place])
+                    lines.add(`${name}: ${place} ${other[place] ?? 'not'}${isState ? `, smooth ${traces[place] ?? 'not'}` : ''}`);
+            }
+        }
+        for (const [key] of stalled[i]) if (!smooth[i].some(it => it[0] === key)) lines.add(`${key} is there to tap`);
+        if (lines.size) session.faults.add(`Window ${nameOfWindow(id)} (${smooth[i].length} taps)\n${[...lines].slice(0, 25).join('\n')}`);
     }
 }

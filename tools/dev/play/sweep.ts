@@ -31,7 +31,7 @@ const MOST_TAPS = 80;
 /** Opens the windows of the game with their samples, looks at them and taps their controls. */
 export class Sweep {
     /** The windows of the main screen. */
-    private readonly standing: number[];
+    readonly standing: number[];
 
     constructor(private readonly p: Play) {
         this.standing = p.openWindows();
@@ -146,6 +146,7 @@ export class Sweep {
     async eachControl(
         id: number,
         use: (control: Control, at: { x: number; y: number }, company: number[]) => Promise<void>,
+        pick = (controls: Control[]) => controls[0],
     ): Promise<void> {
         const { p } = this;
         const { spare = [] } = samples.get(id) ?? {};
@@ -158,7 +159,7 @@ export class Sweep {
                 if (!(await this.open(id).catch(() => false))) return;
                 company = p.openWindows();
             }
-            const control = controlsOf(p.part(id)).find(it => !tapped.has(it.key) && !spare.includes(it.name));
+            const control = pick(controlsOf(p.part(id)).filter(it => !tapped.has(it.key) && !spare.includes(it.name)));
             if (!control) return this.tellMissed(id, key => tapped.has(key), spare);
             tapped.add(control.key);
             scrollTo(control.object);

@@ -1,4 +1,4 @@
-import { frameLoop, getTimer, resources, setClock } from '#engine';
+import { Event, frameLoop, getTimer, player, resources, setClock } from '#engine';
 import { VQTimeMgr } from '#core';
 import type { Rig } from './rig';
 
@@ -76,4 +76,20 @@ export async function step(ms: number): Promise<void> {
         serverTime = company.leader ? now : serverTime + seconds * 1000;
     }
     if (rig.hasMore) lastMore = now;
+}
+
+/** The page is hidden for a while: the server goes on, and its time comes in one frame. A phone's game pauses meanwhile. */
+export async function hide(ms: number, isPhone: boolean): Promise<void> {
+    player.stage.dispatchEventWith(Event.DEACTIVATE);
+    if (isPhone) frameLoop.pause();
+    for (let left = ms; left > 0; left -= 1000) {
+        const part = Math.min(left, 1000);
+        now += part;
+        rig.date += part;
+        await rig.sync(Math.floor((now - serverTime) / 1000));
+        serverTime += Math.floor((now - serverTime) / 1000) * 1000;
+    }
+    if (isPhone) frameLoop.resume();
+    player.stage.dispatchEventWith(Event.ACTIVATE);
+    await frame();
 }

@@ -13,7 +13,7 @@ const HASTY_TAPS = 6;
 const SHOW_MS = 12_000;
 
 /** How much the player has of everything. */
-function purse(): Map<number, number> {
+export function purse(): Map<number, number> {
     const items = VQComAttrMgr.Ins;
     return new Map([...items.heldTypes(), ...Object.values(ITEM)].map(type => [type, items.QueryAmount(type)]));
 }

@@ -1,0 +1,120 @@
+import { RadioButton } from '#engine';
+import { UIMgr, WND_EVT } from '#core';
+import { WndTurnMgr } from '#game';
+import { nameOfWindow, type Play } from './Play';
+import { textsIn } from './screen';
+import { appearance, signature } from './signature';
+import { Sweep, type Control } from './sweep';
+import { frame, hide } from './time';
+import { purse } from './twice';
+
+/** How a page goes on after each tap: even frames, a few long ones, or away for a while; a phone's game pauses meanwhile. */
+export type Pace = 'smooth' | 'long' | 'hidden' | 'paused';
+
+/** What a tap has left once all rests: where the window shows something else than when it is opened anew, what it has opened and paid. */
+export type Traces = Record<string, string>;
+
+/** What moves meets the first stall, what it leads to the next ones. */
+const STALLS = 3,
+    BETWEEN_MS = 165;
+const SMOOTH_MS = 50,
+    MOST_SMOOTH_MS = 1500,
+    REST_FRAME_MS = 100,
+    SHOW_MS = 7000;
+/** Nothing has changed for so long: all rests. */
+const REST_MS = 1500,
+    MOST_RESTS = 8;
+
+/** Taps all controls of windows, with stalls after each tap. */
+export class Stall {
+    private readonly sweep: Sweep;
+    /** Windows that have opened since the tap. Awards close by themselves, so that they may be gone or still there. */
+    private opened = new Set<number>();
+
+    constructor(
+        private readonly p: Play,
+        private readonly pace: Pace,
+        /** How long a stall is. */
+        private readonly stallMs: number,
+    ) {
+        this.sweep = new Sweep(p);
+        UIMgr.Ins.AddListener(WND_EVT.opening, ({ data }: { data?: unknown }) => this.opened.add(Number(data)));
+        // What opens without a tap comes at another time on each page.
+        WndTurnMgr.Ins.add = () => {};
+    }
+
+    async tapAll(id: number): Promise<[control: string, traces: Traces][]> {
+        const { p, sweep } = this,
+            taps: [string, Traces][] = [];
+        await sweep.eachControl(
+            id,
+            async ({ key }, { x, y }) => {
+                const before = purse(),
+                    traces: Traces = {},
+                    seen = this.look(id);
+                this.opened.clear();
+                await p.tapAt(x, y);
+                await this.stall();
+                for (let n = 0; n < 2 && p.question() && p.question() !== id; n++) {
+                    await p.confirm().catch(() => {});
+                    await this.stall();
+                }
+                await this.rest(id, seen);
+                for (const other of this.opened) if (!sweep.standing.includes(other)) traces[`opened ${nameOfWindow(other)}`] = 'yes';
+                traces.paid = [...before]
+                    .filter(([type, count]) => (purse().get(type) ?? 0) < count)
+                    .map(([type]) => type)
+                    .join(' ');
+                if (p.isShown(id)) {
+                    const live = signature(p.part(id), appearance);
+                    if (await sweep.open(id).catch(() => false)) {
+                        const anew = signature(p.part(id), appearance);
+                        for (const place of new Set([...Object.keys(live), ...Object.keys(anew)]))
+                            if (live[place] !== anew[place]) traces[place] = `"${live[place] ?? ''}", opened anew "${anew[place] ?? ''}"`;
+                    }
+                }
+                taps.push([key, traces]);
+            },
+            lastOfPage,
+        );
+        return taps;
+    }
+
+    private async stall(): Promise<void> {
+        const { p, pace, stallMs: ms } = this;
+        for (let n = 0; n < STALLS; n++) {
+            // How long nothing moves makes no difference there.
+            if (pace === 'smooth') await p.wait(Math.min(ms, MOST_SMOOTH_MS), SMOOTH_MS);
+            else if (pace === 'long') await frame(ms);
+            else await hide(ms, pace === 'paused');
+            await p.wait(BETWEEN_MS);
+        }
+    }
+
+    /** What the window shows, and what has opened over it: an award window counts down and closes. */
+    private look(id: number): string {
+        const { p, sweep } = this,
+            others = p.openWindows().filter(it => it !== id && !sweep.standing.includes(it) && p.isShown(it));
+        return JSON.stringify([p.isShown(id) && signature(p.part(id), appearance), others.map(it => textsIn(p.part(it)))]);
+    }
+
+    /** @param before how it looked before the tap */
+    private async rest(id: number, before: string): Promise<void> {
+        let last = this.look(id);
+        if (last === before) return;
+        // A wheel turns without a word.
+        await this.p.wait(SHOW_MS, REST_FRAME_MS);
+        for (let n = 0; n < MOST_RESTS; n++) {
+            await this.p.wait(REST_MS, REST_FRAME_MS);
+            const now = this.look(id);
+            if (now === last) return;
+            last = now;
+        }
+    }
+}
+
+/** Buttons for many things at once stand behind those for one. */
+const lastOfPage = (controls: Control[]): Control => {
+    const inPage = controls.filter(({ object, name }) => !(object instanceof RadioButton) && !/^(close|back)/.test(name));
+    return inPage.at(-1) ?? controls[0];
+};
