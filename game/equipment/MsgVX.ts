@@ -1,4 +1,4 @@
-import { flag, i64, many, payments, push, rec, reply, requests, requestsOnce, u16, u8 } from '#core';
+import { deeds, flag, i64, many, payments, push, rec, reply, requests, requestsOnce, u16, u8 } from '#core';
 import {
     EVT_AMULET_TAKEN_OFF,
     EVT_AMULET_WORN,
@@ -17,6 +17,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX),
+    deed = deeds(MSG_TYPE.VX),
     once = requestsOnce(MSG_TYPE.VX),
     pay = payments(MSG_TYPE.VX);
 
@@ -44,7 +45,7 @@ export const reply107 = reply([flag, flag], (paid, raised) => {
     tellGearResult(paid, EVT_GOD_EQUIP_DONE);
 });
 
-export const AskGMEquipDismantle = ask<[items: number[]]>(108, many(u16, i64));
+export const AskGMEquipDismantle = deed<[items: number[]]>(108, many(u16, i64));
 export const reply108 = reply([flag], done => tellGearResult(done, EVT_GOD_EQUIP_DONE));
 
 // Amulets

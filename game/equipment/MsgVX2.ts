@@ -1,4 +1,4 @@
-import { flag, i64, many, MsgRecord, Observer, payments, push, rec, reply, requests, requestsOnce, row, u16, u32, u8 } from '#core';
+import { deeds, flag, i64, many, MsgRecord, Observer, payments, push, rec, reply, requests, requestsOnce, row, u16, u32, u8 } from '#core';
 import {
     AmuletMgr,
     AmuletRecastInfo,
@@ -24,6 +24,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX2),
+    deed = deeds(MSG_TYPE.VX2),
     once = requestsOnce(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
 
@@ -91,7 +92,7 @@ export const AmuletRecastInfoReq = ask<[amulet: number]>(104, i64);
 export const reply104 = reply([i64, rec(AmuletRecastInfo)], (amulet, info) => AmuletMgr.Ins.setRecastInfo(amulet, info));
 /** Skill 0 unlocks. */
 export const AmuletLockSkillReq = ask<[amulet: number, skill: number]>(105, i64, u32);
-export const AmuletSaveRecastSkill = ask<[amulet: number]>(106, i64);
+export const AmuletSaveRecastSkill = deed<[amulet: number]>(106, i64);
 export const reply106 = reply([flag], done => tellGearResult(done, EVT_AMULET_RECAST_SAVED, EVT_AMULETS));
 /** Rolls the first two skills anew; the result waits to be saved. */
 export const AmuletRollSkillsReq = pay<[amulet: number]>(107, i64);

@@ -7,9 +7,13 @@ const once = requestsOnce(MSG_TYPE.Achieve2),
 
 /** Progress of achievements, and the claims of their awards. */
 export class MsgAchieve2 extends Message {
-    static CreateGet = pay<[type: number, goal: number, multiple: number]>(2, i32, i32, u8).from(
-        (type: number, goal: number, multiple: number = 0) => [type, goal, multiple],
-    );
+    static CreateGet = once<[type: number, goal: number, multiple: number]>(2, i32, i32, u8).from((type: number, goal: number) => [
+        type,
+        goal,
+        0,
+    ]);
+    /** The same for a price, which multiplies the award. */
+    static BuyMultiple = pay<[type: number, goal: number, multiple: number]>(2, i32, i32, u8);
     /** Retrieves what was missed in the period before. */
     static CreateLastGet = pay<[type: number]>(3, i32);
     /** Claims all goals of a type that are reached. Its new progress answers. */

@@ -1,4 +1,4 @@
-import { Message, Observer, flag, i32, i64, payments, push, rec, reply, requests, requestsOnce, rest, u32, u8 } from '#core';
+import { deeds, Message, Observer, flag, i32, i64, payments, push, rec, reply, requests, requestsOnce, rest, u32, u8 } from '#core';
 import {
     CARD_ATTR,
     EVT_CARD_SKILL_BOUGHT,
@@ -23,6 +23,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Card3),
+    deed = deeds(MSG_TYPE.Card3),
     once = requestsOnce(MSG_TYPE.Card3),
     pay = payments(MSG_TYPE.Card3);
 
@@ -35,8 +36,8 @@ export class MsgCard3 extends Message {
     static CatchPetAwardReq = once(34);
     static createChangeSkillReq = pay<[card: number, autoBuy: boolean]>(36, i64, flag);
     static createGetSkillDataReq = ask<[card: number]>(38, i64);
-    static createSetSkillReq = ask<[card: number]>(40, i64);
-    static PetRebuildSkillCleanReq = ask<[card: number]>(44, i64);
+    static createSetSkillReq = deed<[card: number]>(40, i64);
+    static PetRebuildSkillCleanReq = deed<[card: number]>(44, i64);
     static ExpTeamToptenzInfoReq = ask<[rankType: number, first: number, last: number]>(46, u32, i32, i32).answeredBy(49, 47, 48);
     /** Raises a pet's skill. @param slot from 0 */
     static BuyCardSkillLevReq = pay<[kind: number, slot: number, skill: number, card: number]>(52, u8, u8, u32, i64);

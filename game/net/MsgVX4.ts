@@ -1,4 +1,5 @@
 import {
+    deeds,
     Message,
     Observer,
     flag,
@@ -41,6 +42,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX4),
+    deed = deeds(MSG_TYPE.VX4),
     once = requestsOnce(MSG_TYPE.VX4),
     pay = payments(MSG_TYPE.VX4);
 
@@ -55,7 +57,7 @@ export class MsgVX4 extends Message {
     static AskOneKeyActAward = ask<[steps: readonly number[]]>(5, many(u8, i32)).from((count: number, steps: readonly number[]) => [
         steps.slice(0, count),
     ]);
-    static GuildImpeachLeaderReq = ask(7);
+    static GuildImpeachLeaderReq = deed(7);
     static DailyInviteClickReq = ask<[account: string, server: number, player: number]>(9, str(_SDK_UID_MAX_SIZE), i64, i64);
     static SpecialInviteAchieveReq = ask<[invited: number]>(11, i32);
     static SwjtScoreAwardReq = ask(13);
@@ -70,7 +72,7 @@ export class MsgVX4 extends Message {
     static operatePetEquipReq = ask<[pet: number, items: number[]]>(65, i64, row(D_PET_EQUIP_POS_EQUIP_MAX_NUM, i64));
     /** @param pay the missing second material is paid with premium money */
     static createNewPetEquipReq = pay<[pay: boolean, itemType: number, material: number]>(67, flag, u32, i64);
-    static decomposePetEquipReq = ask<[item: number]>(69, i64);
+    static decomposePetEquipReq = deed<[item: number]>(69, i64);
     static AskPetEquipBoxReq = ask(71);
     static SetPetEquipBoxReq = pay<[slot: number, box: number]>(73, u8, u32);
     static GetPetEquipBoxReq = pay<[all: boolean, speed: number, slot: number, box: number]>(75, flag, u8, u8, u32).from(

@@ -42,7 +42,7 @@ export class WndTurnMgr {
         this.rested = isAtRest ? this.rested + 1 : 0;
         if (this.rested < (POINTERS.some(id => UIMgr.Ins.IsWndOpn(id)) ? IGNORED_CHECKS : REST_CHECKS)) return;
         const [{ open }] = this.waiting.splice(next, 1);
-        open();
+        UIMgr.Ins.openUnasked(open);
         if (!this.waiting.length) VQTimerMgr.Ins.UnRegister(this.check, this);
     }
 }

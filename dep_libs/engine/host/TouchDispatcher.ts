@@ -2,44 +2,56 @@ import type { DisplayObject } from '../display/DisplayObject';
 import type { Stage } from '../display/Stage';
 import { Event } from '../events/Event';
 import { TouchEvent } from '../events/TouchEvent';
-import { frameLoop, getTimer } from '../time/FrameLoop';
+import { getTimer } from '../time/FrameLoop';
 
 /** What comes and goes as a whole, such as a window. */
 export interface Layer {
-    /** When it came. */
-    readonly shownAt: number;
-    /** The player's own tap has brought it. */
-    readonly isExpected: boolean;
+    /** A finger that came down sooner was meant for something else. */
+    readonly hearsFrom: number;
     /** It has closed, and only fades. */
     readonly isOver: boolean;
 }
 
-/** What a player sees under his finger. */
-interface Sight {
-    object: DisplayObject;
-    layer: Layer | null;
-    isOver?: boolean;
-    skin: unknown;
-    label: string;
-}
-
 interface Touch {
     target: DisplayObject;
-    sight: Sight;
     time: number;
     beginX: number;
     beginY: number;
     moved: boolean;
 }
 
+/** Successive taps at one place. */
+interface Burst {
+    /** Where and when the last one was. */
+    x: number;
+    y: number;
+    liftedAt: number;
+    /** What the first one meant; null once that asks something else. */
+    control: Control | null;
+    /** The last one means the same. */
+    isOnControl: boolean;
+    /** One of them didn't. */
+    hasStrayed: boolean;
+    /** What was done until then. */
+    readonly deeds: Set<string>;
+}
+
+interface Control {
+    object: DisplayObject;
+    layer: Layer | null;
+    skin: unknown;
+    label: string;
+}
+
 /** A finger may stray this far and still tap what it began on. */
 const TAP_SLOP = 10;
-/** What comes by itself can't be aimed at sooner: until then the finger was meant for something else. */
+/** What comes by itself can't be aimed at sooner. */
 export const SEEN_MS = 400;
-/** The second tap of a double tap comes down within so many points of the first. */
+/** The next tap of a hasty finger comes down within so many points of the last one, and before it has rested so long. */
 const REACH = 64;
-/** How often, and for how long after a tap, its place is looked at: the answer may take its time. */
-const LOOK = { everyMs: 100, forMs: 10_000 };
+const REST_MS = 750;
+/** A tap may pay so much later, when the first answer to it has come. */
+const ANSWER_MS = 2000;
 
 /** Turns presses of the host into touch events, at once, inside the host's own event. */
 export class TouchDispatcher {
@@ -50,67 +62,73 @@ export class TouchDispatcher {
     /** When it had come down. */
     tapBegan = 0;
 
-    /** Where the last tap was, what it meant, what is there now, and when that had come. */
-    private last: { x: number; y: number; time: number; meant: Sight; now: Sight; changedAt: number } | null = null;
-    private lookedAt = 0;
+    private burst: Burst | null = null;
     private deafUntil = 0;
     /** Set by whoever has layers: the one that an object is a part of. */
     layerOf: (object: DisplayObject) => Layer | null = () => null;
 
-    constructor(private stage: Stage) {
-        frameLoop.startTick(time => {
-            if (time - this.lookedAt >= LOOK.everyMs) this.look(time);
-        });
-    }
+    constructor(private stage: Stage) {}
 
     /** What a finger aims at has just gone by itself: for a moment it touches nothing, least of all what lay behind. */
     pause(ms: number): void {
         this.deafUntil = getTimer() + ms;
     }
 
-    /** Whether a finger that comes down there now touches something. */
+    /** Whether a finger that comes down there now touches something, and may also pay. */
     hears(x: number, y: number): boolean {
-        return this.isMeant(this.sightOf(this.stage.hitTest(x, y)), x, y, getTimer());
+        const time = getTimer(),
+            control = this.controlAt(x, y, time);
+        return !!control && !this.follow(control, x, y, time).hasStrayed;
     }
 
     /**
-     * Whoever opens a window may know where to tap next, and needn't wait. But his finger doesn't mean what he can't have
-     * seen: a window that came by itself, or what has just come to light where he tapped last. He may tap the same again at once, also
-     * in the next row.
+     * Whether the last tap may do what costs something or can't be undone. Who taps on and on at one place means what he began with, but
+     * not what has come to light there meanwhile.
+     * @param deed names it
      */
-    private isMeant(sight: Sight, x: number, y: number, time: number): boolean {
-        const { layer, isOver } = sight;
-        if (time < this.deafUntil || isOver || (layer && !layer.isExpected && time - layer.shownAt < SEEN_MS)) return false;
-        this.look(getTimer());
-        const { last } = this;
-        return !last || Math.hypot(x - last.x, y - last.y) >= REACH || time - last.changedAt >= SEEN_MS || isSame(sight, last.meant);
+    means(deed: string): boolean {
+        const { burst, tap } = this;
+        if (!burst?.hasStrayed) {
+            burst?.deeds.add(deed);
+            return true;
+        }
+        // What is sent so late goes by itself.
+        if (!tap && getTimer() - burst.liftedAt >= ANSWER_MS) return true;
+        return burst.deeds.has(deed) && (burst.isOnControl || !tap);
     }
 
-    private look(time: number): void {
-        const { last } = this;
-        this.lookedAt = time;
-        if (!last) return;
-        if (time - last.time > LOOK.forMs) this.last = null;
-        const now = this.sightOf(this.stage.hitTest(last.x, last.y));
-        // What lies behind a fading window is seen already.
-        if (!isSame(now, last.now) && !last.now.isOver) last.changedAt = time;
-        last.now = now;
+    /** What was tapped last asks something else now: a finger that taps on doesn't mean that. */
+    changeMeaning(): void {
+        if (this.burst) this.burst.control = null;
     }
 
-    private sightOf(object: DisplayObject): Sight {
-        const { _skin, _label = '' } = object as { _skin?: object; _label?: string },
-            layer = this.layerOf(object);
+    /** The burst that a finger goes on with, or begins. */
+    private follow(control: Control | null, x: number, y: number, time: number): Burst {
+        const { burst } = this;
+        if (!burst || Math.hypot(x - burst.x, y - burst.y) >= REACH || time - burst.liftedAt >= REST_MS)
+            return { x, y, liftedAt: time, control, isOnControl: true, hasStrayed: false, deeds: new Set() };
+        const isOnControl = isSame(control, burst.control);
+        return { ...burst, x, y, liftedAt: time, isOnControl, hasStrayed: burst.hasStrayed || !isOnControl };
+    }
+
+    /** What a finger that comes down there means; null for nothing. */
+    private controlAt(x: number, y: number, time: number): Control | null {
+        const object = this.stage.hitTest(x, y),
+            layer = this.layerOf(object),
+            { _skin, _label = '' } = object as { _skin?: object; _label?: string };
+        if (time < this.deafUntil || (layer && (layer.isOver || time < layer.hearsFrom))) return null;
         // Prices and counts go on.
-        return { object, layer, isOver: layer?.isOver, skin: _skin?.constructor, label: _label.replace(/\d+/g, '') };
+        return { object, layer, skin: _skin?.constructor, label: _label.replace(/\d+/g, '') };
     }
 
     /** @param time when the finger came down: a busy page hears of it later */
     begin(x: number, y: number, id: number, time = getTimer()): void {
         if (this.touches.size >= this.stage.maxTouches) return;
-        const target = this.stage.hitTest(x, y),
-            sight = this.sightOf(target);
-        if (!this.isMeant(sight, x, y, time)) return;
-        this.touches.set(id, { target, sight, time, beginX: x, beginY: y, moved: false });
+        const control = this.controlAt(x, y, time);
+        this.burst = this.follow(control, x, y, time);
+        if (!control) return;
+        const target = control.object;
+        this.touches.set(id, { target, time, beginX: x, beginY: y, moved: false });
         target.dispatchEvent(new TouchEvent(TouchEvent.BEGIN, x, y, id, true, time));
     }
 
@@ -125,20 +143,19 @@ export class TouchDispatcher {
         const touch = this.touches.get(id);
         if (!touch) return;
         this.touches.delete(id);
-        const { sight } = touch,
-            isFlick = Math.hypot(x - touch.beginX, y - touch.beginY) >= REACH;
-        this.last = isFlick ? null : { x, y, time, meant: sight, now: sight, changedAt: -Infinity };
+        // Who has scrolled aims anew.
+        if (Math.hypot(x - touch.beginX, y - touch.beginY) >= REACH) this.burst = null;
+        else if (this.burst) Object.assign(this.burst, { x, y, liftedAt: time });
         const under = this.stage.hitTest(x, y);
         const began = touch.target;
         this.tap = ++this.taps;
         this.tapBegan = touch.time;
         try {
             under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id, true, time));
-            const isTap = !sight.layer?.isOver && (under === began || (!touch.moved && began._stage));
+            const isTap = !this.layerOf(began)?.isOver && (under === began || (!touch.moved && began._stage));
             began.dispatchEvent(new TouchEvent(isTap ? TouchEvent.TAP : TouchEvent.RELEASE_OUTSIDE, x, y, id));
         } finally {
             this.tap = 0;
-            this.look(getTimer());
         }
     }
 
@@ -167,7 +184,5 @@ export class TouchDispatcher {
 }
 
 /** On the map all moves; in a window the same part is the same, and so is that of another row. */
-const isSame = (a: Sight, b: Sight) =>
-    a.layer === b.layer &&
-    a.isOver === b.isOver &&
-    (!a.layer || (a.label === b.label && (a.object === b.object || (!!a.skin && a.skin === b.skin))));
+const isSame = (a: Control | null, b: Control | null) =>
+    !!a && !!b && a.layer === b.layer && (!a.layer || (a.label === b.label && (a.object === b.object || (!!a.skin && a.skin === b.skin))));

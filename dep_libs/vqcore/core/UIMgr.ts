@@ -1,11 +1,13 @@
 import {
     clearTimeoutsOf,
     DisplayObjectContainer,
+    frameLoop,
     Group,
     guard,
     kitHooks,
     player,
     reportFault,
+    SEEN_MS,
     Tween,
     type DisplayObject,
     type Event,
@@ -63,6 +65,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     private IsBlackAutoNotClose = false;
     /** The player returns to the login. */
     private isLeaving = false;
+    private isUnasked = false;
     /** Windows that wait for a skin, by its name. */
     private readonly asyncLsn = new Map<string, Set<number>>();
     private mWndsBackUp: number[] = [];
@@ -84,6 +87,16 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     }
 
     // Opening
+
+    /** What opens meanwhile comes by itself, and answers no tap at first. */
+    openUnasked(open: () => unknown): void {
+        this.isUnasked = true;
+        try {
+            open();
+        } finally {
+            this.isUnasked = false;
+        }
+    }
 
     /**
      * Opens a window, or refreshes it when it shows already.
@@ -110,8 +123,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             showed = control.IsSkinShow();
         const skin = known ?? new UISkinBase(id, info.zVal, control, info.adapter);
         control.setCurSkin(skin);
-        // A page inside a window stands where its tab was tapped.
-        if (!showed) skin.isExpected = info.need_black === undefined || place !== this || !!player.touch.tap;
+        if (!showed) skin.comesUnasked = this.isUnasked;
         if (known && !this.retOpCache.includes(id)) skin.visible = true;
         this.WndBuffer.set(id, skin);
         if (waits) host!.subWndObj = skin;
@@ -464,7 +476,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
 
     private begin(skin: UISkinBase, info: WND_INFO_DATA): void {
         if (this.moves(skin, info)) this.aniOnOpenWnd(skin);
-        skin.shownAt = GetTime();
+        skin.hearsFrom = Infinity;
+        frameLoop.callOnceDrawn(() => (skin.hearsFrom = GetTime() + (skin.comesUnasked ? SEEN_MS : 0)));
     }
 
     /** Comes last when a window opens, so that its own code finds the parts where they will be. */

@@ -17,9 +17,9 @@ export class UISkinBase extends Component {
     /** The skin is complete and the controller has made its window. */
     isLoaded = false;
     readonly askedAt = GetTime();
-    /** When it last began to show, and whether the player's own tap had opened it. */
-    shownAt = 0;
-    isExpected = true;
+    /** When the player saw it, or could aim at it if it had come by itself. */
+    hearsFrom = 0;
+    comesUnasked = false;
     /** A child window that waits for this one's `subWndG`. */
     subWndObj: UISkinBase | null = null;
     /** Margin on either side. */

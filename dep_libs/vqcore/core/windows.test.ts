@@ -233,80 +233,97 @@ test('a hundred windows keep their order, and the mask stays below the one that 
     assert.equal(mgr.IsWndOpn(BLACK), false);
 });
 
-test('a tap means only what the player can have seen', () => {
+test('a finger that taps on and on pays only for what it began with', () => {
     const touch = new TouchDispatcher(stage),
-        taps: string[] = [];
+        paid: string[] = [];
     touch.layerOf = player.touch.layerOf;
-    skin('claim', '<Label id="labelDisplay"/>');
+    skin('buy', '<Label id="labelDisplay"/>');
     skin(
-        'buttons',
-        `<Button id="close" width="100" height="100"/><Button id="other" x="200" width="100" height="100"/>
-        <Button id="paid" label="10" x="200" width="100" height="100" visible="false"/>
-        <Button id="claim1" skinName="claim" label="claim 1" x="400" width="100" height="100"/><Button id="claim2" skinName="claim" label="claim 2" x="400" y="100" width="100" height="100"/>`,
+        'goods',
+        `<Button id="free" skinName="buy" label="choose" width="100" height="100"/><Button id="a" skinName="buy" label="buy 1" x="200" width="100" height="100"/>
+        <Button id="b" skinName="buy" label="buy 2" x="200" y="100" width="100" height="100"/><Button id="c" label="all" x="200" width="100" height="100" visible="false"/>`,
     );
-    for (const id of [8, 9]) wnd(id, { skin: 'buttons', need_black: 0, ani: true });
-    const tap = (x: number, time?: number) => {
-        touch.begin(x, 50, 0, time);
-        touch.end(x, 50, 0, time);
-    };
-    const open = (id: number, byTap: boolean) => {
-        player.touch.tap = byTap ? 1 : 0;
-        mgr.OpenWindow(id);
-        player.touch.tap = 0;
-        frame();
-        frame(100);
-    };
-    const isOpen = () => [8, 9].filter(id => mgr.IsWndOpn(id));
-    // It came by itself.
-    open(9, false);
-    tap(50);
-    assert.deepEqual(isOpen(), [9]);
-    frame(400);
+    wnd(9, { skin: 'goods' });
+    mgr.OpenWindow(9);
+    frame();
     const parts = mgr.QuerySkin(9) as any,
-        taken = () => taps.splice(0).join(' ');
-    for (const name of ['other', 'paid', 'claim1', 'claim2']) parts[name].addEventListener(TouchEvent.TAP, () => taps.push(name));
-    for (const _ of [1, 2, 3]) tap(250);
-    assert.equal(taken(), 'other other other');
-    // What comes to light under the finger costs nothing yet, however late the answer was.
+        deeds: Record<string, string> = { a: 'good a', b: 'good b', c: 'all goods' };
+    let taken = 0;
+    for (const name of ['free', 'a', 'b', 'c'])
+        parts[name].addEventListener(TouchEvent.TAP, () => (taken++, deeds[name] && touch.means(deeds[name]) && paid.push(deeds[name])));
+    /** Taps at 600 ms, the slowest pace that isn't a rest. */
+    const tap = (x: number, ms = 600) => {
+        frame(ms);
+        touch.begin(x, 50, 0);
+        touch.end(x, 50, 0);
+        return paid.splice(0).join();
+    };
+    assert.deepEqual([tap(250, 1000), tap(250)], ['good a', 'good a']);
+    // The next row moves up: it has the same button.
+    [parts.a.y, parts.b.y] = [100, 0];
+    assert.equal(tap(250), 'good b');
+    // What comes to light there takes the taps, but is paid for only after a rest.
+    parts.c.visible = true;
+    assert.deepEqual([tap(250), tap(250), taken], ['', '', 5]);
+    parts.c.visible = false;
+    // Behind it only what was bought before may be.
+    deeds.b = 'good d';
+    assert.equal(tap(250), '');
+    deeds.b = 'good a';
+    assert.equal(tap(250), 'good a');
+    deeds.b = 'good d';
+    assert.equal(tap(250, 800), 'good d');
+    // Who taps elsewhere knows what he taps.
+    assert.deepEqual([tap(50), tap(250, 100)], ['', 'good d']);
+    // Another question under the finger has to be read.
+    touch.changeMeaning();
+    assert.deepEqual([tap(250), tap(250, 800)], ['', 'good d']);
+    // Nor was what came to light under the finger meant by the first tap.
+    frame(800);
+    touch.pause(100);
+    assert.deepEqual([tap(250, 0), tap(250), tap(250, 800)], ['', '', 'good d']);
+    // What an answer leads to belongs to the last tap; later it goes by itself.
+    parts.c.visible = true;
+    tap(250);
+    assert.equal(touch.means('all goods'), false);
     frame(2000);
-    parts.paid.visible = true;
-    for (const _ of [1, 2, 3]) {
-        tap(250);
-        frame(150);
-    }
-    assert.equal(taken(), '');
+    assert.equal(touch.means('all goods'), true);
+});
+
+test('a window takes taps as soon as it is drawn, or a moment later if it came by itself, and none while it fades', t => {
+    const touch = new TouchDispatcher(stage);
+    touch.layerOf = player.touch.layerOf;
+    skin('closing', '<Button id="close" width="100" height="100"/>');
+    for (const id of [8, 9]) wnd(id, { skin: 'closing', need_black: 0, ani: true });
+    const isOpenAfterTap = (id: number, cameDown = now) => {
+        touch.begin(50, 50, 0, cameDown);
+        touch.end(50, 50, 0);
+        return mgr.IsWndOpn(id);
+    };
+    const drawn = t.mock.method(frameLoop, 'draw', () => (now += 300));
+    mgr.OpenWindow(9);
+    frame();
+    drawn.mock.restore();
+    mgr.QuerySkin(9)!.scaleX = mgr.QuerySkin(9)!.scaleY = 1;
+    // While it was drawn, the finger was meant for something else.
+    assert.deepEqual([isOpenAfterTap(9, now - 100), isOpenAfterTap(9)], [true, false]);
+    mgr.openUnasked(() => mgr.OpenWindow(8));
+    frame();
+    frame(300);
+    assert.equal(isOpenAfterTap(8), true);
     frame(100);
-    tap(250);
-    assert.equal(taken(), 'paid');
-    // The next row moves up.
-    for (let n = 0; n < 2; n++) {
-        tap(450);
-        [parts.claim1.y, parts.claim2.y] = [parts.claim2.y, parts.claim1.y];
-    }
-    assert.equal(taken(), 'claim1 claim2');
-    // The second tap of a double tap neither reaches the window that the first has opened, nor what that had covered.
-    tap(50);
-    open(8, true);
-    tap(50);
-    assert.deepEqual(isOpen(), [8]);
-    frame(400);
-    open(9, true);
-    tap(50);
-    tap(50);
-    assert.deepEqual(isOpen(), [9]);
-    // A closed window takes no tap while it fades.
+    assert.equal(isOpenAfterTap(8), false);
+    assert.equal(isOpenAfterTap(8), false);
+    // Nor is one tapped that closes under the finger.
+    mgr.OpenWindow(9);
     frame(500);
-    tap(50);
-    assert.deepEqual(isOpen(), []);
-    tap(250);
-    assert.equal(taken(), '');
-    // Nor does one that has closed under the finger.
-    open(9, true);
-    frame(500);
-    touch.begin(250, 50, 0);
+    const close = (mgr.QuerySkin(9) as any).close,
+        taps = t.mock.fn();
+    close.addEventListener(TouchEvent.TAP, taps);
+    touch.begin(50, 50, 0);
     mgr.CloseWindow(9);
-    touch.end(250, 50, 0);
-    assert.equal(taken(), '');
+    touch.end(50, 50, 0);
+    assert.equal(taps.mock.callCount(), 0);
 });
 
 test('windows of the return stack hide each other', () => {

@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { NetMgr, OutBuffer, type InBuffer, type Reply } from '#core';
 
 /** Length and type of the packet, both 16 bits, stand before every body. */
@@ -28,6 +29,8 @@ export class Message {
 
     /** It costs the player something. */
     isPayment = false;
+    /** That, or it can't be undone. */
+    isFinal = false;
     /** Messages for which this is the same aren't sent by another tap until the result of the first shows. Empty: each is. */
     once = '';
     /** Sub-op of its answer, where `answeredBy` names it. */
@@ -53,7 +56,8 @@ export class Message {
     process(_r: InBuffer): void {}
 
     /**
-     * True when the packet went out. What goes out only `once` doesn't while an earlier tap's awaits its answer.
+     * True when the packet went out. What goes out only `once` doesn't while an earlier tap's awaits its answer, and what is final
+     * doesn't by a tap that was meant for something else.
      * @param ping the server's answer is timed @param tick it counts as sent @param resend it is sent again after a reconnection
      */
     send(ping = true, tick = true, resend = Message.isQuery && !this.isPayment): boolean {
@@ -61,8 +65,12 @@ export class Message {
         this.needTick = tick;
         this.needResend = resend;
         const { out } = this;
+        if (!out) return false;
         // One that is sent again has a number already.
-        if (!out || (this.once && !this.id && Message.isTwice(this.once))) return false;
+        if (this.once && !this.id) {
+            const isMeant = !this.isFinal || player.touch.means(`${this.iMsgType},${out.buffer}`);
+            if (!isMeant || Message.isTwice(this.once)) return false;
+        }
         out.modifyInt16(out.size, 0);
         out.modifyInt16(this.iMsgType, 2);
         const sent = NetMgr.SendMsgToServer(out);

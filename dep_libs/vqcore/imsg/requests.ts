@@ -32,7 +32,10 @@ export const requestsOnce = (type: number) => requestsOf(type, 'once');
 /** Those that cost the player something: `const pay = payments(6015)`. While one awaits its answer, another tap doesn't send it again. */
 export const payments = (type: number) => requestsOf(type, 'payment');
 
-function requestsOf(type: number, manner?: 'once' | 'payment') {
+/** Those that can't be undone, such as leaving a guild. They wait like claims. */
+export const deeds = (type: number) => requestsOf(type, 'deed');
+
+function requestsOf(type: number, manner?: 'once' | 'deed' | 'payment') {
     const costs = manner === 'payment';
     return function ask<A extends unknown[]>(op: number, ...fields: Fields<A>): Ask<A> {
         const kind = { type, op, fields, costs, answers: [] as number[] };
@@ -40,6 +43,7 @@ function requestsOf(type: number, manner?: 'once' | 'payment') {
             const message = new Message();
             message.setMsgType(type);
             message.isPayment = costs;
+            message.isFinal = costs || manner === 'deed';
             [message.answer] = kind.answers;
             if (manner) message.once = costs ? `${type}/${op}` : `${type}/${op}/${values}`;
             message.out!.pushUint8(op);

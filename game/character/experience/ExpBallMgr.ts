@@ -136,8 +136,7 @@ export class ExpBallMgr {
             );
             return false;
         }
-        MsgVX2.AskGetExpBall(kind).send();
-        return true;
+        return MsgVX2.AskGetExpBall(kind).send();
     }
 
     checkTopLev(): void {

@@ -1,4 +1,4 @@
-import { EFFECT_POS, Ins, Observer, UIMgr } from '#core';
+import { EFFECT_POS, Ins, Observer, UIMgr, type Message } from '#core';
 import {
     ATTR,
     DynFlag,
@@ -59,7 +59,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddClickCTEvt('get', () => this.claim(0), this, CLAIM_MS);
+        this.AddClickCTEvt('get', () => this.claim(MsgAchieve2.CreateGet), this, CLAIM_MS);
         this.AddClickCTEvt('three_get', this.onMultiple, this, CLAIM_MS);
     }
 
@@ -101,11 +101,12 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
     }
 
     private onMultiple(): void {
-        if (this.multiple && MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.multiple.cost_num, true)) this.claim(1);
+        if (this.multiple && MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.multiple.cost_num, true))
+            this.claim((type, goal) => MsgAchieve2.BuyMultiple(type, goal, 1));
     }
 
-    private claim(multiple: number): void {
+    private claim(ask: (type: number, goal: number) => Message): void {
         const goal = this.achiItem;
-        if (goal) MsgAchieve2.CreateGet(goal.AchieveType, goal.GoalVal, multiple).send();
+        if (goal) ask(goal.AchieveType, goal.GoalVal).send();
     }
 }

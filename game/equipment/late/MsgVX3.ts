@@ -1,8 +1,8 @@
-import { flag, i64, Observer, payments, reply, requests, requestsOnce, u16, u8 } from '#core';
+import { deeds, flag, i64, Observer, payments, reply, requests, u16, u8 } from '#core';
 import { EquipPosEnhanceMgr, EVT_AMULET_ATTRS, EVT_AMULETS, EVT_EQUIP_ONE_KEY_ENHANCED, MSG_TYPE, tellGearResult } from '#game';
 
 const ask = requests(MSG_TYPE.VX3),
-    once = requestsOnce(MSG_TYPE.VX3),
+    deed = deeds(MSG_TYPE.VX3),
     pay = payments(MSG_TYPE.VX3);
 
 /** Enhances a position as far as its magic rank, the team's level and the stones allow. */
@@ -23,7 +23,7 @@ export const queryAmuletAttributeRecastInfoReq = ask<[amulet: number]>(103, i64)
 export const reply103 = reply([flag], amuletChanged);
 export const RefineAmuletAttributeReq = pay<[amulet: number, autoBuy: boolean]>(104, i64, flag);
 export const reply104 = reply([flag], amuletChanged);
-export const SaveAmuletAttributeReq = once<[amulet: number]>(105, i64);
+export const SaveAmuletAttributeReq = deed<[amulet: number]>(105, i64);
 export const reply105 = reply([flag], amuletChanged);
 /** The two amulets exchange their first three skills; the levels stay where they are. */
 export const ExchangeAmuletSkillReq = pay<[receiver: number, giver: number]>(106, i64, i64);

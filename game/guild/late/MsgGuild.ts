@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, payments, push, rec, reply, requests, requestsOnce, rest, str, u16, u32, u8 } from '#core';
+import { deeds, flag, i64, many, Observer, payments, push, rec, reply, requests, requestsOnce, rest, str, u16, u32, u8 } from '#core';
 import {
     EVT_GUILD_ANNOUNCEMENT,
     EVT_GUILD_APPLICATIONS,
@@ -52,6 +52,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Guild),
+    deed = deeds(MSG_TYPE.Guild),
     once = requestsOnce(MSG_TYPE.Guild),
     pay = payments(MSG_TYPE.Guild);
 const name = str(GUILD_NAME_LEN);
@@ -193,16 +194,16 @@ export const reply175 = result(EVT_GUILD_APPLICATIONS, askForLists);
 export const CreateRefuseJoin = once<[applicant: number]>(176, i64);
 export const reply176 = result(EVT_GUILD_APPLICATIONS, askForLists);
 /** @param job one of `GUILD_JOB` */
-export const CreateSetJob = once<[member: number, job: number]>(177, i64, u8);
+export const CreateSetJob = deed<[member: number, job: number]>(177, i64, u8);
 export const reply177 = result(EVT_GUILD_JOB, askForMembers);
 /** Removes a member; with the player's own id he leaves. */
-export const CreateDelMember = once<[member: number]>(178, i64);
+export const CreateDelMember = deed<[member: number]>(178, i64);
 export const reply178 = result(EVT_GUILD_MEMBER_GONE, () => {
     askForOwn();
     askForMembers();
 });
 /** Dissolves the guild. */
-export const CreateDelMyGuild = ask(179);
+export const CreateDelMyGuild = deed(179);
 export const reply179 = result(EVT_GUILD_MEMBER_GONE, askForOwn);
 
 // The hall

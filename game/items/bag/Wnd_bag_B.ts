@@ -70,7 +70,6 @@ export class Wnd_bag_B extends WndBase<BagBSkin> {
 
     private onBuy(): void {
         if (!this.canPay) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, this.neednum);
-        MsgML.Creat_BUY_EQUIP(this.BuyTime).send();
-        this.SimpleClose();
+        if (MsgML.Creat_BUY_EQUIP(this.BuyTime).send()) this.SimpleClose();
     }
 }

@@ -235,8 +235,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
                     ? VQComStr.Ins.Format(TEXT.askRankUpWithItem, 0xd56400, s_item_type.Ins.QueryName(type), kindName, PAPER_COLOR.green)
                     : '',
             () => {
-                MsgML.CreateMerCardRankUpReq(uid, 0, 0, type).send();
-                this.SimpleClose();
+                if (MsgML.CreateMerCardRankUpReq(uid, 0, 0, type).send()) this.SimpleClose();
             },
         );
     }

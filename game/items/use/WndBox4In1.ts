@@ -84,8 +84,7 @@ export class WndBox4In1 extends WndBase<ChoosePackageSkin> {
 
     private onSure(): void {
         if (!this.box) return;
-        MsgCard2.CreateUSEITEM_REQ(this.box.id, this.stepper.count, this.group).send();
-        this.SimpleClose();
+        if (MsgCard2.CreateUSEITEM_REQ(this.box.id, this.stepper.count, this.group).send()) this.SimpleClose();
     }
 }
 

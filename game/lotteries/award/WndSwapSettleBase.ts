@@ -1,4 +1,4 @@
-import { clearTimeout, Ease, resources, setTimeout, Tween, type TouchEvent } from '#engine';
+import { clearTimeout, Ease, player, resources, setTimeout, Tween, type TouchEvent } from '#engine';
 import { Observer, UIEffect, UIMgr, EFFECT_POS } from '#core';
 import {
     BaseItemRenderer,
@@ -279,6 +279,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
     }
 
     private onLottery(): void {
+        if (!player.touch.means('draw again')) return;
         this.SimpleClose();
         drawAgainOf(this.lotteryType)?.draw();
     }

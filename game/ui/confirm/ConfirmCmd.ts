@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { UIFlyWndMgr } from '#game';
 import { TEXT } from '#texts';
 
@@ -91,6 +92,11 @@ export class ConfirmCmd {
     /** It can't change any more, so its yes must not pay. */
     get isPlain(): boolean {
         return typeof this.question === 'string';
+    }
+
+    /** The yes of a finger that taps on and on was meant for something else: such a question stays. */
+    get isMeant(): boolean {
+        return this.styleShow === OK_ONLY || player.touch.means(this.txtContent);
     }
 
     /** What the question names still holds. If not, the player is told, and `Content` is what holds now: nothing if the offer is over. */

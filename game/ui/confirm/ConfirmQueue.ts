@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { Observer } from '#core';
 import { EVT_RELOGIN, type ConfirmCmd } from '#game';
 
@@ -26,6 +27,7 @@ export class ConfirmQueue {
     /** Makes the last one current. */
     show(): void {
         this.current = this.all.at(-1) ?? null;
+        player.touch.changeMeaning();
     }
 
     /** Takes the current one away and brings back the one before it. */

@@ -104,6 +104,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
 
     OnBtn_OK(): void {
         const { current } = this.queue;
+        if (current && !current.isMeant) return;
         if (!current || current.isCurrent()) this.answer(it => it.OnOK());
         else if (current.Content) this.OnUpdateUI();
         else this.answer(it => it.OnCancel());

@@ -68,6 +68,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
 
     OnBtn_OK(): void {
         const { current } = this.queue;
+        if (current && !current.isMeant) return;
         if (current && !current.isCurrent()) return current.Content ? this.OnUpdateUI() : this.OnBtn_Cancel();
         const done = this.queue.next();
         this.OnBtn_Close();

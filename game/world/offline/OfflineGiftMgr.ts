@@ -100,8 +100,7 @@ export class OfflineGiftMgr {
     reqGetGift(): boolean {
         if (!this.canGet(true)) return false;
         this.noteBefore(this.total_idle_time);
-        MsgVX2.AskGetOfflineGift().send();
-        return true;
+        return MsgVX2.AskGetOfflineGift().send();
     }
 
     setGiftRet(isClaimed: boolean): void {

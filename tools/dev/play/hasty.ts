@@ -1,16 +1,19 @@
 import { Button, ItemRenderer, player, TouchEvent, type DisplayObject } from '#engine';
-import { ITEM } from '#game';
+import { Message } from '#core';
+import { WND } from '#game';
 import { SETTLE_MS, type Play } from './Play';
-import { held } from './forPlays';
-import { textsIn } from './screen';
-import { Sweep } from './sweep';
-import { frame, FRAME_MS } from './time';
+import { pointOn, textsIn } from './screen';
+import { everything } from './signature';
+import { controlsOf, Sweep, type Control } from './sweep';
+import { purse, spent } from './twice';
 
-/** Between the taps of a double tap. */
-const SOONEST_MS = 100;
-const LATEST_MS = 400;
-
-const premium = () => held(ITEM.premiumMoney) + held(ITEM.giftMoney);
+const TAPS = 8;
+/** Milliseconds from one tap to the next. The first pace finds out which controls lead to something that costs. */
+const PACES = [300, 150, 600];
+/** Before the first tap the finger rests. */
+const REST_MS = 1000;
+/** What a tap opens is there by then. */
+const SHOW_MS = 2000;
 
 /** What a finger means there: the control with its texts, and those of its row. Counts may go on. */
 function meaningAt(x: number, y: number): string {
@@ -24,43 +27,99 @@ function meaningAt(x: number, y: number): string {
 }
 
 /**
- * Taps controls twice at one place, the second time as soon as something else is there: premium money may pay only for what the first
- * tap has paid for.
+ * Taps controls on and on at one place, whatever comes to light there: only what the first tap has meant may be paid for, and only that
+ * may look so.
  */
 export class Hasty {
     private readonly sweep: Sweep;
+    /** What the last tap has ordered, and whether it or an earlier one would have ordered something. */
+    private orders = '';
+    private wouldPay = false;
+    private isHeldBack = false;
 
     constructor(private readonly p: Play) {
         this.sweep = new Sweep(p);
+        const sent = Message.cbMsgSendSuc,
+            { means } = player.touch;
+        Message.cbMsgSendSuc = (message, ...how) => {
+            if (message.isFinal && message.once) this.orders += `${message.once}: ${message.out!.buffer.slice(5)}; `;
+            sent(message, ...how);
+        };
+        player.touch.means = deed => {
+            const isMeant = means.call(player.touch, deed);
+            this.wouldPay = true;
+            this.isHeldBack ||= !isMeant;
+            return isMeant;
+        };
     }
 
     async tapAll(id: number): Promise<void> {
-        const { p } = this;
-        await this.sweep.eachControl(id, async ({ name }, { x, y }) => {
-            await p.until(() => player.touch.hears(x, y), 1).catch(() => {});
-            const meant = meaningAt(x, y),
-                first = premium();
-            tap(x, y);
-            let ms = 0;
-            do {
-                await frame();
-                ms += FRAME_MS;
-            } while (ms < SOONEST_MS || (ms < LATEST_MS && (meaningAt(x, y) === meant || !player.touch.hears(x, y))));
-            const means = meaningAt(x, y),
-                second = premium();
-            if (player.touch.hears(x, y)) tap(x, y);
-            await p.wait(SETTLE_MS);
-            const cost = second - premium();
-            if (cost > 0 && (means !== meant || first === second))
-                this.sweep.note(
-                    id,
-                    `of two taps on ${name} "${meant}" the first pays ${first - second}, the second, ${ms} ms later, ${cost} for "${means}"`,
-                );
+        const { p } = this,
+            known = new Set<string>();
+        await p.pauseFights();
+        await this.sweep.eachControl(id, async (control, _at, company) => {
+            const goBack = () => this.sweep.closeOthers(company),
+                again = () => (p.isShown(id) ? pointOn(control.object) : undefined);
+            await this.tapOn(id, control.name, async () => (await goBack(), again()));
+            // What lies over this window can be tapped on until this one is there again.
+            for (;;) {
+                let next: Control | undefined;
+                const reopen = async () => {
+                    await goBack();
+                    const opener = again();
+                    if (!opener) return undefined;
+                    await p.tapAt(opener.x, opener.y);
+                    await p.wait(SHOW_MS, 100);
+                    const front = p.openWindows().findLast(it => !company.includes(it) && it !== WND.blackMask && p.isShown(it)),
+                        controls = front ? controlsOf(p.part(front)).filter(it => it.object instanceof Button) : [];
+                    next = controls.find(it => (next ? it.key === next.key : !known.has(`${front}${it.key}`)));
+                    if (next) known.add(`${front}${next.key}`);
+                    return next && pointOn(next.object);
+                };
+                await this.tapOn(id, `what ${control.name} opens`, reopen);
+                if (!next) return;
+            }
         });
     }
-}
 
-function tap(x: number, y: number): void {
-    player.touch.begin(x, y, 0);
-    player.touch.end(x, y, 0);
+    /** @param find goes to where the control is, each time anew */
+    private async tapOn(id: number, name: string, find: () => Promise<{ x: number; y: number } | undefined>): Promise<void> {
+        for (const pace of PACES) {
+            const at = await find();
+            if (!at) return;
+            this.wouldPay = false;
+            await this.tapOnAndOn(id, name, at, pace);
+            if (!this.wouldPay) return;
+        }
+    }
+
+    private async tapOnAndOn(id: number, name: string, { x, y }: { x: number; y: number }, pace: number): Promise<void> {
+        const { p } = this;
+        await p.wait(REST_MS, 100);
+        const meant = meaningAt(x, y);
+        let first = '',
+            hasStrayed = false;
+        for (let n = 1; n <= TAPS; n++) {
+            const means = meaningAt(x, y),
+                before = purse();
+            hasStrayed ||= means !== meant;
+            this.orders = '';
+            this.isHeldBack = false;
+            const look = () => `${p.openWindows()} ${everything(player.stage)}`,
+                seen = look();
+            player.touch.begin(x, y, 0);
+            player.touch.end(x, y, 0);
+            if (this.isHeldBack && look() !== seen)
+                this.sweep.note(id, `tap ${n} on ${name} "${meant}" pays for nothing, but "${means}" looks as if it did`);
+            await p.wait(n < TAPS ? pace : SETTLE_MS, 30);
+            const cost = spent(before),
+                paid = this.orders || cost;
+            if (n === 1) first = paid;
+            if (paid && (means !== meant || (hasStrayed && paid !== first)))
+                return this.sweep.note(
+                    id,
+                    `tap ${n} on ${name} "${meant}", one each ${pace} ms, pays ${cost} for "${means}" by ${this.orders}`,
+                );
+        }
+    }
 }

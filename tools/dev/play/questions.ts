@@ -61,7 +61,7 @@ export const QUESTIONS: Record<string, Question> = {
         ask: (session, ids) => session.task('payTwice', ids),
     },
     hasty: {
-        about: 'does the second tap of a double tap pay premium money for what the first has revealed?',
+        about: 'do eight taps on and on at one place pay for something that the first has not meant?',
         ask: (session, ids) => session.task('tapHastily', ids),
     },
     lost: {

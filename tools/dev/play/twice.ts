@@ -18,7 +18,7 @@ export function purse(): Map<number, number> {
     return new Map([...items.heldTypes(), ...Object.values(ITEM)].map(type => [type, items.QueryAmount(type)]));
 }
 
-function spent(before: Map<number, number>): string {
+export function spent(before: Map<number, number>): string {
     const now = purse();
     return [...before]
         .filter(([type, count]) => (now.get(type) ?? 0) < count)

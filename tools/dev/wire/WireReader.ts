@@ -15,7 +15,7 @@ export interface Message {
     fields: string[];
 }
 
-const MAKERS = ['requests', 'requestsOnce', 'payments'];
+const MAKERS = ['requests', 'requestsOnce', 'deeds', 'payments'];
 const WIDTHS: Record<string, string> = {
     popUint8: 'u8',
     popInt8: 'i8',

@@ -296,8 +296,7 @@ export class WndTMBuy extends WndBase<TMBuySkin> {
         this.AddClickCTEvt('buy', () => {
             const [item, count] = this.cost;
             if (!MainCommon.CheckItemNumEx(item, count)) return MainCommon.ItemUnEnoughTips(item, count);
-            MsgVX.BuyTMItem(ITEM.rareTreasureMap).send();
-            this.SimpleClose();
+            if (MsgVX.BuyTMItem(ITEM.rareTreasureMap).send()) this.SimpleClose();
         });
         for (const n of PIECES) this.AddEvtObj(partN(this.curSkin, 'item', n), MainCommon.ShowItemTip);
     }

@@ -73,7 +73,6 @@ export class WndExpReturnConfirm extends WndBase<ExpReturnConfirmSkin> {
             { currency } = expReturnTerms(kind, this.type);
         if (!mgr.GetExpReturnInfo(this.type)?.IsEffect()) return;
         if (VQComAttrMgr.Ins.Query(currency, 0) < mgr.GetExpReturnCost(this.type, kind)) return MainCommon.ItemUnEnoughTips(currency);
-        MsgML2.ExpReturnReq(this.type, kind).send();
-        this.SimpleClose();
+        if (MsgML2.ExpReturnReq(this.type, kind).send()) this.SimpleClose();
     }
 }

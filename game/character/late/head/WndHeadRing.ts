@@ -98,7 +98,7 @@ export class WndHeadRing extends WndWardrobeBase<HeadRingSkin> {
         const itemType = look.row.activate_item,
             itemNum = VQComAttrMgr.Ins.QueryAmount(itemType);
         if (!itemNum || s_item_type.Ins.IsValid(itemType)) return super.activate(look);
-        MsgML.CreateSellItemReq(1, [{ itemType, itemNum }]).send();
+        if (!MsgML.CreateSellItemReq(1, [{ itemType, itemNum }]).send()) return;
         UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expiredHeadRingItemSold);
         Flag.NotifyUpdate(FLAG.headRing);
     }

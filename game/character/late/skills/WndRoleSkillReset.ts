@@ -26,7 +26,6 @@ export class WndRoleSkillReset extends WndBase<RoleSkillResetSkin> {
     private onReset(): void {
         const { itemtype, item_data } = ROLE_SKILL.reset_cost;
         if (!MainCommon.CheckItemNumWithTip(itemtype, item_data, true)) return;
-        MsgVX2.AskPlayerSkillReset().send();
-        this.SimpleClose();
+        if (MsgVX2.AskPlayerSkillReset().send()) this.SimpleClose();
     }
 }

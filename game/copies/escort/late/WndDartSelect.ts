@@ -138,8 +138,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
     }
 
     start(): void {
-        MsgQOLM.StartShipDart().send();
-        this.SimpleClose();
+        if (MsgQOLM.StartShipDart().send()) this.SimpleClose();
     }
 }
 

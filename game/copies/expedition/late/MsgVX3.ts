@@ -1,8 +1,9 @@
-import { flag, i64, many, Observer, rec, reply, requests, rest, u8 } from '#core';
+import { deeds, flag, i64, many, Observer, rec, reply, requests, rest, u8 } from '#core';
 import { EVT_EXPEDITION_BUFF, EVT_EXPEDITION_SQUAD, MSG_TYPE } from '#game';
 import { ExpeditionUserInfo, VQExpeditionMgr } from '#late';
 
-const ask = requests(MSG_TYPE.VX3);
+const ask = requests(MSG_TYPE.VX3),
+    deed = deeds(MSG_TYPE.VX3);
 
 /** What the server tells of a run: its state, then its cards. */
 const RUN = [rec(ExpeditionUserInfo), rest] as const;
@@ -21,12 +22,12 @@ export const reply171 = reply([flag, ...RUN], (ok, info, cards) => {
 });
 
 /** @param choice 1 to 3 */
-export const CreateSelectExpeditionBuff = ask<[choice: number]>(172, u8);
+export const CreateSelectExpeditionBuff = deed<[choice: number]>(172, u8);
 export const reply172 = reply([flag, ...RUN], (ok, info, cards) => {
     VQExpeditionMgr.Ins.setRun(info, cards);
     Observer.dispatchEvent(EVT_EXPEDITION_BUFF, ok);
 });
 
 /** Begins the day's run anew. */
-export const resetExpedition = ask(173);
+export const resetExpedition = deed(173);
 export const reply173 = reply([...RUN], (info, cards) => VQExpeditionMgr.Ins.setRun(info, cards));

@@ -1,8 +1,9 @@
-import { Observer, i32, push, reply, requests, requestsOnce, rest, u32, u8 } from '#core';
+import { deeds, Observer, i32, push, reply, requests, requestsOnce, rest, u32, u8 } from '#core';
 import { EVT_ROOM, EVT_ROOM_JOIN_FAILED, MSG_TYPE } from '#game';
 import { MissionTeamMgr, ROOM_LIST } from '#late';
 
 const ask = requests(MSG_TYPE.ML),
+    deed = deeds(MSG_TYPE.ML),
     once = requestsOnce(MSG_TYPE.ML);
 
 // Rooms of three. Whatever changes the player's own room is answered by its record (190).
@@ -17,7 +18,7 @@ export const createJoinCoop = once<[room: number]>(187, i32).answeredBy(190, 187
 /** The player couldn't join: his own room's record, without a change, follows. */
 export const reply187 = reply([], () => Observer.dispatchEvent(EVT_ROOM_JOIN_FAILED));
 /** The captain removes a member. */
-export const createCoopDelMem = ask<[seat: number]>(188, u8);
+export const createCoopDelMem = deed<[seat: number]>(188, u8);
 export const leaveCoop = ask(189);
 /** Asks for the record of the own room. */
 export const askOwnCoop = ask(190);

@@ -160,8 +160,7 @@ export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
             next = piece && godPieceStep(piece.TypeID, levelOf(piece) + 1);
         if (!next || !MainCommon.CheckTeamLev(next.user_lev, true) || !MainCommon.CheckItemNumWithTip(next.cost_item, next.cost_num, true))
             return;
-        MsgVX.AskGMEquipEnhance(piece.ID).send();
-        UIEffect.AddEffectFront(this.curSkin?.ani, 'ui_qianghua', EFFECT_POS.center, 1);
+        if (MsgVX.AskGMEquipEnhance(piece.ID).send()) UIEffect.AddEffectFront(this.curSkin?.ani, 'ui_qianghua', EFFECT_POS.center, 1);
     }
 
     protected draw(skin: GodPieceEnhanceSkin): void {

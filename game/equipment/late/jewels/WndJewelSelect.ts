@@ -71,8 +71,8 @@ export class WndJewelSelect extends WndBase<JewelSelectSkin> {
 
     /** Sets a jewel, or takes the set one off. */
     choose({ type, isSet }: JewelOffer): void {
-        MsgQOLM.EquipNewJewel({ jewelPos: NewJewelMgr.Ins.getJewelPos(this.pos, this.slot), jewelType: isSet ? 0 : type }).send();
-        this.SimpleClose();
+        if (MsgQOLM.EquipNewJewel({ jewelPos: NewJewelMgr.Ins.getJewelPos(this.pos, this.slot), jewelType: isSet ? 0 : type }).send())
+            this.SimpleClose();
     }
 }
 

@@ -99,7 +99,7 @@ export class WndJewelsCompose2 extends WndBase<JewelComposeAllSkin> {
         const { orders, total } = this;
         if (total <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noJewelsToCompose);
         if (!MainCommon.CheckItemNumWithTip(ITEM.money, total, true)) return;
-        MsgH5.OneKeyCreateClientSimulateResult(orders.length, Object.fromEntries(orders.map(order => [order.id, order]))).send();
-        this.SimpleClose();
+        if (MsgH5.OneKeyCreateClientSimulateResult(orders.length, Object.fromEntries(orders.map(order => [order.id, order]))).send())
+            this.SimpleClose();
     }
 }

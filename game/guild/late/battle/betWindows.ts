@@ -267,8 +267,7 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
         if (!entry || !currency || !MULTIPLIERS.some(it => it === this.multiplier))
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseBetStakeFirst);
         if (VQComAttrMgr.Ins.QueryAmount(currency) < stake) return MainCommon.ItemUnEnoughTips(currency, stake);
-        MsgGuild.AskGuess(entry.rpos, entry.group, entry.gpos, currency, stake).send();
-        this.SimpleClose();
+        if (MsgGuild.AskGuess(entry.rpos, entry.group, entry.gpos, currency, stake).send()) this.SimpleClose();
     }
 }
 

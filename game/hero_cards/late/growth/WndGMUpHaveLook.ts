@@ -113,7 +113,6 @@ export class WndGMUpHaveLook extends WndCardPopup<SoulRankUpSkin> {
         if (!row) return;
         if (this.lacksStar) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsPromotionFirst, row.maxStar);
         if (!MainCommon.CheckItemNumWithTip(row.costItem, row.costNum, true)) return;
-        MsgML.CreateMerCardSoulRankUpReq(this.cardInfo!.ID).send();
-        this.SimpleClose();
+        if (MsgML.CreateMerCardSoulRankUpReq(this.cardInfo!.ID).send()) this.SimpleClose();
     }
 }

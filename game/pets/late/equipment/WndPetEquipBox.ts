@@ -250,7 +250,6 @@ export class WndPetEquipBoxTip extends WndBase<PetBoxTipSkin> {
         if (!key) return;
         if (VQComAttrMgr.Ins.QueryAmount(key) < count)
             return ui.errorTip(VQComStr.Ins.Format(TEXT.petBoxKeysShort, s_item_type.Ins.QueryName(key), s_item_type.Ins.QueryName(box)));
-        MsgVX4.OpnPetEquipBoxReq(count, box).send();
-        this.SimpleClose();
+        if (MsgVX4.OpnPetEquipBoxReq(count, box).send()) this.SimpleClose();
     }
 }

@@ -49,8 +49,7 @@ export class WndPetBtlActGift extends WndBase<PetGiftSkin> {
         for (const n of TALENTS) this.AddEvtObj(partN(skin, 'show_talent', n), () => this.onTalentTip(CARD_ATTR.mainSkill + n));
         this.AddClickCTEvt('buy', () => {
             if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, BTL_POS_ACT_GIFT_COST, true)) return;
-            MsgML.CreateActivityBuyReq(BTL_POS_ACT_GIFT).send();
-            this.SimpleClose();
+            if (MsgML.CreateActivityBuyReq(BTL_POS_ACT_GIFT).send()) this.SimpleClose();
         });
     }
 

@@ -1,8 +1,9 @@
-import { flag, i64, payments, push, rec, reply, requests, row, u16, u8 } from '#core';
+import { deeds, flag, i64, payments, push, rec, reply, requests, row, u16, u8 } from '#core';
 import { MSG_TYPE, SER_WAR_TGT_NUM } from '#game';
 import { ServerWarDataMgr, ServerWarInfo, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
 
 const ask = requests(MSG_TYPE.ML2),
+    deed = deeds(MSG_TYPE.ML2),
     pay = payments(MSG_TYPE.ML2);
 
 // The war between servers
@@ -14,7 +15,7 @@ export const QuerySWTargetInfo = ask(197);
 export const reply197 = reply([u8, row(SER_WAR_TGT_NUM, i64)], (result, targets) => ServerWarDataMgr.Ins.ParseTargetInfo(result, targets));
 
 /** Leaves a checkpoint behind without stars. */
-export const QuerySWGiveUp = ask<[phase: number]>(198, u8).answeredBy(196);
+export const QuerySWGiveUp = deed<[phase: number]>(198, u8).answeredBy(196);
 /** Takes the next gift. */
 export const QueryGetSWGift = ask(199).answeredBy(196);
 

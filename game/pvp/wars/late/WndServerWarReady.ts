@@ -250,8 +250,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askGiveUpWarStage), YES_NO, null, () => {
             const phase = war().GetCurPhase();
             if (phase !== this.nPhase || phase >= SER_WAR_PT_NUM) return;
-            MsgML2.QuerySWGiveUp(phase).send();
-            this.SimpleClose();
+            if (MsgML2.QuerySWGiveUp(phase).send()) this.SimpleClose();
         });
     }
 }

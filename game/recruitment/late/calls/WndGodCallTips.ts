@@ -42,7 +42,6 @@ export class WndGodCallTips extends WndOutrightBase {
     }
 
     protected buy(): void {
-        MsgShop.CreateBuyItemReq(this.shopType, this.goodId, 1).send();
-        this.SimpleClose();
+        if (MsgShop.CreateBuyItemReq(this.shopType, this.goodId, 1).send()) this.SimpleClose();
     }
 }

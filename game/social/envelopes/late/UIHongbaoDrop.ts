@@ -1,6 +1,6 @@
-import { Component, Ease, Tween } from '#engine';
+import { Component, Ease, Tween, type DisplayObject } from '#engine';
 import { FrmPlixPath, getScreenHeight, getScreenWidth, RandGet } from '#core';
-import { HB_TIME, ui, WND, WndTopLayer1 } from '#game';
+import { HB_TIME, SCREEN_WINDOWS, ui, WND, WndTopLayer1 } from '#game';
 import { getRedType, HBdropMgr, type DropHbData } from '#late';
 
 const WIDTH = 126,
@@ -25,6 +25,11 @@ export class UIHongbaoDrop extends Component {
         Tween.get<UIHongbaoDrop>(this)
             .to({ x: RandGet(getScreenWidth() - WIDTH), y: getScreenHeight() }, HB_TIME, Ease.quadInOut)
             .call(this.Close, this);
+    }
+
+    /** Over a window a tap is meant for what lies there. */
+    override hitTest(x: number, y: number): DisplayObject | null {
+        return ui.checkAllowWins(SCREEN_WINDOWS) ? super.hitTest(x, y) : null;
     }
 
     Open(): void {

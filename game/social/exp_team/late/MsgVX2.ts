@@ -1,8 +1,9 @@
-import { i64, many, Observer, payments, push, rec, reply, requests, u16, u8 } from '#core';
+import { deeds, i64, many, Observer, payments, push, rec, reply, requests, u16, u8 } from '#core';
 import { EVT_EXP_TEAM_INVITATIONS, MSG_TYPE } from '#game';
 import { ExpTeamBuyInfo, ExpTeamInfo, ExpTeamMgr, SelfExpTeamInfo } from '#late';
 
 const ask = requests(MSG_TYPE.VX2),
+    deed = deeds(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
 
 /** Founds a team, or changes it: answered by the team that the player then has. */
@@ -28,7 +29,7 @@ export const reply224 = push([rec(ExpTeamBuyInfo)], info => ExpTeamMgr.Ins.buy_i
 export const reply225 = push([many(u8, rec(ExpTeamBuyInfo))], infos => ExpTeamMgr.Ins.buy_infos.setAll(infos));
 
 /** Takes a member out of the team; the player himself leaves it. */
-export const AskExpTeamRemoveReq = ask<[member: number]>(226, i64);
+export const AskExpTeamRemoveReq = deed<[member: number]>(226, i64);
 
 /** Invites a player. @param kind 1 with a gift */
 export const AskExpTeamInviteReq = ask<[player: number, kind: number]>(227, i64, u8);

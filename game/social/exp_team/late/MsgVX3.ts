@@ -1,8 +1,9 @@
-import { i64, many, Observer, push, rec, reply, requests, text, u16, u8 } from '#core';
+import { deeds, i64, many, Observer, push, rec, reply, requests, text, u16, u8 } from '#core';
 import { EVT_EXP_TEAM_HISTORY, EVT_EXP_TEAM_NOTICE, EVT_EXP_TEAM_SUGGESTIONS, MSG_TYPE } from '#game';
 import { ExpTeamGlobalInvitation, ExpTeamHistoryInfo, ExpTeamInviteInfo, ExpTeamMgr } from '#late';
 
-const ask = requests(MSG_TYPE.VX3);
+const ask = requests(MSG_TYPE.VX3),
+    deed = deeds(MSG_TYPE.VX3);
 /** Has more bytes than one could count. */
 const NOTICE = text(u16);
 
@@ -18,7 +19,7 @@ export const reply229 = push([NOTICE], notice => {
 });
 
 /** Takes the place of a leader who has been away for long. */
-export const RobLeaderReq = ask(230);
+export const RobLeaderReq = deed(230);
 
 export const AskTeamMemberCoopAndSpeedupInfoReq = ask(231);
 export const reply231 = reply([many(u8, rec(ExpTeamHistoryInfo))], infos => {

@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, Observer, push, rec, reply, requests, requestsOnce, str, u16, u8 } from '#core';
+import { deeds, flag, i32, i64, many, Observer, push, rec, reply, requests, requestsOnce, str, u16, u8 } from '#core';
 import {
     _MAX_NAMESIZE,
     _SDK_UID_MAX_SIZE,
@@ -16,13 +16,14 @@ import { ComBuddyInfo, OnlineState, SdkInfo, SUserInfo, VQBuddyInfoMgr, VQBuddyS
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Buddy),
+    deed = deeds(MSG_TYPE.Buddy),
     once = requestsOnce(MSG_TYPE.Buddy);
 const DONE = 1;
 const BUDDY = rec(ComBuddyInfo),
     BUDDIES = many(u16, BUDDY);
 
 export const AddFocuseReq = once<[player: number]>(4, i64);
-export const DelFocuseReq = once<[player: number]>(6, i64);
+export const DelFocuseReq = deed<[player: number]>(6, i64);
 export const AddBlackReq = once<[player: number]>(8, i64);
 export const DelBlackReq = once<[player: number]>(10, i64);
 export const SendGiftReq = once<[player: number]>(12, i64);

@@ -1,14 +1,15 @@
-import { i64, many, Observer, push, rec, reply, requests, u8, UIMgr } from '#core';
+import { deeds, i64, many, Observer, push, rec, reply, requests, u8, UIMgr } from '#core';
 import { EVT_MAIL_DELETED, EVT_MAIL_GOT, EVT_MAIL_LIST, MSG_TYPE, UIFlyWndMgr, WND } from '#game';
 import { MailData, MailExtraItem, MailMgr } from '#late';
 import { TEXT } from '#texts';
 
-const ask = requests(MSG_TYPE.Mail);
+const ask = requests(MSG_TYPE.Mail),
+    deed = deeds(MSG_TYPE.Mail);
 
 export const CreateQuery = ask(2).answeredBy(6, 3, 4, 5, 7);
 export const CreateTakeItem = ask<[mail: number]>(10, i64).answeredBy(15);
 export const CreateTakeAllItem = ask(12).answeredBy(15);
-export const DelectAllGotItem = ask(13);
+export const DelectAllGotItem = deed(13);
 
 export const reply1 = push([u8], hasNew => {
     MailMgr.Ins.SetHasData(!!hasNew);

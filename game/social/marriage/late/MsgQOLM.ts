@@ -1,8 +1,9 @@
-import { i64, Observer, payments, push, rec, reply, requests, requestsOnce, u8 } from '#core';
+import { deeds, i64, Observer, payments, push, rec, reply, requests, requestsOnce, u8 } from '#core';
 import { EVT_MARRIAGE_AGREED, EVT_MATE_EXP_RECEIVED, EVT_MATE_EXP_SENT, EVT_WEDDING_PACKAGE, MSG_TYPE } from '#game';
 import { MarriageApplyMgr, MarriageInfo, MarriageMgr } from '#late';
 
 const ask = requests(MSG_TYPE.QOLM),
+    deed = deeds(MSG_TYPE.QOLM),
     once = requestsOnce(MSG_TYPE.QOLM),
     pay = payments(MSG_TYPE.QOLM);
 
@@ -13,13 +14,13 @@ export const reply199 = push([u8, i64], (code, player) => MarriageMgr.Ins.showEr
 /** Somebody proposes to the player. */
 export const reply200 = push([i64], player => MarriageApplyMgr.Ins.updApplys(player));
 
-export const AgreeMarrigeReq = once<[player: number]>(201, i64);
+export const AgreeMarrigeReq = deed<[player: number]>(201, i64);
 export const reply201 = reply([], () => Observer.dispatchEvent(EVT_MARRIAGE_AGREED));
 
 /** The player wants to hear no more of a proposal. */
 export const IgnoreMarrigeReq = once<[player: number]>(210, i64);
 
-export const DivorceReq = once(202);
+export const DivorceReq = deed(202);
 /** The player's marriage, at login and after each change. */
 export const reply202 = push([rec(MarriageInfo)], info => MarriageMgr.Ins.parseInfo(info));
 

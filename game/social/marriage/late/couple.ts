@@ -243,7 +243,6 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
         if (MarriageMgr.Ins.getInfo().transferLftCount) return;
         if (this.purchasesLeft <= 0) return nextLimit ? refuse(TEXT.mateExpPurchasesUsed, ...nextLimit) : refuse(TEXT.noPurchasesLeftToday);
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MarriageMgr.Ins.getTransferCost(), true)) return;
-        MsgQOLM.TransferMateExpReq().send();
-        this.SimpleClose();
+        if (MsgQOLM.TransferMateExpReq().send()) this.SimpleClose();
     }
 }

@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, Observer, payments, push, rec, reply, requests, requestsOnce, u16, u8 } from '#core';
+import { deeds, flag, i32, i64, many, Observer, payments, push, rec, reply, requests, requestsOnce, u16, u8 } from '#core';
 import {
     EVT_TUTOR_AGREED,
     EVT_TUTOR_APPLY,
@@ -27,6 +27,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Tutor),
+    deed = deeds(MSG_TYPE.Tutor),
     once = requestsOnce(MSG_TYPE.Tutor),
     pay = payments(MSG_TYPE.Tutor);
 const PUPILS = many(u8, rec(PupilInfo));
@@ -120,7 +121,7 @@ export const reply22 = push([], () => {
 
 export const RemoveRelationReq = pay<[perfect: boolean]>(12, flag);
 export const reply13 = reply([u8], result => tipResult(!!result, TEXT.apprenticeshipEnded, TEXT.apprenticeshipEndFailed));
-export const ForceRemoveRelationReq = once<[pupil: number]>(14, i64);
+export const ForceRemoveRelationReq = deed<[pupil: number]>(14, i64);
 export const reply15 = reply([u8], result => tipResult(!!result, TEXT.apprenticeshipDissolved, TEXT.apprenticeshipDissolveFailed));
 
 export const reply27 = push([many(u8, rec(MPGiftInfo))], gifts => {

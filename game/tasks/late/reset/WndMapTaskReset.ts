@@ -62,7 +62,6 @@ export class WndMapTaskReset extends WndTaskResetBase {
     protected payAndReset(): void {
         const hasTicket = VQComAttrMgr.Ins.HasItem(ITEM.taskResetTicket);
         if (!hasTicket && ownAttr(ITEM.premiumMoney) < this.price) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
-        MsgVX2.CreateResetTask(+hasTicket).send();
-        this.SimpleClose();
+        if (MsgVX2.CreateResetTask(+hasTicket).send()) this.SimpleClose();
     }
 }

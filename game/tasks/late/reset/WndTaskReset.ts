@@ -66,7 +66,6 @@ export class WndTaskReset extends WndTaskResetBase {
     }
 
     private reset(): void {
-        MsgML.CreateResetTask(this.task.task_type, this.task.chapter).send();
-        this.SimpleClose();
+        if (MsgML.CreateResetTask(this.task.task_type, this.task.chapter).send()) this.SimpleClose();
     }
 }

@@ -155,7 +155,7 @@ function claim(c: Connection, type: number, upTo: number, times = 1): void {
     payGoals(c, goals, times, false);
 }
 
-on(MsgAchieve2.CreateGet, (c, type, value, multiple) => {
+on(MsgAchieve2.BuyMultiple, (c, type, value, multiple) => {
     const goal = s_achieve.Ins.QueryForTask(type, value),
         { reached, claimed } = progress(c, type);
     if (!goal || !isClaimable(c, goal) || reached < value) return c.send(MsgAchieve2, 2, REFUSED);
