@@ -1,0 +1,41 @@
+import { VIP_RIGHT } from '../../../game/constants/vipRights';
+import rights from '../base/s_vip_2.json';
+import { range, type Rows } from '../rows';
+
+const HIGHEST = 12;
+
+const valueOf = (right: number, vip: number): number => rights.s_vip_2.find(([id]) => id === right)![vip + 1];
+const percentOf = (right: number, vip: number): number => valueOf(right, vip) / 100;
+
+/** What a level is bought for. A line with nothing to tell is left out. */
+const linesOf = (vip: number): string[] => {
+    const count = (right: number, text: (count: number) => string) => {
+        const value = valueOf(right, vip);
+        return value ? [text(value)] : [];
+    };
+    return [
+        ...count(VIP_RIGHT.fastFights, n => `每日可快速戰鬥${n}次`),
+        ...count(VIP_RIGHT.moneyExchanges, n => `每日可兌換金幣${n}次`),
+        ...count(VIP_RIGHT.arenaResets, n => `每日可重置競技場${n}次`),
+        ...count(VIP_RIGHT.materialFights, n => `每個材料副本每日可加購${n}次`),
+        ...count(VIP_RIGHT.areaBossFights, n => `野外首領與世界首領每日各可加購${n}次`),
+        ...count(VIP_RIGHT.escorts, n => `押鏢與劫鏢每日各可加購${n}次`),
+        ...count(VIP_RIGHT.gloryFights, n => `榮耀之戰每日可加購${n}次`),
+        ...count(VIP_RIGHT.artifactShopResets, n => `神器商店與碎片商店每日各可免費重置${n}次`),
+        `離線收益+${percentOf(VIP_RIGHT.offlineGains, vip)}%`,
+        `經驗球經驗+${percentOf(VIP_RIGHT.experienceBall, vip)}%`,
+        ...count(VIP_RIGHT.petSkillLocks, n => `洗練寵物技能時可鎖定${n}個技能`),
+        ...count(VIP_RIGHT.guildEnvelopes, n => `每日可搶公會紅包${n}個`),
+        ...count(VIP_RIGHT.auctionSales, n => `拍賣收益的元寶上限${n}`),
+        ...count(VIP_RIGHT.guildTasksAtOnce, () => '可一鍵完成公會任務'),
+        ...count(VIP_RIGHT.escortFinish, n => `每日可免費立即完成押鏢${n}次`),
+        ...count(VIP_RIGHT.contendSweep, () => '可一鍵掃蕩公會爭奪'),
+    ];
+};
+
+export default {
+    s_vip_right: range(1, HIGHEST).map(vip => {
+        const price = valueOf(VIP_RIGHT.payments, vip) / 100;
+        return [vip, `累計儲值$${price}可達到\n<font color=0xb8741c>VIP${vip}</font>特權：\n${linesOf(vip).join('\n')}`];
+    }),
+} satisfies Rows;
