@@ -1,9 +1,11 @@
 import { TileLayout, type Image } from '#engine';
 import {
     BaseItemRenderer,
+    DAY_SECONDS,
     GetColorByQua,
     MainCommon,
     s_equip,
+    SerTimeMgr,
     SHOP,
     shopLookOf,
     ui,
@@ -95,7 +97,15 @@ function limitLine(good: s_shop_item, isLocked: boolean, textId?: number): strin
     if (isLocked) return VQComStr.Ins.Format(locked, good.u8Unlock);
     if (!good.limit) return '';
     if (!textId && good.shopType === SHOP.global) return VQComStr.Ins.Format(TEXT.goodsLeft, good.left);
-    return VQComStr.Ins.Format(textId ?? (good.u8Unlock ? unlocked : limit), good.hasByeNum, good.limit);
+    const text = textId ?? (good.u8Unlock ? unlocked : limit);
+    return text === TEXT.purchaseLimit ? purchasesText(good) : VQComStr.Ins.Format(text, good.hasByeNum, good.limit);
+}
+
+/** How often a good was bought, of how often it may be: in a day, where the shop is refilled by then. */
+export function purchasesText({ shopType, hasByeNum, limit }: s_shop_item): string {
+    const refill = (VQShopMgr.Ins.GetShopByType(shopType)?.GetRefreshTimecc() ?? 0) / 1000 - SerTimeMgr.Ins.NowRelSec,
+        isDaily = refill > 0 && refill <= DAY_SECONDS;
+    return VQComStr.Ins.Format(isDaily ? TEXT.purchaseLimitToday : TEXT.purchaseLimit, hasByeNum, limit);
 }
 
 /** The layout of a list of cells. */

@@ -76,13 +76,14 @@ export const shopTime = (seconds: number) =>
     Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
 
 function timesOf(c: Connection, type: number) {
-    const { endsAt, days } = shopRules.get(type) ?? {},
-        end = endsAt?.(c) ?? (days && timesOfSeason(c, days)[1]);
+    const { endsAt, days, keepsCounts } = shopRules.get(type) ?? {},
+        end = endsAt?.(c) ?? (days && timesOfSeason(c, days)[1]) ?? 0,
+        refresh = keepsCounts ? end : c.store.clock.midnight;
     return IMsgShop.ShopTimes.of({
         type,
         start: 0,
         end: end ? shopTime(end) : 0,
-        refresh: shopTime(c.store.clock.midnight),
+        refresh: refresh ? shopTime(refresh) : 0,
         resets: countedResets(c, type),
     });
 }

@@ -6,6 +6,7 @@ import {
     MainCommon,
     ownAttr,
     partN,
+    purchasesText,
     stampGood,
     ui,
     VQComStr,
@@ -25,10 +26,10 @@ export function buyOne(good: s_shop_item): void {
 type GoodParts = Pick<EventGoodTblSkin, 'item' | 'item_name' | 'need' | 'buy' | 'flag'>;
 
 function showGoodParts(parts: GoodParts, good: s_shop_item): void {
-    const { idItemType, unItemAmount, title, limit, hasByeNum, left, saleLev, vipLev } = good;
+    const { idItemType, unItemAmount, title, limit, left, saleLev, vipLev } = good;
     MainCommon.SetItemByIdEff(parts.item, idItemType, unItemAmount);
     ui.SetText(parts.item_name, title);
-    ui.SetTextByFlag(parts.need, limit ? VQComStr.Ins.Format(TEXT.purchaseLimit, hasByeNum, limit) : '', left > 0);
+    ui.SetTextByFlag(parts.need, limit ? purchasesText(good) : '', left > 0);
     ui.SetBtnText(parts.buy, VQComStr.Ins.Get(left ? TEXT.exchange : good.isOwned ? TEXT.alreadyOwned : TEXT.exchangedOut));
     // Premium money can be recharged; what is collected shows that it lacks.
     const isReady = good.costsOf().some(it => it.costItem === ITEM.premiumMoney) || good.checkBuyCost(1);

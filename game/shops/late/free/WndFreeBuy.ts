@@ -37,6 +37,19 @@ const CELLS = 6;
 const rowOf = (id: number) => s_free_package.Ins.Query(id)!;
 const isInviting = (id: number) => VQFreeBuyMgr.Ins.CanGet(id) || VQFreeBuyMgr.Ins.ZeroCanBuy(id);
 
+/** When the price comes back, unless it can be collected. */
+function refundText(id: number): string {
+    const { is_new_type, cd_lev, cd_day } = rowOf(id),
+        packages = VQFreeBuyMgr.Ins,
+        refund = s_free_package.Ins.GetEmoney(id);
+    if (!refund || packages.CanGet(id)) return '';
+    if (is_new_type) return VQComStr.Ins.Format(TEXT.packageRefundAtLevel, cd_lev, refund);
+    const left = packages.GetAwardTime(id) - SerTimeMgr.Ins.NowRelSec;
+    return packages.HasBuy(id)
+        ? VQComStr.Ins.Format(TEXT.packageRefundIn, FormatDDHHMM_CN(left), refund)
+        : VQComStr.Ins.Format(TEXT.packageRefundAfterDays, cd_day, refund);
+}
+
 /** Packages to buy come first: those with an opening day, then by the VIP level that they need. */
 function byOffer(a: number, b: number): number {
     const rank = (id: number) => (VQFreeBuyMgr.Ins.HasBuy(id) ? 2 : rowOf(id).svr_days ? 0 : 1);
@@ -142,12 +155,10 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
     }
 
     private showWait(): void {
-        const { id, vip_req } = rowOf(this.curId);
-        const left = VQFreeBuyMgr.Ins.GetAwardTime(id) - SerTimeMgr.Ins.NowRelSec;
-        let text = '';
-        if (!VQFreeBuyMgr.Ins.HasBuy(id)) text = vip_req ? VQComStr.Ins.Format(TEXT.packageNeedsVip, vip_req) : '';
-        else if (left > 0) text = VQComStr.Ins.Format(TEXT.packageRefundIn, FormatDDHHMM_CN(left), s_free_package.Ins.GetEmoney(id));
-        ui.SetText(this.curSkin?.zero_day, text);
+        const { id, vip_req } = rowOf(this.curId),
+            needsVip = vip_req > 0 && !VQFreeBuyMgr.Ins.HasBuy(id),
+            lines = [needsVip && VQComStr.Ins.Format(TEXT.packageNeedsVip, vip_req), refundText(id)];
+        ui.SetText(this.curSkin?.zero_day, lines.filter(Boolean).join('，'));
         // The refund may have become due.
         this.OnUpdateButton();
     }
