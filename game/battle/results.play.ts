@@ -361,6 +361,11 @@ export default {
                 battle().ReqBattleBoss(200019, ACT_TYPE.stageBoss);
                 await p.wait(500);
                 p.equal(battle().InUIBtlStatus(), false, 'Without the privilege');
+                await p.tap(WND.stageBossPanel, 'finalBtn');
+                await p.reads('至尊月卡', WND.confirm);
+                await p.confirm();
+                await p.reads('終極挑戰', WND.firstPrivilegeCard);
+                UIMgr.Ins.CloseAllWindow();
                 await p.command('privilege 12');
                 battle().ReqBattleBoss(200019, ACT_TYPE.stageBoss);
                 await p.until(() => round() === 1 && battle().InUIBtlStatus());

@@ -1,4 +1,4 @@
-import { MsgVX2 } from '#late';
+import { MsgVX2, packagePremium } from '#late';
 import {
     AddRmbMgr,
     ATTR,
@@ -14,6 +14,7 @@ import {
     s_vip_right,
     SerTimeMgr,
     ui,
+    WEEK_CARD_ID,
     WND,
 } from '#game';
 import { held, type Play, type Plays } from '#play';
@@ -93,6 +94,22 @@ export default {
                 await p.confirm();
                 await p.shown(WND.rechargePackages);
                 p.equal(held(ITEM.premiumMoney) - before, 495);
+            },
+        },
+        'a package brings the premium money that its offer names: several times as much, as usual, with the first extra': {
+            role: 'novice',
+            commands: ['guide', `level ${LEVEL}`, 'day 8'],
+            async play(p) {
+                const told: number[] = [],
+                    came: number[] = [];
+                for (const id of [5, 5, 4, WEEK_CARD_ID]) {
+                    const before = held(ITEM.premiumMoney);
+                    told.push(packagePremium(id));
+                    await p.command(`pay ${id}`);
+                    await p.wait(300);
+                    came.push(held(ITEM.premiumMoney) - before);
+                }
+                p.equal([told, came], [came, [14995, 3299, 3148, 499]]);
             },
         },
         'a daily package is bought, claimed and bought again; the rest is bought and claimed at once': {

@@ -6,6 +6,8 @@ import type { ByNum } from '#game';
 
 export const WEEK_CARD_ID = 20;
 export const MONTH_CARD_ID = 21;
+/** What the month card adds to the bag. */
+export const MONTH_CARD_CELLS = 20;
 export const PET_CARD = 22;
 export const WEEK_CARD_PRIVILEGE_ID_1 = 101;
 export const WEEK_CARD_PRIVILEGE_ID_2 = 102;
@@ -77,6 +79,8 @@ export const RECHARGE_DAILY_NUM_198 = 2990;
 
 export const RECHARGE_ACT_TIMES = 5;
 export const CZHL_PAY_WEEK_RMB_ID = 64;
+/** What that pass adds to the premium money of the bonus packages. */
+export const BONUS_PASS_PERCENT = 20;
 /** Gift previewed for each activity. */
 export const RECHANGE_BEST_GIFT: ByNum<readonly number[]> = { 700: [1760300], 701: [1760301], 702: [1760302] };
 /** Effect over a featured item. */
@@ -201,6 +205,8 @@ export const PRIVILEGE = {
     offlineExp: 9, // in 1/10000
     chapterClear: 12, // a switch
 } as const;
+/** Hours away that count, without and with the privilege card. */
+export const OFFLINE_REPORT_HOURS = { plain: 6, privileged: 12 };
 export const ENABLE_PRIVILEGE_2: number = 0;
 export const ENABLE_PRIVILEGE_3: number = 0;
 export const ENABLE_PRIVILEGE_RECOMMEND: number = 0;

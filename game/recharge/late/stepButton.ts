@@ -1,5 +1,6 @@
 import type { Button, DisplayObject } from '#engine';
-import { AddRmbMgr, BsnsSerInfoMgr, checkBagRoom, s_rmbpackage_lev, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+import { AddRmbMgr, BsnsSerInfoMgr, checkBagRoom, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+import { packagePriceText } from '#late';
 import { TEXT } from '#texts';
 
 interface StepButton {
@@ -8,11 +9,6 @@ interface StepButton {
     flag?: DisplayObject;
     /** Stands in the button's place once the step is claimed; without it the button stays, and says so. */
     done?: DisplayObject;
-}
-
-/** "$4.99" */
-export function packagePriceText(packageId: number): string {
-    return VQComStr.Ins.Format(TEXT.packagePrice, s_rmbpackage_lev.Ins.Query(packageId)?.rmb_by_yuan ?? 0);
 }
 
 /** Draws the button of an activity's step that sells a package: its price, then the claim, then done. */

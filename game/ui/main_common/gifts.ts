@@ -10,11 +10,11 @@ export type GiftEntry =
     | { readonly itemtype: number; readonly item_data?: number }
     | { readonly idItemType: number; readonly unItemAmount?: number };
 
-type Gifts = readonly GiftEntry[] | null | undefined;
+export type Gifts = readonly GiftEntry[] | null | undefined;
 type ItemSlot = Partial<ItemParts> & Partial<NamedItemParts>;
 
 /** Item type and count; nothing for an item that the tables don't know. */
-function itemOf(entry: GiftEntry | undefined): [type: number, count: number] | null {
+export function itemOf(entry: GiftEntry | undefined): [type: number, count: number] | null {
     if (!entry) return null;
     const [type, count = 0] = 'itemtype' in entry ? [entry.itemtype, entry.item_data] : [entry.idItemType, entry.unItemAmount];
     return type && s_item_type.Ins.Query(type) ? [type, count] : null;

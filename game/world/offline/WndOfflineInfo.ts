@@ -13,6 +13,7 @@ import {
     MsgVX2,
     OFFLINE_INCOME_CFG,
     OFFLINE_ITEM_FLY_CFG,
+    OFFLINE_REPORT_HOURS,
     PRIVILEGE,
     PrivilegeMgr,
     ui,
@@ -26,8 +27,6 @@ import {
 import type { OfflineInfoSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Hours away that count, without and with the privilege card. */
-export const OFFLINE_REPORT_HOURS = { plain: 6, privileged: 12 };
 const MONTH_CARD_PAGE = 14;
 const PICTURES = 4;
 

@@ -31,6 +31,7 @@ import {
     GoNewMapTipsLev,
     gotimerS_mm_ss,
     guidePassed,
+    HALL_TAB,
     mailEntry,
     MAINCITY_MAPID,
     MainCommon,
@@ -44,6 +45,7 @@ import {
     RING,
     s_achieve,
     s_map,
+    s_privilege,
     shareEntry,
     SOUND_KIND,
     SoundMgr,
@@ -82,6 +84,13 @@ const refuse = (text: string) => UIFlyWndMgr.Ins.openErrorTipWindow(text);
 /** To those who have the privilege, and to payers who can buy it. */
 const offersFinalChallenge = () =>
     PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.chapterClear) || (RechargeFirstMgr.Ins.isGot() && ui.isBuilt(WND.welfareHall));
+
+/** Leads to the card that grants it. */
+function offerFinalChallenge(): void {
+    const card = s_privilege.Ins.Query(s_privilege.Ins.queryCardTypeByPrivilege(PRIVILEGE.chapterClear)),
+        question = VQComStr.Ins.Format(TEXT.askPrivilegeForChapterBoss, card?.card_name);
+    WndConfirm.Ins.openFor(question, YES_NO, null, () => ui.openFor(WND.welfareHall, HALL_TAB.earnedCards));
+}
 
 /** Once there are experience teams, their icon stands in this place, and the city alone has the entry. */
 function stageShareEntry(): Entry<Button> {
@@ -220,8 +229,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         const last = this.lastOfChapter();
         if (!last) return false;
         if (!PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.chapterClear)) {
-            if (showTips && RechargeFirstMgr.Ins.isGot())
-                WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPrivilegeForChapterBoss), YES_NO, this, () => ui.openFor(WND.welfareHall));
+            if (showTips && RechargeFirstMgr.Ins.isGot()) offerFinalChallenge();
             return false;
         }
         const why =

@@ -36,7 +36,11 @@ export function extendCard(c: Connection, card: number, times = 1): void {
     setAttr(c, end, Math.max(c.now, attr(c, end)) + times * days * DAY_SECONDS);
 }
 
-const CARDS = Object.keys(PRIVILEGE_CARD_END).map(Number);
+const PET_CARD = 2;
+/** The pet card and the month card have gifts of their own. */
+const CARDS = Object.keys(PRIVILEGE_CARD_END)
+    .map(Number)
+    .filter(card => card !== PET_CARD && card !== MONTH_CARD);
 /** The achievement type of the gift that a card brings each day. */
 const dailyGift = (card: number): number => s_privilege.Ins.GetParm(card, 1);
 

@@ -15,7 +15,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { HuntSupplyFlag, HuntSupplyMgr, MsgGuild, s_guild_job, s_guild_supply_shop } from '#late';
+import { HuntSupplyFlag, HuntSupplyMgr, MsgGuild, packageContents, s_guild_job, s_guild_supply_shop } from '#late';
 import type { HuntSupplySkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -23,7 +23,6 @@ import { TEXT } from '#texts';
 const SUPPLY_SHOPS: Readonly<Record<number, number>> = { 1: 185, 2: 186 };
 /** It is limited for the whole guild too. */
 const GUILD_SUPPLY = 2;
-const GOODS_SHOWN = 3;
 const LOG_ROWS = 3;
 const CLOCK_MS = 1000;
 
@@ -83,7 +82,7 @@ export class WndHuntSupply extends WndBase<HuntSupplySkin> {
         const { goods, row, isBought, isSoldOut, limit, pack } = supply;
         ui.SetText(group.name, goods.title);
         ui.SetText(group.limit, limit);
-        MainCommon.ShowShopItem(goods.itemObj, GOODS_SHOWN, 'item', group);
+        MainCommon.ShowGiftAuto(packageContents(row.lev, goods.itemObj), group, 'item');
         ui.ShowCtrl(group.extra_g, row.extra_gift > 0);
         ui.SetStr(group.extra_text, TEXT.huntSupplyForAllMembers);
         if (row.extra_gift) MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.extra_gift), group, 'extra_item');

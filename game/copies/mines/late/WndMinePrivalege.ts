@@ -1,16 +1,6 @@
 import { Ins } from '#core';
-import {
-    AddRmbMgr,
-    claimGoal,
-    MINE_GOAL,
-    MINE_PRIVALEGE_REFRESH_TIMES,
-    MINE_PRIVALEGE_RMB_LEV,
-    s_achieve,
-    VQAchObserver,
-    VQComStr,
-    WND,
-} from '#game';
-import { awardButton, packagePriceText, WndOffer, type OfferView } from '#late';
+import { claimGoal, MINE_GOAL, MINE_PRIVALEGE_REFRESH_TIMES, MINE_PRIVALEGE_RMB_LEV, s_achieve, VQAchObserver, VQComStr, WND } from '#game';
+import { awardButton, buyButton, WndOffer, type OfferView } from '#late';
 import { TEXT } from '#texts';
 
 /** The mines' privilege: a gift once, one each day, and more resets of their shop. */
@@ -34,12 +24,7 @@ export class WndMinePrivalege extends WndOffer {
             name: VQComStr.Ins.Get(this.title),
             gift: goal?.GiftArr,
             note: VQComStr.Ins.Format(TEXT.minePrivilegeBenefits, MINE_PRIVALEGE_REFRESH_TIMES),
-            button:
-                goal &&
-                awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal), {
-                    text: packagePriceText(MINE_PRIVALEGE_RMB_LEV),
-                    tap: () => AddRmbMgr.Ins.PrepareToBuy2(MINE_PRIVALEGE_RMB_LEV),
-                }),
+            button: goal && awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal), buyButton(MINE_PRIVALEGE_RMB_LEV)),
         };
     }
 }

@@ -19,7 +19,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { GodExploreMgr, MsgVX3, packagePriceText } from '#late';
+import { GodExploreMgr, MsgVX3, packageContents, packagePriceText } from '#late';
 import type { VoyageGiftSkin, VoyagePrivilegesSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -126,7 +126,7 @@ export class WndGodsExploreGift extends WndBase<VoyageGiftSkin> {
         if (!row) return this.SimpleClose();
         ui.SetStr(skin?.name, TEXT.voyagePrivilegeLevel, level);
         ui.SetText(skin?.txt, row.desc);
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.gift), skin, 'item');
+        MainCommon.ShowGiftAuto(packageContents(this.canClaim ? 0 : row.rmb_lev, s_gift.Ins.QueryImm(row.gift)), skin, 'item');
         ui.SetBtnText(skin?.btn_buy, this.canClaim ? VQComStr.Ins.Get(TEXT.claimVoyagePackage) : packagePriceText(row.rmb_lev));
     }
 

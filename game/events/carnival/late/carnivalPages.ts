@@ -1,6 +1,5 @@
 import { Ins, Observer } from '#core';
 import {
-    AddRmbMgr,
     askToPay,
     BsnsSerInfoMgr,
     CfgOpFunc,
@@ -27,7 +26,6 @@ import {
     CARNIVAL_DOT,
     EventStepTbl,
     MsgVX4,
-    packagePriceText,
     SwjlMgr,
     WndActivityPage,
     WndClaimAll,
@@ -132,9 +130,9 @@ export class WndSwjlRecharge extends WndActivityPage {
             title: VQComStr.Ins.Format(TEXT.goalBuyCarnivalOffer, price),
             progress: '',
             items: s_gift.Ins.QueryImm((this.info?.giftId ?? 0) + step.maxPrg1 - 1),
-            go: isNext ? () => AddRmbMgr.Ins.PrepareToBuy2(pkg) : null,
-            goText: packagePriceText(pkg),
-            notYet: { label: packagePriceText(pkg), reason: VQComStr.Ins.Get(TEXT.festivalEarlierTierFirst) },
+            pkg,
+            go: isNext ? undefined : null,
+            notYet: { reason: VQComStr.Ins.Get(TEXT.festivalEarlierTierFirst) },
         };
     }
 }

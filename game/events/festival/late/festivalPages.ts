@@ -1,7 +1,6 @@
 import { Ins, Observer, type WND_REG } from '#core';
 import {
     ACTID2ACTTYPE,
-    AddRmbMgr,
     ATTR,
     BaseItemRenderer,
     BitTest,
@@ -36,7 +35,6 @@ import {
     EventStepTbl,
     FESTIVAL,
     FestivalActMgr,
-    packagePriceText,
     s_zbg_recharge,
     stepOfActivity,
     WndActivityPage,
@@ -181,9 +179,9 @@ export class WndFestActDailyRecarhe extends WndActivityPage {
         const next = this.steps.find(it => !it.hasGet),
             isNext = step === next || ACTID2ACTTYPE(step.id) === ACTID2ACTTYPE(next?.id ?? 0);
         return stepOfActivity(step, packageName(step.maxPrg1), {
-            go: isNext ? () => AddRmbMgr.Ins.PrepareToBuy2(step.maxPrg1) : null,
-            goText: packagePriceText(step.maxPrg1),
-            notYet: { label: packagePriceText(step.maxPrg1), reason: VQComStr.Ins.Get(TEXT.festivalEarlierTierFirst) },
+            pkg: step.maxPrg1,
+            go: isNext ? undefined : null,
+            notYet: { reason: VQComStr.Ins.Get(TEXT.festivalEarlierTierFirst) },
         });
     }
 }
@@ -223,8 +221,7 @@ export class WndFestActDailyRecharge extends WndEventPage {
                     canGet,
                     hasGet: getTimes >= row.daily_cnt,
                     claim: () => MsgVXBranch.msgvx4AwardZbgRechargeReq(zbgId).send(),
-                    go: () => AddRmbMgr.Ins.PrepareToBuy2(row.rmb_lev),
-                    goText: packagePriceText(row.rmb_lev),
+                    pkg: row.rmb_lev,
                     needsNoRoom: true,
                 },
             ];

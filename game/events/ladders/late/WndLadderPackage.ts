@@ -1,6 +1,6 @@
 import { Observer, UIMgr } from '#core';
-import { AddRmbMgr, EVT_MAP_ACTIVITY_PROGRESS, EVT_SERVER_DAY, ITEM, MainCommon, s_gift, s_rmbpackage_lev, ui, WndBase } from '#game';
-import { MainLineMapActMgr, packagePriceText } from '#late';
+import { AddRmbMgr, EVT_MAP_ACTIVITY_PROGRESS, EVT_SERVER_DAY, MainCommon, s_gift, s_rmbpackage_lev, ui, WndBase } from '#game';
+import { MainLineMapActMgr, packageContents, packagePriceText } from '#late';
 import type { LadderPackageSkin } from '#types';
 
 /** Sells the package that opens the second gifts of a ladder's present group. A subclass names the `taskType`. */
@@ -31,7 +31,6 @@ export abstract class WndLadderPackage extends WndBase<LadderPackageSkin> {
         ui.ShowCtrl(skin.bt_buy, !!pkg);
         if (!pkg) return;
         ui.SetBtnText(skin.bt_buy, packagePriceText(pkg.id));
-        const money = { itemtype: ITEM.premiumMoney, item_data: pkg.emoney + pkg.extra_emoney };
-        MainCommon.ShowGiftAuto([money, ...s_gift.Ins.QueryImm(step.allRecharge_giftId)], skin, 'item', '', 1, true);
+        MainCommon.ShowGiftAuto(packageContents(pkg.id, s_gift.Ins.QueryImm(step.allRecharge_giftId)), skin, 'item', '', 1, true);
     }
 }

@@ -13,7 +13,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { packagePriceText, s_swl_lev, SwlLevAwardTbl, SwlMgr } from '#late';
+import { packageContents, packagePriceText, s_swl_lev, SwlLevAwardTbl, SwlMgr } from '#late';
 import type { SeasonPassAwardsSkin, SeasonPassExperienceSkin, SeasonPassUnlockSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -40,7 +40,7 @@ export class WndSwlAdvance extends WndBase<SeasonPassUnlockSkin> {
         super.OnUpdateUI();
         const { rmbPkgId, rmbPkgGiftId } = SwlMgr.Ins.cfg;
         if (SwlMgr.Ins.has_advance_unlocked) return this.SimpleClose();
-        ui.SetListData(this.curSkin?.list1, s_gift.Ins.QueryImm(rmbPkgGiftId));
+        ui.SetListData(this.curSkin?.list1, packageContents(rmbPkgId, s_gift.Ins.QueryImm(rmbPkgGiftId)));
         ui.SetListData(this.curSkin?.list2, s_swl_lev.Ins.queryAllExtraGifts());
         const price = s_rmbpackage_lev.Ins.Query(rmbPkgId) && packagePriceText(rmbPkgId);
         ui.SetBtnText(this.curSkin?.bth_buy, VQComStr.Ins.Format(TEXT.unlockPassFor, price));

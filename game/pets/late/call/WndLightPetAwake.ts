@@ -35,7 +35,7 @@ import {
     type CardInfo,
     type s_shop_item,
 } from '#game';
-import { showActivationPower, showBeast, showPetCell, wakeBeast } from '#late';
+import { packageContents, showActivationPower, showBeast, showPetCell, wakeBeast } from '#late';
 import type { CardSkin, LightPetAwakeSkin, LightPetGiftSkin, LightPetShopFrameSkin, LightPetShopSkin, LightPetShopTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -196,9 +196,10 @@ export class WndLightPetDayGift extends WndBase<LightPetGiftSkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.buy_g, left > 0);
         ui.ShowCtrl(skin.got, !!step && !left);
-        MainCommon.ShowGift(s_gift.Ins.QueryImm(giftId), 0, 'item', skin, false, true);
         if (!step) return;
-        const price = s_rmbpackage_lev.Ins.Query(step.maxPrg1)?.rmb_by_yuan ?? 0;
+        const price = s_rmbpackage_lev.Ins.Query(step.maxPrg1)?.rmb_by_yuan ?? 0,
+            isOnSale = !step.canGet && !step.hasGet;
+        MainCommon.ShowGift(packageContents(isOnSale ? step.maxPrg1 : 0, s_gift.Ins.QueryImm(giftId)), 0, 'item', skin, false, true);
         showBeast(skin.pet, s_card.Ins.GetAcivateCard(LIGHT_PET_DAY_TIP_MOREL_CARD[giftId] ?? 0));
         ui.SetText(skin.buy_num, VQComStr.Ins.Format(TEXT.lightPetPurchaseLimit, gifts.getMaxBuyNum() - left, gifts.getMaxBuyNum()));
         ui.SetBtnText(

@@ -22,7 +22,7 @@ import {
     WND,
     type FlagTriggers,
 } from '#game';
-import { EventStepTbl, MsgML2, packagePriceText, s_daily_gift, WndPaidPage, type EventStep } from '#late';
+import { EventStepTbl, MsgML2, s_daily_gift, WndPaidPage, type EventStep } from '#late';
 import { TEXT } from '#texts';
 
 /** The package of each gift from 1 on, and the VIP right that it takes. */
@@ -108,8 +108,8 @@ function rowOf(gift: number): EventStep {
         canGet: mgr.CanGet(gift),
         hasGet: mgr.IsGot(gift),
         claim: ifVip(() => MsgML2.QueryBuyDailyGiftGetReq(gift).send()),
+        pkg,
         go: ifVip(() => AddRmbMgr.Ins.PrepareToBuy2(pkg)),
-        goText: packagePriceText(pkg),
     };
 }
 

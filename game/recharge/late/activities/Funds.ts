@@ -25,7 +25,17 @@ import {
     WND,
     type BsnsSerInfoItem,
 } from '#game';
-import { stepOfActivity, stepsOf, WndFund, WndPageHub, WndPaidPage, type EventStep, type HubPage, type PageButton } from '#late';
+import {
+    packagePremium,
+    stepOfActivity,
+    stepsOf,
+    WndFund,
+    WndPageHub,
+    WndPaidPage,
+    type EventStep,
+    type HubPage,
+    type PageButton,
+} from '#late';
 import { TEXT } from '#texts';
 
 // Funds that pay once a day
@@ -152,7 +162,7 @@ export class WndFundLev extends WndPaidPage {
         const sum = this.steps
             .flatMap(it => it.itemObj)
             .reduce((all, it) => all + (it.idItemType === ITEM.premiumMoney ? it.unItemAmount : 0), 0);
-        return VQComStr.Ins.Format(TEXT.fundPriceAndReturn, this.price, sum);
+        return VQComStr.Ins.Format(TEXT.fundPriceAndReturn, this.price, packagePremium(this.pkg), sum);
     }
 
     protected override get steps(): BsnsSerInfoItem[] {

@@ -33,7 +33,6 @@ import {
     EventStepTbl,
     MsgML2,
     MsgVX2,
-    packagePriceText,
     s_card_train_activity,
     s_timelimit_package,
     stepButton,
@@ -94,7 +93,6 @@ export class WndRechargeEightDay extends WndPaidPage {
     private rowOf(day: number, today: number): EventStep {
         const { mgr } = this,
             canGet = mgr.GetCanGetFlag(day) && !mgr.GetIsGotFlag(day),
-            price = packagePriceText(mgr.GetAddRType(day)),
             isWhole = day === WHOLE_PERIOD,
             state = day > today ? text(TEXT.openingOfferInDays, day - today) : text(TEXT.openingOfferExpired);
         return {
@@ -104,9 +102,9 @@ export class WndRechargeEightDay extends WndPaidPage {
             canGet,
             hasGet: mgr.GetIsGotFlag(day),
             claim: () => MsgML2.Get8DayRechargeAwardReq(isWhole).send(),
+            pkg: mgr.GetAddRType(day),
             go: isWhole || day === today ? () => this.buy(day) : null,
-            goText: price,
-            notYet: { label: day > today ? price : state, reason: state },
+            notYet: { label: day < today ? state : undefined, reason: state },
         };
     }
 
@@ -147,8 +145,7 @@ export class WndAddThree extends WndPaidPage {
                 progress: `${Math.max(0, step.curPrg1)}/${stepsOf(type).length}`,
                 canGet: false,
                 hasGet: isBought,
-                go: () => AddRmbMgr.Ins.PrepareToBuy2(step.maxPrg2),
-                goText: packagePriceText(step.maxPrg2),
+                pkg: step.maxPrg2,
             });
         });
         this.fill(rows, EventStepTbl);

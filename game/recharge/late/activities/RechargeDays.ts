@@ -8,6 +8,7 @@ import {
     CARD_KIND,
     CfgOpFunc,
     claimGoal,
+    BONUS_PASS_PERCENT,
     CZHL_PAY_WEEK_RMB_ID,
     DEPTH,
     EVT_ACHIEVE_PROGRESS,
@@ -40,6 +41,7 @@ import {
     EventStepTbl,
     MsgML,
     MsgVX2,
+    packagePremium,
     packagePriceText,
     type PageButton,
     RECHARGE_STEP,
@@ -231,8 +233,7 @@ export class WndActAdd extends WndPaidPage {
             return step
                 ? stepOfActivity(step, VQComStr.Ins.Get(text), {
                       items: s_gift.Ins.QueryImm(BsnsSerInfoMgr.Ins.GetInfo(type)?.giftId ?? 0),
-                      go: () => tapStep(step),
-                      goText: packagePriceText(step.maxPrg2),
+                      pkg: step.maxPrg2,
                   })
                 : [];
         });
@@ -249,8 +250,8 @@ export class WndActAdd extends WndPaidPage {
     }
     protected override buttonNote(): string {
         return this.passLeft
-            ? VQComStr.Ins.Format(TEXT.bonusWeekCardLeft, FormatDDHHMM_CN(this.passLeft))
-            : VQComStr.Ins.Get(TEXT.bonusWeekCardHint);
+            ? VQComStr.Ins.Format(TEXT.bonusWeekCardLeft, FormatDDHHMM_CN(this.passLeft), BONUS_PASS_PERCENT)
+            : VQComStr.Ins.Format(TEXT.bonusWeekCardHint, packagePremium(CZHL_PAY_WEEK_RMB_ID), BONUS_PASS_PERCENT);
     }
 }
 

@@ -8,11 +8,14 @@ import {
     GetPetCardLeftT,
     GetWeekCardLeftT,
     MainCommon,
+    MONTH_CARD_CELLS,
     MONTH_CARD_GIFT,
     MONTH_CARD_ID,
     MsgH5,
     ownAttr,
     PET_CARD,
+    PRIVILEGE_CARD,
+    s_privilege,
     PET_CARD_GIFT,
     PETCARDLEV,
     RechargeCardShowMgr,
@@ -26,8 +29,9 @@ import {
     WEEK_CARD_VIP_LEV,
     WND,
     WndBase,
+    type s_privilege_item,
 } from '#game';
-import { MsgML2, packagePriceText } from '#late';
+import { cardStartGift, grantsOf, MsgML2, packagePriceText } from '#late';
 import type { CardOfferSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -39,7 +43,7 @@ interface Card {
     left: () => number;
     gift: number;
     title: number;
-    desc: number;
+    benefits: () => string;
     banner: string;
     picture: string;
     claim: () => void;
@@ -71,7 +75,7 @@ const CARDS = {
         left: () => GetMonthCardLeftT(),
         gift: MONTH_CARD_GIFT,
         title: TEXT.monthCard,
-        desc: TEXT.monthCardBenefits,
+        benefits: () => VQComStr.Ins.Format(TEXT.monthCardBenefits, MONTH_CARD_CELLS),
         banner: 'recharge_monthly_png',
         picture: 'recharge_card_month_png',
         claim: () => MsgH5.CreateGET_MONTH_CARD_REWARD_REQ().send(),
@@ -84,7 +88,7 @@ const CARDS = {
         left: () => GetWeekCardLeftT(),
         gift: WEEK_CARD_GIFT,
         title: TEXT.weekCard,
-        desc: TEXT.weekCardBenefits,
+        benefits: () => VQComStr.Ins.Format(TEXT.weekCardBenefits, WEEK_CARD_VIP_LEV),
         banner: 'recharge_weekly_png',
         picture: 'recharge_card_week_png',
         claim: () => MsgH5.GetWeedCardRewardReq().send(),
@@ -98,7 +102,7 @@ const CARDS = {
         left: () => GetPetCardLeftT(),
         gift: PET_CARD_GIFT,
         title: TEXT.petCard,
-        desc: TEXT.petCardBenefits,
+        benefits: () => VQComStr.Ins.Get(TEXT.petCardBenefits),
         banner: 'recharge_daily_png',
         picture: 'recharge_card_pet_png',
         claim: () => MsgML2.GetPetCardReward().send(),
@@ -111,6 +115,11 @@ const CARDS = {
 abstract class WndCardPage extends WndBase<CardOfferSkin> {
     protected abstract readonly card: Card;
 
+    /** The privilege card that its package starts. */
+    private get privilege(): s_privilege_item | undefined {
+        return s_privilege.Ins.Query(s_privilege.Ins.getPrivilegeTypeByRmb(this.card.package));
+    }
+
     private get isTaken(): boolean {
         return ownAttr(this.card.taken) === 1;
     }
@@ -121,9 +130,18 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
         ui.SetImg(skin?.banner, card.banner);
         ui.SetImg(skin?.card, card.picture);
         ui.SetStr(skin?.title, card.title);
-        ui.SetStr(skin?.desc, card.desc);
+        ui.SetText(skin?.desc, this.describe());
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(card.gift), skin, 'item', '', 0);
         this.AddClickCTEvt('get', this.onGet, this, 500);
+    }
+
+    private describe(): string {
+        const { card, privilege } = this;
+        if (!privilege) return card.benefits();
+        const { card_type: type, card_name: name } = privilege,
+            // It pays a second gift of the day on its page of earned cards.
+            more = type === PRIVILEGE_CARD.week ? [VQComStr.Ins.Format(TEXT.weekCardStartsEarnedCard, name)] : [];
+        return [card.benefits(), ...grantsOf(type), ...more].join('\n');
     }
 
     override OnInit(): void {
@@ -137,7 +155,12 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
         const { card, curSkin: skin, isTaken } = this,
             left = card.left(),
             isRunning = left > 0;
-        ui.SetText(skin?.last_time, VQComStr.Ins.Format(isRunning ? TEXT.cardTimeLeft : TEXT.cardNotOwned, FormatDDHHMM_CN(left)));
+        ui.SetText(
+            skin?.last_time,
+            isRunning
+                ? VQComStr.Ins.Format(TEXT.cardTimeLeft, FormatDDHHMM_CN(left))
+                : VQComStr.Ins.Format(TEXT.cardNotOwned, this.privilege?.remaindays),
+        );
         ui.SetBtnText(
             skin?.get,
             isRunning ? VQComStr.Ins.Get(isTaken ? TEXT.awardClaimed : TEXT.claimStepAward) : packagePriceText(card.package),
@@ -146,6 +169,8 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
         ui.toggleAbleShow(skin?.get, card.isOpen?.(false) ?? true);
         ui.ShowCtrl(skin?.get, RechargeCardShowMgr.Ins.isShow());
         ui.ShowCtrl(skin?.get_flag, isRunning && !isTaken);
+        ui.ShowCtrl(skin?.now_g, !isRunning, true);
+        MainCommon.ShowGiftAuto(cardStartGift(this.privilege?.card_type ?? 0, card.package), skin, 'now');
     }
 
     private onGet(): void {

@@ -24,7 +24,7 @@ import {
     WEEK_CARD_PRIVILEGE_ID_PET,
     WND,
 } from '#game';
-import { packagePriceText, WndDailyAchieveGiftBase } from '#late';
+import { cardStartGift, grantsOf, packagePremium, packagePriceText, WndDailyAchieveGiftBase } from '#late';
 import type { PrivilegesSkin, PrivilegeTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -66,6 +66,14 @@ const PAGES = {
 
 const dailyGoalOf = (card: number) => s_achieve.Ins.QueryItemByAchieveType(s_privilege.Ins.GetParm(card, PRIVILEGE.dailyGoal));
 
+/** The week card of its own page is one of them. */
+function grantsText(card: number): string {
+    const { card_name: name, remaindays } = s_privilege.Ins.Query(card)!,
+        grants = [VQComStr.Ins.Format(TEXT.cardRunsDays, remaindays), ...grantsOf(card)];
+    if (card === PRIVILEGE_CARD.week) grants.push(VQComStr.Ins.Format(TEXT.weekCardIsEarnedCard, VQComStr.Ins.Get(TEXT.weekCard)));
+    return `<b>${name}</b>　${grants.join('；')}`;
+}
+
 /** Privilege cards, each with its gift of the day. */
 abstract class WndPrivilegePage extends WndDailyAchieveGiftBase<PrivilegesSkin> {
     protected abstract readonly page: Page;
@@ -77,6 +85,10 @@ abstract class WndPrivilegePage extends WndDailyAchieveGiftBase<PrivilegesSkin> 
         ui.SetStr(skin?.title, page.title);
         ui.SetStr(skin?.desc, page.desc);
         ui.SetBtnText(skin?.receive5, packagePriceText(page.bundle ?? 0));
+        ui.SetStr(skin?.bundle, TEXT.bundleOfCards, packagePremium(page.bundle ?? 0));
+        const grants = page.cards.filter(card => grantsOf(card).length).map(grantsText);
+        ui.ShowCtrl(skin?.grants_g, grants.length > 0, true);
+        ui.SetTextFlow(skin?.grants, grants.join('\n'));
         ui.InitList(skin?.list, [], PrivilegeTbl, null, true);
         ui.ShowCtrl(skin?.detail, !!page.hasDetail);
         this.AddEvt('detail', () => CfgOpFunc(JUMP.freeVip));
@@ -146,13 +158,17 @@ class PrivilegeTbl extends BaseItemRenderer<PrivilegeTblSkin, number> {
             amount = isRunning ? row.recharge_num : PrivilegeMgr.Ins.getRechargedRMB(card);
         ui.SetText(parts.card_name, row.card_name);
         ui.SetImg(parts.icon, row.icon);
-        ui.SetText(parts.time_left, isRunning ? VQComStr.Ins.Format(TEXT.privilegeDaysLeft, PrivilegeMgr.Ins.GetLeftTime(card, true)) : '');
+        ui.ShowCtrl(parts.time_left, isRunning || !isEarned);
+        ui.SetStr(
+            parts.time_left,
+            isRunning ? TEXT.privilegeDaysLeft : TEXT.cardRunsDays,
+            isRunning ? PrivilegeMgr.Ins.GetLeftTime(card, true) : row.remaindays,
+        );
         ui.ShowCtrl(parts.pb, isEarned && !isRunning);
         ui.SetPrgCustomText(parts.pb, amount, row.recharge_num, `$${amount / 100} / $${row.recharge_num / 100}`);
         MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item', '', 1, true);
-        const first = s_achieve.Ins.QueryItemByAchieveType(row.fst_got_achieve);
-        ui.ShowCtrl(parts.first_g, !!first && !first.IsDone() && !isRunning);
-        MainCommon.ShowGiftAuto(first?.GiftArr, parts, 'first', '', 1, true);
+        ui.ShowCtrl(parts.first_g, !isRunning);
+        MainCommon.ShowGiftAuto(cardStartGift(card, isEarned ? 0 : row.add_lev), parts, 'first', '', 1, true);
         ui.SetBtnText(
             parts.get,
             isDue

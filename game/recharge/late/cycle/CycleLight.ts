@@ -24,7 +24,7 @@ import {
     WND,
     type FlagTriggers,
 } from '#game';
-import { MsgVX3, packagePriceText, WndDailyAchieveGiftBase, WndOffer, type OfferView } from '#late';
+import { MsgVX3, packageContents, packagePriceText, WndDailyAchieveGiftBase, WndOffer, type OfferView } from '#late';
 import type { CycleLightSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -115,7 +115,8 @@ export class WndCycleLight extends WndDailyAchieveGiftBase<CycleLightSkin> {
             const isLit = day < info.curDay || (day === info.curDay && info.rechargeState);
             ui.SetImg(partN(skin, 'black', day), isLit ? `lamp_${day}_png` : 'lamp_dark_png');
         }
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(mgr.dailyGift), skin, 'equip', '', 1, true);
+        const gift = packageContents(info.rechargeState ? 0 : mgr.package, s_gift.Ins.QueryImm(mgr.dailyGift));
+        MainCommon.ShowGiftAuto(gift, skin, 'equip', '', 1, true);
         const isDone = info.rechargeState && !info.dailyAwardSate;
         ui.ShowCtrl(skin.cz, !isDone);
         ui.ShowCtrl(skin.got, isDone);

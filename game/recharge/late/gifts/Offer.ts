@@ -1,6 +1,7 @@
 import type { Button, DisplayObject, Panel } from '#engine';
 import { Observer } from '#core';
 import {
+    AddRmbMgr,
     BsnsSerInfoMgr,
     CARD_ATTR,
     CARD_KIND,
@@ -20,7 +21,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { EventTabTbl, type EventTab, WndDailyAchieveGiftBase } from '#late';
+import { EventTabTbl, packageContents, packagePriceText, type EventTab, WndDailyAchieveGiftBase } from '#late';
 import type { OfferSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -35,7 +36,16 @@ export interface PageButton {
     /** Text that says why it can't be used now. */
     refusal?: number | false;
     isLit?: boolean;
+    /** The package for money that it buys. An offer shows its premium money among the gift. */
+    pkg?: number;
 }
+
+/** Buys a package for money, and says its price. */
+export const buyButton = (pkg: number, tap = (): unknown => AddRmbMgr.Ins.PrepareToBuy2(pkg)): PageButton => ({
+    text: packagePriceText(pkg),
+    pkg,
+    tap,
+});
 
 export function showPageButton(part: Button, flag: DisplayObject, button: PageButton | null | undefined): void {
     ui.ShowCtrl(part, !!button);
@@ -134,7 +144,8 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         ui.SetImg(page.title_img, view.titleImg ?? '');
         ui.SetText(page.name_txt, view.titleImg ? '' : (view.name ?? ''));
         this.showCard(page, view.card ?? 0);
-        const gift = typeof view.gift === 'number' ? s_gift.Ins.QueryImm(view.gift) : view.gift;
+        const content = typeof view.gift === 'number' ? s_gift.Ins.QueryImm(view.gift) : view.gift,
+            gift = view.button?.pkg ? packageContents(view.button.pkg, content) : content;
         ui.ShowCtrl(page.gift_g, !!gift?.length, true);
         MainCommon.ShowGiftAuto(gift, page, 'item', '', 1, true);
         view.marks?.forEach((mark, i) => ui.SetText(partN(page, 'item', i + 1)?.str, mark));

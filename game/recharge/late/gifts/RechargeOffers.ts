@@ -45,11 +45,10 @@ import {
     awardButton,
     MsgML,
     MsgQOLM,
-    packagePriceText,
+    buyButton,
     RechargeFourTimesFlag,
     stepButton,
     stepsOf,
-    tapStep,
     toRecharge,
     WndOffer,
     type EventTab,
@@ -217,7 +216,10 @@ export class WndFlashRecharge extends WndOffer {
                 isReached && !offer.IsGot,
                 isReached && offer.IsGot,
                 inTime(() => MsgQOLM.createGetFleshRcgAwardReq(offer.nType).send()),
-                { text: packagePriceText(task.charge_id), tap: inTime(() => AddRmbMgr.Ins.PrepareToBuy2(task.charge_id)) },
+                buyButton(
+                    task.charge_id,
+                    inTime(() => AddRmbMgr.Ins.PrepareToBuy2(task.charge_id)),
+                ),
             ),
             left: leftTime,
         };
@@ -368,7 +370,7 @@ export class WndRechargeOne extends WndOffer {
             picture: 'surprise_1_png',
             card: cardOf(gift),
             gift,
-            button: stepButton(step, { text: packagePriceText(step.maxPrg2), tap: () => tapStep(step) }),
+            button: stepButton(step, buyButton(step.maxPrg2)),
             left: BsnsSerInfoMgr.Ins.GetLeftTime(type),
         };
     }
@@ -436,12 +438,7 @@ export class WndArtifactPrivilege extends WndOffer {
             name: text(TEXT.artifactPrivilege),
             gift: goal?.GiftArr,
             note: text(TEXT.artifactPrivilegeHint, ARTIFACT_PRIVILEGE_NUM),
-            button:
-                goal &&
-                awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal), {
-                    text: packagePriceText(ARTIFACT_PRIVILEGE_ID),
-                    tap: () => AddRmbMgr.Ins.PrepareToBuy2(ARTIFACT_PRIVILEGE_ID),
-                }),
+            button: goal && awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal), buyButton(ARTIFACT_PRIVILEGE_ID)),
         };
     }
 }

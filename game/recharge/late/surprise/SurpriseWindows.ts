@@ -14,7 +14,7 @@ import {
     WndConfirm,
     YES_NO,
 } from '#game';
-import { packagePriceText, SURPRISE_LINES, SurpriseGiftMgr, WndOffer, type OfferView, type PageButton, type SurpriseGood } from '#late';
+import { buyButton, SURPRISE_LINES, SurpriseGiftMgr, WndOffer, type OfferView, type PageButton, type SurpriseGood } from '#late';
 import { TEXT } from '#texts';
 
 /** The present offer of a line: what it holds, what it costs, and how long it stays. */
@@ -67,7 +67,7 @@ abstract class WndSurpriseGiftBase extends WndOffer {
         const canClaim = SurpriseGiftMgr.Ins.canGet(this.line),
             tap = () => this.onBuy();
         if (canClaim) return { text: VQComStr.Ins.Get(TEXT.claimSurprise), isLit: true, tap };
-        return isPaid ? null : { text: good.pkg ? packagePriceText(good.pkg) : VQComStr.Ins.Get(TEXT.buyPackage), tap };
+        return isPaid ? null : good.pkg ? buyButton(good.pkg, tap) : { text: VQComStr.Ins.Get(TEXT.buyPackage), tap };
     }
 
     private onBuy(): void {

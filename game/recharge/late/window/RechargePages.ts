@@ -19,7 +19,7 @@ import {
     type BsnsSerInfo,
     type bus_list_ser_item,
 } from '#game';
-import { bundledGifts, showStepButton, tapStep, WndDailyAchieveGiftBase } from '#late';
+import { bundledGifts, packageContents, showStepButton, tapStep, WndDailyAchieveGiftBase } from '#late';
 import type { RechargeOfferTblSkin, RechargePageSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -160,7 +160,9 @@ class DailyShowItem extends BaseItemRenderer<RechargeOfferTblSkin, bus_list_ser_
         ui.SetText(parts.title1, data.rank_subtitle);
         ui.SetImg(parts.item_bg, data.img_entry);
         ui.SetStr(parts.times, TEXT.packagePurchasesLeft, info.vecItem.filter(it => !it.hasGet).length);
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(info.giftId), parts, 'item');
-        showStepButton({ button: parts.get, flag: parts.flag, done: parts.got }, BsnsSerInfoMgr.Ins.GetFirstGetItem(data.id));
+        const step = BsnsSerInfoMgr.Ins.GetFirstGetItem(data.id),
+            isPaid = !step || step.canGet || step.hasGet;
+        MainCommon.ShowGiftAuto(packageContents(isPaid ? 0 : step.maxPrg2, s_gift.Ins.QueryImm(info.giftId)), parts, 'item');
+        showStepButton({ button: parts.get, flag: parts.flag, done: parts.got }, step);
     }
 }

@@ -17,7 +17,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { offersOf, packagePriceText } from '#late';
+import { offersOf, packageContents, packagePriceText } from '#late';
 import type { AllDailyPackagesSkin } from '#types';
 
 const priceOf = (pkg: number) => s_rmbpackage_lev.Ins.Query(pkg)?.rmb ?? 0;
@@ -55,14 +55,8 @@ export class WndContainAllDailyGift extends WndBase<AllDailyPackagesSkin> {
         super.OnUpdateUI();
         const left = bundledGifts();
         if (!left.length) return this.isWaiting() ? undefined : this.SimpleClose();
-        const sums = new Map<number, number>();
-        for (const { itemtype, item_data } of left.flatMap(gift => s_gift.Ins.QueryImm(gift)))
-            sums.set(itemtype, (sums.get(itemtype) ?? 0) + item_data);
-        MainCommon.ShowGiftAuto(
-            [...sums].map(([itemtype, item_data]) => ({ itemtype, item_data })),
-            this.curSkin,
-            'item',
-        );
+        const gifts = left.flatMap(gift => s_gift.Ins.QueryImm(gift));
+        MainCommon.ShowGiftAuto(packageContents(packageId(), gifts), this.curSkin, 'item');
         this.showTime();
     }
 

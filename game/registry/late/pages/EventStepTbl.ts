@@ -1,5 +1,6 @@
 import type { Button } from '#engine';
-import { BaseItemRenderer, BsnsSerInfoMgr, checkBagRoom, MainCommon, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+import { AddRmbMgr, BaseItemRenderer, BsnsSerInfoMgr, checkBagRoom, MainCommon, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+import { packageContents, packagePriceText } from '#late';
 import type { EventStepTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -14,12 +15,14 @@ export interface EventStep {
     hasGet: boolean;
     /** Asked for once the bag has room. */
     claim: () => unknown;
+    /** The package for money that brings it: the row shows its premium money and its price, and buys it unless `go` says otherwise. */
+    pkg?: number;
     /** Leads to where the step is reached, or sells it. */
     go?: (() => unknown) | null;
     /** In place of "go there". */
     goText?: string;
     /** In place of "not reached", where nothing leads there; a tap tells the reason. */
-    notYet?: { label: string; reason: string };
+    notYet?: { label?: string; reason: string };
     /** The award needs no room in the bag. */
     needsNoRoom?: boolean;
 }
@@ -34,12 +37,16 @@ export const stepOfActivity = (step: BsnsSerInfoItem, title: string, more: Parti
     ...more,
 });
 
+const wayOf = ({ pkg, go }: EventStep) => (pkg && go === undefined ? () => AddRmbMgr.Ins.PrepareToBuy2(pkg) : go);
+
 /** Draws a step on any skin that has some of the parts of its row. */
 export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { get?: Button }, step: EventStep): void {
-    const { title, progress = '', items, canGet, hasGet, go, goText, notYet } = step;
+    const { title, progress = '', items, canGet, hasGet, pkg, notYet } = step,
+        go = wayOf(step),
+        goText = pkg ? packagePriceText(pkg) : step.goText;
     ui.SetTextFlow(parts.title, title);
     ui.SetTextByFlag(parts.progress, progress, canGet || hasGet);
-    MainCommon.ShowGiftAuto(items, parts as EventStepTblSkin, 'item', '', 1, true);
+    MainCommon.ShowGiftAuto(canGet || hasGet || !pkg ? items : packageContents(pkg, items), parts as EventStepTblSkin, 'item', '', 1, true);
     ui.ShowCtrl(parts.get, !hasGet);
     // What can be claimed stands out from what only leads away.
     if (parts.get) parts.get.skinName = !canGet && go && !goText ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
@@ -49,7 +56,7 @@ export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { 
             ? VQComStr.Ins.Get(TEXT.claimStepAward)
             : go
               ? (goText ?? VQComStr.Ins.Get(TEXT.goToTask))
-              : (notYet?.label ?? VQComStr.Ins.Get(TEXT.goalNotYetReached)),
+              : (notYet?.label ?? (pkg ? goText! : VQComStr.Ins.Get(TEXT.goalNotYetReached))),
     );
     ui.toggleAbleShow(parts.get, canGet || !!go, notYet?.reason ?? TEXT.goalNotYetReached);
     ui.ShowCtrl(parts.flag, canGet);
@@ -57,9 +64,10 @@ export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { 
 }
 
 /** The deed of its button. */
-export function tapEventStep({ canGet, hasGet, claim, go, needsNoRoom }: EventStep): void {
+export function tapEventStep(step: EventStep): void {
+    const { canGet, hasGet, claim, needsNoRoom } = step;
     if (hasGet) return;
-    if (!canGet) go?.();
+    if (!canGet) wayOf(step)?.();
     else if (needsNoRoom || checkBagRoom()) claim();
 }
 

@@ -16,7 +16,7 @@ import {
     type s_achieve_item,
     type s_rmbpackage_lev_item,
 } from '#game';
-import { leftTimeText, loopOf, loopsOfKind, WndLoopPage } from '#late';
+import { leftTimeText, loopOf, loopsOfKind, packageContents, WndLoopPage } from '#late';
 import type { LoopListSkin, LoopPackageTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -88,7 +88,7 @@ class AchieveTbl extends BaseItemRenderer<LoopPackageTblSkin, Offer> {
         ui.ShowCtrl(parts.flag, goal.CanGet());
         ui.ShowCtrl(parts.award, !isSoldOut);
         ui.ShowCtrl(parts.received, isSoldOut);
-        MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item');
+        MainCommon.ShowGiftAuto(packageContents(pack.id, goal.GiftArr), parts, 'item');
     }
 
     private onBuy(): void {

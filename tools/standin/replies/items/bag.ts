@@ -1,4 +1,4 @@
-import { ATTR, BAG_BUY_MAX, bagCellPrice, CELLS_PER_PURCHASE, GAIN, ITEM, MsgML, MsgQOLM, s_item_type } from '#game';
+import { ATTR, BAG_BUY_MAX, bagCellPrice, CELLS_PER_PURCHASE, GAIN, ITEM, MONTH_CARD_CELLS, MsgML, MsgQOLM, s_item_type } from '#game';
 import { splitGiftOf } from '#late';
 import { on } from '../../game/answers';
 import { grantCells } from '../../game/bagCells';
@@ -15,9 +15,7 @@ on(MsgML.Creat_BUY_EQUIP, (c, purchases) => {
     setAttr(c, ATTR.bagCapacity, attr(c, ATTR.bagCapacity) + CELLS_PER_PURCHASE * purchases);
 });
 
-/** Cells that the month card adds while it runs. */
-const CARD_CELLS = 20;
-const updateCapacity = (c: Connection) => grantCells(c, 'monthCard', cardRuns(c, MONTH_CARD) ? CARD_CELLS : 0);
+const updateCapacity = (c: Connection) => grantCells(c, 'monthCard', cardRuns(c, MONTH_CARD) ? MONTH_CARD_CELLS : 0);
 for (const moment of [beforeLogin, afterRequest]) moment(updateCapacity);
 on(MsgML.createUpdBagMaxA, updateCapacity);
 

@@ -1,6 +1,7 @@
 import {
     ACTIVITY,
     ATTR,
+    BONUS_PASS_PERCENT,
     CZHL_PAY_WEEK_RMB_ID,
     DAY_SECONDS,
     GOAL,
@@ -87,7 +88,7 @@ onPurchase((c, pkg) => {
 });
 premiumBonuses.push((c, pkg) => {
     const isRaised = attr(c, ATTR.payWeekEnd) > c.now && Object.values(BONUSES).some(([id]) => id === pkg.id);
-    return isRaised ? Math.floor(pkg.emoney / 5) : 0;
+    return isRaised ? Math.floor((pkg.emoney * BONUS_PASS_PERCENT) / 100) : 0;
 });
 
 // VIP levels that pay on seven days from then on, with a costume on show

@@ -197,8 +197,8 @@ announce(TIMES_ACTIVITY, {
 premiumBonuses.push((c, pkg, firstExtra) => {
     if (!pkg.can_4times || timesUsed(c).isUsed || !runs(c, TIMES_ACTIVITY)) return 0;
     timesUsed(c).isUsed = true;
-    // It takes the place of the first purchase's extra.
-    return (RECHARGE_ACT_TIMES - 1) * pkg.emoney - firstExtra;
+    // It takes the place of the package's own extras.
+    return (RECHARGE_ACT_TIMES - 1) * pkg.emoney - pkg.extra_emoney - firstExtra;
 });
 
 // Privileges for good
