@@ -13,6 +13,7 @@ import {
     MsgDBThread2,
     OnActCodeCheckRet,
     OnLoginSuc,
+    queryPicture,
     ResLoadMgr,
     ROLE_RECORD,
     SDKProxy,
@@ -178,4 +179,24 @@ test('on an iPhone late timers pause the game only if no frame comes either', t 
         [paused(500, 15), paused(1500, 1), paused(1000, 0), paused(1000, 0), paused(500, 0), paused(500, 15)],
         [false, false, true, true, false, false],
     );
+});
+
+test("the start screen shows a picture from the page's query only if it is of the page's host", () => {
+    const here = 'https://game.example.com/play/';
+    page.location = new URL(here);
+    const shown = (picture: string) => {
+        page.$_GET = { login_logo: encodeURIComponent(picture) };
+        return queryPicture('login_logo') === picture;
+    };
+    for (const picture of ['qd_logo1_png', 'resource/a.png', '/a.png', `${here}a.png`]) assert.ok(shown(picture), picture);
+    for (const picture of [
+        'data:image/png;base64,AA',
+        'blob:https://game.example.com/1',
+        '//evil.com/a.png',
+        'https://evil.com/a.png',
+        'http://game.example.com/a.png',
+    ])
+        assert.ok(!shown(picture), picture);
+    delete page.location;
+    delete page.$_GET;
 });

@@ -1,13 +1,16 @@
 import { gLoaderCfg, UIMgr } from '#core';
 import { Config, SetChnResImg, SetLogo, SetPicture, ui, WND, WndBase } from '#game';
 
-/** An address in the page's query, whole or escaped. */
-function queryAddress(key: string): string {
-    const value = globalThis.$_GET?.[key] ?? '';
+/** A picture that the page's query names, whole or escaped. Only one of the page's own host may stand above the official sign-in. */
+export function queryPicture(key: string): string {
+    const value = globalThis.$_GET?.[key];
+    if (!value) return '';
     try {
-        return decodeURIComponent(value);
+        const picture = decodeURIComponent(value),
+            { protocol, host } = new URL(picture, location.href);
+        return protocol === location.protocol && host === location.host ? picture : '';
     } catch {
-        return value;
+        return '';
     }
 }
 
@@ -25,7 +28,7 @@ export class WndChoiceServerBase<S> extends WndBase<S> {
             if (edition.logoHide) ui.ShowCtrl(part, false);
             else SetLogo(part);
         } else if (name === 'bg') {
-            const picture = queryAddress('login_bg');
+            const picture = queryPicture('login_bg');
             if (picture) SetPicture(part, picture);
             else if (edition.loginBG) SetChnResImg(part, edition.tag, edition.loginBG === '1' ? 'auto_load.png' : edition.loginBG);
             else if (isLoading) {
@@ -34,11 +37,11 @@ export class WndChoiceServerBase<S> extends WndBase<S> {
             }
         } else if (/logo\d+/.test(name) || name === 'bg0') {
             if (edition.logoHide) return ui.ShowCtrl(part, false);
-            const picture = queryAddress('login_logo') || edition.logo_loc;
+            const picture = queryPicture('login_logo') || edition.logo_loc;
             if (picture) SetPicture(part, picture);
             if (edition.logoCtrl) ui.ShowCtrl(part, name === edition.logoCtrl);
         } else if (name === 'sides') {
-            ui.ShowCtrl(part, Config.WEB_GAME && !queryAddress('login_bg') && !edition.loginBG);
+            ui.ShowCtrl(part, Config.WEB_GAME && !queryPicture('login_bg') && !edition.loginBG);
         } else if (name === 'bgRect') {
             if (isMini) ui.ShowCtrl(part, !isLoading);
         } else if (/cb\d+/.test(name)) {

@@ -55,7 +55,7 @@ export function accountIcons(): EntryRows<BattleActSkin> {
     return {
         gzyl: {
             wnd: WND.followAccount,
-            shows: () => !isGotAttentionAward() && !AchieveMgr.Ins.isDoneByAchType(SHARE_GOAL.followed),
+            shows: () => Config.OPEN_GZYL && !isGotAttentionAward() && !AchieveMgr.Ins.isDoneByAchType(SHARE_GOAL.followed),
             lit: () => AchieveMgr.Ins.CanGetByAchType(SHARE_GOAL.followed),
             on: { events: [EVT_GIFT_TAKEN, EVT_FOLLOW_HINT], achievements: [SHARE_GOAL.followed] },
         },
