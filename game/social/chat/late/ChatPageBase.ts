@@ -193,15 +193,12 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
         this.UpdTab(this.infoPage === channel ? CHANNEL.all : this.infoPage);
     }
 
-    /** A player who reads older lines stays there. */
     showPage(): void {
         const list = this.curSkin?.my_list,
             chat = ChatInfoMgr.Ins;
         if (!list) return;
-        const follows = this.shownPage !== this.infoPage || list.isAtEnd;
+        list.showTalk(chat.getLines(this.infoPage), this.item_cls, this.shownPage !== this.infoPage);
         this.shownPage = this.infoPage;
-        list.UpdSource(chat.getLines(this.infoPage), this.item_cls);
-        if (follows) list.scrollToEnd();
         if (chat.markSeen(this.infoPage)) Flag.NotifyUpdate(FLAG.chat);
     }
 

@@ -1,4 +1,4 @@
-import { Component, type Group, type Maker, type Scroller } from '#engine';
+import { Component, Scroller, type Group, type Maker } from '#engine';
 import { CacheDelete, CacheNew } from '#core';
 import type { BaseItemRenderer } from '#game';
 
@@ -22,13 +22,36 @@ export class VQChatList extends Component {
     private tblCls: Maker<ChatRow<any>> | null = null;
     /** What was given before the skin was there. */
     private early: (() => void) | null = null;
+    /** What came while the player scrolled through older lines. */
+    private waiting: (() => void) | null = null;
 
     constructor() {
         super();
         this.addEventListener('complete', () => {
             this.early?.();
             this.early = null;
+            this.scroll?.addEventListener(Scroller.CHANGE_END, () => this.waiting?.());
         });
+    }
+
+    /** Shows the lines of a talk, the newest at first. Later lines leave a player who reads older ones of it where he is. */
+    showTalk<D extends object>(lines: readonly D[], rowClass: Maker<ChatRow<D>>, isOther: boolean): void {
+        const { list, scroll } = this;
+        this.waiting = null;
+        if (!list || isOther || this.isAtEnd) {
+            this.UpdSource(lines, rowClass);
+            return this.scrollToEnd();
+        }
+        if (scroll?.isMoving) {
+            this.waiting = () => this.showTalk(lines, rowClass, false);
+            return;
+        }
+        const { scrollV } = list,
+            inSight = list.children.filter(row => row.y + row.height > scrollV).map(row => ({ row, y: row.y }));
+        this.UpdSource(lines, rowClass);
+        this.validateNow();
+        const stays = inSight.find(({ row }) => row.parent === list);
+        list.scrollV = stays ? Math.max(0, scrollV + stays.row.y - stays.y) : 0;
     }
 
     /** Shows these lines, the oldest first. */
@@ -81,8 +104,8 @@ export class VQChatList extends Component {
         this.validateNow();
         list.scrollV = this.endV;
         list.scrollH = 0;
-        // The first rows wait for their skin, and have no height until then.
-        if (this.lastRow?.numChildren === 0) this.lastRow.addEventListener('creationComplete', this.scrollToEnd, this);
+        // The first rows of a kind wait for their skin, and have no height until then.
+        list.children.find(row => (row as ChatRow<any>)._skinComes)?.addEventListener('complete', this.scrollToEnd, this);
     }
 
     private addRow<D>(list: Group, at: number, line: D, rowClass: Maker<ChatRow<D>>): void {

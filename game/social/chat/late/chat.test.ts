@@ -171,6 +171,36 @@ test('on a slow line each step to the chat has its own time limit', () => {
 
 RegPLIXSkin(VQChatList, FrmPlixPath('VQChatListSkin'));
 
+test('the newest line is in sight once all have their skins, and who reads older lines keeps them in place', t => {
+    Observer.dispatchEvent(EVT_RELOGIN);
+    run(100);
+    const { getTheme } = kitHooks.skins!,
+        waiting: (() => void)[] = [];
+    const { mock } = t.mock.method(kitHooks.skins!, 'getTheme', (...asked: Parameters<typeof getTheme>) => {
+        if (asked[0].includes('Chat_3_tbl')) waiting.push(() => getTheme(...asked));
+        else getTheme(...asked);
+    });
+    for (let i = 0; i < 19; i++) chat.AddChat('', `${i}`, 0, CHANNEL.world, 0, CHAT_LINE.system);
+    chat.AddChat('雲中鶴', 'last', 0, CHANNEL.world, 0, CHAT_LINE.player, { player: 5 });
+    ui.openFor(WND.fullChat, CHANNEL.all);
+    run(300);
+    assert.notEqual(waiting.length, 0);
+    mock.restore();
+    for (const answer of waiting) answer();
+    run(300);
+    const { my_list } = WndBattleChatFull.Ins.curSkin!,
+        list = my_list.list!;
+    assert.equal(list.scrollV, list.contentHeight - my_list.height);
+
+    list.scrollV = 300;
+    const row = list.children.find(it => it.y + it.height > 300)!,
+        place = () => Math.round(row.y - list.scrollV),
+        before = place();
+    chat.AddChat('', 'new', 0, CHANNEL.world, 0, CHAT_LINE.system);
+    run(300);
+    assert.deepEqual([place(), list.children.length], [before, 20]);
+});
+
 test('a line is not seen on the side of the others while its own skin is on its way', t => {
     const { getTheme } = kitHooks.skins!;
     const waiting: (() => void)[] = [];

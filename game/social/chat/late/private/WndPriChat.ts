@@ -118,13 +118,9 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         this.shownPeer = 0;
     }
 
-    /** New lines leave a player who reads older ones where he is. */
     private showLines(): void {
-        const list = this.curSkin?.my_list,
-            follows = this.shownPeer !== this.peer || list?.isAtEnd;
+        this.curSkin?.my_list.showTalk(VQChatMgr.Ins.GetChatItemArr(this.peer), ChatItemTbl, this.shownPeer !== this.peer);
         this.shownPeer = this.peer;
-        list?.UpdSource(VQChatMgr.Ins.GetChatItemArr(this.peer), ChatItemTbl);
-        if (follows) list?.scrollToEnd();
     }
 
     /** What came since the last look. */
