@@ -163,7 +163,7 @@ export const PERFECT_FINISH_PUPIL_RANK_BOOK = 2;
 export const PERFECT_FINISH_TUTOR_POINT = 360;
 export const PERFECT_FINISH_PUPIL_TUTOR_RANK_BOOK = 2;
 /** Category of the achievements that are the pupils' tasks. */
-export const TUTOR_TASKS = 114;
+export const TUTOR_TASKS = 36;
 /** What the tutor gets for each task, by achievement type. */
 export const MP_TUTOR_TASK_INFO: ByNum<number> = {
     114000: 457900,

@@ -2,7 +2,7 @@
 import { ITEM } from '../../../game/constants/itemTypes';
 import type { Rows } from '../rows';
 
-const CATEGORY = 114,
+const CATEGORY = 36,
     FIRST_GOAL = 10000 * CATEGORY + 1,
     TEXTS = 900000000;
 
