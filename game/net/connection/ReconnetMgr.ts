@@ -286,7 +286,7 @@ export class ReconnetMgr {
         }
         this.ReconnectTime++;
         this.IsShowNorTips = true;
-        UIMgr.Ins.OpenWindow(WND.connectionLost);
+        UIMgr.Ins.openUnasked(() => UIMgr.Ins.OpenWindow(WND.connectionLost));
     }
 
     /** The game can't go on without the server's next word. */

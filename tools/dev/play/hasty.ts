@@ -1,6 +1,7 @@
 import { Button, ItemRenderer, player, TouchEvent, type DisplayObject } from '#engine';
 import { Message } from '#core';
-import { WND } from '#game';
+import { ITEM, WND } from '#game';
+import { held } from './forPlays';
 import { SETTLE_MS, type Play } from './Play';
 import { pointOn, textsIn } from './screen';
 import { everything } from './signature';
@@ -15,20 +16,23 @@ const REST_MS = 1000;
 /** What a tap opens is there by then. */
 const SHOW_MS = 2000;
 
-/** What a finger means there: the control with its texts, and those of its row. Counts may go on. */
-function meaningAt(x: number, y: number): string {
+const premium = () => held(ITEM.premiumMoney) + held(ITEM.giftMoney);
+
+/** What a finger means there: the texts of the control, and those of its row. Counts may go on. */
+function meaningAt(x: number, y: number): { control: string; row: string } {
     let it: DisplayObject | null = player.stage.hitTest(x, y);
     const isControl = (object: DisplayObject) =>
         object instanceof Button || object instanceof ItemRenderer || object.hasEventListener(TouchEvent.TAP);
     while (it && !isControl(it)) it = it.parent;
     let row = it;
     while (row && !(row instanceof ItemRenderer)) row = row.parent;
-    return [...(it ? textsIn(it) : []), '|', ...(row ? textsIn(row) : [])].join(' ').replace(/\d+/g, '#');
+    const [control, ofRow] = [it, row].map(object => (object ? textsIn(object).join(' ').replace(/\d+/g, '#') : ''));
+    return { control, row: ofRow };
 }
 
 /**
  * Taps controls on and on at one place, whatever comes to light there: only what the first tap has meant may be paid for, and only that
- * may look so.
+ * may look so. The same button of the next row is meant too, but not for premium money.
  */
 export class Hasty {
     private readonly sweep: Sweep;
@@ -101,8 +105,10 @@ export class Hasty {
             hasStrayed = false;
         for (let n = 1; n <= TAPS; n++) {
             const means = meaningAt(x, y),
-                before = purse();
-            hasStrayed ||= means !== meant;
+                before = purse(),
+                hadPremium = premium(),
+                isOther = means.control !== meant.control;
+            hasStrayed ||= isOther;
             this.orders = '';
             this.isHeldBack = false;
             const look = () => `${p.openWindows()} ${everything(player.stage)}`,
@@ -110,15 +116,15 @@ export class Hasty {
             player.touch.begin(x, y, 0);
             player.touch.end(x, y, 0);
             if (this.isHeldBack && look() !== seen)
-                this.sweep.note(id, `tap ${n} on ${name} "${meant}" pays for nothing, but "${means}" looks as if it did`);
+                this.sweep.note(id, `tap ${n} on ${name} "${meant.control}" pays for nothing, but "${means.control}" looks as if it did`);
             await p.wait(n < TAPS ? pace : SETTLE_MS, 30);
             const cost = spent(before),
                 paid = this.orders || cost;
             if (n === 1) first = paid;
-            if (paid && (means !== meant || (hasStrayed && paid !== first)))
+            if (paid && (isOther || (hasStrayed && paid !== first) || (means.row !== meant.row && premium() < hadPremium)))
                 return this.sweep.note(
                     id,
-                    `tap ${n} on ${name} "${meant}", one each ${pace} ms, pays ${cost} for "${means}" by ${this.orders}`,
+                    `tap ${n} on ${name} "${meant.control}", one each ${pace} ms, pays ${cost} for "${means.control}" by ${this.orders}`,
                 );
         }
     }
