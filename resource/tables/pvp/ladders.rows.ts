@@ -22,12 +22,12 @@ const GODS = 8;
 /** The goods that places of the first glory ladder unlock: gift, price, place. */
 const PLACE_SHOP = 243;
 const WARES = [
-    [['初級神將丹×10', 90007, 10], 200, 0],
+    [['初級神將丹×10', 90007, 10], 90, 0],
     [['奪寶挑戰券×2', 59, 2], 150, 0],
-    [['靈獸果×20', 36, 20], 300, 50],
-    [['高級神將丹×10', 90008, 10], 600, 30],
-    [['神星石×10', 919, 10], 800, 10],
-    [['召喚令×2', 50001, 2], 1000, 3],
+    [['靈獸果×20', 36, 20], 60, 50],
+    [['高級神將丹×10', 90008, 10], 180, 30],
+    [['神星石×10', 919, 10], 200, 10],
+    [['召喚令×2', 50001, 2], 560, 3],
 ] as const;
 const WARE_GIFT = 7320020;
 
@@ -39,6 +39,9 @@ export default {
             [GLORY_GIFT + i, GLORY_COINS, 600 - 100 * i, 0],
             [GLORY_GIFT + i, i < 4 ? GLORY_TICKET : GIFT_MONEY, i < 4 ? 4 - i : 100, 0],
         ]),
+        // Places 31 to 50 of the arena
+        [ARENA_GIFT + 6, ARENA_POINTS, 300, 0],
+        [ARENA_GIFT + 6, MONEY, 37500, 0],
         ...WARES.map(([[, item, count]], i) => [WARE_GIFT + i, item, count, 0]),
     ],
     s_pk_daypos_award: GLORY_LADDERS.flatMap((type, ladder) =>

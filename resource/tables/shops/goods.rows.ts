@@ -28,15 +28,15 @@ const STONES: Ware = ['強化石', 14400000, 10, 20],
     SPIRIT_STONES: Ware = ['靈竅石', 913, 2, 60],
     STAR_STONES: Ware = ['神星石', 919, 5, 100],
     RECAST_STONES: Ware = ['重鑄石', 933, 10, 100],
-    RESET: Ware = ['重置令', 51000, 1, 100],
-    REBIRTH: Ware = ['重生石', 64, 1, 150],
+    RESET: Ware = ['重置令', 51000, 1, 20],
+    REBIRTH: Ware = ['重生石', 64, 1, 80],
     SKILL_BOOKS: Ware = ['技能書', 923, 5, 50],
     JEWELS: Ware = ['寶石袋', 14000101, 1, 60],
     TOTEM_STONES: Ware = ['圖騰石', 100000, 10, 80],
     PET_FOOD: Ware = ['靈獸果', 36, 10, 30];
 const CART_TICKETS: Ware[] = [
-    ['劫鏢令', 124, 1, 40],
-    ['鏢車刷新令', 125, 1, 60],
+    ['劫鏢令', 124, 1, 20],
+    ['鏢車刷新令', 125, 1, 10],
 ];
 /** Each pays for one more of what is free or costs premium money. */
 const TICKETS: Ware[] = [
