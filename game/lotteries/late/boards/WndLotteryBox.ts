@@ -165,7 +165,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
 
     private resetsText(): string {
         const { resetsLeft, nextVip } = this;
-        if (resetsLeft > 0) return VQComStr.Ins.Format(TEXT.purchasesLeftToday, GREEN, resetsLeft);
+        if (resetsLeft > 0) return VQComStr.Ins.Format(TEXT.chestResetsLeftToday, GREEN, resetsLeft, LOTTERY_BOX_FREE_COUNT);
         return nextVip
             ? VQComStr.Ins.Format(TEXT.moreChestResetsAtVipColoured, GREEN, ...nextVip)
             : VQComStr.Ins.Get(TEXT.noPurchasesLeftToday);

@@ -36,6 +36,11 @@ export abstract class WndFund extends WndPaidPage {
         };
     }
 
+    /** A late buyer gets all of it, too. */
+    protected override buttonNote(): string {
+        return VQComStr.Ins.Get(TEXT.fundRestByMail);
+    }
+
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         const { maxPrg2: day, curPrg2: passed } = step,
             waits = this.isBought && passed < day;
