@@ -147,6 +147,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
 
     private updBtn(): void {
         ui.SetSelected(this.curSkin?.auto_buy, this.isAutoBuy);
+        ui.SetBtnText(this.curSkin?.auto_buy, VQComStr.Ins.Format(TEXT.autoBuyAt, s_item_type.Ins.PriceText(ITEM.varianceStone)));
         ui.SetEnable(this.curSkin?.enchant, !this.isOneKey);
         ui.SetBtnText(this.curSkin?.enchant_onekey, VQComStr.Ins.Get(this.isOneKey ? TEXT.stopOneKey : TEXT.oneKeyVariation));
     }
