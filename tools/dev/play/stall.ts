@@ -1,6 +1,6 @@
 import { RadioButton } from '#engine';
 import { UIMgr, WND_EVT } from '#core';
-import { WndTurnMgr } from '#game';
+import { BattleMgr, WndTurnMgr } from '#game';
 import { nameOfWindow, type Play } from './Play';
 import { textsIn } from './screen';
 import { appearance, signature } from './signature';
@@ -23,7 +23,8 @@ const SMOOTH_MS = 50,
     SHOW_MS = 7000;
 /** Nothing has changed for so long: all rests. */
 const REST_MS = 1500,
-    MOST_RESTS = 8;
+    MOST_RESTS = 8,
+    MOST_FIGHT_SECONDS = 60;
 
 /** Taps all controls of windows, with stalls after each tap. */
 export class Stall {
@@ -100,6 +101,8 @@ export class Stall {
 
     /** @param before how it looked before the tap */
     private async rest(id: number, before: string): Promise<void> {
+        // Of a long frame a fight takes one second.
+        await this.p.until(() => !BattleMgr.Ins.CheckInUnNorBattle(), MOST_FIGHT_SECONDS).catch(() => {});
         let last = this.look(id);
         if (last === before) return;
         // A wheel turns without a word.
