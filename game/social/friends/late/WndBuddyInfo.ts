@@ -129,7 +129,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
 
     /** Shows another list. */
     InitData(list: number, page = 0): void {
-        if (list === this.bType) return;
+        if (list === this.bType || !TITLES[list]) return;
         this.bType = list;
         this.pager.page = page;
         this.isPos = true;
