@@ -9,7 +9,9 @@ import {
     EVT_GUILD_LEFT,
     EVT_OFFLINE_REPORT,
     EVT_RELOGIN,
+    dateText,
     SDK_CHANNEL,
+    SerTimeMgr,
     ui,
     VQComStr,
     WND,
@@ -166,6 +168,11 @@ export class ChatInfoMgr {
         // Old news aren't waited for.
         if (this.sysInfo.length > MOST_NOTICES) this.sysInfo.shift();
         if (ui.isBuilt(WND.broadcast)) ui.openFor(WND.broadcast);
+    }
+
+    /** The server's time as a line of the system, for the command console. */
+    AddTimeChat(): void {
+        this.AddChat('', dateText(SerTimeMgr.Ins.NowRelSec), 0, CHANNEL.all, 0, CHAT_LINE.system);
     }
 
     GetSys(): RadioLine | undefined {

@@ -120,7 +120,7 @@ export const consoleCommands: Record<string, Command> = {
         }
     },
     ego(_, kind = '') {
-        if (kind === '5') ins('ChatInfoMgr')?.AddTimeChat?.(1);
+        if (kind === '5') ChatInfoMgr.Ins.AddTimeChat();
         const line = Object.hasOwn(CHAT_SAMPLES, kind) ? CHAT_SAMPLES[kind]!() : null;
         if (line) ChatInfoMgr.Ins.AddChat(...line);
     },
