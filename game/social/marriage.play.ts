@@ -49,10 +49,7 @@ export default {
             await p.until(() => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.ring).length);
             await p.shown(WND.drawResult);
             await p.close(WND.drawResult);
-            await p.shown(WND.couple);
-            await p.picture('single');
-            await p.close(WND.navigation);
-            ui.callWndFn(WND.otherPlayer, 'OpnByUid', BRIDE);
+            await p.picture('back to her');
             await p.tap(WND.otherPlayer, 'bt_marriage');
             await p.shown(WND.fullScreenEffect);
             p.equal(info().idMate, BRIDE, 'The bride');

@@ -23,7 +23,7 @@ import {
     WndBase,
     WndNavMgr,
 } from '#game';
-import { MarriageMgr, MsgQOLM, PACKAGE } from '#late';
+import { MarriageMgr, MsgQOLM, PACKAGE, openPlayer } from '#late';
 import type { WeddingPackagesSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -40,6 +40,8 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
 
     /** The prices shown are those of the discount. */
     private isCheaper = false;
+    /** The player to whom the buyer wants to propose; 0 for none. */
+    wooed = 0;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -122,11 +124,18 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         );
     }
 
-    /** On to the couple's page. A jump would close the award, which is shown over it. */
+    /** Back to the wooed player, else on to the couple's page. A jump would close the award, which is shown over it. */
     private onBought(): void {
+        const { wooed } = this;
         if (!MarriageMgr.Ins.isBuyed()) return this.OnUpdateUI();
         this.SimpleClose();
         WndNavMgr.Ins.popPage();
-        ui.openFor(WND.navigation, NAV_PAGE.marriage, 1);
+        if (wooed) openPlayer(wooed);
+        else ui.openFor(WND.navigation, NAV_PAGE.marriage, 1);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.wooed = 0;
     }
 }

@@ -19,7 +19,19 @@ import {
     WndConfirm,
     YES_NO,
 } from '#game';
-import { AGREE, APPLY, DIVORCE_HOURS, MarriageApplyMgr, MarriageMgr, MsgQOLM, openPlayer, Pager, showPlayer, VQBuddyInfoMgr } from '#late';
+import {
+    AGREE,
+    APPLY,
+    DIVORCE_HOURS,
+    MarriageApplyMgr,
+    MarriageMgr,
+    MsgQOLM,
+    openPlayer,
+    Pager,
+    showPlayer,
+    VQBuddyInfoMgr,
+    WndMarriageFeast,
+} from '#late';
 import type { ProposalsSkin, QingyuanshenqingTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -41,6 +53,7 @@ export function proposeTo(player: number): void {
             // Else the friends or the chat, from which he came, would hide it.
             UIMgr.Ins.CloseAllWindow();
             CfgOpFunc(JUMP.marriage);
+            WndMarriageFeast.Ins.wooed = player;
         });
     else if (state === APPLY.married) refuse(TEXT.youAreMarried);
     else if (state === APPLY.ownLevel) refuse(TEXT.proposalNeedsLevel, MARRIAGE_OPN_LEV);
