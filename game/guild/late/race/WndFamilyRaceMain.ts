@@ -52,6 +52,8 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
 
     private isSelfFort = false;
     private scrolledTo = 0;
+    /** The race has come so near that the forts are known. */
+    private hasForts = false;
 
     /** @param mode 1 for the player's own forts @param resumeScroll shows them where the player had scrolled to */
     openFor(mode = 0, resumeScroll = false): void {
@@ -163,7 +165,10 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
             race = FamilyRaceMgr.Ins,
             left = race.getLeftTime(),
             isShown = race.isShowFightTime(),
-            isSearching = race.hasRight() && race.canReqRivalID() && !race.hasRival;
+            isSearching = race.hasRight() && race.canReqRivalID() && !race.hasRival,
+            hadForts = this.hasForts;
+        this.hasForts = race.canReqFortList();
+        if (this.hasForts && !hadForts) race.checkFortList();
         ui.SetText(skin?.time, left > 0 ? VQComStr.Ins.Format(TEXT.raceEndsIn, goTimerSAuto(left)) : VQComStr.Ins.Get(TEXT.guildRaceOver));
         ui.ShowCtrl(skin?.kq, isShown);
         ui.ShowCtrl(skin?.gb, !isShown);
