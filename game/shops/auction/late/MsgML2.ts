@@ -1,8 +1,9 @@
-import { flag, i64, many, payments, push, rec, reply, requests, u16, u32, u8 } from '#core';
+import { deeds, flag, i64, many, payments, push, rec, reply, requests, u16, u32, u8 } from '#core';
 import { AUCTION_SELL_MAX, AuctionItem, AuctionLog, AuctionMgr, AuctionShare, MSG_TYPE, MyAcutionLog, tipResult } from '#game';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.ML2),
+    deed = deeds(MSG_TYPE.ML2),
     pay = payments(MSG_TYPE.ML2);
 const LOTS = many(u16, rec(AuctionItem));
 
@@ -27,7 +28,7 @@ export const reply145 = reply([many(u8, rec(MyAcutionLog))], entries => AuctionM
 
 export const AskAuctionSell = pay<[itemType: number]>(146, u32);
 /** Puts up one unidentified baby. */
-export const AskAuctionSellEx = ask<[uid: number]>(147, i64).answeredBy(146);
+export const AskAuctionSellEx = deed<[uid: number]>(147, i64).answeredBy(146);
 /** It also answers `AuctionSellFromTempBackpack`. */
 export const reply146 = push([flag], done => {
     const isFull = AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX;

@@ -1,7 +1,7 @@
-import { i64, requests } from '#core';
+import { deeds, i64 } from '#core';
 import { MSG_TYPE } from '#game';
 
-const ask = requests(MSG_TYPE.VX2);
+const deed = deeds(MSG_TYPE.VX2);
 
 /** Answered as `AskAuctionSell`. */
-export const AuctionSellFromTempBackpack = ask<[id: number]>(145, i64);
+export const AuctionSellFromTempBackpack = deed<[id: number]>(145, i64);

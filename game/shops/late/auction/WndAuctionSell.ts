@@ -106,7 +106,7 @@ export class AuctionGoodsTbl extends BaseItemRenderer<MaincityAuctiontblSkin3, {
                 ? VQComStr.Ins.Format(TEXT.askOfferItem, s_item_type.Ins.QueryName(itemType), initPrice, maxPrice)
                 : '';
         askToPay(question, () => {
-            (baby ? MsgML2.AskAuctionSellEx(baby.ID) : MsgML2.AskAuctionSell(itemType)).send();
+            if (!(baby ? MsgML2.AskAuctionSellEx(baby.ID) : MsgML2.AskAuctionSell(itemType)).send()) return;
             WndAuction.Ins.setMenuId(AUCTION_MENU.own);
             UIMgr.Ins.CloseWindow(WND.auctionSell);
         });
