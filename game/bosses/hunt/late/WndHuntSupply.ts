@@ -81,6 +81,7 @@ export class WndHuntSupply extends WndBase<HuntSupplySkin> {
         if (!group || !supply) return;
         const { goods, row, isBought, isSoldOut, limit, pack } = supply;
         ui.SetText(group.name, goods.title);
+        ui.SetStr(group.period, type === GUILD_SUPPLY ? TEXT.huntSupplyGuildLimit : TEXT.huntSupplyDailyLimit);
         ui.SetText(group.limit, limit);
         MainCommon.ShowGiftAuto(packageContents(row.lev, goods.itemObj), group, 'item');
         ui.ShowCtrl(group.extra_g, row.extra_gift > 0);

@@ -175,7 +175,9 @@ class AddRmbFirstTbl extends AddRmbTbl<FirstPackageTblSkin> {
         super.OnDataChg();
         const { parts, pack } = this,
             isBest = !!FIRST_CHARGE_LIMIT_REFER[pack.id];
-        ui.SetText(parts.title, FIRST_CHARGE_LIMIT_STR[pack.id] ?? '');
+        const extra = FourTimesRechargeMgr.Ins.CanGetFourTimes(pack.id) ? '' : pack.extra_emoney_desc,
+            lines = [FIRST_CHARGE_LIMIT_STR[pack.id], extra && `◇ ${extra}`];
+        ui.SetText(parts.title, lines.filter(Boolean).join('\n'));
         ui.ShowCtrl(parts.reffer, isBest);
         ui.SetImg(parts.bg, isBest ? 'row_on_png' : 'row_png');
     }
