@@ -167,8 +167,9 @@ class PrivilegeTbl extends BaseItemRenderer<PrivilegeTblSkin, number> {
         ui.ShowCtrl(parts.pb, isEarned && !isRunning);
         ui.SetPrgCustomText(parts.pb, amount, row.recharge_num, `$${amount / 100} / $${row.recharge_num / 100}`);
         MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item', '', 1, true);
-        ui.ShowCtrl(parts.first_g, !isRunning);
-        MainCommon.ShowGiftAuto(cardStartGift(card, isEarned ? 0 : row.add_lev), parts, 'first', '', 1, true);
+        const atOnce = cardStartGift(card, isEarned ? 0 : row.add_lev);
+        ui.ShowCtrl(parts.first_g, !isRunning && atOnce.length > 0);
+        MainCommon.ShowGiftAuto(atOnce, parts, 'first', '', 1, true);
         ui.SetBtnText(
             parts.get,
             isDue
