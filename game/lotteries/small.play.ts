@@ -118,6 +118,8 @@ export default {
                 const money = held(ITEM.premiumMoney);
                 await p.tap(WND.treasureDraw, 'draw10');
                 await p.shown(WND.drawResult);
+                // The price of drawing again.
+                await p.reads('950', WND.drawResult);
                 await p.close(WND.drawResult);
                 p.equal(held(ITEM.premiumMoney) <= money - 950 + 8880, true);
                 await p.until(() => goalOf().CanGet());

@@ -1,5 +1,5 @@
 import { clearTimeout, Ease, setTimeout, Tween, type DisplayObject } from '#engine';
-import { ReconnetMgr } from '#game';
+import { AMDynInfoMgr, ReconnetMgr } from '#game';
 
 const TICK_MS = 12;
 /** Steps in which the pointer gathers speed, keeps it, and slows down; it may stop from the landing step on. */
@@ -35,6 +35,8 @@ export class WheelPointer {
     start(pointer: DisplayObject | null | undefined, done: () => void): void {
         this.stop();
         this.done = done;
+        // Money that was won would tell it too early.
+        AMDynInfoMgr.Ins.LockLuky = true;
         this.step = 0;
         this.target = -1;
         this.next(pointer);
@@ -57,6 +59,7 @@ export class WheelPointer {
     /** Ends the run, and nothing follows. */
     stop(): void {
         clearTimeout(this.timer);
+        if (this.done) AMDynInfoMgr.Ins.LockLuky = false;
         this.done = null;
     }
 
