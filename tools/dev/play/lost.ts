@@ -10,9 +10,10 @@ import { controlsOf, Sweep, type Control } from './sweep';
 const RUN_MS = 4000;
 const MOST_LINES = 2;
 
+const isPing = ({ buffer }: OutBuffer) => buffer[2] + 256 * buffer[3] === MSG_TYPE.DBThread;
 const isOn = (it: DisplayObject) => !!(it as { selected?: boolean }).selected;
 
-/** Loses the request of each tap with the connection, and closes the window before a second tap is answered. */
+/** Loses the request of each tap, by itself or with the connection, and closes the window before a second tap is answered. */
 export class Lost {
     private readonly sweep: Sweep;
     /** Kinds of the requests that were sent, but for those that the game sends again by itself. */
@@ -23,7 +24,10 @@ export class Lost {
     private waiting: OutBuffer[] | null = null;
     private readonly send = NetMgr.SendMsgToServer;
 
-    constructor(private readonly p: Play) {
+    constructor(
+        private readonly p: Play,
+        private readonly breaksConnection: boolean,
+    ) {
         this.sweep = new Sweep(p);
         const { cbMsgSendSuc } = Message;
         Message.cbMsgSendSuc = (message, ping, tick, resend) => {
@@ -31,7 +35,8 @@ export class Lost {
             if (ping && !resend && message.iMsgType !== MSG_TYPE.TimeSyn && !this.usual.has(kind)) this.sent.add(kind);
             cbMsgSendSuc(message, ping, tick, resend);
         };
-        NetMgr.SendMsgToServer = out => (this.waiting ? !!this.waiting.push(out) : this.send.call(NetMgr, out));
+        NetMgr.SendMsgToServer = out =>
+            this.waiting && (breaksConnection || !isPing(out)) ? !!this.waiting.push(out) : this.send.call(NetMgr, out);
     }
 
     async tapAll(id: number): Promise<void> {
@@ -53,7 +58,7 @@ export class Lost {
                     packets = this.takeWaiting(),
                     note = (fault: string) => this.sweep.note(id, `once a tap on ${name} has lost its request ${lost}, ${fault}`);
                 if (!lost.length) return this.deliver(packets);
-                await this.reconnect();
+                await this.loseForGood();
                 if (isRun) {
                     await p.wait(2 * RUN_MS, 100);
                     if (isOn(object) && !lost.some(it => sent.has(it))) note('its run stands still');
@@ -118,11 +123,11 @@ export class Lost {
         if (packets.length) await this.p.wait(SETTLE_MS);
     }
 
-    private async reconnect(): Promise<void> {
+    private async loseForGood(): Promise<void> {
         const { p } = this;
-        await p.dropConnection();
+        if (this.breaksConnection) await p.dropConnection();
         this.sent.clear();
-        ReconnetMgr.Ins.OnPreReconnect();
+        if (this.breaksConnection) ReconnetMgr.Ins.OnPreReconnect();
         await p.until(() => ReconnetMgr.Ins.IsConnectOK, undefined, 'the new connection');
         // What was paid may still be told for two seconds: until then no second tap pays.
         await p.wait(3000, 100);

@@ -122,9 +122,9 @@ const tasks = {
         for (const id of ids) await attemptWindow(id, () => hasty.tapAll(id));
     },
 
-    async loseRequests(ids: number[]): Promise<void> {
+    async loseRequests(ids: number[], breaksConnection: boolean): Promise<void> {
         await p.pauseFights();
-        const lost = new Lost(p);
+        const lost = new Lost(p, breaksConnection);
         for (const id of ids) await lost.tapAll(id);
     },
 

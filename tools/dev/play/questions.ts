@@ -66,7 +66,11 @@ export const QUESTIONS: Record<string, Question> = {
     },
     lost: {
         about: 'when a tap has lost its request with the connection, does the next one work?',
-        ask: (session, ids) => session.task('loseRequests', ids),
+        ask: (session, ids) => session.task('loseRequests', ids, true),
+    },
+    unheard: {
+        about: 'the same when the server never answers it, while the connection stands',
+        ask: (session, ids) => session.task('loseRequests', ids, false),
     },
     scroll: {
         about: 'do lists stay where the player scrolled them, and begin anew with other content?',
