@@ -31,8 +31,8 @@ export class AddRmbMgr {
     /** The order to ask about when the timer ends; a later one takes its place. */
     private u64ProductOrder: Long | null = null;
     private readonly timer = new Timer(CHECK_AFTER_MS);
-    /** The last state of each order that the server has told. */
-    private readonly states = new Map<number, number>();
+    /** The last state of each order that the server has told, by its number in hexadecimal. */
+    private readonly states = new Map<string, number>();
 
     constructor() {
         this.timer.addEventListener(Timer.TICK, this.DelayCheckEnd, this);
@@ -63,8 +63,8 @@ export class AddRmbMgr {
 
     /** False for an order whose state was told before: who asks about it hears it once more. */
     isNews(order: Long, state: number): boolean {
-        const id = order.toNumber(),
-            isNew = !id || this.states.get(id) !== state;
+        const id = order.toHex(),
+            isNew = !order.toNumber() || this.states.get(id) !== state;
         this.states.set(id, state);
         return isNew;
     }

@@ -49,7 +49,8 @@ test('a paid order is confirmed and reported once, however often the server tell
     const confirmed = t.mock.method(AddRmbMgr.Ins, 'OrderRet', () => {}),
         tell = (order: number, state: number) => {
             const w = new OutBuffer(99);
-            [900, state, 0, 0, Long.fromNumber(order), 1, 1, 600, 'T1'].forEach((value, i) =>
+            // Orders have more digits than a number holds.
+            [900, state, 0, 0, new Long(order, 0x7fffffff), 1, 1, 600, 'T1'].forEach((value, i) =>
                 (MsgRMBThread.reply2.fields as Field<any>[])[i]!.write(w, value),
             );
             MsgRMBThread.reply2.handle(new InBuffer(w.buffer));
