@@ -96,10 +96,14 @@ export class WndMailDetail extends WndBase<MailDetailSkin> {
 
     CheckOpen(id: number): void {
         this.id = id;
+        if (this.shown) UIMgr.Ins.OpenWindow(WND.mailDetail);
+    }
+
+    /** A letter without goods has been read. The server may remove it at once. */
+    override OnClosed(): void {
+        super.OnClosed();
         const mail = this.shown;
-        if (!mail) return;
-        if (mail.isLetter && !mail.i64GotTime) MsgMail.CreateTakeItem(id).send();
-        UIMgr.Ins.OpenWindow(WND.mailDetail);
+        if (mail?.isLetter && !mail.i64GotTime) MsgMail.CreateTakeItem(mail.idMail).send();
     }
 
     override OnCreateWindow(): void {
@@ -113,7 +117,8 @@ export class WndMailDetail extends WndBase<MailDetailSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_MAIL_GOT, this.OnUpdateUI);
-        this.listen(Observer, EVT_MAIL_DELETED, () => {
+        this.listen(Observer, EVT_MAIL_DELETED, ({ data: id }) => {
+            if (id !== this.id) return;
             UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.mailClaimed);
             this.SimpleClose();
         });
