@@ -169,8 +169,13 @@ export class WndREDetail extends WndBase<GuildEnvelopeSkin> {
     /** Who has had a share since; the same request would grab one for a player who still can. */
     private askForShares(): void {
         const { envelope } = this;
-        if (!envelope || RedEnvelopeMgr.Ins.getHistory(this.id).length >= envelope.u8TotalNum) return;
-        if (envelope.bMeGot || envelope.isEmpty) MsgVX3.GuildRedEnvelopeGetReq(this.id).send();
+        if (!envelope?.IsEffect() || RedEnvelopeMgr.Ins.getHistory(this.id).length >= envelope.u8TotalNum) return;
+        if (!envelope.bMeGot && !envelope.isEmpty) return;
+        const request = MsgVX3.GuildRedEnvelopeGetReq(this.id);
+        // It takes nothing, so the player's tap for another envelope doesn't wait for it.
+        request.once = '';
+        request.isPayment = false;
+        request.send();
     }
 
     override OnUpdateUI(): void {
