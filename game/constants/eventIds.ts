@@ -590,3 +590,4 @@ export const EVT_FIRST_STAGE_RECORD = 719; // the first stage-map record after l
 export const EVT_WINDOWS_ADDED = 790; // the windows of the extension script can be opened
 export const EVT_CHAT_SERVER_LOST = 791; // the connection to the cross-server chat was lost, or could not be opened
 export const EVT_ITEM_NOT_CREATED = 792; // a composition was refused
+export const EVT_BATTLE_LOST = 793; // a battle that was asked for never came: what fights by itself goes on

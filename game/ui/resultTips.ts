@@ -48,10 +48,10 @@ function notice(stringId: number): void {
     WndConfirm.Ins.OpenWindow(new ConfirmCmd(VQComStr.Ins.Get(stringId)));
 }
 
-/** Of fights that could not begin. */
-export function ShowMoudelError(code: number): void {
+/** Of fights that could not begin. @param isAwaited the player has asked for it: he is told in any case */
+export function ShowMoudelError(code: number, isAwaited = false): void {
     if (code === 110) notice(TEXT.teamLockedInBattle);
-    else tip(MODULE[code]);
+    else tip(MODULE[code] ?? (isAwaited ? TEXT.stateChanged : 0));
 }
 
 /** Of the god trial. */

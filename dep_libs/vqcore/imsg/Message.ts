@@ -33,7 +33,7 @@ export class Message {
     isFinal = false;
     /** Messages for which this is the same aren't sent by another tap until the result of the first shows. Empty: each is. */
     once = '';
-    /** Sub-op of its answer, where `answeredBy` names it. */
+    /** Sub-op of its answer, where `answeredBy` names it; 0 if none is promised. */
     answer?: number;
     /** Number under which the connection's watch keeps a message that must survive a reconnection. */
     id = 0;

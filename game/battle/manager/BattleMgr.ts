@@ -246,6 +246,11 @@ export class BattleMgr extends BattleState {
         onAttr(ITEM.exp, () => this.growth.onExpUpd());
     }
 
+    override SetReqState(isRequesting: boolean, isSpecial: boolean): void {
+        super.SetReqState(isRequesting, isSpecial);
+        this.requests.watch();
+    }
+
     private onRelogin(): void {
         this.curMapData = this.m_mapRCInfo = null;
         this.txmIndex = 0;
@@ -263,7 +268,7 @@ export class BattleMgr extends BattleState {
     private onReconnected(): void {
         BattleInfoMgr.Ins.ResetFlag();
         if (MultiBattleInfoMgr.Ins.CanInterupt) MultiBattleInfoMgr.Ins.Reset();
-        if (this.isRequesting) this.OnReqBattleFailed();
+        if (this.isRequesting) this.OnReqBattleFailed(true);
         SpMapMgr.Ins.OnReconnectSuc();
     }
 }

@@ -1,8 +1,10 @@
-import { Observer, UIMgr, type Message } from '#core';
+import { player } from '#engine';
+import { Observer, RhythmMgr, TimeOutData, UIMgr, type Message } from '#core';
 import {
     ACT_TYPE,
     ATTR,
     AutoBattleMgr,
+    EVT_BATTLE_LOST,
     EVT_CANCEL_MAP_ACTION,
     GuideNewMgr,
     MSB_PK_3ROUND_SWITCHER,
@@ -15,6 +17,8 @@ import {
     ownAttr,
     PetCatchMgr,
     PlayerMainMgr,
+    ReconnetMgr,
+    SpMapMgr,
     UIFlyWndMgr,
     s_map,
     ui,
@@ -23,6 +27,8 @@ import {
 import { TEXT } from '#texts';
 
 const SWEEP = 1;
+/** Milliseconds after which a battle is no longer waited for. If it came after all, a second one would take its place. */
+const GIVE_UP_MS = 20000;
 /** Sub-op of the packet behind all gains of an operation. */
 const GAINS_END = 64;
 
@@ -31,7 +37,32 @@ const ENDS_AUTO_BOSS: number[] = [ACT_TYPE.arena, ACT_TYPE.gloryFight, ACT_TYPE.
 
 /** Asks the server for battles. Each request returns whether it was made. */
 export class BattleRequests {
+    private readonly patience = new TimeOutData(this.onOverdue, this, GIVE_UP_MS);
+    private isOverdue = false;
+    private asked: Message | null = null;
+
     constructor(private readonly battle: BattleMgr) {}
+
+    /** A battle was asked for, or has come. */
+    watch(): void {
+        this.isOverdue = false;
+        RhythmMgr.Ins.delTimeOut(this.patience);
+        if (this.battle.isRequesting) return RhythmMgr.Ins.setTimeOut(this.patience);
+        // Each kind of battle has a report of its own.
+        if (this.asked) ReconnetMgr.Ins.onAnswered(this.asked);
+        this.asked = null;
+    }
+
+    /** What has come while the page stood still is read first. */
+    private onOverdue(): void {
+        this.isOverdue = true;
+        ReconnetMgr.Ins.whenAnswered(() => this.isOverdue && this.OnReqBattleFailed(true));
+    }
+
+    /** What fights by itself asks again only once the last battle is given up. */
+    private get isAwaited(): boolean {
+        return this.battle.IsReqingSpBtl() && !player.touch.tap;
+    }
 
     /** Refuses aloud while a battle runs that nothing may interrupt. */
     isBusy(): boolean {
@@ -55,8 +86,14 @@ export class BattleRequests {
 
     /** Prepares, sends and marks. */
     private request(kind: number, message?: Message, noBGM = false): boolean {
+        if (this.isAwaited) return false;
         this.OnBattleReady(kind, noBGM);
+        return this.send(message);
+    }
+
+    private send(message: Message | null = null): boolean {
         if (message && !message.send()) return false;
+        this.asked = message;
         this.battle.SetReqState(true, true);
         return true;
     }
@@ -75,15 +112,18 @@ export class BattleRequests {
         if (kind !== ACT_TYPE.bossHelp) ui.callInsFn('BossHelpMgr', 'ReqQuit');
     }
 
-    OnReqBattleFailed(): void {
-        // The hero may have run somewhere for it.
+    /** @param isLost no answer has come; else the server has refused */
+    OnReqBattleFailed(isLost = false): void {
+        // The event that is fired last comes first: the hero drops what he has run for, then he may set out again.
+        if (isLost) Observer.dispatchEvent(EVT_BATTLE_LOST);
         if (this.battle.IsReqingSpBtl()) Observer.dispatchEvent(EVT_CANCEL_MAP_ACTION);
         this.battle.SetReqState(false, false);
         // The stage fight that may be running knows nothing of it.
         if (this.battle.isStageFight) this.battle.steps.ResetExtInfo();
         AutoBattleMgr.Ins.OnReqFailed();
-        ui.callInsFn('WndServerWarReady', 'CloseAutoboss');
+        if (!isLost) ui.callInsFn('WndServerWarReady', 'CloseAutoboss');
         ui.callInsFn('WndBattleChatEx', 'SetIsInBOSS', false);
+        SpMapMgr.Ins.UpdateTick();
     }
 
     /** A stage fight came while another battle was running. */
@@ -117,7 +157,7 @@ export class BattleRequests {
     }
 
     ReqActivityBattle(mapId: number, kind: number, auto = 0): boolean {
-        if (!this.canReqActivityBattle(true) || this.battle.getEnteringMap()) return false;
+        if (!this.canReqActivityBattle(true) || this.battle.getEnteringMap() || this.isAwaited) return false;
         ui.callInsFn('WndExpBoss', 'OnAutoStar', auto);
         return this.request(kind, MsgML.Create_BattleReq(mapId, 0, auto));
     }
@@ -127,9 +167,8 @@ export class BattleRequests {
         const message = MsgH5.CreatePKReq(target, place, topType, kind);
         if (!message || this.isClimbing() || this.isBusy()) return false;
         if (!isPrepared) return this.request(kind, message);
-        if (!message.send()) return false;
+        if (!this.send(message)) return false;
         this.battle.EType = kind;
-        this.battle.SetReqState(true, true);
         return true;
     }
 
@@ -169,9 +208,9 @@ export class BattleRequests {
         return this.canReqActivityBattle(true) && this.request(kind, MsgML.createCoopStart());
     }
 
-    /** The caller sends a request of its own. */
-    ReqTeamBattleSpecial(kind: number): boolean {
-        return this.canReqActivityBattle(true) && this.request(kind);
+    /** With the caller's own request. */
+    ReqTeamBattleSpecial(kind: number, message?: Message): boolean {
+        return this.canReqActivityBattle(true) && this.request(kind, message);
     }
 
     /** Fights another player's boss in his place. */

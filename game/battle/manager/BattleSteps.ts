@@ -25,6 +25,7 @@ import {
     MultiBattleInfoMgr,
     PK_SOUND_TAG,
     PlayerMainMgr,
+    ReconnetMgr,
     RoleMgr,
     SendaiMgr,
     SkillMapEffMgr,
@@ -101,6 +102,9 @@ export const RESULT_WINDOWS: number[] = [
     WND.climbingResult,
 ];
 
+/** Awards begin at 0, which has nothing to win. */
+const NO_AWARD = -1;
+
 const close = (ids: number[]) => ids.forEach(id => UIMgr.Ins.CloseWindow(id));
 
 /** Leads a battle from its report to its result. */
@@ -110,6 +114,8 @@ export class BattleSteps {
     private isMusicOn = false;
     private isArenaShown = false;
     private hasBossBox = false;
+    /** Its request has no answer yet. */
+    private awaitedAward = NO_AWARD;
 
     constructor(private readonly battle: BattleMgr) {}
 
@@ -340,7 +346,19 @@ export class BattleSteps {
         // The player has tapped for a battle meanwhile: the server holds one award, and by now that of the next one.
         if (this.battle.IsReqingSpBtl()) return;
         if (this.battle.EType === ACT_TYPE.guildRace && this.battle.isReplay) AMDynInfoMgr.Ins.CheckShowBattleRes();
-        else MsgML.CreateBattleAwardReq(ChatInfoMgr.Ins.AwardId, skipped, quit).send(true, true, true);
+        else this.askForAwardOf(ChatInfoMgr.Ins.AwardId, skipped, quit);
+    }
+
+    /** Only its answer lets the team walk on. The server pays an award once, however often it is asked for. */
+    private askForAwardOf(awardId: number, skipped: boolean, quit: boolean, isLastTry = false): void {
+        const request = MsgML.CreateBattleAwardReq(awardId, skipped, quit);
+        this.awaitedAward = awardId;
+        request.send(true, true, true);
+        ReconnetMgr.Ins.whenAnswered(() => {
+            if (this.awaitedAward !== awardId) return;
+            if (isLastTry) this.onAwardAnswer(awardId, false);
+            else this.askForAwardOf(awardId, skipped, quit, true);
+        }, request);
     }
 
     private windowWithoutAward(): number {
@@ -351,6 +369,8 @@ export class BattleSteps {
 
     /** @param isPaid false when there was nothing to pay, or the answer to an earlier request was lost with the connection */
     onAwardAnswer(awardId: number, isPaid: boolean): void {
+        if (!isPaid && awardId !== this.awaitedAward) return;
+        this.awaitedAward = NO_AWARD;
         const gains = AMDynInfoMgr.Ins;
         this.hasBossBox = isPaid && this.battle.isActivityBattle;
         if (isPaid) gains.CheckShowBattleRes();

@@ -14,6 +14,7 @@ import {
     MsgML,
     PlayerMainMgr,
     putUpBoss,
+    ReconnetMgr,
     RoleInfoMgr,
     s_map,
     s_map_info,
@@ -43,6 +44,7 @@ export class MapEntry {
     /** The server's last answer, and the map that it was about. */
     enterMapRet = false;
     enterMapRetMapId = 0;
+    private answers = 0;
     private tryMapData: s_map_item | null = null;
     /** The map that is being loaded. */
     private dstMapData: s_map_item | null = null;
@@ -94,12 +96,20 @@ export class MapEntry {
         SpMapMgr.Ins.UpdateTick();
     }
 
-    /** Sent again after a lost connection, since a transition can't be closed. */
-    OnShowReadyForTryEnterMap(map: s_map_item): void {
-        MsgML.Create_EnterMap(map.id).send(true, true, true);
+    /** Sent again if it is lost, since a transition can't be closed. If no answer comes then, either, the player stays where he is. */
+    OnShowReadyForTryEnterMap(map: s_map_item, isLastTry = false): void {
+        const request = MsgML.Create_EnterMap(map.id),
+            last = this.answers;
+        request.send(true, true, true);
+        ReconnetMgr.Ins.whenAnswered(() => {
+            if (last !== this.answers || this.tryMapData?.id !== map.id) return;
+            if (isLastTry) this.onEnterMapAnswer(map.id, false);
+            else this.OnShowReadyForTryEnterMap(map, true);
+        }, request);
     }
 
     onEnterMapAnswer(mapId: number, isAccepted: boolean): void {
+        this.answers++;
         this.enterMapRetMapId = mapId;
         this.enterMapRet = isAccepted;
         Observer.dispatchEvent(EVT_MAP_ENTERED);

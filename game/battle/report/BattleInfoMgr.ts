@@ -89,8 +89,9 @@ export class BattleInfoMgr {
             map = type === BATTLE_TYPE.player ? undefined : s_map.Ins.Query(mapId);
         if (type !== BATTLE_TYPE.player) {
             if (err || !map) {
+                const isAwaited = battle.IsReqingSpBtl();
                 battle.OnReqBattleFailed();
-                ShowMoudelError(err || ERR_UNKNOWN_MAP);
+                ShowMoudelError(err || ERR_UNKNOWN_MAP, isAwaited);
                 // The blocks of a map that is unknown here must not join the running battle.
                 if (!err) this.SetCurReportInv(true);
                 return;

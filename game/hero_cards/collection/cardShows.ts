@@ -12,10 +12,12 @@ import {
     MainCommon,
     s_card,
     ui,
+    UIFlyWndMgr,
     WND,
     WndTurnMgr,
     type CardInfo,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** The kind of promotion show that presents a new rank. */
 const SHOW_RANK = 1;
@@ -50,5 +52,8 @@ export function showPromotion(card: CardInfo): void {
 /** The answer to a rank step or to experience that was fed. A refusal ends the run that it belongs to. */
 export function onRankStepAnswer(ok: boolean, cardId: number, critical = false): void {
     if (ok) Observer.dispatchEvent(EVT_CARD_RANK_STEP, { cardId, critical });
-    else Observer.dispatchEvent(EVT_CARD_RANK_STOPPED);
+    else {
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stateChanged);
+        Observer.dispatchEvent(EVT_CARD_RANK_STOPPED);
+    }
 }

@@ -86,7 +86,7 @@ export class MsgDeqMgr {
         const main = (this.classes ??= messageClasses()).get(type) ?? {},
             replies = fullMessages(main),
             request = out!.dataBuff[HEADER],
-            op = type !== MSG_TYPE.Talk && (answer || answerNumbers(type, request).find(it => `reply${it}` in replies));
+            op = type !== MSG_TYPE.Talk && (answer ?? answerNumbers(type, request).find(it => `reply${it}` in replies));
         return op ? `${type}/${op}` : once && `${MSG_TYPE.RoleAttr}`;
     }
 

@@ -31,6 +31,8 @@ const ERROR_DELAY = 1000;
 export const ANSWER_MS = 30000;
 /** An answer may come so much later than the echo of the ping behind its request; one that doesn't was refused or lost. */
 const LATE_MS = 2000;
+/** What repeats by itself pauses so long after a lost request: the answer may still come, or the server have enough to do. */
+const PAUSE_MS = 10000;
 /**
  * All that comes with an answer is there by then. Where the server sends each packet by itself, the browser often draws a frame between
  * two, but hardly ever two.
@@ -50,10 +52,12 @@ class Asked {
     echoedAt = Infinity;
     /** Its answer may still come. */
     isOpen = false;
+    /** Its answer has stayed away. */
+    isLost = false;
     /** It goes out again after a reconnection, unless its ping was echoed. */
     isKept = false;
     /** Called when it is over: answered, refused or lost. */
-    readonly done: (() => void)[] = [];
+    readonly done: ((isLost: boolean) => void)[] = [];
     /** The tap that sent it, when that was, and when its result has shown. */
     readonly tap = player.touch.tap;
     readonly sentAt = getTimer();
@@ -154,18 +158,26 @@ export class ReconnetMgr {
      * Calls back when the server has answered or refused a request, or else all that was sent so far, if need be after a
      * reconnection. What comes with an answer is known by then. A logout forgets it.
      */
-    whenAnswered(done: () => void, message?: Message): void {
-        if (!this.bLsn) return done();
+    whenAnswered(done: (isLost: boolean) => void, message?: Message): void {
+        if (!this.bLsn) return done(false);
         const it = this.find(message);
         if (!it.ping) this.ping(it);
-        it.done.push(() => frameLoop.callLater(done, BURST_FRAMES));
+        it.done.push(isLost => frameLoop.callLater(() => done(isLost), BURST_FRAMES));
+    }
+
+    /** The same for what then asks again by itself. */
+    whenNextMayGo(next: (isLost: boolean) => void, message: Message): void {
+        this.whenAnswered(isLost => (isLost ? setTimeout(() => next(true), null, PAUSE_MS) : next(false)), message);
     }
 
     /** Nothing says that an echo comes behind the answers to what was sent before its ping, so each request awaits its own. */
     private endAnswered(): void {
         let isAllAnswered = true;
         for (const it of [...this.asked]) {
-            if (this.awake - it.echoedAt >= LATE_MS) it.isOpen = false;
+            if (it.isOpen && this.awake - it.echoedAt >= LATE_MS) {
+                it.isOpen = false;
+                it.isLost = true;
+            }
             if (it.isOpen && it.answer) isAllAnswered = false;
             if (it.isOpen || it.echoedAt === Infinity || !(it.message || isAllAnswered)) continue;
             this.asked.splice(this.asked.indexOf(it), 1);
@@ -173,7 +185,7 @@ export class ReconnetMgr {
                 it.shownAt = Infinity;
                 frameLoop.callOnceDrawn(() => (it.shownAt = getTimer()));
             }
-            it.done.forEach(guard);
+            for (const done of it.done) guard(() => done(it.isLost));
         }
     }
 
@@ -184,7 +196,16 @@ export class ReconnetMgr {
         const it = this.asked.find(
             ({ isOpen, message, answer }) => isOpen && (kinds[1] === REFUSAL ? message!.once : kinds.includes(answer)),
         );
-        if (!it) return;
+        if (it) this.end(it);
+    }
+
+    /** For a request that is answered by more than the reply that it names. */
+    onAnswered(message: Message): void {
+        const it = this.asked.find(it => it.message === message);
+        if (it) this.end(it);
+    }
+
+    private end(it: Asked): void {
         it.isOpen = false;
         this.endAnswered();
     }

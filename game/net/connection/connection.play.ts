@@ -1,10 +1,28 @@
 import { player } from '#engine';
-import { UIMgr } from '#core';
-import { askToBuy, ATTR, BattleMgr, GOD_TAB, GodMerMgr, ITEM, s_map, SHOP, TRANSITION, ui, UserDataMgr, VQShopMgr, WND } from '#game';
+import { NetMgr, UIMgr, type Ask } from '#core';
+import {
+    askToBuy,
+    ATTR,
+    BattleMgr,
+    GOD_TAB,
+    GodMerMgr,
+    ITEM,
+    ownAttr,
+    s_map,
+    SHOP,
+    TRANSITION,
+    ui,
+    UserDataMgr,
+    VQShopMgr,
+    WND,
+} from '#game';
+import { MsgML, MsgVX } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const GOD = 24000001;
 const STAR_STONE = 919;
+/** Feeds the spirit. */
+const DEW = 2104;
 /** A value that the server keeps for the player. */
 const SETTING = 65000;
 const NOTED = 'numbers before the reload';
@@ -31,8 +49,58 @@ async function loseRequest(p: Play, step: () => unknown, arrives = false): Promi
     await p.gone(WND.networkWait);
 }
 
+/** Loses the first request of that kind, while the connection stands, until the game has asked again by itself. */
+async function loseOne(p: Play, { type, op }: Pick<Ask<never>, 'type' | 'op'>, begin?: () => unknown): Promise<void> {
+    const send = NetMgr.SendMsgToServer;
+    let asked = 0;
+    NetMgr.SendMsgToServer = out => {
+        const isIt = new DataView(out.buffer.buffer).getUint16(2, true) === type && out.buffer[4] === op;
+        return (isIt && !asked++) || send.call(NetMgr, out);
+    };
+    await begin?.();
+    await p.until(() => asked > 1, 90, `request ${type}/${op} once more`);
+    NetMgr.SendMsgToServer = send;
+}
+
+const fightsBoss = () => BattleMgr.Ins.CheckInUnNorBattle();
+
 export default {
     ways: {
+        'whatever repeats by itself goes on after a request that is never answered': {
+            commands: [`item ${DEW} 58`],
+            play: async p => {
+                const wins = ownAttr(ATTR.winsTowardBoss);
+                await loseOne(p, MsgML.Create_BattleReq);
+                await p.until(() => ownAttr(ATTR.winsTowardBoss) > wins, 60, 'the next win on the stage');
+
+                await p.until(() => BattleMgr.Ins.bossFightFlag, 90);
+                await p.until(() => !BattleMgr.Ins.IsInBattle(), 30);
+                await p.pauseFights();
+                await loseOne(p, MsgML.Create_BattleReq, () => p.tap(WND.stageBossPanel, 'Auto_fight'));
+                await p.until(fightsBoss);
+                await loseOne(p, MsgML.CreateBattleAwardReq, () => BattleMgr.Ins.SkipBattle());
+                await p.shown(WND.battleResult, 'award', 20);
+                await p.gone(WND.battleResult, '', 20);
+                await p.tap(WND.stageBossPanel, 'Auto_fight');
+
+                ui.openFor(WND.trialTower);
+                await loseOne(p, MsgML.Create_BattleReq, () => p.tap(WND.trialTower, 'foot.bt_auto_fight'));
+                await p.until(fightsBoss);
+                BattleMgr.Ins.QuitBattle();
+
+                ui.openFor(WND.spirit);
+                const dew = held(DEW);
+                await loseOne(p, MsgVX.AskSoulUp, () => p.tap(WND.spirit, 'one_up'));
+                await p.until(() => held(DEW) < dew - 20, 30, 'a fed spirit');
+                await p.close(WND.spirit);
+
+                const stage = BattleMgr.Ins.curMapData!.id,
+                    elsewhere = s_map.Ins.Query(stage - 1)!;
+                await loseOne(p, MsgML.Create_EnterMap, () => BattleMgr.Ins.TryEnterMap(elsewhere, false, TRANSITION.ordinary));
+                await p.gone(WND.mapTransition, '', 20);
+                p.equal(BattleMgr.Ins.curMapData?.id, elsewhere.id, 'The stage');
+            },
+        },
         'a connection lost in a purchase, a one-key run and a map transition leaves nothing waiting, and the numbers agree': {
             role: 'novice',
             commands: [

@@ -17,6 +17,7 @@ import {
     EVT_AUTO_EXP_PROGRESS,
     EVT_AUTO_MODE,
     EVT_BATTLE_ENDED,
+    EVT_BATTLE_LOST,
     EVT_BATTLE_REFUSED,
     EVT_BATTLE_SHOWN,
     EVT_BOSS_ROUNDS,
@@ -154,6 +155,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         this.listen(Observer, EVT_ACTIVITY_SWITCH, this.CloseAutoboss);
         this.listen(Observer, EVT_BATTLE_ENDED, this.onBattleEnd);
         this.listen(Observer, EVT_BATTLE_REFUSED, this.onBattleEnd);
+        this.listen(Observer, EVT_BATTLE_LOST, this.AutoBOSS);
         for (const event of [EVT_MAP, EVT_BOSS_ROUNDS, EVT_TASK_PANEL, EVT_BATTLE_SHOWN]) this.listen(Observer, event, this.GoMapFlag);
         for (const flag of [FLAG.bossFight, FLAG.goNewMap]) this.listenFlag(flag, this.GoMapFlag);
         this.listen(VQAttrObserver, ATTR.level, this.GoMapFlag);

@@ -139,7 +139,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
     }
 
     private onTick(): void {
-        if (this.oneKey.isInInterval()) return;
+        if (this.oneKey.isInInterval() || this.oneKey.isLeving) return;
         if (this.step()) this.oneKey.lstLevTime = getTimer();
         else this.stop();
     }
@@ -149,6 +149,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         const state = headRank();
         if (!state?.item || state.isFull || !MainCommon.CheckItemNumWithTip(state.item, state.count, true)) return false;
         MsgML.CreateMerCardRankUpReq(state.card.ID, 0, 0).send();
+        this.oneKey.isLeving = true;
         return true;
     }
 

@@ -1,5 +1,5 @@
 import { type Event } from '#engine';
-import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import { Ins, Observer, UIEffect, UIMgr, type Message } from '#core';
 import {
     BaseItemRenderer,
     EVT_ITEMS,
@@ -44,7 +44,9 @@ export class WndSoul extends WndBase<SpiritSkin> {
 
     page = 1;
     private isAuto = false;
-    private requests = 0;
+    private last?: Message;
+    /** The server has taken the last meal. */
+    private isFed = false;
 
     openFor(): void {
         UIMgr.Ins.OpenWindow(WND.spirit);
@@ -75,6 +77,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
         for (const dot of [this.curSkin?.one_flag, this.curSkin?.one_up_flag])
             this.bindDot(dot, FLAG.soul, () => Flag.Get(FLAG.soul, SPIRIT_DOT.feed));
         this.untilHidden(() => VQTimerMgr.Ins.UnRegister(this.choosePage, this));
+        this.untilHidden(() => this.setAuto(false));
         UIEffect.AddEffectFront(this.curSkin?.spirit, 'spirit_body');
     }
 
@@ -155,10 +158,13 @@ export class WndSoul extends WndBase<SpiritSkin> {
             this.setAuto(false);
             return false;
         }
-        MsgVX.AskSoulUp().send();
-        // What was lost with the connection ends the run; an answer has asked again by then.
-        const request = ++this.requests;
-        ReconnetMgr.Ins.whenAnswered(() => request === this.requests && this.setAuto(false));
+        const request = MsgVX.AskSoulUp();
+        request.send();
+        this.last = request;
+        this.isFed = false;
+        ReconnetMgr.Ins.whenNextMayGo(isLost => {
+            if (request === this.last && this.isAuto) this.setAuto((isLost || this.isFed) && this.feed());
+        }, request);
         return true;
     }
 
@@ -167,12 +173,12 @@ export class WndSoul extends WndBase<SpiritSkin> {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.soulLevelFailed);
             return this.setAuto(false);
         }
+        this.isFed = true;
         if (!SoulMgr.Ins.Exp) {
             SoundMgr.Ins.playEffectLimited('shengjie_mp3');
             // The new level may have the next slot.
             this.choosePage();
         }
-        if (this.isAuto) this.feed();
     }
 
     private setAuto(isAuto: boolean): void {

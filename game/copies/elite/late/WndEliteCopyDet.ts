@@ -93,9 +93,8 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
         if (!hasRoomForAwards()) return;
         MissionTeamMgr.Ins.eliteCopyState = true;
         if (!this.CheckCanFight(this.idMap)) return;
-        if (!BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.eliteCopy)) return;
-        MissionTeamMgr.Ins.SetLastBuildFlag(true);
-        MsgML.createBuildCoop(this.idMap).send();
+        if (BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.eliteCopy, MsgML.createBuildCoop(this.idMap)))
+            MissionTeamMgr.Ins.SetLastBuildFlag(true);
     }
 }
 

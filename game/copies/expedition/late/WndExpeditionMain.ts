@@ -6,6 +6,7 @@ import {
     DEPTH,
     EVT_ACHIEVE_PROGRESS,
     EVT_ACTIVITY_MAPS,
+    EVT_BATTLE_LOST,
     EVT_EXPEDITION,
     EVT_EXPEDITION_CLOSED,
     EVT_EXPEDITION_REFRESH,
@@ -88,6 +89,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         this.listen(Observer, EVT_EXPEDITION_CLOSED, this.SimpleClose);
         this.bindDot(this.curSkin?.flag, FLAG.expedition, () => Flag.Get(FLAG.expedition, 1));
         this.bindDot(this.curSkin?.swzl_flag, FLAG.kingGodWay, () => Flag.Get(FLAG.kingGodWay, KING_WAY_TAB));
+        this.listen(Observer, EVT_BATTLE_LOST, this.restartTimer);
         this.every(500, this.onTick);
         this.isShowEff = this.isLock = false;
         MsgVX3.CreateQueryExpeditionCard().send();

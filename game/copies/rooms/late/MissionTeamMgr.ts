@@ -8,6 +8,7 @@ import {
     CT_FULL_START_CD,
     EVT_ACTIVITY_SWITCH,
     EVT_AUTO_MODE,
+    EVT_BATTLE_LOST,
     EVT_RECONNECTED,
     EVT_RELOGIN,
     EVT_ROOM_LIST,
@@ -72,6 +73,7 @@ export class MissionTeamMgr {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
         Observer.addEventListener(EVT_ACTIVITY_SWITCH, this.ReqLeaveW, this);
         Observer.addEventListener(EVT_AUTO_MODE, this.ReqLeave, this);
+        Observer.addEventListener(EVT_BATTLE_LOST, () => (this.hasAsked = false));
         // A start or a call for members may have been lost: the answer lets both begin again.
         Observer.addEventListener(EVT_RECONNECTED, () => this.MyRoomID() && this.askForRoom());
     }

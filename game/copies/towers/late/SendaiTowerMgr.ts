@@ -69,9 +69,7 @@ export class SendaiTowerMgr {
 
     /** Watches that battle. */
     replay(): void {
-        if (!BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.godTrial)) return;
-        SendaiMgr.Ins.isBattleReplay = true;
-        MsgVX2.AskTrialReplay().send();
+        if (BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.godTrial, MsgVX2.AskTrialReplay())) SendaiMgr.Ins.isBattleReplay = true;
     }
 
     // Gifts of the floors

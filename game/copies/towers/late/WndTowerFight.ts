@@ -1,6 +1,6 @@
 import { getTimer, type DisplayObject, type Label } from '#engine';
-import { UIMgr } from '#core';
-import { ACT_TYPE, BattleMgr, s_map, SendaiMgr, ui, UIFlyWndMgr, VQComStr, WndBase, WndBattleChatEx } from '#game';
+import { Observer, UIMgr } from '#core';
+import { ACT_TYPE, BattleMgr, EVT_BATTLE_LOST, s_map, SendaiMgr, ui, UIFlyWndMgr, VQComStr, WndBase, WndBattleChatEx } from '#game';
 import { FLOOR_STATE, hasRoomForAwards, SendaiTowerMgr } from '#late';
 import type { TowerFootSkin } from '#types';
 import { TEXT } from '#texts';
@@ -51,6 +51,7 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
         this.isCloseByBattle = false;
         this.lastTime = getTimer();
         this.every(1000, this.onAutoTick);
+        this.listen(Observer, EVT_BATTLE_LOST, () => this.setIsInBoss(false));
     }
 
     override OnUpdateUI(): void {
@@ -80,12 +81,14 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
         // Not while the player changes the team, or reads.
         if (UIMgr.Ins.frontPopUp !== this.wndId) this.lastTime = getTimer();
         this.showAuto();
-        if (getTimer() - this.lastTime < this.fightDelay) return;
-        if (WndBattleChatEx.Ins.IsInBOSS || this.isInBoss) return this.setAuto(false);
-        this.isInBoss = true;
+        const battle = BattleMgr.Ins;
         // The battle may be slow to come.
+        if (getTimer() - this.lastTime < this.fightDelay || (this.isInBoss && battle.IsReqingSpBtl())) return;
+        if (WndBattleChatEx.Ins.IsInBOSS || this.isInBoss) return this.setAuto(false);
         this.lastTime = getTimer();
         this.onFight();
+        // Without a team it has only opened the formation.
+        this.isInBoss = battle.IsReqingSpBtl();
     }
 
     private showAuto(): void {

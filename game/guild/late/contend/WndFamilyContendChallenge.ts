@@ -210,7 +210,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         if (type === CONTEND_FIGHT.stage) {
             if (s_map.Ins.CanFight(target, true)) return;
             BattleMgr.Ins.ReqBattleBoss(target, contendLadder);
-        } else if (BattleMgr.Ins.ReqTeamBattleSpecial(contendFort)) MsgVX3.GuildBattleReq(target, this.holder.idUser).send();
+        } else BattleMgr.Ins.ReqTeamBattleSpecial(contendFort, MsgVX3.GuildBattleReq(target, this.holder.idUser));
         UIMgr.Ins.CloseAllWindow();
     }
 }

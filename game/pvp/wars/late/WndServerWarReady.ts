@@ -5,6 +5,7 @@ import {
     AutoBattleMgr,
     BattleMgr,
     EVT_AUTO_MODE,
+    EVT_BATTLE_LOST,
     EVT_SERVER_WAR,
     EVT_SERVER_WAR_DETAILS,
     EVT_SERVER_WAR_TARGETS,
@@ -111,6 +112,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         this.listen(Observer, EVT_SERVER_WAR_TARGETS, this.RefreshTargetInfo);
         this.listen(Observer, EVT_SERVER_WAR_DETAILS, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.level, this.updSkipTeamBtnShow);
+        this.listen(Observer, EVT_BATTLE_LOST, this.onBattleLost);
         this.every(TICK_MS, this.onTick);
         this.autoToCloseWnd = false;
         this.m_start_time = SerTimeMgr.Ins.NowRel;
@@ -230,6 +232,12 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
 
     private get timeLeft(): number {
         return Math.max(0, this.m_start_time + SVR_WAR_READY_CD - SerTimeMgr.Ins.NowRel);
+    }
+
+    /** The automatic mode asks again. */
+    private onBattleLost(): void {
+        this.autoToCloseWnd = this.IsInBOSS = false;
+        this.m_start_time = SerTimeMgr.Ins.NowRel;
     }
 
     private onTick(): void {

@@ -56,3 +56,9 @@ test('on a slow line each line that a spouse misses is kept, and one that he has
     answer(3);
     assert.deepEqual([pending.length, refused], [0, ['bad word']]);
 });
+
+test('a line to the spouse that waits for the reconnection counts as said: it is not given back to be said twice', () => {
+    const line = { id: 0, send: () => !(line.id = 5) };
+    assert.equal(VQChatMgr.Ins.send(line as never, { isSilent: true }), true);
+    assert.equal(VQChatMgr.Ins.send({ id: 0, send: () => false } as never), false);
+});

@@ -34,11 +34,18 @@ export class WndGuideTeam extends WndBaseAutoClose<GuideTeamSkin> {
         this.mitem = map;
         MissionTeamMgr.Ins.SetLastBuildFlag(true);
         MissionTeamMgr.Ins.SetAutoLogT(false);
+        this.askForRoom(mapId);
+        UIMgr.Ins.OpenWindow(WND.guideTeamFight);
+    }
+
+    private askForRoom(mapId: number): void {
         const request = MsgML.createBuildCoop(mapId);
         request.send();
-        UIMgr.Ins.OpenWindow(WND.guideTeamFight);
-        // The room may come when the player has closed the window.
-        ReconnetMgr.Ins.whenAnswered(() => UIMgr.Ins.IsWndOpn(WND.guideTeamFight) || MissionTeamMgr.Ins.OnLeaveRoom(), request);
+        ReconnetMgr.Ins.whenNextMayGo(isLost => {
+            // The room may come when the player has closed the window.
+            if (!UIMgr.Ins.IsWndOpn(WND.guideTeamFight)) MissionTeamMgr.Ins.OnLeaveRoom();
+            else if (isLost && this.mitem?.id === mapId) this.askForRoom(mapId);
+        }, request);
     }
 
     override OnCreateWindow(): void {

@@ -3,6 +3,7 @@ import {
     ATTR,
     BattleMgr,
     EVT_ACTIVITY_SWITCH,
+    EVT_BATTLE_LOST,
     EVT_MAP,
     EVT_RELOGIN,
     GOD_RELIC_OFFSET,
@@ -30,6 +31,7 @@ export class BattleChgMapMgr {
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.ClearCache, this);
         Observer.addEventListener(EVT_MAP, this.onMap, this);
+        Observer.addEventListener(EVT_BATTLE_LOST, this.goToBoss, this);
     }
 
     /** The player may leave by any way. */
@@ -51,8 +53,14 @@ export class BattleChgMapMgr {
         team.hero.delDaoJian();
         battle.EnterMapImm(map);
         if (battle.curMapData?.id !== map.id) return;
-        const boss = (this.monsRole = putUpBoss(map.boss_show_id, map.name, 0, map.id));
-        if (boss) team.RunToFor(boss.worldX + GOD_RELIC_OFFSET[0], boss.worldY + GOD_RELIC_OFFSET[1], RUN_FOR.bossMap, map);
+        this.monsRole = putUpBoss(map.boss_show_id, map.name, 0, map.id);
+        this.goToBoss();
+    }
+
+    private goToBoss(): void {
+        const { dstMapData: map, monsRole: boss } = this,
+            [x, y] = GOD_RELIC_OFFSET;
+        if (map && boss) PlayerMainMgr.Ins.RunToFor(boss.worldX + x, boss.worldY + y, RUN_FOR.bossMap, map);
     }
 
     setMonsInFight(): void {

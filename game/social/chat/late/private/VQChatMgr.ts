@@ -80,15 +80,22 @@ export class VQChatMgr {
     private sendFirst(): boolean {
         const [line] = this.lines,
             { message, result } = line;
-        // Nothing tells that a silent one was lost with the connection, so it is sent again after that.
-        if (!message.send(true, true, !!result.isSilent)) return false;
+        let answered = message;
+        if (result.isSilent) {
+            message.answer = 0;
+            // Nothing tells that it was lost with the connection, so it is sent again after that: it is said in any case.
+            if (!message.send(true, true, true) && !message.id) return false;
+            // A refusal comes before the answer to this.
+            answered = MsgChat.GetOfflineMsgReq();
+            answered.send();
+        } else if (!message.send()) return false;
         this.unanswered = result;
         ReconnetMgr.Ins.whenAnswered(() => {
             if (this.lines[0] !== line) return;
             if (this.unanswered === result && !result.isSilent) this.refuseFirst();
             else this.lines.shift();
             while (this.lines.length && !this.sendFirst()) this.refuseFirst();
-        }, message);
+        }, answered);
         return true;
     }
 
