@@ -1,4 +1,4 @@
-import { TouchEvent } from '#engine';
+import { setTimeout, TouchEvent } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     BaseItemRenderer,
@@ -24,6 +24,11 @@ const NAME_COLOR = 0x6e3c14;
 /** What is still to be taken stands first, then the newest. */
 const order = (a: MailData, b: MailData) => Number(!!a.i64GotTime) - Number(!!b.i64GotTime) || b.i64Time - a.i64Time || b.idMail - a.idMail;
 
+const AWARD_MS = 300;
+/** The award window says it better, and the toast would cover what it shows. */
+const tellTaken = () =>
+    setTimeout(() => UIMgr.Ins.IsWndOpn(WND.drawResult) || UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.mailClaimed), null, AWARD_MS);
+
 /** The player's mails. */
 export class WndMail extends WndBase<MailMainSkin> {
     static get Ins(): WndMail {
@@ -42,7 +47,7 @@ export class WndMail extends WndBase<MailMainSkin> {
         super.OnInit();
         for (const event of [EVT_MAIL_DELETED, EVT_MAIL_LIST]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_MAIL_GOT, () => {
-            UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.mailClaimed);
+            tellTaken();
             this.OnUpdateUI();
         });
         MsgMail.CreateQuery().send();
@@ -119,7 +124,7 @@ export class WndMailDetail extends WndBase<MailDetailSkin> {
         this.listen(Observer, EVT_MAIL_GOT, this.OnUpdateUI);
         this.listen(Observer, EVT_MAIL_DELETED, ({ data: id }) => {
             if (id !== this.id) return;
-            UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.mailClaimed);
+            tellTaken();
             this.SimpleClose();
         });
     }
