@@ -3,6 +3,7 @@ import {
     AddRmbMgr,
     ATTR,
     checkBagRoom,
+    ENABLE_SSJS,
     FormatDDHHMM_CN,
     GetMonthCardLeftT,
     GetPetCardLeftT,
@@ -75,7 +76,9 @@ const CARDS = {
         left: () => GetMonthCardLeftT(),
         gift: MONTH_CARD_GIFT,
         title: TEXT.monthCard,
-        benefits: () => VQComStr.Ins.Format(TEXT.monthCardBenefits, MONTH_CARD_CELLS),
+        benefits: () =>
+            VQComStr.Ins.Format(TEXT.monthCardBenefits, MONTH_CARD_CELLS) +
+            (ENABLE_SSJS ? `\n${VQComStr.Ins.Get(TEXT.monthCardRaisesAltarAward)}` : ''),
         banner: 'recharge_monthly_png',
         picture: 'recharge_card_month_png',
         claim: () => MsgH5.CreateGET_MONTH_CARD_REWARD_REQ().send(),
