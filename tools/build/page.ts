@@ -75,8 +75,8 @@ function vqNeedNewerBrowser() {
 }`;
 
 /**
- * The one way to ask for a script by an element: until it has come whole and `take` has found nothing wrong with it, and past the copies
- * that caches have kept. Who waits for one that fails is told so.
+ * The one way to ask for a script by an element: until it has come whole, and past the copies that caches have kept. The start waits for
+ * those with a `take`, which runs after them and may refuse them by an exception; meanwhile the player is told what he waits for.
  */
 const GET_SCRIPT = `
 function vqShowStep(isRetry) {
@@ -224,6 +224,7 @@ function platformScripts({ file, app, remoteIndex, allSdk }: PageSettings): stri
     return lines.join('\n  ') || 'var vqAllSDKState = true;';
 }
 
+/** The channel's script has come, and may still wait for something of its own. */
 const EXPECT_PLATFORM = `function () {
     setTimeout(function () {
       if (!window.vqAllSDKState) document.getElementById('vqTag').innerHTML = '平台還沒有回應 <a href="">重新載入</a>';

@@ -107,8 +107,9 @@ function installErrorHooks(): void {
     window.onerror = (message, source, _line, _column, error) => {
         if (quiet || !error) return;
         console.error(error);
-        // What a platform's script breaks is asked for again.
-        if ((source && !source.includes('/resource/')) || alerts++ >= 5) return;
+        // The page goes on by itself when a platform's script fails. The page's own lies in this folder.
+        const place = `${source} ${error.stack}`;
+        if ((place.includes('://') && !place.includes('/resource/')) || alerts++ >= 5) return;
         // Until the game takes over, a failure would leave the player before a still picture without a word.
         alert(`出錯了，請把此信息截圖給開發者\n${message}\n${error.stack}`);
     };
