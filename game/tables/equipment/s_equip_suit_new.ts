@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { attrColumns, KeyTable, RowOf, type Row } from '#game';
+import { attrColumns, KeyTable, RowOf, s_skill, type Row } from '#game';
 
 /** What three or six worn pieces of a suit give at a star. */
 export class s_equip_suit_new_item extends RowOf({
@@ -16,6 +16,12 @@ export class s_equip_suit_new_item extends RowOf({
 }) {
     get suit_short_desc(): string {
         return this.suit_desc[1] ?? '';
+    }
+
+    /** All that the bonus brings, its skill included. */
+    get effect(): string {
+        const skill = s_skill.Ins.Query(this.skill_id);
+        return skill ? `${this.effect_desc}，${skill.name}：${skill.rawDesc}` : this.effect_desc;
     }
 }
 

@@ -10,6 +10,8 @@ const RATES = [DAMAGE, GUARD];
 const RAISES: Record<number, [percent: number, ...attrs: number[]]> = {
     // Suits and alliances of pets, masters of amulets
     2201: [5, ATTACK], 2202: [5, DEFENCE], 2203: [5, LIFE], 2204: [5, CRIT], 2205: [5, DODGE], 2206: [5, LIFE, ATTACK, DEFENCE],
+    // Suits of god mercenaries
+    2211: [5, ATTACK], 2212: [5, DEFENCE],
     // Position buffs of god mercenaries
     2213: [5, ATTACK], 2214: [5, DEFENCE], 2215: [5, LIFE], 2216: [5, LIFE, ATTACK, DEFENCE],
     // Attribute skills of amulets

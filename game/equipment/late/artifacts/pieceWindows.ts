@@ -103,7 +103,7 @@ export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
             skin.suits,
             bonuses
                 .slice(0, SUIT_LINES)
-                .map(it => coloured(gods.IsSuitActiveByCard(it.id, cardUid) ? PAPER_COLOR.green : DORMANT, `${it.desc}：${it.effect_desc}`))
+                .map(it => coloured(gods.IsSuitActiveByCard(it.id, cardUid) ? PAPER_COLOR.green : DORMANT, `${it.desc}：${it.effect}`))
                 .join('\n'),
         );
         for (const part of [skin.eattr_g, skin.btn_g]) ui.ShowCtrl(part, !!piece.ID, true);

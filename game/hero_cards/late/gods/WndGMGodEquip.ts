@@ -153,7 +153,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
             ui.SetText(parts.effect_name, row?.desc ?? VQComStr.Ins.Format(TEXT.suitEffectOfPieces, 3 * (i + 1)));
             ui.SetTextByFlag(
                 parts.effect,
-                row?.effect_desc ?? VQComStr.Ins.Format(TEXT.suitEffectNeedsPieces, 3 * (i + 1)),
+                row?.effect ?? VQComStr.Ins.Format(TEXT.suitEffectNeedsPieces, 3 * (i + 1)),
                 !!row,
                 undefined,
                 FATE_LOCKED,

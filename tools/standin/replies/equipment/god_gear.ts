@@ -13,12 +13,14 @@ import {
     godPieceRefund,
     godPieceStep,
     godSuitAttrs,
+    godSuitRows,
     ITEM,
     ITEM_ATTR,
     MsgVX,
     PKG,
     s_equip,
     s_equip_extra,
+    s_equip_suit_new,
     s_item_type,
     s_sj_artifact_lev_up,
 } from '#game';
@@ -29,6 +31,7 @@ import { isArtifact, levelOf, scoreArtifact, wearerOf } from '../../game/godGear
 import { atLogin, forVeteran } from '../../game/hooks';
 import { canPay, grant, held, itemOf, pay, setItemAttr, takeItems, type Amount } from '../../game/items';
 import { attr } from '../../game/role';
+import { skillBonuses } from '../../game/skillBonuses';
 import type { Item } from '../../store';
 
 /** What the lines of extra attributes raise, in turn, and by how much for each star. */
@@ -69,7 +72,14 @@ function answer(c: Connection, subOp: 102 | 103 | 108, done: boolean): void {
 powerSource((c, card) => {
     if (card.mainType !== CARD_KIND.godMercenary) return null;
     const worn = wornBy(c, card.ID),
-        attrs = godSuitAttrs(worn.map(item => item.type));
+        types = worn.map(item => item.type),
+        attrs = addAttrs(
+            godSuitAttrs(types),
+            skillBonuses(
+                card,
+                godSuitRows(types).map(id => s_equip_suit_new.Ins.Query(id)!.skill_id),
+            ),
+        );
     for (const item of worn) addAttrs(attrs, godGearAttrs(item.type, levelOf(item), extrasOf(item)));
     return attrs;
 });
