@@ -192,12 +192,21 @@ export default {
                 await p.shown(WND.growthLine, 'full_page');
             },
         },
-        'a skill is studied, and a spare card is split': async p => {
-            await p.command('item 2106 5', 'item 60001');
-            ui.openFor(WND.growthSkillTip, 2201000, CARD_KIND.wing, true, 1);
-            await p.tap(WND.growthSkillTip, 'skillbook_study');
-            await p.reads('攻擊+10%', WND.growthSkillTip);
+        'a skill is studied as far as the rank allows': async p => {
+            await openWings(p);
+            await p.lit(WND.growthLine, 'skill1.flag');
+            await p.tap(WND.growthLine, 'skill1');
+            for (const next of ['攻擊+10%', '攻擊+15%', '需要']) {
+                await raise(p, WND.growthSkillTip, 'skillbook_study');
+                await p.reads(next, WND.growthSkillTip);
+                await p.wait(400);
+            }
             await p.close(WND.growthSkillTip);
+            await p.dark(WND.growthLine, 'skill1.flag');
+            p.equal(cardOf(WING).GetAttr(CARD_ATTR.firstSkill), 2201003);
+        },
+        'a spare card is split': async p => {
+            await p.command('item 60001');
             const held = () => VQComAttrMgr.Ins.QueryAmount(60001),
                 before = held();
             ui.openFor(WND.splitting, SPLIT_PAGE.godChips);

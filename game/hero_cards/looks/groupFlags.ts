@@ -43,6 +43,7 @@ export const LINE_PAGE_FLAGS = [
     FLAG.cardSkin,
     FLAG.trainCardSkinAvt,
     FLAG.cardBead,
+    FLAG.cardSkill,
     FLAG.rankGift,
 ];
 

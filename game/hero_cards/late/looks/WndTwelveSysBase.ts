@@ -11,6 +11,7 @@ import {
     EVT_ACHIEVE_GOT,
     EVT_ACHIEVE_PROGRESS,
     EVT_CARD_RANK_STEP,
+    EVT_CARD_SKILL_UP,
     EVT_CARD_TRAINING,
     EVT_CARD_TYPE_DATA,
     EVT_ITEMS,
@@ -35,6 +36,7 @@ import {
     s_effect,
     s_rank_cost,
     s_rank_cost_attr,
+    s_skill,
     showAttrRows,
     showLookStage,
     TrainCardDrugMgr,
@@ -51,6 +53,7 @@ import type { GrowthLineSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TABS = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
+const SKILLS = [1, 2] as const;
 /** On a stage higher than this the look grows. */
 const STAGE_HEIGHT = 430;
 const LARGEST_LOOK = 1.25;
@@ -84,6 +87,8 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         this.AddClickCTEvt('rank_ach', () => ui.openFor(WND.growthRankRewards, this.heroType));
         this.AddClickCTEvt('rank_gift', () => ui.openFor(WND.rankGift, this.heroType));
         this.AddClickCTEvt('detail', () => ui.openFor(WND.growthAttributes, this.heroType));
+        for (const n of SKILLS)
+            this.AddClickCTEvt(`skill${n}`, () => ui.openFor(WND.growthSkillTip, this.skillAt(n), this.heroType, true, n));
         this.AddRbtEvt('rb5', this.OnChangeTab);
         this.AddEvtObj(this.curSkin?.stage, this.fitLook, this, 'resize');
         // With skills, training and the bead; the shows of new ranks tell only what those add.
@@ -95,6 +100,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         super.OnInit();
         this.listen(Observer, EVT_CARD_TRAINING, this.updBase);
         this.listen(Observer, EVT_SOUL_BEAD, this.updBase);
+        this.listen(Observer, EVT_CARD_SKILL_UP, this.updBase);
         for (const event of [EVT_LOOK_APPLIED, EVT_CARD_TYPE_DATA]) this.listen(Observer, event, this.updShowModel);
         this.listen(Observer, EVT_CARD_RANK_STEP, this.onPreRankRet);
         for (const event of [EVT_ACHIEVE_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.updAllFlag);
@@ -217,6 +223,20 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         ui.SetText(skin.bj_name, beadBonusName(kind));
         ui.SetText(skin.bj2, `+${beadBonus(kind, bead)}%`);
         ui.SetText(skin.stage.battlePower, Math.floor(s_card.Ins.GetTwPower(card)));
+        for (const n of SKILLS) {
+            const skill = this.skillAt(n),
+                button = skin[`skill${n}`];
+            ui.ShowCtrl(skin[`skill_g${n}`], skill > 0, true);
+            if (!skill) continue;
+            ui.SetBtnImg(button, MainCommon.getSkillRes(skill));
+            ui.SetBtnText(button, s_skill.Ins.QueryName(s_skill.Ins.GetEffectSkillId(skill)));
+            ui.SetText(skin[`skill_lev${n}`], s_skill.getSkillLev(skill));
+        }
+    }
+
+    /** At level 0 while it isn't learned; 0 when the line has none there. */
+    private skillAt(n: number): number {
+        return this.getCardInfo()?.GetAttr(CARD_ATTR.mainSkill + n, 0) ?? 0;
     }
 
     private fitLook(): void {
@@ -240,6 +260,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         ui.ShowCtrl(skin.bt_drug.flag, !!Flag.Get(FLAG.trainCardDrug, kind));
         ui.ShowCtrl(skin.tujian.flag, !!Flag.Get(FLAG.cardSkin, kind) || !!Flag.Get(FLAG.trainCardSkinAvt, kind));
         ui.ShowCtrl(skin.bead.flag, !!Flag.Get(FLAG.cardBead, kind));
+        for (const n of SKILLS) ui.ShowCtrl(skin[`skill${n}`].flag, !!Flag.Get(FLAG.cardSkill, kind, n));
         for (const tab of TABS) ui.ShowCtrl(partN(skin, 'rb', tab)?.flag, hasLinePageDot(tab));
     }
 }

@@ -9,6 +9,7 @@ import {
     canTrainCardTake,
     CARD_ATTR,
     CARD_KIND,
+    D_CARD_SKILL_SKILL_MAX,
     GAIN,
     growthAttrs,
     isRankedLookKind,
@@ -19,6 +20,7 @@ import {
     s_card,
     s_card_skill_cost,
     s_card_soul_bead,
+    s_skill,
     s_train_card_attr,
     s_train_card_cost,
     TRAINING,
@@ -27,21 +29,21 @@ import {
 } from '#game';
 import { on } from '../../game/answers';
 import { grow } from '../../game/cardRules';
-import { baseCardOf, cardAttr, infoOf, powerChanged, powerSource, setKindField, slotOf, type Card } from '../../game/cards';
+import { cardAttr, infoOf, powerChanged, powerSource, setCardAttr, setKindField, slotOf, type Card } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { atLogin, forVeteran } from '../../game/hooks';
 import { grant, pay, type Amount } from '../../game/items';
 import { attr } from '../../game/role';
+import { skillBonuses } from '../../game/skillBonuses';
 import { roleState } from '../../game/state';
 
 /** Steps taken, by "training,kind,item". */
 const trainings = roleState('trainings', () => ({}) as Record<string, number>);
-/** Levels, by "kind,slot". */
-const lineSkills = roleState('lineSkills', () => ({}) as Record<string, number>);
 
 const LINES = Object.values(CARD_KIND).filter(isRankedLookKind);
-const SKILL_SLOTS = 4;
 
+/** At level 0 while they aren't learned. */
+const lineSkills = (card: Card) => Array.from({ length: D_CARD_SKILL_SKILL_MAX }, (_, slot) => cardAttr(card, CARD_ATTR.firstSkill + slot));
 const rankOf = (card: Card) => cardAttr(card, CARD_ATTR.rank);
 const keyOf = (training: number, card: Card) => `${training},${card.mainType},${trainingItemOf(training, card)}`;
 const stepsOf = (c: Connection, training: number, card: Card) => trainings(c)[keyOf(training, card)] ?? 0;
@@ -112,13 +114,15 @@ on(MsgML.CreateExciteSoulBeadReq, (c, kind) => {
 });
 
 on(MsgML.CreateCardTrainSkillUpReq, (c, kind, slot, level) => {
-    const card = baseCardOf(c, kind),
-        key = `${kind},${slot}`,
-        now = lineSkills(c)[key] ?? 0,
-        cost =
-            slot < SKILL_SLOTS && level === now + 1 && s_card_skill_cost.Ins.Query(kind, level) && s_card_skill_cost.Ins.Query(kind, now),
-        ok = !!card && !!cost && rankOf(card) >= cost.rank_req && pay(c, [[cost.cost_item_type, cost.cost_item_num]]);
-    if (ok) lineSkills(c)[key] = level;
+    const costs = s_card_skill_cost.Ins;
+    const ok = grow(c, slotOf(c, kind).base, card => {
+        const skill = lineSkills(card)[slot],
+            next = skill && s_skill.getSkillLev(skill) === level - 1 && s_skill.Ins.Query(skill + 1),
+            cost = next && costs.Query(kind, level) && costs.Query(kind, level - 1);
+        if (!cost || rankOf(card) < cost.rank_req || !pay(c, [[cost.cost_item_type, cost.cost_item_num]])) return false;
+        setCardAttr(c, card, CARD_ATTR.firstSkill + slot, skill + 1);
+        return true;
+    });
     c.send(MsgML, 58, ok);
 });
 
@@ -133,6 +137,7 @@ powerSource((c, card) => {
     if (base === card.ID) {
         addAttrs(attrs, table.getTotalDrugAttrObj(kind, rankOf(card), stepsOf(c, TRAINING.pills, card)));
         addAttrs(attrs, beadAttrs(kind, bead));
+        addAttrs(attrs, skillBonuses(card, lineSkills(card)));
     }
     if (!bead) return attrs;
     // The bead raises everything in its line, the looks too.
