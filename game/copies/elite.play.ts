@@ -1,5 +1,5 @@
 import { AchieveMgr, BattleMgr, ui, WND } from '#game';
-import { eliteFightsLeft, ExpTeamMgr, passedFloor } from '#late';
+import { eliteFightsLeft, ExpTeamMgr, passedFloor, WndEliteCopy } from '#late';
 import type { Play, Plays } from '#play';
 
 const withTeam = (open: () => void) => async (p: Play) => {
@@ -13,7 +13,10 @@ export default {
         [WND.eliteCopyEntrance]: withTeam(() => ui.openFor(WND.eliteCopyEntrance)),
         [WND.eliteCopy]: withTeam(() => ui.openFor(WND.eliteCopy, 0)),
         [WND.eliteCopyFloor]: withTeam(() => ui.openFor(WND.eliteCopy, 0)),
-        [WND.eliteCopyRooms]: { open: withTeam(() => ui.openFor(WND.eliteCopyRooms, 8700000, [8700000], null)), mayBeEmpty: true },
+        [WND.eliteCopyRooms]: withTeam(() => {
+            ui.openFor(WND.eliteCopy, 0);
+            WndEliteCopy.Ins.onRooms();
+        }),
         [WND.eliteCopyRewards]: withTeam(() => {
             ui.openFor(WND.eliteCopy, 0);
             ui.openFor(WND.eliteCopyRewards, 8700000);
@@ -42,6 +45,25 @@ export default {
                 await p.tap(WND.eliteCopyRewards, 'btn_get');
                 await p.until(() => !AchieveMgr.Ins.CanGetByAchType(155000));
                 await p.picture('claimed');
+            },
+        },
+        'the room of another team is joined, and its captain starts': {
+            commands: ['expteam'],
+            play: async p => {
+                await p.pauseFights();
+                await p.visit('inter_service3');
+                await p.tap(WND.eliteCopyEntrance, 'bth_fs');
+                await p.tap(WND.eliteCopy, 'rooms');
+                await p.picture('rooms');
+                await p.tap((await p.row(WND.eliteCopyRooms, 'team_list')).join);
+                await p.shown(WND.eliteCopyFloor);
+                await p.picture('joined');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.battleResult, '', 20);
+                await p.gone(WND.battleResult, '', 20);
+                await p.shown(WND.eliteCopy);
+                p.equal([passedFloor(), eliteFightsLeft()], [8700000, 1]);
             },
         },
     },

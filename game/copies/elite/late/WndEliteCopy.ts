@@ -33,6 +33,7 @@ import {
     eliteChapterOf,
     eliteFightsLeft,
     FLOORS_PER_CHAPTER,
+    hasJoinedElite,
     isEliteFloor,
     isFloorReached,
     levelOfFloor,
@@ -59,6 +60,8 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
     private isAllCompete = false;
     private isLevEnough = true;
     private isOpen = true;
+    /** The open rooms stand in place of the player's own team. */
+    private showsRooms = false;
 
     get mapState(): boolean {
         return this.isAllCompete;
@@ -66,12 +69,12 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
 
     OpenFor(map: number): void {
         this.otherMapId = map;
+        this.showsRooms = false;
         ui.callInsFn('EliteCopyFlag', 'setClick');
         UIMgr.Ins.OpenWindow(WND.eliteCopy);
     }
 
     override SimpleClose(): void {
-        UIMgr.Ins.CloseWindow(WND.eliteCopyFloor);
         UIMgr.Ins.CloseWindow(WND.eliteCopy);
         UIMgr.Ins.OpenWindow(WND.eliteCopyEntrance);
     }
@@ -82,6 +85,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.eliteCopyRulesTitle), VQComStr.Ins.Get(TEXT.eliteCopyRules)));
         this.AddEvt('rank_top_g', () => ui.openFor(WND.eliteTeamRank));
         this.AddEvt('image', this.fold);
+        this.AddEvt('rooms', this.onRooms);
     }
 
     override OnInit(): void {
@@ -90,7 +94,10 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         teams.ask();
         this.listen(Observer, EVT_EXP_TEAM_TOP, this.showRank);
         this.listen(Observer, EVT_EXP_TEAM, () => teams.ask());
-        this.listen(Observer, EVT_ROOM, this.openDetail);
+        this.listen(Observer, EVT_ROOM, () => {
+            if (MissionTeamMgr.Ins.MyRoomID()) this.showsRooms = false;
+            this.openDetail();
+        });
         this.listen(Observer, EVT_ELITE_COPY_PROGRESS, () => {
             WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.newEliteFloorReached), OK_ONLY);
             this.refresh();
@@ -119,7 +126,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.mapArr = [];
-        UIMgr.Ins.CloseWindow(WND.eliteCopyFloor);
+        for (const id of [WND.eliteCopyFloor, WND.eliteCopyRooms]) UIMgr.Ins.CloseWindow(id);
         MissionTeamMgr.Ins.curEliteCopyMapId = 0;
         MissionTeamMgr.Ins.OnLeaveRoom();
     }
@@ -176,7 +183,21 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
     }
 
     private openDetail(): void {
-        ui.openFor(WND.eliteCopyFloor, this.isAllCompete ? this.mapId + 1 : this.mapId, this.curSkin);
+        const { showsRooms, curSkin: skin } = this,
+            floor = this.isAllCompete ? this.mapId + 1 : this.mapId;
+        UIMgr.Ins.CloseWindow(showsRooms ? WND.eliteCopyFloor : WND.eliteCopyRooms);
+        if (showsRooms) ui.openFor(WND.eliteCopyRooms, floor, this.mapArr, skin);
+        else ui.openFor(WND.eliteCopyFloor, floor, skin);
+        ui.SetBtnText(
+            skin?.rooms,
+            VQComStr.Ins.Get(hasJoinedElite() ? TEXT.leaveEliteRoom : showsRooms ? TEXT.backToOwnTeam : TEXT.otherEliteRooms),
+        );
+    }
+
+    onRooms(): void {
+        if (hasJoinedElite()) return MissionTeamMgr.Ins.ReqLeave();
+        this.showsRooms = !this.showsRooms;
+        this.openDetail();
     }
 
     private showFights(): void {

@@ -22,7 +22,7 @@ import {
     canFightTeamMap,
     eliteFightsLeft,
     ExpTeamMgr,
-    type TeamMember,
+    hasJoinedElite,
     hasRoomForAwards,
     hasTeamBuff,
     isEliteFloor,
@@ -78,11 +78,11 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
         const { curSkin: skin, idMap } = this;
         if (!skin) return;
         ui.ShowCtrl(skin.btn_g, isEliteFloor(idMap) && isFloorReached(idMap));
-        ui.toggleAbleShow(skin.fight, eliteFightsLeft() > 0, TEXT.noEliteFightsLeft);
-        const own = ownAttr(ATTR.id),
-            members = ExpTeamMgr.Ins.getTeamMembers().sort((a, b) => Number(b.uid === own) - Number(a.uid === own));
+        const isGuest = hasJoinedElite(),
+            members = isGuest ? roomMembers() : teamMembers();
+        ui.toggleAbleShow(skin.fight, !isGuest && eliteFightsLeft() > 0, isGuest ? TEXT.captainStartsElite : TEXT.noEliteFightsLeft);
         for (let i = 0; i < SEATS; i++) showSeat(partN(skin, 'user', i + 1)!, members[i], i === 0);
-        const isOn = hasTeamBuff([0, 1, 2].map(i => members[i]?.look_face ?? 0));
+        const isOn = hasTeamBuff([0, 1, 2].map(i => members[i]?.look ?? 0));
         MissionTeamMgr.Ins.setCurTeamBuff(isOn);
         ui.SetBtnImg(skin.bt_zd, isOn ? 'vxbg1300_png' : 'vxbg1300_1_png');
         MissionTeamMgr.Ins.StopTickForTmp();
@@ -98,17 +98,41 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
     }
 }
 
-function showSeat(seat: RoomSeatSkin, member: TeamMember | undefined, isFirst: boolean): void {
-    MainCommon.showCommonRoleAvatar(seat, member?.look_face, member?.job_quality, member?.uid);
+interface Seated {
+    uid: number;
+    name: string;
+    lev: number;
+    look: number;
+    jobStage: number;
+    power: number;
+}
+
+/** The player's own team, he himself first. */
+function teamMembers(): Seated[] {
+    const own = ownAttr(ATTR.id);
+    return ExpTeamMgr.Ins.getTeamMembers()
+        .sort((a, b) => Number(b.uid === own) - Number(a.uid === own))
+        .map(({ uid, name, lev, look_face: look, job_quality: jobStage }) => {
+            const power = uid === own ? VQComAttrMgr.Ins.GetBv() : (VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(uid)?.i64BattlePower ?? 0);
+            return { uid, name, lev, look, jobStage, power };
+        });
+}
+
+/** Those of the room that the player has joined, its captain first. */
+function roomMembers(): Seated[] {
+    return [0, 1, 2]
+        .flatMap(seat => MissionTeamMgr.Ins.GetMemInfoAt(seat) ?? [])
+        .filter(it => it.isOcp)
+        .map(({ uid, name, lev, lookface: look, jobQuality: jobStage, power }) => ({ uid, name, lev, look, jobStage, power }));
+}
+
+function showSeat(seat: RoomSeatSkin, member: Seated | undefined, isFirst: boolean): void {
+    MainCommon.showCommonRoleAvatar(seat, member?.look, member?.jobStage, member?.uid);
     ui.ShowCtrl(seat.master, !!member && isFirst);
     ui.ShowCtrl(seat.del, false);
     for (const part of [seat.user_name, seat.levInfo, seat.powerInfo]) ui.ShowCtrl(part, !!member);
     if (!member) return;
-    const power =
-        member.uid === ownAttr(ATTR.id)
-            ? VQComAttrMgr.Ins.GetBv()
-            : (VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(member.uid)?.i64BattlePower ?? 0);
     ui.SetText(seat.user_name, member.name);
     ui.SetText(seat.lev, member.lev);
-    ui.SetText(seat.battle_power, MainCommon.MoneyFormate(power));
+    ui.SetText(seat.battle_power, MainCommon.MoneyFormate(member.power));
 }

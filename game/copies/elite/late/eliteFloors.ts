@@ -1,5 +1,5 @@
 import { ACT_TYPE, ATTR, ELITE_COPY_DAY_NUM, ownAttr, s_map, VQActivityMapMgr } from '#game';
-import { s_map_induck, s_map_induck_item } from '#late';
+import { MissionTeamMgr, s_map_induck, s_map_induck_item } from '#late';
 
 /** The goals of the floors in `s_achieve`. */
 export const ELITE_GOALS = { category: 163, type: 155000 };
@@ -23,3 +23,9 @@ export const eliteChapterOf = (floor: number): s_map_induck_item | undefined => 
 export const isEliteFloor = (floor: number): boolean => levelOfFloor(floor) !== undefined && !!eliteChapterOf(floor);
 /** The player's level is high enough. */
 export const isFloorReached = (floor: number): boolean => ownAttr(ATTR.level) >= (levelOfFloor(floor) ?? Infinity);
+
+/** The player waits in another team's room. */
+export function hasJoinedElite(): boolean {
+    const rooms = MissionTeamMgr.Ins;
+    return rooms.MyRoomID() > 0 && rooms.getCurEType() === TYPE && !rooms.IsCaptain();
+}

@@ -7,7 +7,7 @@ import { deedsOf, expTeamOf, expTeams } from '../../game/expTeams';
 import { atNewDay } from '../../game/hooks';
 import { giftOf } from '../../game/items';
 import { people } from '../../game/people';
-import { findPlayer, type Player } from '../../game/players';
+import { findPlayer, playingOn, type Player } from '../../game/players';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
 import { fightTogether, roomKind } from '../../game/rooms';
@@ -37,7 +37,8 @@ activityRule([TYPE], {
 });
 
 roomKind([TYPE], {
-    waiting: 0,
+    // Captains of the player's own floor; who joins fights with them.
+    sees: (c, room) => room.map === nextFloor(c),
     mayJoin: (c, id) =>
         id === nextFloor(c) &&
         attr(c, ATTR.level) >= (s_map.Ins.Query(id)?.needlev ?? Infinity) &&
@@ -45,8 +46,8 @@ roomKind([TYPE], {
         !!expTeamOf(c, c.role.id),
     party: ownTeam,
     start(r, room, members) {
-        const captain = findPlayer(r, room.members[0])?.role;
-        if (captain) setAttr(captain, ATTR.eliteFights, attr(captain, ATTR.eliteFights) + 1);
+        // Those whom their captain brings along spend nothing.
+        for (const c of playingOn(r)) if (room.members.includes(c.role.id)) setAttr(c, ATTR.eliteFights, attr(c, ATTR.eliteFights) + 1);
         const team = expTeamOf(r, room.members[0]);
         for (const { id } of team ? members : []) deedsOf(team!, id).copies++;
         return fightTogether(r, s_map.Ins.Query(room.map)!, members);
