@@ -293,8 +293,9 @@ export default {
         'a roll keeps the locked skill, and counts once it is saved': async p => {
             const amulet = best(ITEM.amulet),
                 [first, second] = amuletSkills(amulet);
-            WndGMHFRecast.Ins.ReItemInfo = amulet;
-            ui.openFor(WND.amuletSkillRecast);
+            workshop(WORK.recast, ITEM.amulet);
+            await p.picture('recast');
+            await p.tap(WND.amuletWorkshop, 'roll');
             await p.tap(WND.amuletSkillRecast, 'lock1');
             await p.tap(WND.amuletSkillRecast, 'recast');
             await p.shown(WND.amuletSkillRecast, 'save');

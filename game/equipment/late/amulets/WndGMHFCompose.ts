@@ -25,6 +25,7 @@ import {
     FLAG,
     Flag,
     GodMerMgr,
+    hasAmuletSkills,
     hasSkillKind,
     isMaterialAmulet,
     ITEM,
@@ -59,6 +60,7 @@ import {
     WndAmuletTips,
     WndGearBase,
     WndGMESTipCompose,
+    WndGMHFRecast,
 } from '#late';
 import type { AmuletPlaceSkin, AmuletWorkshopSkin, ItemSkin } from '#types';
 import { TEXT } from '#texts';
@@ -154,6 +156,10 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         this.AddEvt('compose', this.onStarUp);
         this.AddEvt('bt_chaijie', this.dismantle);
         this.AddEvt('xilian', this.onRecast);
+        this.AddEvt('roll', () => {
+            WndGMHFRecast.Ins.ReItemInfo = this.useItemInfo;
+            ui.openFor(WND.amuletSkillRecast);
+        });
         this.AddEvt('handbook', () => openAmuletHandbook(cardWearing(this.useItemInfo)?.TypeID));
         this.AddEvt('qwsj', () => this.goTab(AMULET_WORK.starUp, this.useItemInfo));
     }
@@ -390,6 +396,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
                   ? text.Get(TEXT.tickSkillsToReplace)
                   : '',
         );
+        ui.toggleAbleShow(skin.roll, hasAmuletSkills(target), target ? TEXT.amuletHasNoSkill : TEXT.placeAmuletToRecastFirst);
         ui.ShowCtrl(skin.qwsj, lacksStars);
         ui.ShowCtrl(skin.xilian, !lacksStars);
         ui.SetEnable(skin.xilian, !!material && !!slot);
