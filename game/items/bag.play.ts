@@ -1,7 +1,8 @@
 import { ATTR, ITEM, PKG, ui, VQComAttrMgr, WND, WndBag, type EqpSelItemInfo } from '#game';
 import { held, type Play, type Plays } from '#play';
 
-const SWORD = 90001001;
+const SWORD = 90001001,
+    FRAGMENT = 12002000;
 const cellOf = (p: Play, type: number) => p.row(WND.bag, 'list', (cell: Partial<EqpSelItemInfo>) => cell.dInfo?.TypeID === type);
 
 async function openBag(p: Play): Promise<void> {
@@ -32,6 +33,21 @@ export default {
             await p.reads(`擁有：${held(ITEM.wingRankItem)}`, WND.itemTip);
             await p.tap(WND.itemTip, 'btnCheck');
             await p.gone(WND.itemTip);
+        },
+
+        'fragments are joined to contracts from the bag': {
+            commands: [`item ${FRAGMENT} 25`],
+            play: async p => {
+                const before = held(ITEM.firstPetActivationItem);
+                await openBag(p);
+                await p.tap(WND.bag, 'Item');
+                await p.tap((await cellOf(p, FRAGMENT)).p);
+                await p.tap(WND.itemTip, 'btnCheck');
+                await p.picture('fragments');
+                await p.tap((await p.row(WND.cardCreation, 'list')).award);
+                await p.until(() => held(FRAGMENT) === 5);
+                p.equal(held(ITEM.firstPetActivationItem), before + 2);
+            },
         },
 
         'god equipment shows its own attributes, also after a reload': {

@@ -49,6 +49,7 @@ const ALWAYS_PREVIEWED: number[] = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.w
 /** A box that opens after a time, in a slot of its own window. */
 const isTimedBox = (type: number) => !!ui.callInsFn('s_open_treasure_box', 'GetCostTime', type);
 const isTreasureMap = (type: number) => !!ui.callWndFn(WND.treasureMap, 'isValidItem', type);
+const isFragment = (type: number) => !!ui.callWndFn(WND.cardCreation, 'isFragment', type);
 const isOfflineGift = (type: number) => !!ui.callInsFn('OfflineGiftMgr', 'isOfflineItem', type);
 
 /** Describes an item type. Opened from the bag, it has the one action that fits the item. */
@@ -153,6 +154,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         if (isOfflineGift(type) || isTimedBox(type) || s_card.Ins.canUseActCard(type)) return TEXT.useItem;
         if (isTreasureMap(type))
             return !VQComAttrMgr.Ins.HasItem(type) && ui.callWndFn(WND.treasureMap, 'canCompose', type) ? TEXT.compose : TEXT.useItem;
+        if (isFragment(type)) return TEXT.compose;
         return s_holy_beast_lottery_type.Ins.IsValidItem(type) || s_item_use_cost.Ins.IsValidItem(type)
             ? TEXT.useItem
             : TEXT.closeItemDetails;
@@ -185,6 +187,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             ui.callWndFn(WND.treasureBox, 'show');
         }
         if (isTreasureMap(type)) ui.callWndFn(WND.treasureMap, 'onUse', type);
+        if (isFragment(type)) ui.openFor(WND.cardCreation);
         if (s_card.Ins.canUseActCard(type)) MsgCard2.CreateUSEITEM_REQ(type, 1).send();
         if (isOfflineGift(type)) ui.openFor(WND.itemBatchUse, type);
         return true;

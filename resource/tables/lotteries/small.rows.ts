@@ -4,7 +4,7 @@ import { rankAwards, shopGood, type Rows } from '../rows';
 type Prize = [item: number, count: number, weight?: number];
 
 const [PREMIUM, MONEY, PREMIUM_BOUND, RECRUIT, HERO, SPAR] = [100, 101, 102, 50001, 127, 919];
-const [BEAST_TICKET, RARE_BEAST_TICKET] = [52010, 52011];
+const [BEAST_TICKET, RARE_BEAST_TICKET, CONTRACT_FRAGMENT] = [52010, 52011, 12002000];
 const gift = (id: number, ...prizes: Prize[]) => prizes.map(([item, count, weight = 0]) => [id, item, count, weight]);
 
 /** The category of the goals for their draws. */
@@ -64,6 +64,7 @@ export default {
                 [RECRUIT, 2, 8],
                 [BEAST_TICKET, 1, 10],
                 [item, count, 25],
+                [CONTRACT_FRAGMENT, 1, 12],
                 [SPAR, 10, 26],
                 [MONEY, 100000, 30],
             ),

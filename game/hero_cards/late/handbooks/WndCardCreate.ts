@@ -30,6 +30,10 @@ export class WndCardCreate extends WndBase<CardCreateSkin> {
     }
     static wnd = { id: WND.cardCreation, skin: 'CardCreateSkin', need_black: true };
 
+    isFragment(type: number): boolean {
+        return type >= FIRST_FRAGMENT && type <= LAST_FRAGMENT;
+    }
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], FragmentTbl);
@@ -44,7 +48,7 @@ export class WndCardCreate extends WndBase<CardCreateSkin> {
         super.OnUpdateUI();
         const types = VQComAttrMgr.Ins.itemsIn(PKG.general)
             .map(item => item.TypeID)
-            .filter(type => type >= FIRST_FRAGMENT && type <= LAST_FRAGMENT);
+            .filter(type => this.isFragment(type));
         ui.SetListData(this.curSkin?.list, [...new Set(types)]);
         ui.ShowCtrl(this.curSkin?.empty, !types.length);
     }
