@@ -31,6 +31,7 @@ export const GOAL = {
     // Others
     loginGifts: 120051, // days of login, as the welfare hall counts them
     recruits: 113001, // gods recruited, as the welfare hall counts them
+    draws: 120028, // draws of gods, each single one
     luckyBoxA: 116200, // spins of the lucky boxes
     luckyBoxB: 116201,
     firstRecharge: 160106,

@@ -113,7 +113,7 @@ export default {
         },
         [WND.threeGiftPackages]: () => ui.openFor(WND.welfareHall, HALL_TAB.openingGifts),
         [WND.activityAward]: () => ui.openFor(WND.activityAward, null, true),
-        [WND.welfareLotteryAchievements]: {},
+        [WND.welfareLotteryAchievements]: () => ui.openFor(WND.welfareHall, HALL_TAB.drawGoals),
         [WND.welfareMercenaryAchievements]: {},
         [WND.limitedPackages]: {},
         [WND.trainingDiscountPackage]: () => ui.openFor(WND.trainingDiscountPackage, 4, 5),

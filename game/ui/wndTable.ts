@@ -63,6 +63,7 @@ const RELATIONS: [parent: number, children: number[], relations?: number[]][] = 
             WND.giftCode,
             WND.callDiscounts,
             WND.godMercenaryAchievements,
+            WND.welfareLotteryAchievements,
             WND.questionnaire,
             WND.weekCardPrivileges,
             WND.petWeekCard,

@@ -247,6 +247,8 @@ export const PRIVILEGE_CARD = {
     guardian: 105,
 } as const;
 
+/** The category of the goals for the number of draws. */
+export const DRAW_GOALS = 28;
 /** The pages of the welfare hall. */
 export const HALL_TAB = {
     signIn: 1,
@@ -262,6 +264,7 @@ export const HALL_TAB = {
     fourTimesRecharge: 13,
     earnedCards: 14,
     treasureBox: 15,
+    drawGoals: 16,
     openingGifts: 17,
     sevenDayRecharge: 18,
     godMercenaryGoals: 20,

@@ -391,7 +391,7 @@ function offers(): Rows {
             shows: offersShow,
             dots: [...welfareHallDots(), FLAG.petCard],
             lit: () => !VipWelfareFlag.Ins.Click || !!ui.callWndFn(WND.welfareHall, 'hasAward'),
-            on: { ...activityNews(...HALL_FUNDS), achievements: [GOAL.recruits, GOAL.loginGifts] },
+            on: { ...activityNews(...HALL_FUNDS), achievements: [GOAL.recruits, GOAL.draws, GOAL.loginGifts] },
         },
         eday: {
             wnd: WND.eightDayHub,

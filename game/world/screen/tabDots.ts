@@ -212,6 +212,7 @@ function tabMarks(): EntryRows<BattleSkin> {
                     DAILY_TYPE.loginDays,
                     115006,
                     GOAL.recruits,
+                    GOAL.draws,
                     GOAL.loginGifts,
                     GOAL.threeDaysGift,
                     GOAL.sevenDaysGift,

@@ -7,6 +7,7 @@ import {
     BsnsSerInfoMgr,
     claimGoal,
     DEPTH,
+    DRAW_GOALS,
     EVT_ACHIEVE_PROGRESS,
     EVT_AWARD_WINDOW_CLOSED,
     EVT_LIMITED_PACKAGES,
@@ -235,8 +236,8 @@ export class WndWelfareLottery extends WndGoalsPage {
     static get Ins(): WndWelfareLottery {
         return Ins(WndWelfareLottery);
     }
-    static wnd = { id: WND.welfareLotteryAchievements, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
-    protected readonly category = 28;
+    static wnd = { id: WND.welfareLotteryAchievements, skin: 'PaidPageSkin' };
+    protected readonly category = DRAW_GOALS;
     protected readonly titleText = TEXT.recruitmentGoals;
 }
 

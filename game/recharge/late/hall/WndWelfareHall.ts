@@ -5,6 +5,7 @@ import {
     Config,
     DAILY_GIFT_OPEN_FLAG,
     DEPTH,
+    DRAW_GOALS,
     ENABLE_VIP_WELFARE,
     EVT_NOTICE,
     ExpReturnMgr,
@@ -70,6 +71,7 @@ export class WndWelfareHall extends WndPageHub {
         { key: HALL_TAB.vipWelfare, label: TEXT.vipWelfare, icon: 'entry_surprise_png', wnd: WND.vipWelfare, args: () => [1, 0], shows: () => pays() && !!ENABLE_VIP_WELFARE, dots: [FLAG.vipWelfare] },
         { key: HALL_TAB.guildWelfare, label: TEXT.guildWelfare, icon: 'entry_guild_png', wnd: WND.guildWelfare, shows: () => !!VQGuildMgr.Ins.GetMyGuildId(), dots: [FLAG.actGang] },
         { key: HALL_TAB.godMercenaryGoals, label: TEXT.recruitmentWelfare, icon: 'entry_recruit_png', wnd: WND.godMercenaryAchievements, args: () => [GOD_GOALS.recruits], shows: () => MainCommon.CheckTeamLev(GOD_MER_RES_OPEN_LEV) && !s_achieve.Ins.IsDone(GOD_GOALS.recruits), lit: () => s_achieve.Ins.CanGet(GOD_GOALS.recruits) },
+        { key: HALL_TAB.drawGoals, label: TEXT.recruitmentGoals, icon: 'entry_medal_png', wnd: WND.welfareLotteryAchievements, shows: () => MainCommon.CheckTeamLev(GOD_MER_RES_OPEN_LEV) && !s_achieve.Ins.IsDone(DRAW_GOALS), lit: () => s_achieve.Ins.CanGet(DRAW_GOALS) },
         { key: HALL_TAB.loginGifts, label: TEXT.loginWelfare, icon: 'entry_online_png', wnd: WND.godMercenaryAchievements, args: () => [GOD_GOALS.loginDays], shows: () => !s_achieve.Ins.IsDone(GOD_GOALS.loginDays), lit: () => s_achieve.Ins.CanGet(GOD_GOALS.loginDays) },
         { key: HALL_TAB.callDiscounts, label: TEXT.summoningOffers, icon: 'entry_god_png', wnd: WND.callDiscounts, shows: () => MainCommon.CheckTeamLev(GOD_MER_OPEN_LEV) && GodMerMgr.Ins.HasDiscount(), dots: [FLAG.gmCallDis] },
         { key: HALL_TAB.signIn, label: TEXT.hallDailySignIn, icon: 'entry_daily_png', wnd: WND.signIn, dots: [FLAG.actSign] },
@@ -96,6 +98,6 @@ export class WndWelfareHall extends WndPageHub {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_NOTICE, this.OnUpdateUI);
-        for (const category of Object.values(GOD_GOALS)) this.listen(VQAchCateObserver, category, this.OnUpdateUI);
+        for (const category of [...Object.values(GOD_GOALS), DRAW_GOALS]) this.listen(VQAchCateObserver, category, this.OnUpdateUI);
     }
 }
