@@ -115,7 +115,7 @@ export const ITEM = {
     voyagePoints: 940, // pay a voyage of the god exploration
     voyageRefreshItem: 941, // refreshes the voyages after the free refreshes
     relicMaterial: 942, // a change refreshes the god relic's exchange
-    godExploreSpeedItem: 944, // finishes a voyage at once (GOD_EXPLORE_SPEED_ITEM)
+    godExploreSpeedItem: 944, // finishes a voyage at once
     contendScore: 946, // shows the score gained in the guild contend
     godKingGift: 953, // shown as the gift of the god king altar's award
     kingGodWayPoints: 954, // currency of the king god way's shop

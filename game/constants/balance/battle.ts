@@ -59,7 +59,7 @@ export function IsNormalBattle(activityType: number): boolean {
     return activityType === 1 || activityType === 2 || activityType === 31 || activityType === 86;
 }
 
-/** No role has a star display of its own. */
+/** No role has a star display of its own. Not in use. */
 export function GetStarMode(_kind: number, _rank: number): number {
     return 0;
 }

@@ -34,8 +34,8 @@ export const WBOSS_OPEN_LEV = 60;
 export const ARENA_BOSS_OPEN_LEV = 30;
 export const CIRCLE_BOSS_OPN_LEV = 200;
 export const CIRCLE_BOSS2_OPN_LEV = 999;
-export const CIRCLE_BOSS_OPEN_DAY = 3650;
-export const CIRCLE_BOSS2_OPN_DAY = 3650;
+export const CIRCLE_BOSS_OPEN_DAY = 3650; // not in use
+export const CIRCLE_BOSS2_OPN_DAY = 3650; // not in use
 export const NEW_WORLD_BOSS_MAX_COUNT = 6;
 export const HUNT_BOSS_COST = 100;
 export const ACTIVITY_MAP_NAMES = fixed({
@@ -113,9 +113,9 @@ export const CIRCLE_BOSS_ONE_KEY_VIP_LEV = 4;
 export const CIRCLE_BOSS2_ONE_KEY_VIP_LEV = 4;
 export const CIRCLE_BOSS_PER_CIRCLE_COST = 18;
 export const CIRCLE_BOSS2_PER_CIRCLE_COST = 18;
-export const CIRCLE_BOSS_SHOW_LEV = 999;
-export const CIRCLE_BOSS2_SHOW_LEV = 999;
-export const ENABLE_YWZJ: number = 0; // first circle boss in the hub
+export const CIRCLE_BOSS_SHOW_LEV = 999; // not in use
+export const CIRCLE_BOSS2_SHOW_LEV = 999; // not in use
+export const ENABLE_YWZJ: number = 0; // first circle boss in the hub; not in use
 export const ENABLE_CIRCLE_BOSS2: number = 0;
 export const ENABLE_GOD_RELIC: number = 1;
 export const GOD_RELIC_OPEN_LEV = 85;
@@ -170,9 +170,9 @@ export const TREASURE_SHOP_MAX_REFRESH_TIMES = 3;
 
 // Dock
 
-export const BOAT_SAIL_NUM = 5;
+export const BOAT_SAIL_NUM = 5; // not in use
 export const BOAT_SAIL_TIME_S = 1800;
-export const BOAT_POS_BUY_COST_ITEM = 100;
+export const BOAT_POS_BUY_COST_ITEM = 100; // not in use
 /** Crew positions of a dock site. */
 export const VESSELS_NAVIGATION_ATTR = 4;
 /** Battle power that an item adds to a voyage, in percent. */

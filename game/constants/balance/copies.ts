@@ -1,5 +1,5 @@
 // Team copies, expedition, god trial, mines, dart escort, dice boards, voyages. Prices are premium money unless an item stands beside them.
-import { ACT_TYPE, entryAt, fixed, FORM_TYPE, SerTimeMgr } from '#game';
+import { ACT_TYPE, entryAt, fixed, FORM_TYPE, ITEM, SerTimeMgr } from '#game';
 import type { ByNum, XY } from '#game';
 import { TEXT } from '#texts';
 
@@ -30,11 +30,11 @@ export const ELITE_COPY_DAY_NUM = 2;
 /** Battle positions in the order in which they are filled. */
 export const EXPEDITION_POS_SORT: readonly number[] = [7, 9, 2, 4, 6, 10, 1, 5];
 export const EXPEDITION_NUM = 8;
-export const GM_EXPEDITION_OPENLEV = 55;
+export const GM_EXPEDITION_OPENLEV = 55; // not in use
 /** God-trial floor above which the expedition opens. */
 export const GM_EXPEDITION_SENDAI_LIMIT = 150;
 export const GM_EXPEDITION_MAX_CHAPTER_PER_DAY = 5;
-export const GM_EXPEDITION_SKIP_BATTLE_ROUND = 0;
+export const GM_EXPEDITION_SKIP_BATTLE_ROUND = 0; // not in use
 export const GM_EXPEDITION_SKIP_OPEN_NUM = 50;
 
 // God trial: towers by activity type, 60 and the element towers 62 to 64
@@ -65,7 +65,7 @@ export const ELEMENT_TOWERS: Readonly<Record<number, { formation: number; elemen
     [ACT_TYPE.waterTrial]: { formation: FORM_TYPE.trialWater, element: 2 },
     [ACT_TYPE.woodTrial]: { formation: FORM_TYPE.trialWood, element: 3 },
 };
-export const ELEMENT_SENDAI_PLAYTWEENG_TIME = 2000; // ms
+export const ELEMENT_SENDAI_PLAYTWEENG_TIME = 2000; // ms; not in use
 export const GOD_TRIAL_BEHELP_COUNT = 3; // a day, as the next
 export const GOD_TRIAL_HELP_COUNT = 5;
 
@@ -131,7 +131,7 @@ export const DART_ONE_KEY_VIP_LEV = 6;
 export const DART_DFT_VAL = 5;
 export const DART_REFRESH_DFT_VAL = 10;
 export const DART_ROB_DFT_VAL = 10;
-export const DART_DFT_QUA = 1;
+export const DART_DFT_QUA = 1; // not in use
 
 /** Windows of double reward, HHMM, the end excluded. */
 export const DART_DOUBLE_INFO: ByNum<readonly number[]> = { 1: [1200, 1359], 2: [2000, 2159] };
@@ -153,7 +153,7 @@ export function getDartCircleNum(quality: number): number {
     return entryAt([2, 4, 6, 8, 10], quality - 1);
 }
 
-/** From what another player's ship is animated. */
+/** From what another player's ship is animated. Not in use. */
 export function getDartRandData(quality: number): { circle: number; timestamp: number } {
     return { circle: getDartCircleNum(quality), timestamp: SerTimeMgr.Ins.NowRelSec };
 }
@@ -201,7 +201,7 @@ export const GOD_EXPLORE_EXP_NUM = 3000; // points that a voyage takes
 export const GOD_EXPLORE_EXP_MAX = 15000;
 /** Seconds left at which a voyage ends free; an item ends it at once, or money for each step of seconds. */
 export const GOD_EXPLORE_FREE_TIME = 1200;
-export const GOD_EXPLORE_SPEED_ITEM = 944;
+export const GOD_EXPLORE_SPEED_ITEM = ITEM.godExploreSpeedItem;
 export const GOD_EXPLORE_SPEED_TIME_NUM = 1200;
 export const GOD_EXPLORE_SPEED_EMOEY_NUM = 20;
 /** Refreshes: free ones a day, then so many of item 941, then money. */

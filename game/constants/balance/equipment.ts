@@ -1,4 +1,5 @@
 // Equipment, jewels, amulets, active equipment.
+import { ITEM } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -13,7 +14,7 @@ export const FORGE_EQUIP_PER_MAX_WHITE = 10;
 export const RED_EQUIP_PER_MAX_GREEN = 25;
 export const RED_EQUIP_PER_MAX_BLUE = 50;
 export const RED_EQUIP_PER_MAX_PURPLE = 75;
-export const RED_EQUIP_PER_MAX_GOLD = 100;
+export const RED_EQUIP_PER_MAX_GOLD = 100; // not in use
 
 /** Where a rolled value lies in its range, in percent. */
 export function GetForgeEquipPointByVal(value: number, min: number, max: number): number {
@@ -25,7 +26,7 @@ export function GetRedEquipQua(percent: number): number {
     return percent <= RED_EQUIP_PER_MAX_GREEN ? 2 : percent <= RED_EQUIP_PER_MAX_BLUE ? 3 : percent <= RED_EQUIP_PER_MAX_PURPLE ? 4 : 5;
 }
 
-/** The same for forged equipment, which also has white attributes. */
+/** The same for forged equipment, which also has white attributes. Not in use. */
 export function GetForgeEquipQua(percent: number): number {
     return percent <= FORGE_EQUIP_PER_MAX_WHITE ? 1 : GetRedEquipQua(percent);
 }
@@ -77,7 +78,7 @@ export const GOD_BACK_COST = 300;
 
 // Amulets
 
-export const AMULET_PROTECT_TYPEID = 920;
+export const AMULET_PROTECT_TYPEID = ITEM.amuletProtect;
 /** Stars from which a star-up can be protected, and a skill recast. */
 export const AMULET_PROTECT_USE_LEV = 6;
 export const AMULET_RECAST_STAR_LEV = 8;

@@ -24,6 +24,7 @@ export const EIGHT_ACT_GROUP_BG_INFO: ByNum<string> = {
     5: 'q8_bg060_12_png',
 };
 
+/** Not in use. */
 export function getEightActGroupBgRes(group: number): string {
     return EIGHT_ACT_GROUP_BG_INFO[group] ?? EIGHT_ACT_GROUP_BG_INFO[1];
 }
@@ -283,7 +284,8 @@ export function GetCatVipNeed(draws: number): number {
 }
 
 /** Draws at which the badge changes, and the badges. */
-export const CAT_NORMAL_SHOW_VIP: readonly number[] = [1, 2, 3, 4, 5, 7, 9];
+export const CAT_NORMAL_SHOW_VIP: readonly number[] = [1, 2, 3, 4, 5, 7, 9]; // not in use
+/** Not in use. */
 export const CAT_NORMAL_SHOW_URL: readonly string[] = [
     'wld_wd00333_6_png',
     'wld_wd00333_7_png',

@@ -114,10 +114,10 @@ export const GUILD_OPEN_BOSS_LEV = 1;
 export const HUNT_BOSS_OPEN_LEV = 3;
 export const TASK_ONEKKEY_PIRCE = 8; // premium money
 export const TASK_RESET_PIRCE = 288; // of item 102 first
-export const GUILD_BOSS_OPN_DAY = 15;
-export const GUILD_BOSS_GIFT = 461261;
-export const GUILD_BOSS_COST_ITEM = 100;
-export const GUILD_BOSS_COST_NUM = 300;
+export const GUILD_BOSS_OPN_DAY = 15; // not in use
+export const GUILD_BOSS_GIFT = 461261; // not in use
+export const GUILD_BOSS_COST_ITEM = 100; // not in use
+export const GUILD_BOSS_COST_NUM = 300; // not in use
 export const GUILD_BOSS_CD = 0; // seconds
 /** Encouragements: what one adds, the most of all, the most of one player. */
 export const GUILD_BOSS_EM_PER_RATE = 20;
@@ -128,11 +128,11 @@ export const GUILD_BOSS_EM_ME_MAX = 1;
 
 export const WFML_OPEN: boolean = false;
 export const WFML_OPEN_DAY = 888;
-export const WFML_BUY_TIME = 2;
+export const WFML_BUY_TIME = 2; // not in use
 export const FML_BATTLE_OPN_FLAG = 11111; // weekdays, Monday in the units digit
 export const FML_BATTLE_OPN_BEG_T = 100000;
 export const FML_BATTLE_OPN_END_T = 210000;
-export const FML_GUESS_OPN_FT = 220000;
+export const FML_GUESS_OPN_FT = 220000; // not in use
 export const FML_BATTLE_BUY_COST_ITEM = 100;
 
 /** Price of one more fight after so many bought ones. */

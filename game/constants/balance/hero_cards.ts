@@ -64,7 +64,7 @@ export function showStarGs(skillId: number): boolean {
 }
 
 /** Team level for boss maps fought from the world map. */
-export const UBOSS_OPEN_LEV = 50;
+export const UBOSS_OPEN_LEV = 50; // not in use
 
 // Looks
 
@@ -141,9 +141,9 @@ export const GOD_MER_SUB_LEV = 10;
 /** Top level of a skill; ids no further apart are levels of one skill. */
 export const GM_SKILL_UP_LEV = 5;
 export const GM_SKILL_UP_RATE = 20;
-export const GM_SKILL_EFFECT_TIME2 = 1500; // ms
+export const GM_SKILL_EFFECT_TIME2 = 1500; // ms; not in use
 /** Whether an empty skill slot offers to buy a box. */
-export const ENABLE_GM_SKILL: number = 0;
+export const ENABLE_GM_SKILL: number = 0; // not in use: boxes open by rank
 export const GM_EQUIP_STAR_MAX = 7;
 export const NOT_SHOW_ARTIFACT_ID: readonly number[] = [];
 
@@ -245,9 +245,9 @@ export const D_CARD_SKILL_SKILL_MAX = 12;
 export const TALENT_SKILL_NUM_MAX = 12;
 /** The same as god mercenaries and pets use them. */
 export const D_GM_SKILL_SKILL_MAX = 3;
-export const GM_TALENT_SKILL_NUM_MAX = 12;
-export const D_PET_SKILL_SKILL_MAX = 12;
-export const PET_TALENT_SKILL_NUM_MAX = 0;
+export const GM_TALENT_SKILL_NUM_MAX = 12; // not in use
+export const D_PET_SKILL_SKILL_MAX = 12; // not in use
+export const PET_TALENT_SKILL_NUM_MAX = 0; // not in use
 /** Skills and master skills that a god mercenary has from amulets. */
 export const GOD_MER_AMULET_NUM_MAX = 10;
 export const GOD_MER_AMULET_MASTER_MAX = 3;

@@ -61,6 +61,7 @@ export function isShowLotteryExItem2(count: number): boolean {
     return count >= LOTTERYEX_ITEM2_INFO[0] && count < LOTTERYEX_ITEM2_INFO[1];
 }
 
+/** Not in use. */
 export function isShowLotteryExTotal(count: number): boolean {
     return isShowLotteryExItem1(count) || isShowLotteryExItem2(count);
 }
@@ -74,10 +75,12 @@ function markX([start, , ...segments]: readonly number[], count: number): number
     return Math.floor(x[i] + part * (x[i + 1] - x[i])) - MARK_MIDDLE;
 }
 
+/** Not in use. */
 export function getLotteryExItem1X(count: number): number {
     return markX(LOTTERYEX_ITEM1_INFO, count);
 }
 
+/** Not in use. */
 export function getLotteryExItem2X(count: number): number {
     return markX(LOTTERYEX_ITEM2_INFO, count);
 }
@@ -115,10 +118,10 @@ export const HOLYBEAST_LOTTERY_USE_INTERVAL = 2; // seconds
 
 // Group lottery, week luck, treasure draw
 
-export const QMDB_MAX_ROUND = 30;
-export const QMDB_MAX_GIFT = 6;
-export const QMDB_ACT_ITEM_NUM = 1;
-export const QMDB_BUY_COST = 1;
+export const QMDB_MAX_ROUND = 30; // not in use
+export const QMDB_MAX_GIFT = 6; // not in use
+export const QMDB_ACT_ITEM_NUM = 1; // not in use
+export const QMDB_BUY_COST = 1; // not in use
 export const ENABLE_WEEK_LUCK: number = 1;
 export const XLQY_END_TIME = 2300;
 const XLQY_TYPES = [11, 12, 13, 14, 15, 21, 22, 23, 24, 25];
@@ -150,7 +153,7 @@ export const CLIMB_GOALS: readonly number[] = [159, 1594, 1595, 1596, 1597];
 export const TREASURE_DRAW_GOALS = 1598;
 export const ACT_COUNT_DOWN_TIME = 15000; // ms before the close of an event
 export const DXT_CHALLENGE_CD = 3; // seconds
-export const DXT_SPEED = 1;
+export const DXT_SPEED = 1; // not in use
 export const DXTMOSSCALE = 80; // percent
 /** Other players wanted on the map. */
 export const DXT_REQ_NUM_DISPLAY = 15;
@@ -165,7 +168,7 @@ export const SKIP_OPEN_LEV_GOD_WAR = 100;
 export const DXT_RANK_DAILY_LIMIT = 700;
 export const DXT_RANK_WEEK_LIMIT = 2000;
 export const FSB_RANK_DAILY_LIMIT = 2000;
-export const SSJS_JF_LIMIT = 30; // altar activity: players, then guilds
+export const SSJS_JF_LIMIT = 30; // altar activity: players, then guilds; not in use
 export const SSJS_BP_LIMIT = 30;
 /** Extra gift of month-card holders, by the highest place of an award row. */
 export const SSJS_RANK_MONTHCARD_AWARD: ByNum<number> = { 1: 2410019, 2: 2410020, 3: 2410021, 4: 2410022, 6: 2410023, 11: 2410023 };

@@ -133,7 +133,7 @@ export const BTL_POS_ACT_GIFT_COST = 5888; // premium money
 export const PETPARK_LOTTERY_CIDS: readonly number[] = [
     3000001, 3000002, 3000003, 3000004, 3100000, 3100001, 3100002, 3100003, 3100005, 3100004,
 ];
-export const PETPARK_LOTTERY_TIDS: readonly number[] = [];
+export const PETPARK_LOTTERY_TIDS: readonly number[] = []; // not in use
 /** Treasure draw: its item, and how many of it 1, 10 and 50 draws take. */
 export const LOTTERY_TREASURE_COST_ITEM = 86;
 export const LOTTERY_TREASURE_ONE = 600;

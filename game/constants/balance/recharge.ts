@@ -9,11 +9,11 @@ export const MONTH_CARD_ID = 21;
 /** What the month card adds to the bag. */
 export const MONTH_CARD_CELLS = 20;
 export const PET_CARD = 22;
-export const WEEK_CARD_PRIVILEGE_ID_1 = 101;
-export const WEEK_CARD_PRIVILEGE_ID_2 = 102;
-export const WEEK_CARD_PRIVILEGE_ID_3 = 103;
-export const WEEK_CARD_PRIVILEGE_ID_4 = 104;
-export const WEEK_CARD_PRIVILEGE_ID_5 = 105;
+export const WEEK_CARD_PRIVILEGE_ID_1 = 101; // not in use, as the next: see PRIVILEGE_CARD
+export const WEEK_CARD_PRIVILEGE_ID_2 = 102; // not in use
+export const WEEK_CARD_PRIVILEGE_ID_3 = 103; // not in use
+export const WEEK_CARD_PRIVILEGE_ID_4 = 104; // not in use
+export const WEEK_CARD_PRIVILEGE_ID_5 = 105; // not in use
 /** The first three together, and the last two. */
 export const WEEK_CARD_PRIVILEGE_ID = 106;
 export const WEEK_CARD_PRIVILEGE_ID_PET = 107;
@@ -49,7 +49,7 @@ export const SURPRISE_GIFT_6_EXCLUDE_SDKTYPES: readonly number[] = [3647];
 // First recharge
 
 /** Attribute that is set once the player has recharged. */
-export const IS_FIRST_RECHARGE_FLAG = 100000053;
+export const IS_FIRST_RECHARGE_FLAG = ATTR.isFirstRechargeFlag;
 /** Premium money of a package, so many times at its first purchase. */
 export const FIRST_RECHARGE_TIMES = 5;
 /** Packages listed before it, with their titles; one of them is recommended. */
@@ -83,7 +83,7 @@ export const CZHL_PAY_WEEK_RMB_ID = 64;
 export const BONUS_PASS_PERCENT = 20;
 /** Gift previewed for each activity. */
 export const RECHANGE_BEST_GIFT: ByNum<readonly number[]> = { 700: [1760300], 701: [1760301], 702: [1760302] };
-/** Effect over a featured item. */
+/** Effect over a featured item. Not in use. */
 export const RECHARGE_GIFT_SHOW_IMG: ByNum<readonly [effect: string, x: number, y: number]> = {
     50022: ['ui_cz01', 0, 0],
     70400000: ['ui_cz02', 0, 0],
@@ -123,6 +123,7 @@ export const FUND_LEV_PRICE: ByNum<number> = {
     514: 25.99,
     515: 25.99,
 };
+/** Not in use. */
 export const FUND_LEV_SHOW: ByNum<number> = {
     500: 108,
     501: 168,
@@ -209,9 +210,9 @@ export const PRIVILEGE = {
 export const OFFLINE_REPORT_HOURS = { plain: 6, privileged: 12 };
 export const ENABLE_PRIVILEGE_2: number = 0;
 export const ENABLE_PRIVILEGE_3: number = 0;
-export const ENABLE_PRIVILEGE_RECOMMEND: number = 0;
-export const PRIVILEGE_CARD_2_NEED_FST_RECHARGE: number = 1;
-export const PRIVILEGE_CARD_3_NEED_RMB = 10000;
+export const ENABLE_PRIVILEGE_RECOMMEND: number = 0; // not in use
+export const PRIVILEGE_CARD_2_NEED_FST_RECHARGE: number = 1; // not in use
+export const PRIVILEGE_CARD_3_NEED_RMB = 10000; // not in use
 export const PRIVILEGE_REQUIRE_FST_RECHARGE: number = 0;
 
 // Surprise gifts: seconds that they end before the server's time, ms online before the first
@@ -223,7 +224,7 @@ export const SURPRISE_GIFT_ONLINE_TIMER = 60000;
 
 export const DAILY_GIFT_OPEN_FLAG: boolean = false;
 export const ENABLE_VIP_WELFARE: number = 0;
-export const WORLD_USER_LEV_MIN = 25;
+export const WORLD_USER_LEV_MIN = 25; // not in use: the hall has no page for the world level
 /** Items for one opening and for five. */
 export const OPEN_TREASURE_BOX_COST: ByNum<number> = { 1: 2, 5: 9 };
 export const AUSPICIOUS_BOX_SPIN_DURATION = 3; // seconds

@@ -43,7 +43,7 @@ const ACT_ICONS: Record<number, number> = {
     10465: 2,
 };
 
-/** Tab icon of an activity in the merged-server window; rank activities have negative ids. */
+/** Tab icon of an activity in the merged-server window; rank activities have negative ids. Not in use. */
 export function GetActIcon(id: number): string {
     const levelUp = (id >= 149 && id <= 160) || (id >= 180 && id <= 191);
     return `sxl_4_${id < 0 ? 10 : levelUp ? 11 : (ACT_ICONS[id] ?? 0)}_png`;

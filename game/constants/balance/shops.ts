@@ -5,7 +5,7 @@ import type { ByNum } from '#game';
 // Senior team shop: one bracket of team levels each, with a currency of its own
 
 export const SENIOR_SHOP_MIN_LEVS: readonly number[] = [60, 80, 100, 120, 140, 160, 180, 200, 220, 240, 260, 280];
-export const SENIOR_SHOP_MAX_LEVS: readonly number[] = [79, 99, 119, 139, 159, 179, 199, 219, 239, 259, 279, 299];
+export const SENIOR_SHOP_MAX_LEVS: readonly number[] = [79, 99, 119, 139, 159, 179, 199, 219, 239, 259, 279, 299]; // not in use
 export const SENIOR_SHOP_TYPEID: ByNum<number> = {
     60: 560,
     80: 561,
@@ -24,15 +24,15 @@ export const SENIOR_SHOP_TYPEID: ByNum<number> = {
 // Fashion shop: its currency, and how the bag counts it
 
 export const SHOP_FASHION_COST = 100;
-export const SHOP_FASHION_COST_INBAG = 1;
+export const SHOP_FASHION_COST_INBAG = 1; // not in use
 
 // Soul-equipment shops: item of a paid reset, free resets of the privilege, quick purchase of their currency
 
 export const GM_SOUL_EQP_SHOP_RESET_COST_ITEM_TYPE = 51000;
 export const GM_SOUL_EQP_SHOP_RESET_COST = 1;
 export const ARTIFACT_PRIVILEGE_NUM = 5;
-export const GM_GOD_SOUL_COIN_COST = 5000;
-export const GM_GOD_SOUL_COIN_BUY = 2000;
+export const GM_GOD_SOUL_COIN_COST = 5000; // not in use
+export const GM_GOD_SOUL_COIN_BUY = 2000; // not in use
 
 // Conversions
 
@@ -87,12 +87,12 @@ export const ZERO_OPEN_LEV = 52;
 export const ENABLE_AUCTION: number = 1;
 export const AUCTION_SELL_MAX = 20;
 export const AUCTION_SELL_OPEN_LEV = 28;
-export const AUCTION_MAX_TYPE = 33;
+export const AUCTION_MAX_TYPE = 33; // not in use
 export const GO_AUCTION_TIP_CD = 10; // minutes
 
 // Guild auction and its fund
 
-export const FAMILY_AUCTION_OPEN_LEV = 3; // guild level
+export const FAMILY_AUCTION_OPEN_LEV = 3; // guild level; not in use
 export const FML_AUCTION_RATE = 1.1; // to the next bid
 /** The fund is shared by so many members at least, by those with this daily activity. */
 export const AUCTION_SHARE_BASE = 30;

@@ -97,7 +97,7 @@ export const RADIO_INTERVAL: ByNum<readonly number[]> = { 1: [0, 0], 2: [1000, 3
 export const CS_CHAT_FLAG_INTERVAL = 300000; // ms
 /** Debug gates instead of the release ones; both addresses are settings. */
 export const CS_CHAT_IS_DEBUG: boolean = false;
-export const IS_UPLOAD_DEBUG: boolean = false;
+export const IS_UPLOAD_DEBUG: boolean = false; // not in use
 
 // Friends
 
@@ -224,7 +224,7 @@ export const TEAM_INVITE_MAX_TIMES = 2;
 /** Achievement type whose gift an invited player claims. */
 export const TEAM_GIFT_GOAL = 200004;
 /** Channels of the rule button; an empty list shows it on all. */
-export const SHOW_TEAM_INVITE_RULE_SDK: readonly number[] = [];
+export const SHOW_TEAM_INVITE_RULE_SDK: readonly number[] = []; // not in use
 
 // Invitation codes
 

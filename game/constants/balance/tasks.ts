@@ -23,7 +23,7 @@ export const ACH_ACT_CFG: ByNum<{ readonly bg: string; readonly desc: number }> 
     23: { bg: 'jpg15_jpg', desc: TEXT.dailyTrials },
 };
 /** Premium money for each missing point of category 20. */
-export const EXP_ONE_KEY_MONEY = 50;
+export const EXP_ONE_KEY_MONEY = 50; // not in use: see getRingCost
 /** Categories that the recommended tab lists after its own. */
 export const RECOMMEND_ACH_ARR_ID: readonly number[] = [53, 54, 55];
 

@@ -102,7 +102,7 @@ export const OFFLINE_GIFT = fixed({
 // Entries of the main screen: the team level or open day that shows them, unless said otherwise
 
 export const MAINCITY_FIRST_BATCH_SHOW_LEV = 20;
-export const MAINCITY_THIRD_BATCH_SHOW_LEV = 20;
+export const MAINCITY_THIRD_BATCH_SHOW_LEV = 20; // not in use
 export const WEEK_CARD_OPEN_FLAG: boolean = true;
 export const WEEK_CARD_OPEN_DAY = 0;
 export const ENABLE_ACTIVITY: number = 1;
@@ -135,12 +135,12 @@ export const GIVE_GOD_MER_CFG = fixed({
 export const ADD_DESKTOP_OPEN_LEV = 40;
 export const QQICONAUTH_OPEN_LEV = 20;
 export const RECHANGE_BATTLE_SHOW_OPN_LEV = 20;
-export const LOOP_ACHIEVE_OPEN_DAY = 15;
+export const LOOP_ACHIEVE_OPEN_DAY = 15; // not in use
 
 // Red dots of the main screen
 
 export const ENABLE_MAINCITY_ACT_FLAG_LEV = 20;
-export const TREASURE_BOX_FLAG_SHOW_LEV = 999;
+export const TREASURE_BOX_FLAG_SHOW_LEV = 999; // not in use
 /** The recharge gift reminds players with fewer gift vouchers. */
 export const GIFT_FLAG_THRESHOLD = 5000;
 
@@ -156,21 +156,27 @@ export const WORLD_EXP_BEST_NUM = 66; // premium money shown beside it
 const PICTURE = { imgX: [0, 0, -50, 0, 0], imgY: -200, nameX: [-100, 150, 150, 150, -150], nameY: -500 };
 const hasPicture = (n: number) => n >= 1 && n <= 5;
 
+/** Not in use. */
 export function SetImgOffsetX(n: number): number {
     return PICTURE.imgX[n - 1] ?? 1;
 }
+/** Not in use. */
 export function SetImgOffsetY(n: number): number {
     return hasPicture(n) ? PICTURE.imgY : 1;
 }
+/** Not in use. */
 export function SetImgScale(_n: number): number {
     return 1;
 }
+/** Not in use. */
 export function SetNameImgOffsetX(n: number): number {
     return PICTURE.nameX[n - 1] ?? 1;
 }
+/** Not in use. */
 export function SetNameImgOffsetY(n: number): number {
     return hasPicture(n) ? PICTURE.nameY : 1;
 }
+/** Not in use. */
 export function SetNameImgScale(_n: number): number {
     return 1;
 }

@@ -17,6 +17,7 @@ import {
     EVT_RELOGIN,
     HOUR_SECONDS,
     ownAttr,
+    PRIVILEGE,
     PrivilegeMgr,
     s_auction_screening_type,
     s_sell_auction_goods,
@@ -30,7 +31,7 @@ import {
 } from '#game';
 
 /** The VIP right, and the privilege cards' parameter, that cap the proceeds in premium money. */
-export const AUCTION_CAP = { right: VIP_RIGHT.auctionSales, privilege: 6 } as const;
+export const AUCTION_CAP = { right: VIP_RIGHT.auctionSales, privilege: PRIVILEGE.auctionShare } as const;
 
 /** A listing with less time than this, in seconds, is about to end. */
 const ENDS_SOON = HOUR_SECONDS;

@@ -19,6 +19,7 @@ import {
     MAX_RBOSS_BEHELP_COUNT,
     MAX_RBOSS_HELP_COUNT,
     ownAttr,
+    GOD_TRIAL_HELP_DEL_CD,
     RBOSS_HELP_DEL_CD,
     RBOSS_HELP_REQ_CD,
     s_map,
@@ -169,7 +170,7 @@ export class BossHelpMgr {
         return left(STAGE.wait, this.lastReqHelpTS);
     }
     GetLeftT2(): number {
-        return left(RBOSS_HELP_DEL_CD, this.lastReqHelpTS2);
+        return left(GOD_TRIAL_HELP_DEL_CD, this.lastReqHelpTS2);
     }
     GetBeHelpCD2(): number {
         return left(TRIAL.wait, this.lastReqHelpTS2);

@@ -46,7 +46,6 @@ const AREA_BOSS = 6,
     DART_ROB = 58,
     DART_REFRESH = ACT_TYPE.dartRefresh,
     MARRIAGE_TRANSFER = 103;
-const REBORN_RIGHT = 26;
 /** How many fights one purchase brings. */
 const PER_PURCHASE: ByType = {
     [AREA_BOSS]: AREA_BOSS_BUY_RESET_NUM,
@@ -246,7 +245,7 @@ export const hasReachedBoss = (map: s_map_item): boolean => BattleMgr.Ins.getNor
 // Revivals of area bosses
 
 export function getMaxRebornAmount(type: number): number {
-    return type === AREA_BOSS ? vipValue(REBORN_RIGHT) : 0;
+    return type === AREA_BOSS ? vipValue(VIP_RIGHT.bossRevivals) : 0;
 }
 
 export function getCurRebornAmount(type: number): number {
