@@ -11,10 +11,12 @@ import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import systems from '../base/s_sys_open_limit.json';
 import { activityRow, type Rows } from '../rows';
 
-/** How the column with a card's kind follows from the look. */
+/** How the columns with a card's kind and its ranking follow from the look. */
 const growthRow = (id: number, kind: number, title: string, icon: string) => {
     const row = activityRow(id, 0, { title, icon });
     row[20] = kind;
+    // The rankings of these kinds follow those of power and level.
+    row[21] = 2 + kind - CARD_KIND.wing;
     return row;
 };
 

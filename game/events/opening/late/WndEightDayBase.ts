@@ -4,13 +4,18 @@ import {
     ACTID2ACTTYPE,
     ACTIVITY,
     BsnsSerInfoMgr,
+    bus_list_ser,
     CfgOpFunc,
     EVENT_GROUP,
+    EVT_RANK,
     EVT_SHOP_GOODS,
     FIRST_CHARGE_ACTIVITIES,
     getLeftTimeDaily,
     isBetween,
     LJHD_SETTLE_TIME,
+    partN,
+    s_sys_open_limit,
+    SYSTEM,
     ui,
     VQComStr,
     VQShopMgr,
@@ -21,13 +26,17 @@ import {
     EventGoodTbl,
     ExchangeTbl,
     getValueMsg,
+    MsgCard2,
     MsgML,
     QueryAllTypes,
+    RankDataMgr,
+    RankTotalMgr,
     s_shop_limit,
     stepOfActivity,
     WndActivityPage,
     type EventStep,
     type EventTab,
+    type RankTotalInfo,
 } from '#late';
 import type { EventPageSkin, EventWindowSkin } from '#types';
 import { TEXT } from '#texts';
@@ -36,6 +45,7 @@ import { TEXT } from '#texts';
 const PAGE = { twoTargets: 3, settledDaily: 4, shop: 6 };
 /** What each of the four activities with tabs asks everybody to recharge. */
 const TIERS: Record<number, number> = { 2030: 10, 2031: 20, 2032: 50, 2033: 100 };
+const LEADERS = 3;
 const HEADS = [
     'event_opening_png',
     'event_opening_png',
@@ -73,9 +83,45 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         UIMgr.Ins.OpenWindow(this.wndId);
     }
 
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvtObj(this.page.g_rank, this.jumpRank);
+    }
+
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+        this.listen(Observer, EVT_RANK, this.onRankUI);
+        if (this.curRankInfo) MsgCard2.CreateQueryRankInfo(this.curRankInfo.topType, 0, LEADERS - 1).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.onRankUI();
+    }
+
+    // The leaders of the ranking for which cards are to grow now
+
+    private get curRankInfo(): RankTotalInfo | undefined {
+        if (this.group !== EVENT_GROUP.opening) return undefined;
+        return RankTotalMgr.Ins.GetRankInfo(bus_list_ser.Ins.getWorshipFlag(BsnsSerInfoMgr.Ins.getCurUpAct()) || -1);
+    }
+
+    private onRankUI(): void {
+        const { page, curRankInfo: ranking } = this;
+        ui.ShowCtrl(page.g_rank, !!ranking);
+        if (!ranking) return;
+        ui.SetText(page.rankTitle, VQComStr.Ins.Get(ranking.txtId));
+        for (let place = 0; place < LEADERS; place++) {
+            const name = RankDataMgr.Ins.getRankDataByPos(ranking.topType, place)?.name;
+            ui.SetText(partN(page, 'player', place), name || VQComStr.Ins.Get(TEXT.placeVacant));
+        }
+    }
+
+    private jumpRank(): void {
+        const { curRankInfo: ranking } = this;
+        if (ranking && s_sys_open_limit.Ins.checkOpen(SYSTEM.totalRank, true))
+            ui.openFor(WND.totalRank, RankTotalMgr.Ins.getTotalArrIndex(ranking));
     }
 
     protected override checkDataNeedRefresh(): void {
