@@ -577,6 +577,7 @@ const PETS: Record<string, DotCase> = {
                 Math.min(held(activation(pet.TypeID)[0]), TrainCardDrugMgr.Ins.activationsLeft(TRAINING.pet, pet.ID)),
             );
         },
+        mark: [WND.petHub, 'fairy_front.flag', () => ui.openFor(WND.petHub, 1)],
     },
     'a variant’s skill': {
         dot: [FLAG.petSkill, VARIANT_PET],

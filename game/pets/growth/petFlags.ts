@@ -54,7 +54,7 @@ import {
 } from '#game';
 
 /** The first keys of `PetFlag`. */
-export const PET_DOT = { activate: 0, rank: 1, star: 2, place: 3, items: 7, extraStar: 8 } as const;
+export const PET_DOT = { activate: 0, rank: 1, star: 2, place: 3, extraStar: 8 } as const;
 
 const ownPets = () => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.mercenary);
 const petRows = () => s_card.Ins.QueryByType(CARD_KIND.mercenary).map(row => new s_card_item(row));

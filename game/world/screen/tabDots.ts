@@ -180,7 +180,7 @@ function tabMarks(): EntryRows<BattleSkin> {
         },
         upgrade: markOf([[FLAG.role, ROLE_DOT.level]]),
         btPets_red: markOf(
-            [FLAG.pet, FLAG.petEquip, FLAG.petStarUpAchieve, FLAG.surpriseGift8],
+            [FLAG.pet, FLAG.petEquip, FLAG.petStarUpAchieve, FLAG.surpriseGift8, FLAG.trainCardActivate],
             lit => lit && MainCommon.CheckTeamLev(PET_OPN_LEV),
         ),
         btMercenary_red: markOf([

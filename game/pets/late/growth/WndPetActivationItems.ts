@@ -1,22 +1,22 @@
 import { Ins, Observer } from '#core';
 import {
     EVT_CARD_TRAINING,
+    FLAG,
     MainCommon,
     s_card,
     s_item_type,
     s_train_card_attr,
     TrainCardDrugMgr,
+    TRAINING,
     ui,
     VQComAttrMgr,
     VQComStr,
     WND,
+    type CardBaseInfo,
 } from '#game';
 import { PET_TAB, WndPetInfo, WndPetPageBase } from '#late';
 import type { PetItemsSkin } from '#types';
 import { TEXT } from '#texts';
-
-/** The kind of training in which a pet eats its own activation items. */
-const EATS_OWN_ITEMS = 2;
 
 /** What a pet has gained from its spare activation items, and the way to feed it more. */
 export class WndPetActivationItems extends WndPetPageBase<PetItemsSkin> {
@@ -32,12 +32,20 @@ export class WndPetActivationItems extends WndPetPageBase<PetItemsSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('item', MainCommon.ShowItemTip);
-        this.onPetTap(this.curSkin?.feed, card => ui.openFor(WND.cardActivationTraining, card.ID, EATS_OWN_ITEMS));
+        this.onPetTap(this.curSkin?.feed, card => ui.openFor(WND.cardActivationTraining, card.ID, TRAINING.pet));
     }
 
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_CARD_TRAINING, this.updSeleCard);
+        this.listenFlag(FLAG.trainCardActivate, () => {
+            this.onRefreshListFlag();
+            this.updBreak();
+        });
+    }
+
+    override hasDot(pet: CardBaseInfo): boolean {
+        return pet.isValid() && TrainCardDrugMgr.Ins.canUse(TRAINING.pet, pet.idCard);
     }
 
     override updBreak(): void {
@@ -45,7 +53,8 @@ export class WndPetActivationItems extends WndPetPageBase<PetItemsSkin> {
             card = this.getCardInfo();
         if (!skin || !card) return;
         const item = s_card.Ins.QueryActiveItem(card.TypeID),
-            eaten = TrainCardDrugMgr.Ins.getTrainCardInfoEx(EATS_OWN_ITEMS, card.ID)?.curNum ?? 0;
+            eaten = TrainCardDrugMgr.Ins.getTrainCardInfoEx(TRAINING.pet, card.ID)?.curNum ?? 0;
+        ui.ShowCtrl(skin.feed_flag, TrainCardDrugMgr.Ins.canUse(TRAINING.pet, card.ID));
         MainCommon.SetItemById(skin.item, item, VQComAttrMgr.Ins.QueryAmount(item));
         ui.SetText(skin.item_name, s_item_type.Ins.QueryName(item));
         ui.SetText(

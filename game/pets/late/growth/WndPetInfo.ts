@@ -93,7 +93,7 @@ export class WndPetInfo extends WndBase<PetHubSkin> {
                 Flag.GetAll(FLAG.petStarUpAchieve, FLAG.petEquip, FLAG.surpriseGift8),
         );
         this.bindDot(skin.star_up.flag, flags, isLit(PET_DOT.star));
-        this.bindDot(skin.fairy_front.flag, flags, isLit(PET_DOT.items));
+        this.bindDot(skin.fairy_front.flag, FLAG.trainCardActivate);
         this.bindDot(skin.boundry.flag, FLAG.petEquip, () => this.checkChangeTab(PET_TAB.equipment, false) && !!Flag.Get(FLAG.petEquip));
     }
 

@@ -43,6 +43,8 @@ import {
     s_star_pos,
     SEAL_STONE_SKILL_GET_MAX_NUM,
     SkillInfo,
+    TrainCardDrugMgr,
+    TRAINING,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -175,7 +177,8 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         for (const item of [ITEM.petRankItem, s_item_type.Ins.getMoneyType(ITEM.petRankItem) ?? 0])
             this.listen(VQAttrObserver, item, this.updRank);
         this.bindDot(skin.formation0.flag, FLAG.btlPosAct, () => BtlPosActFlag.Ins.Pet_Act_Flag);
-        for (const flag of [FLAG.pet, FLAG.petSkill, FLAG.petEquip, FLAG.petStarUpAchieve]) this.listenFlag(flag, this.updDots);
+        for (const flag of [FLAG.pet, FLAG.petSkill, FLAG.petEquip, FLAG.petStarUpAchieve, FLAG.trainCardActivate])
+            this.listenFlag(flag, this.updDots);
         for (const item of [ITEM.money, ITEM.varianceStone]) this.listen(VQAttrObserver, item, this.updDots);
     }
 
@@ -265,6 +268,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             skin.lw.flag,
             skills.some(it => Flag.Get(FLAG.petSkill, card.TypeID, it.cardAttr)),
         );
+        ui.ShowCtrl(skin.bt_activate_item.flag, TrainCardDrugMgr.Ins.canUse(TRAINING.pet, card.ID));
         ui.ShowCtrl(skin.star_flag, s_card.Ins.IsCanBreakUp(card));
         ui.ShowCtrl(skin.buy_flag, !!Flag.Get(FLAG.pet, PET_DOT.extraStar, card.TypeID));
         ui.ShowCtrl(skin.py2.flag, !!Flag.Get(FLAG.petEquip, card.ID));
