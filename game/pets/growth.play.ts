@@ -124,6 +124,8 @@ export default {
                 await p.until(() => attr(CARD_ATTR.rankSteps) === PET_UP_EXP);
                 await tapInMenu(p, 'rename');
                 await p.type(WND.petRename, 'UserName', '小金');
+                await p.command('card 3000000');
+                await p.wait(500);
                 await p.tap(WND.petRename, 'BtnOK');
                 await p.reads('小金', WND.petTraining);
                 await p.tap(WND.petTraining, 'fl');

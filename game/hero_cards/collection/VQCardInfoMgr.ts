@@ -14,6 +14,7 @@ import {
     EVT_CARD_GAINED,
     EVT_CARD_SKILL_LOCKS,
     EVT_GM_CARD,
+    EVT_GM_TALENT_BOX,
     EVT_HEAD_RING,
     EVT_PET_RENAMED,
     EVT_PET_SKILLS_WASHED,
@@ -76,10 +77,11 @@ export class VQCardInfoMgr extends CardTotals {
 
     ParseCardInfo(r: InBuffer): void {
         const card = this.register(r.popInt64(), r.popInt32(), r.popUint8()),
-            oldName = card.GetAttr(CARD_ATTR.name);
+            oldName = card.GetAttr<string | null>(CARD_ATTR.name, null);
         for (const [field, attr] of CARD_RECORD_ATTRS) card.SetAttr(attr, fromWire(attr, field.read(r)));
-        // Nothing else tells a pet's new name.
-        if (DynFlag.IsLoginEnd && card.GetAttr(CARD_ATTR.name) !== oldName) Observer.dispatchEvent(EVT_PET_RENAMED);
+        // Nothing else tells a pet's new name. A card that has just been gained had none.
+        if (DynFlag.IsLoginEnd && oldName !== null && card.GetAttr<string | null>(CARD_ATTR.name, null) !== oldName)
+            Observer.dispatchEvent(EVT_PET_RENAMED);
     }
 
     /** An empty slot leaves the skill that the card had there, but is missing from the map of slots. */
@@ -207,6 +209,9 @@ export class VQCardInfoMgr extends CardTotals {
             case CARD_ATTR.talentLocks:
                 this.oldLockFlag = old;
                 Observer.dispatchEvent(EVT_CARD_SKILL_LOCKS, this);
+                break;
+            case CARD_ATTR.talentSlots:
+                if (value > old && card.mainType === CARD_KIND.godMercenary) Observer.dispatchEvent(EVT_GM_TALENT_BOX);
                 break;
             case CARD_ATTR.score:
                 if (DynFlag.IsLoginEnd) CardPointFlyWndMgr.Ins.cache(card.ID, value, value - old);
