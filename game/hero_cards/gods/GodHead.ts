@@ -1,3 +1,4 @@
+import type { Component } from '#engine';
 import { Observer } from '#core';
 import {
     CARD_ATTR,
@@ -22,6 +23,7 @@ import {
     showCardAura,
     s_sys_open_limit,
     showCardOff,
+    showGodSkill,
     showPointRank,
     SYSTEM,
     ui,
@@ -33,12 +35,14 @@ import {
     WndGodMerMain,
     type Row,
 } from '#game';
-import type { GodHeadSkin } from '#types';
+import type { GodHeadSkin, SkillSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** The page of the show-off window that explains a score. */
 const SCORE_PAGE = 100;
 const SPEECH_MS = 3000;
+/** The main skill and those of the card itself. */
+const SKILLS = 4;
 /** Soul levels beyond these turn the stars to the second tier. */
 const SOUL_STARS = 9;
 
@@ -59,6 +63,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         this.onTap('button_tu', card => ui.openFor(WND.cardPainting, card.TypeID));
         this.onTap('element_user', card => CfgOpFunc(JUMP.elementBuffTip, s_card.Ins.QueryEleType(card.TypeID)));
         this.onTap('position', card => this.say(VQComStr.Ins.Format(TEXT.godPosition, s_card.Ins.Query(card.TypeID)?.position_desc ?? '')));
+        for (let slot = 0; slot < SKILLS; slot++) this.AddEvtObj(this.skillCell(slot), MainCommon.OnSkillTip);
         this.AddEvt('button_sound', this.playSound);
         this.AddEvt('btn_left', () => this.onMoveNew(-1));
         this.AddEvt('btn_right', () => this.onMoveNew(1));
@@ -92,9 +97,17 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         updShowOffButton(skin.bt_show_off);
         ui.SetText(skin.battle_power, MainCommon.MoneyFormate(GodMerMgr.Ins.GetCardBp(type.id)));
         ui.SetText(skin.pet_point, MainCommon.MoneyFormate(card.GetTotalPoint()));
+        for (let slot = 0; slot < SKILLS; slot++) {
+            showGodSkill(this.skillCell(slot), card, slot);
+            ui.ShowCtrl(this.skillCell(slot).skillname, false);
+        }
         this.showFigure(skin, card);
         this.askPlace(CARD_POINT_TOP.godMercenaries);
         this.updPointRank();
+    }
+
+    private skillCell(slot: number): Component & SkillSkin {
+        return ui.getCtrl(this.curSkin, `skill${slot}`);
     }
 
     /** The card's voice line. */

@@ -44,11 +44,30 @@ const AMULET_SLOTS = [
 
 type SkillCell = Component & SkillSkin;
 
+/** A god mercenary's skill in its cell. One that isn't learned yet has another in its place. */
+export function showGodSkill(cell: SkillCell, card: CardInfo, slot: number): void {
+    const { skillId, cardAttr, isLocked, isShown } = godSkillSlot(card, slot),
+        isSubstitute = slot === GOD_SKILL_SLOT.main && isLocked,
+        shownId = isSubstitute ? GodMerMgr.Ins.getSkill3(card.TypeID) : skillId && s_skill.Ins.GetEffectSkillId(skillId);
+    ui.ShowCtrl(cell, isShown, true);
+    if (!isShown) return;
+    if (!skillId) MainCommon.restorePetSkillIcon(cell);
+    MainCommon.ShowTalentInfoEx(cell, shownId, {
+        locked: isLocked,
+        emptyLook: !isLocked,
+        flag: GodMerMgr.Ins.IsAmuletSkill(card.ID, skillId),
+        forceSwk: slot >= GOD_SKILL_SLOT.race,
+    });
+    Object.assign(cell, { skill_id: skillId, cardattr: cardAttr, mainType: card.mainType });
+}
+
 /** All skills of a god mercenary and its two amulets, in the part `skills`. */
 export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
     override subskinName = 'skills';
     /** The owned card, or the preview of its type. */
     private card: CardInfo | null = null;
+    /** How many open talent boxes of each card the player has seen. */
+    private readonly seenBoxes: Record<number, number> = {};
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -73,6 +92,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         this.card = card;
         this.showSkill();
         this.showESkill();
+        this.skillUpd();
         if (!isOther) return;
         const talents = card.ID ? this.getCardSkill(card.TypeID) : [];
         ui.SetListData(this.curSkin?.skill_list, talents, card);
@@ -104,19 +124,10 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         ui.ShowCtrl(skin.race_g, anyIn(GOD_SKILL_SLOT.race, GOD_SKILL_SLOT.count), true);
     }
 
-    private showSkillItem(card: CardInfo, { skillId, cardAttr, isShown, isLocked, openRank }: GodSkillSlot, slot: number): void {
+    private showSkillItem(card: CardInfo, { skillId, isShown, isLocked, openRank }: GodSkillSlot, slot: number): void {
         const cell = this.cell(slot);
-        ui.ShowCtrl(cell, isShown, true);
+        showGodSkill(cell, card, slot);
         if (!isShown) return;
-        const isSubstitute = slot === GOD_SKILL_SLOT.main && isLocked,
-            shownId = isSubstitute ? GodMerMgr.Ins.getSkill3(card.TypeID) : skillId && s_skill.Ins.GetEffectSkillId(skillId);
-        if (!skillId) MainCommon.restorePetSkillIcon(cell);
-        MainCommon.ShowTalentInfoEx(cell, shownId, {
-            locked: isLocked,
-            emptyLook: !isLocked,
-            flag: GodMerMgr.Ins.IsAmuletSkill(card.ID, skillId),
-            forceSwk: slot >= GOD_SKILL_SLOT.race,
-        });
         ui.ShowCtrl(cell.skillname, true);
         if (!skillId)
             ui.SetText(
@@ -124,7 +135,6 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
                 isLocked ? VQComStr.Ins.Format(TEXT.skillSlotOpensAtLevel, openRank) : VQComStr.Ins.Get(TEXT.skillSlotFree),
             );
         ui.ShowCtrl(cell.flag, !isLocked && GMSkillFlag.Ins.GetUpFlag(card.TypeID, skillId));
-        Object.assign(cell, { skill_id: skillId, cardattr: cardAttr, mainType: card.mainType });
     }
 
     private onTip(slot: number, e: TouchEvent): void {
@@ -139,11 +149,14 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         else ui.openFor(WND.skillLearning, card.TypeID);
     }
 
-    /** A flash on the talent box that has opened. */
+    /** A flash on a talent box that has opened, once the player sees it. */
     private skillUpd(): void {
-        const boxes: number = this.card?.GetAttr(CARD_ATTR.talentSlots) ?? 0;
-        if (boxes && this.curSkin?.visible)
-            UIEffect.AddEffectFront(this.cell(GOD_SKILL_SLOT.box + boxes - 1).ani, 'ui_erjicuo', EFFECT_POS.center, 1);
+        const { card, seenBoxes } = this;
+        if (!card?.ID || !this.curSkin?.visible) return;
+        const boxes = card.GetAttr(CARD_ATTR.talentSlots),
+            isNew = boxes > (seenBoxes[card.ID] ?? boxes);
+        seenBoxes[card.ID] = boxes;
+        if (isNew) UIEffect.AddEffectFront(this.cell(GOD_SKILL_SLOT.box + boxes - 1).ani, 'ui_erjicuo', EFFECT_POS.center, 1);
     }
 
     // Amulets
