@@ -8,7 +8,6 @@ import {
     ownAttr,
     s_rank_pos,
     isShowNewModelWnd,
-    ITEM,
     MainCommon,
     MsgAchieve2,
     REBORN_RANK_LEV,
@@ -17,6 +16,7 @@ import {
     s_achieve_multiple_award,
     s_card,
     ui,
+    VQComStr,
     WND,
     WndBaseAutoClose,
     type CardInfo,
@@ -97,11 +97,15 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
         ui.ShowCtrl(skin?.award, !!achiItem, true);
         MainCommon.ShowGiftAuto(achiItem?.GiftArr, skin, 'item');
         ui.ShowCtrl(skin?.three_g, !!multiple, true);
-        ui.SetText(skin?.cost_item_num0, multiple?.cost_num ?? '');
+        if (!skin || !multiple) return;
+        ui.SetBtnText(skin.three_get, VQComStr.Ins.Format(TEXT.claimMultiple, multiple.multiple));
+        ui.SetImg(skin.cost_item, IconInfoMgr.Ins.QueryItem(multiple.cost_item));
+        ui.SetText(skin.cost_item_num0, multiple.cost_num);
     }
 
     private onMultiple(): void {
-        if (this.multiple && MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.multiple.cost_num, true))
+        const { multiple } = this;
+        if (multiple && MainCommon.CheckItemNumWithTip(multiple.cost_item, multiple.cost_num, true))
             this.claim((type, goal) => MsgAchieve2.BuyMultiple(type, goal, 1));
     }
 

@@ -53,6 +53,15 @@ export class s_gm_pos_buff_new_item extends RowOf({
     get skill_3_desc(): string {
         return s_skill.Ins.Query(this.skill_3)?.desc ?? '';
     }
+
+    /** All that the level gives. */
+    get skills(): number[] {
+        return [this.skill_1, this.skill_2, this.skill_3].filter(skill => skill);
+    }
+
+    get effects(): string {
+        return [this.skill_1_desc, this.skill_2_desc, this.skill_3_desc].filter(desc => desc).join(' ');
+    }
 }
 
 /** The buffs of the god mercenaries, and which are in force in the present formation. */

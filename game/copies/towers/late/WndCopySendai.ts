@@ -32,7 +32,7 @@ export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
     static get Ins(): Wnd_CopySendai {
         return Ins(Wnd_CopySendai);
     }
-    static wnd = { id: WND.trialBossLadder, skin: 'TrialLadderSkin', zVal: DEPTH.trialTower, need_black: true };
+    static wnd = { id: WND.trialBossLadder, skin: 'TrialLadderSkin', zVal: DEPTH.trialTower, need_black: true, noEntrance: true };
 
     protected override readonly fightDelay = 5000;
 

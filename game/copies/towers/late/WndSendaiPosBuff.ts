@@ -28,7 +28,7 @@ export class WndSendaiPosBuff extends WndBase<TrialBuffsSkin> {
     static get Ins(): WndSendaiPosBuff {
         return Ins(WndSendaiPosBuff);
     }
-    static wnd = { id: WND.trialPositionBuffs, skin: 'TrialBuffsSkin', need_black: true };
+    static wnd = { id: WND.trialPositionBuffs, skin: 'TrialBuffsSkin', need_black: true, noEntrance: true };
 
     /** The formation. */
     extraType = 20;
@@ -69,7 +69,7 @@ export class WndSendaiPosBuff extends WndBase<TrialBuffsSkin> {
             skin?.list,
             levels.filter(it => it.element_type === element),
         );
-        ui.SetText(skin?.buff, active ? active.skill_1_desc : VQComStr.Ins.Get(TEXT.noElementBonus));
+        ui.SetText(skin?.buff, active ? ui.getPlainText(active.effects) : VQComStr.Ins.Get(TEXT.noElementBonus));
         ui.SetTxtColor(skin?.title2, isSuper ? NIGHT_COLOR.green : IDLE_ON_NIGHT);
         const icons = s_gm_pos_buff_show.Ins.super_ids;
         for (let n = 1; n <= ICONS; n++) {
@@ -89,6 +89,6 @@ class TrialBuffTbl extends BaseItemRenderer<TrialBuffRowSkin, s_gm_pos_buff_new_
             color = isActive ? PAPER_COLOR.green : IDLE_COLOR;
         ui.SetImg(parts.bg, isActive ? 'row_on_png' : 'row_png');
         ui.SetAllTextAttr(parts.skill_desc1, VQComStr.Ins.Format(TEXT.godsOfSameElement, data.num), color);
-        ui.SetAllTextAttr(parts.skill_desc2, ui.getPlainText(data.skill_1_desc), color);
+        ui.SetAllTextAttr(parts.skill_desc2, ui.getPlainText(data.effects), color);
     }
 }

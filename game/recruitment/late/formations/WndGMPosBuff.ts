@@ -92,7 +92,7 @@ class PositionBuffTbl extends BaseItemRenderer<PositionBuffTblSkin, ElementBuff>
         );
         for (let n = 1; partN(parts, 'level', n); n++) {
             const level = levels[n - 1],
-                text = level ? VQComStr.Ins.Format(TEXT.teamBuffOfCount, level.num, ui.getPlainText(level.skill_1_desc)) : '';
+                text = level ? VQComStr.Ins.Format(TEXT.teamBuffOfCount, level.num, ui.getPlainText(level.effects)) : '';
             ui.SetAllTextAttr(partN(parts, 'level', n), text, level && level.id === active?.id ? PAPER_COLOR.green : IDLE_COLOR);
         }
     }

@@ -63,7 +63,7 @@ export class WndGMRecruitBuyTips extends WndOutrightBase {
     static get Ins(): WndGMRecruitBuyTips {
         return Ins(WndGMRecruitBuyTips);
     }
-    static wnd = { id: WND.recruitPurchase, skin: 'BuyOutrightSkin', zVal: DEPTH.recruitPopUp, need_black: true };
+    static wnd = { id: WND.recruitPurchase, skin: 'BuyOutrightSkin', zVal: DEPTH.recruitPopUp, need_black: true, noEntrance: true };
 
     private count = 1;
     private order = 1;

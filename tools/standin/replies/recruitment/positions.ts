@@ -58,7 +58,7 @@ powerSource((c, card) => {
     const element = buffElement(card),
         alike = placedCards(c).filter(([, it]) => it.mainType === card.mainType && buffElement(it) === element),
         buff = s_gm_pos_buff_new.Ins.getItemByNum(element, alike.length);
-    return alike.some(([, it]) => it === card) && buff && skillBonuses(card, [buff.skill_1]);
+    return alike.some(([, it]) => it === card) && buff && skillBonuses(card, buff.skills);
 });
 
 function mayStand(c: Connection, card: Card, pos: number, where: keyof Positions): boolean {
