@@ -307,6 +307,7 @@ export default {
             await p.tap(WND.experienceReturnConfirm, 'Btn_3');
             await p.until(() => !ExpReturnMgr.Ins.CanGetExpReturn());
             p.equal(money - ownAttr(ITEM.premiumMoney), 660);
+            await p.row(WND.welfareHall, 'tabs', ({ page }) => page.wnd === WND.experienceReturn);
         },
     },
 } satisfies Plays;

@@ -68,7 +68,16 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
     private timesLed = 0;
 
     protected get shownPages(): HubPage[] {
-        return this.pages.filter(page => ui.isBuilt(page.wnd) && (page.shows?.() ?? true));
+        return this.pages.filter(page => this.isShown(page));
+    }
+
+    private isShown(page: HubPage): boolean {
+        return ui.isBuilt(page.wnd) && (page.shows?.() ?? true);
+    }
+
+    /** The open page keeps its tab until the player leaves it, also when it has given its last. */
+    private get tabbedPages(): HubPage[] {
+        return this.pages.filter(page => page.key === this.openPage?.key || this.isShown(page));
     }
 
     /** @param key of the page; none begins with the first one */
@@ -149,7 +158,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
     }
 
     private showTabs(): void {
-        const tabs = this.shownPages.map(page => ({
+        const tabs = this.tabbedPages.map(page => ({
             page,
             isOpen: page.key === this.openPage?.key,
             choose: () => this.OnBtnTab(page.key),
@@ -172,7 +181,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         const skin = this.curSkin;
         if (!skin) return;
         const { scrollH } = ui.GetListScroll(skin.tabs)?.viewport ?? { scrollH: 0 },
-            pages = this.shownPages,
+            pages = this.tabbedPages,
             middleOf = (i: number) => (i + 0.5) * TAB_STEP - scrollH;
         const before = pages.filter((_, i) => middleOf(i) < 0),
             behind = pages.filter((_, i) => middleOf(i) > skin.tabs.width);
