@@ -57,6 +57,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         this.AddEvt('leave', this.OnBtnLeave);
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...this.windows.rules));
         this.AddEvt('RankBtn', () => ui.openFor(WND.eventRank, this.windows.rankAct));
+        this.AddEvt('floor', () => ui.openFor(WND.climbingFloorAwards, DxtMgr.Ins.curmapId));
         this.AddEvt('RankBtn1', this.OpenDxtAwardWnd);
         this.AddEvt('ach_round_g', this.onGetRound);
         this.AddEvtObj(skin.Auto_fight, this.OnBtnAuto, this, Event.CHANGE);
