@@ -25,6 +25,8 @@ export interface WND_INFO_DATA {
     covers?: boolean;
     /** Hides the window of this kind that was open before, until it closes. */
     AddToRetOp?: boolean;
+    /** No tap leads here: it waits for a feature that opens it. */
+    noEntrance?: boolean;
 }
 
 /** What `static wnd` of a window class says. */

@@ -52,7 +52,7 @@ export class WndGEqpGet extends WndGainNotice {
     static get Ins(): WndGEqpGet {
         return Ins(WndGEqpGet);
     }
-    static wnd = { id: WND.godEquipmentGained, skin: 'ItemGainedSkin', zVal: DEPTH.notice, need_black: true };
+    static wnd = { id: WND.godEquipmentGained, skin: 'ItemGainedSkin', zVal: DEPTH.notice, need_black: true, noEntrance: true };
 
     /** @param itemType 0 takes the type of the piece */
     OpenFor(itemType: number, itemId = 0): void {

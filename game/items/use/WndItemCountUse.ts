@@ -6,7 +6,7 @@ export class WndItemCountUse extends WndItemCountBase {
     static get Ins(): WndItemCountUse {
         return Ins(WndItemCountUse);
     }
-    static wnd = { id: WND.soulPackageOpen, skin: 'Item_batch_useSkin', zVal: DEPTH.tip + 1, need_black: true };
+    static wnd = { id: WND.soulPackageOpen, skin: 'Item_batch_useSkin', zVal: DEPTH.tip + 1, need_black: true, noEntrance: true };
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();

@@ -184,6 +184,8 @@ export class Sweep {
     private inspectOpened(id: number, opener: number): void {
         const [skin, openerSkin] = [id, opener].map(it => outermost(this.p.part(it)));
         const order = childrenOf(UIMgr.Ins);
+        if (WND_INFO[id]?.noEntrance && !WND_INFO[opener]?.noEntrance)
+            this.note(id, `opens from window ${nameOfWindow(opener)}, but its registration says that it has no entrance`);
         const isPopUp = WND_INFO[id]?.need_black !== undefined && this.p.isShown(id);
         if (isPopUp && this.p.isShown(opener) && order.indexOf(skin) < order.indexOf(openerSkin))
             this.note(id, `opens behind window ${nameOfWindow(opener)}: it needs a smaller zVal`);

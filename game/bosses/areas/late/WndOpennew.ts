@@ -12,7 +12,7 @@ export class WndOpennew extends WndBase<WorldMapPromptSkin> {
     static get Ins(): WndOpennew {
         return Ins(WndOpennew);
     }
-    static wnd = { id: WND.worldMapPrompt, skin: 'WorldMapPromptSkin', need_black: true };
+    static wnd = { id: WND.worldMapPrompt, skin: 'WorldMapPromptSkin', need_black: true, noEntrance: true };
 
     private opensAt = 0;
 

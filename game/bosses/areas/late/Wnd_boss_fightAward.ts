@@ -26,7 +26,7 @@ export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
     static get Ins(): Wnd_boss_fightAward {
         return Ins(Wnd_boss_fightAward);
     }
-    static wnd = { id: WND.bossWinAwards, skin: 'BossWinAwardsSkin', need_black: true };
+    static wnd = { id: WND.bossWinAwards, skin: 'BossWinAwardsSkin', need_black: true, noEntrance: true };
 
     private get goals(): readonly s_achieve_item[] {
         return s_achieve.Ins.QuerySubList(BOSS_GOALS, ACHIEVE_TYPE_WIN_BOSS_COUNT);

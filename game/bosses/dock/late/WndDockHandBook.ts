@@ -11,7 +11,7 @@ export class WndDockHandBook extends WndBase<DockHandBookSkin> {
     static get Ins(): WndDockHandBook {
         return Ins(WndDockHandBook);
     }
-    static wnd = { id: WND.dockHandbook, skin: 'DockHandBookSkin', need_black: true };
+    static wnd = { id: WND.dockHandbook, skin: 'DockHandBookSkin', need_black: true, noEntrance: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

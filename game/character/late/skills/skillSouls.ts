@@ -132,7 +132,7 @@ export class WndTipHeartSkill extends WndBase<SkillSoulTipSkin> {
     static get Ins(): WndTipHeartSkill {
         return Ins(WndTipHeartSkill);
     }
-    static wnd = { id: WND.skillSoulTip, skin: 'SkillSoulTipSkin', need_black: true };
+    static wnd = { id: WND.skillSoulTip, skin: 'SkillSoulTipSkin', need_black: true, noEntrance: true };
 
     private skillId = 0;
 

@@ -33,7 +33,7 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
     static get Ins(): WndGMESon {
         return Ins(WndGMESon);
     }
-    static wnd: WND_REG = { id: WND.amuletSlot, skin: 'AmuletSlotsSkin', need_black: true };
+    static wnd: WND_REG = { id: WND.amuletSlot, skin: 'AmuletSlotsSkin', need_black: true, noEntrance: true };
 
     protected override readonly isPaged: boolean = false;
     CardUid = 0;

@@ -18,7 +18,7 @@ export class WndSplGiftShow extends WndBase<GainsShowSkin> {
     static get Ins(): WndSplGiftShow {
         return Ins(WndSplGiftShow);
     }
-    static wnd = { id: WND.gainsShow, skin: 'GainsShowSkin', zVal: DEPTH.eventAwards, need_black: true };
+    static wnd = { id: WND.gainsShow, skin: 'GainsShowSkin', zVal: DEPTH.eventAwards, need_black: true, noEntrance: true };
 
     private eType = 0;
     private logTime = 0;

@@ -114,7 +114,7 @@ export class WndStarUnenoughTip extends WndSoulPreviewBase {
     static get Ins(): WndStarUnenoughTip {
         return Ins(WndStarUnenoughTip);
     }
-    static wnd = { id: WND.soulLevelShortPreview, skin: 'SoulPreviewSkin', zVal: DEPTH.cardPage, need_black: true };
+    static wnd = { id: WND.soulLevelShortPreview, skin: 'SoulPreviewSkin', zVal: DEPTH.cardPage, need_black: true, noEntrance: true };
 
     OpenFor(cardType: number): void {
         this.open(VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardType));

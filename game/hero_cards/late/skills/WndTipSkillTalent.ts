@@ -18,7 +18,7 @@ export class WndTipSkillTalent extends WndTipSkillBase {
     static get Ins(): WndTipSkillTalent {
         return Ins(WndTipSkillTalent);
     }
-    static wnd = { id: WND.talentTip, skin: 'SkillTipSkin', zVal: DEPTH.cardDetail, need_black: true };
+    static wnd = { id: WND.talentTip, skin: 'SkillTipSkin', zVal: DEPTH.cardDetail, need_black: true, noEntrance: true };
 
     private index = 0;
     private idCard = 0;

@@ -124,7 +124,7 @@ export class WndKestrumShareGift extends WndBase<BrandGiftSkin> {
     static get Ins(): WndKestrumShareGift {
         return Ins(WndKestrumShareGift);
     }
-    static wnd = { id: WND.brandNextGift, skin: 'BrandGiftSkin', zVal: DEPTH.shareGift, need_black: true };
+    static wnd = { id: WND.brandNextGift, skin: 'BrandGiftSkin', zVal: DEPTH.shareGift, need_black: true, noEntrance: true };
 
     OpenFor(): void {
         UIMgr.Ins.OpenWindow(WND.brandNextGift);

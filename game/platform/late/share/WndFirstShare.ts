@@ -64,7 +64,7 @@ export class WndAddDesktop extends WndFirstShareBase {
     static get Ins(): WndAddDesktop {
         return Ins(WndAddDesktop);
     }
-    static wnd = { id: WND.addToDesktop, skin: 'FirstShareSkin', need_black: true };
+    static wnd = { id: WND.addToDesktop, skin: 'FirstShareSkin', need_black: true, noEntrance: true };
 }
 
 /** The reward for a share through the platform's own menu. */

@@ -28,7 +28,7 @@ export class WndArenaMain extends WndArenaPKBase<ArenaMainSkin> {
     static get Ins(): WndArenaMain {
         return Ins(WndArenaMain);
     }
-    static wnd = { id: WND.arenaAlone, skin: 'ArenaMainSkin', need_black: true };
+    static wnd = { id: WND.arenaAlone, skin: 'ArenaMainSkin', need_black: true, noEntrance: true };
 
     protected override readonly usesTickets = false;
     protected override readonly showsTitles = true;

@@ -245,7 +245,7 @@ export class WndWelMerActive extends WndGoalsPage {
     static get Ins(): WndWelMerActive {
         return Ins(WndWelMerActive);
     }
-    static wnd = { id: WND.welfareMercenaryAchievements, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
+    static wnd = { id: WND.welfareMercenaryAchievements, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true, noEntrance: true };
     protected readonly category = 31;
     protected readonly titleText = TEXT.guildLivenessGoals;
 

@@ -8,7 +8,7 @@ export class WndAchPreview extends WndBase<GoalGiftSkin> {
     static get Ins(): WndAchPreview {
         return Ins(WndAchPreview);
     }
-    static wnd = { id: WND.achievementPreview, skin: 'goal_giftSkin', zVal: DEPTH.goalPreview, need_black: true };
+    static wnd = { id: WND.achievementPreview, skin: 'goal_giftSkin', zVal: DEPTH.goalPreview, need_black: true, noEntrance: true };
 
     private achItem?: s_achieve_item;
 

@@ -12,7 +12,7 @@ export class WndGuideEquip extends WndBase<GuideEquipSkin> {
     static get Ins(): WndGuideEquip {
         return Ins(WndGuideEquip);
     }
-    static wnd = { id: WND.guideEquipmentShow, skin: 'GuideEquipSkin', need_black: true };
+    static wnd = { id: WND.guideEquipmentShow, skin: 'GuideEquipSkin', need_black: true, noEntrance: true };
 
     private equipId = 0;
     private pos = 0;

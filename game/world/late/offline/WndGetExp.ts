@@ -37,7 +37,7 @@ export class WndGetExp extends WndBase<WorldExpSkin> {
     static get Ins(): WndGetExp {
         return Ins(WndGetExp);
     }
-    static wnd = { id: WND.worldExperience, skin: 'WorldExpSkin', need_black: true };
+    static wnd = { id: WND.worldExperience, skin: 'WorldExpSkin', need_black: true, noEntrance: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
