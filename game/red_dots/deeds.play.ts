@@ -105,6 +105,7 @@ import {
     s_card,
     s_card_learn_skill,
     s_card_skin_skill,
+    s_card_skill_cost,
     s_card_soul_bead,
     s_card_soul_cost,
     s_card_soul_cost_new,
@@ -358,9 +359,10 @@ function nextMaster(type: number) {
     return MsgVX2.AskEquipEnhanceSuitUpgrade(type, mLev, mQua);
 }
 
-/** Takes away a line's pills and claims its rewards. */
+/** Takes away a line's pills and skill books, and claims its rewards. */
 async function leaveOnlyRank(p: Play, kind: number): Promise<void> {
     await hold(p, TrainCardDrugMgr.Ins.getTier(lineCard(kind)!.ID)!.cost_type, 0);
+    await hold(p, s_card_skill_cost.Ins.Query(kind, 0)!.cost_item_type, 0);
     while (claim(RANK_REWARDS, s_achieve.Ins.trans2Ach(kind, true))) await p.wait(200);
 }
 
@@ -461,6 +463,15 @@ const HERO: Record<string, DotCase> = {
         price: () => priceOf(s_card_soul_bead.Ins.Query(CARD_KIND.weapon, beadLevel(CARD_KIND.weapon) + 1)),
         deed: () => MsgML.CreateExciteSoulBeadReq(CARD_KIND.weapon),
         mark: [WND.growthLine, 'bead.flag', linePage(2)],
+    },
+    'a line’s skill': {
+        dot: [FLAG.cardSkill, CARD_KIND.weapon, 1],
+        price() {
+            const { cost_item_type, cost_item_num } = s_card_skill_cost.Ins.Query(CARD_KIND.weapon, 0)!;
+            return [cost_item_type, cost_item_num];
+        },
+        deed: () => MsgML.CreateCardTrainSkillUpReq(CARD_KIND.weapon, 0, 1),
+        mark: [WND.growthLine, 'skill1.flag', linePage(2)],
     },
     'a training pill': {
         dot: [FLAG.trainCardDrug, CARD_KIND.weapon],
