@@ -164,11 +164,16 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
     private onBuy(): void {
         const { itemType: type, buyNum } = this;
         if (this.isUsed) return void MsgCard2.CreateUSEITEM_REQ(type, buyNum).send();
+        const currency = currencyOf(type),
+            price = priceOf(type) * buyNum;
+        if (MainCommon.CheckItemNumEx(currency, price)) {
+            if (!MsgML.createByGoodItem(type, buyNum).send()) return;
+            if (type === ITEM.godMercenaryDrug) WndGMUp.Ins.BuyGMDrug = true;
+            return this.SimpleClose();
+        }
         // First, as the prompt for a missing currency may be this very window.
         this.SimpleClose();
-        if (!MainCommon.CheckItemNumWithTip(currencyOf(type), priceOf(type) * buyNum, true)) return;
-        if (type === ITEM.godMercenaryDrug) WndGMUp.Ins.BuyGMDrug = true;
-        MsgML.createByGoodItem(type, buyNum).send();
+        MainCommon.ItemUnEnoughTips(currency, price);
     }
 
     private onRecharge(): void {
