@@ -46,7 +46,7 @@ export default {
         [WND.callTabs]: () => ui.openFor(WND.callTabs, 0),
         [WND.mateCall]: () => ui.openFor(WND.callTabs, 0),
         [WND.godMercenaryCall]: () => ui.openFor(WND.callTabs, 1),
-        [WND.callCostShort]: () => ui.openFor(WND.callCostShort, s_item_type.Ins.Query(ITEM.callItem)!, 40, SHOP.mateCalls, 204004),
+        [WND.callCostShort]: () => ui.openFor(WND.callCostShort, s_item_type.Ins.Query(ITEM.callItem)!, 25, SHOP.mateCalls, 204004),
         [WND.godKingDecompose]: () => ui.openFor(WND.godKingDecompose, 60503),
     },
     ways: {
