@@ -108,14 +108,14 @@ export default {
             p.equal(p.isShown(WND.elementTower), false, 'The closed tower');
             await p.tap(WND.trialHub, 'g_64');
             await p.picture('wood');
-            await p.tap(WND.elementTower, 'foot.bt_fight');
+            // Without a team the automatic fights begin with the formation.
+            await p.tap(WND.elementTower, 'foot.bt_auto_fight');
             await p.shown(WND.elementTowerFormation);
             await p.tap((await p.row(WND.elementTowerFormation, 'gm_component.list1')) as never);
             await p.picture('formation');
             await p.tap(WND.elementTowerFormation, 'bt_btl');
             await p.wait(500);
             await p.tap(WND.elementTowerFormation, 'close');
-            await p.tap(WND.elementTower, 'foot.bt_fight');
             await skipBattle(p);
             await p.shown(WND.battleResult, '', 20);
             await p.gone(WND.battleResult, '', 20);

@@ -99,6 +99,10 @@ export default {
                 await loseOne(p, MsgML.Create_EnterMap, () => BattleMgr.Ins.TryEnterMap(elsewhere, false, TRANSITION.ordinary));
                 await p.gone(WND.mapTransition, '', 20);
                 p.equal(BattleMgr.Ins.curMapData?.id, elsewhere.id, 'The stage');
+
+                ui.openFor(WND.godRelic);
+                await loseOne(p, MsgML.Create_BattleReq, () => p.tap(WND.godRelic, 'bt_auto_fight'));
+                await p.until(fightsBoss);
             },
         },
         'a connection lost in a purchase, a one-key run and a map transition leaves nothing waiting, and the numbers agree': {
