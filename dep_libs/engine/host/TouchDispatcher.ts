@@ -41,6 +41,8 @@ interface Control {
     layer: Layer | null;
     skin: unknown;
     label: string;
+    /** What its row shows. */
+    data: unknown;
 }
 
 /** A finger may stray this far and still tap what it began on. */
@@ -108,7 +110,9 @@ export class TouchDispatcher {
         if (!burst || Math.hypot(x - burst.x, y - burst.y) >= REACH || time - burst.liftedAt >= REST_MS)
             return { x, y, liftedAt: time, control, isOnControl: true, hasStrayed: false, deeds: new Set() };
         const isOnControl = isSame(control, burst.control);
-        return { ...burst, x, y, liftedAt: time, isOnControl, hasStrayed: burst.hasStrayed || !isOnControl };
+        // Where a row has gone, the next one has moved up.
+        const hasStrayed = burst.hasStrayed || !isOnControl || control?.data !== burst.control?.data;
+        return { ...burst, x, y, liftedAt: time, isOnControl, hasStrayed };
     }
 
     /** What a finger that comes down there means; null for nothing. */
@@ -118,7 +122,7 @@ export class TouchDispatcher {
             { _skin, _label = '' } = object as { _skin?: object; _label?: string };
         if (time < this.deafUntil || (layer && (layer.isOver || time < layer.hearsFrom))) return null;
         // Prices and counts go on.
-        return { object, layer, skin: _skin?.constructor, label: _label.replace(/\d+/g, '') };
+        return { object, layer, skin: _skin?.constructor, label: _label.replace(/\d+/g, ''), data: dataOf(object) };
     }
 
     /** @param time when the finger came down: a busy page hears of it later */
@@ -183,6 +187,12 @@ export class TouchDispatcher {
     }
 }
 
-/** On the map all moves; in a window the same part is the same, and so is that of another row. */
+/** What the row shows that an object is a part of. */
+function dataOf(object: DisplayObject | null): unknown {
+    while (object && !('itemIndex' in object)) object = object.parent;
+    return (object as { data?: unknown } | null)?.data;
+}
+
+/** On the map all moves; in a window the same part is the same, also where the list has made it anew. */
 const isSame = (a: Control | null, b: Control | null) =>
     !!a && !!b && a.layer === b.layer && (!a.layer || (a.label === b.label && (a.object === b.object || (!!a.skin && a.skin === b.skin))));

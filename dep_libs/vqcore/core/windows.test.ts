@@ -259,12 +259,15 @@ test('a finger that taps on and on pays only for what it began with', () => {
         return paid.splice(0).join();
     };
     assert.deepEqual([tap(250, 1000), tap(250)], ['good a', 'good a']);
-    // The next row moves up: it has the same button.
+    // The next row moves up, with the same button for another good; or it is the same row, with its new count.
     [parts.a.y, parts.b.y] = [100, 0];
-    assert.equal(tap(250), 'good b');
+    Object.assign(parts.b, { itemIndex: 1, data: {} });
+    assert.equal(tap(250), '');
+    deeds.b = 'good a';
+    assert.equal(tap(250), 'good a');
     // What comes to light there takes the taps, but is paid for only after a rest.
     parts.c.visible = true;
-    assert.deepEqual([tap(250), tap(250), taken], ['', '', 5]);
+    assert.deepEqual([tap(250), tap(250), taken], ['', '', 6]);
     parts.c.visible = false;
     // Behind it only what was bought before may be.
     deeds.b = 'good d';

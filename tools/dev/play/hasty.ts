@@ -1,7 +1,6 @@
 import { Button, ItemRenderer, player, TouchEvent, type DisplayObject } from '#engine';
 import { Message } from '#core';
-import { ITEM, WND } from '#game';
-import { held } from './forPlays';
+import { WND } from '#game';
 import { SETTLE_MS, type Play } from './Play';
 import { pointOn, textsIn } from './screen';
 import { everything } from './signature';
@@ -15,8 +14,6 @@ const PACES = [300, 150, 600];
 const REST_MS = 1000;
 /** What a tap opens is there by then. */
 const SHOW_MS = 2000;
-
-const premium = () => held(ITEM.premiumMoney) + held(ITEM.giftMoney);
 
 /** What a finger means there: the texts of the control, and those of its row. Counts may go on. */
 function meaningAt(x: number, y: number): { control: string; row: string } {
@@ -32,7 +29,7 @@ function meaningAt(x: number, y: number): { control: string; row: string } {
 
 /**
  * Taps controls on and on at one place, whatever comes to light there: only what the first tap has meant may be paid for, and only that
- * may look so. The same button of the next row is meant too, but not for premium money.
+ * may look so. The same button of the next row means something else.
  */
 export class Hasty {
     private readonly sweep: Sweep;
@@ -106,7 +103,6 @@ export class Hasty {
         for (let n = 1; n <= TAPS; n++) {
             const means = meaningAt(x, y),
                 before = purse(),
-                hadPremium = premium(),
                 isOther = means.control !== meant.control;
             hasStrayed ||= isOther;
             this.orders = '';
@@ -121,7 +117,7 @@ export class Hasty {
             const cost = spent(before),
                 paid = this.orders || cost;
             if (n === 1) first = paid;
-            if (paid && (isOther || (hasStrayed && paid !== first) || (means.row !== meant.row && premium() < hadPremium)))
+            if (paid && (isOther || (paid !== first && (hasStrayed || means.row !== meant.row))))
                 return this.sweep.note(
                     id,
                     `tap ${n} on ${name} "${meant.control}", one each ${pace} ms, pays ${cost} for "${means.control}" by ${this.orders}`,
