@@ -86,9 +86,10 @@ test('no sub-op is taken twice, and every message class is reached', () => {
     for (const script of [game, late]) {
         for (const [name, owner] of Object.entries(script)) {
             if (!/^Msg[A-Z]/.test(name) || !owner) continue;
-            for (const [request, ask] of Object.entries(owner) as [string, { type?: number; op?: number }][]) {
+            for (const [request, ask] of Object.entries(owner) as [string, { type?: number; op?: number; costs?: boolean }][]) {
                 if (ask?.op === undefined) continue;
-                const key = `${ask.type}/${ask.op}`;
+                // A claim may have a form that costs, in the same class.
+                const key = `${ask.type}/${ask.op}${name === 'MsgAchieve2' && ask.costs ? ' for a price' : ''}`;
                 assert.ok(!taken.has(key), `${name}.${request} and ${taken.get(key)} are both ${key}`);
                 taken.set(key, `${name}.${request}`);
             }

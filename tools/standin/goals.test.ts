@@ -27,9 +27,9 @@ const BOOKS = 8,
     LOOPS_FROM = 30;
 /** By category, the level from which goals are given at all: to pupils, in the welfare hall, in loops, with the season pass. */
 const GIVEN_FROM: Record<number, number> = {
+    36: MP_PUPIL_OPEN_LEV,
     52: GOD_MER_RES_OPEN_LEV,
     64: LOOPS_FROM,
-    114: MP_PUPIL_OPEN_LEV,
     174: GOD_KING_CFG.open_lev,
     // Only tasks name these.
     1: Infinity,

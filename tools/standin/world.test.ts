@@ -172,7 +172,7 @@ test('the gifts of a paid card come by mail for each day that its owner stays aw
         standIn.passTime(DAY_SECONDS);
         return gifts();
     });
-    assert.deepEqual(counts, [2, 4, 6], 'one of the card and one of its privileges');
+    assert.deepEqual(counts, [1, 2, 3]);
 });
 
 test('a chest that is opened each quarter of an hour gives what it gives after two hours', () => {

@@ -49,6 +49,8 @@ export class FrameLoop {
     private afterLayout: (() => void)[] = [];
     private onceDrawn: (() => void)[] = [];
     private last = 0;
+    /** Milliseconds from the frame before to this one. */
+    private span = 0;
     /** When the last frame was done. */
     private rested = Infinity;
     private due = 0;
@@ -105,7 +107,7 @@ export class FrameLoop {
      */
     timeFor(began: number, dt: number): number {
         if (began <= this.rested) return dt;
-        return this.isCatchingUp ? 0 : Math.min(dt, 1000 / this.frameRate);
+        return this.isCatchingUp ? 0 : Math.min(this.span, 1000 / this.frameRate);
     }
 
     /** When something begins to move, for `timeFor`. What a part of a long frame has begun sees all parts that follow. */
@@ -139,7 +141,7 @@ export class FrameLoop {
     step(): void {
         if (this.paused) return;
         const time = getTimer();
-        const dt = this.last ? time - this.last : 1000 / this.frameRate;
+        this.span = this.last ? time - this.last : 1000 / this.frameRate;
         this.last = time;
         for (const t of this.ticks) guard(() => t.call.call(t.context, time));
         const later = this.nextFrame;
@@ -147,7 +149,7 @@ export class FrameLoop {
             this.nextFrame = [];
             for (const call of later) guard(call);
         }
-        this.pass(dt);
+        this.pass(this.span);
         const before = getTimer();
         guard(this.enterFrame);
         guard(() => this.texturePass(before));
