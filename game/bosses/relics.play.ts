@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import {
     ACT_TYPE,
     BattleMgr,
@@ -98,6 +99,13 @@ export default {
                 ui.openFor(WND.godRelic);
                 for (const fight of ['first', 'second']) {
                     await p.tap(WND.godRelic, 'fight');
+                    const { x, y } = player.touch['burst']!;
+                    // A hasty finger taps on while the hero runs.
+                    for (let n = 0; n < 6; n++) {
+                        player.touch.begin(x, y, 0);
+                        player.touch.end(x, y, 0);
+                        await p.wait(250);
+                    }
                     await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, `the ${fight} battle`);
                     BattleMgr.Ins.SkipBattle();
                     await p.tap(WND.battleResult, 'exit');
