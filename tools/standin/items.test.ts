@@ -170,10 +170,10 @@ test('experience shows whole and once across levels, which stop at the cap of th
 test('the gift money of a lucky draw reaches the store when its show ends', t => {
     const { c } = play(t);
     group.LockLuky = true;
-    grant(c, [[ITEM.giftMoney, 50]], GAIN.silent);
-    assert.equal(store.QueryAmount(ITEM.giftMoney), 1000);
+    grant(c, [[ITEM.giftMoney, 50]], GAIN.silent, () => grant(c, [[ITEM.giftMoney, 20]], GAIN.silent));
+    assert.deepEqual([store.QueryAmount(ITEM.giftMoney), group.GetByType(ITEM.giftMoney)], [1000, 70]);
     group.LockLuky = false;
-    assert.equal(store.QueryAmount(ITEM.giftMoney), 1050);
+    assert.equal(store.QueryAmount(ITEM.giftMoney), 1070);
 });
 
 test('a login brings a thousand instances back with their attributes', t => {

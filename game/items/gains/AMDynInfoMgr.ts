@@ -186,6 +186,10 @@ export class AMDynInfoMgr {
         VQComAttrMgr.Ins.Update(ITEM.giftMoney, held, DATA_SET.player);
     }
 
+    get realVal(): number {
+        return this.realBind;
+    }
+
     set realVal(giftMoney: number) {
         this.realBind = giftMoney;
     }

@@ -137,10 +137,11 @@ export class AttrItemStore {
     }
 
     Update(id: number, value: number, set: number): void {
-        const old = this.Query(id, 0, set),
-            group = AMDynInfoMgr.Ins;
+        const group = AMDynInfoMgr.Ins,
+            isHeldBack = id === ITEM.giftMoney && group.LockLuky,
+            old = (isHeldBack && group.realVal) || this.Query(id, 0, set);
         group.addGain(id, PUSHED_AS_GAIN.includes(id) ? value : value - old);
-        if (id === ITEM.giftMoney && group.LockLuky) group.realVal = value;
+        if (isHeldBack) group.realVal = value;
         else this.sets[set][id] = value;
         VQAttrObserver.dispatchEvent(id);
         // The old value goes first: the show measures from the first that it is given.
