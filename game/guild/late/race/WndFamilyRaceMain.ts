@@ -52,7 +52,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
 
     private isSelfFort = false;
     private scrolledTo = 0;
-    /** The race has come so near that the forts are known. */
+    /** The race has come so near that the forts are known: this window has asked for them. */
     private hasForts = false;
 
     /** @param mode 1 for the player's own forts @param resumeScroll shows them where the player had scrolled to */
@@ -85,7 +85,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
     override OnInit(): void {
         super.OnInit();
         const race = FamilyRaceMgr.Ins;
-        race.checkFortList();
+        this.hasForts = false;
         // Guilds grow stronger over the day.
         race.reqSelfFamilyInfo();
         if (race.hasRival) race.reqRivalFamilyInfo();
