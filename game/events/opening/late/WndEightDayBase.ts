@@ -112,10 +112,10 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         ui.ShowCtrl(page.g_rank, !!ranking);
         if (!ranking) return;
         ui.SetText(page.rankTitle, VQComStr.Ins.Get(ranking.txtId));
-        for (let place = 0; place < LEADERS; place++) {
-            const name = RankDataMgr.Ins.getRankDataByPos(ranking.topType, place)?.name;
-            ui.SetText(partN(page, 'player', place), name || VQComStr.Ins.Get(TEXT.placeVacant));
-        }
+        const places = RankDataMgr.Ins.getRankByType(ranking.topType),
+            vacant = places ? VQComStr.Ins.Get(TEXT.placeVacant) : '';
+        for (let place = 0; place < LEADERS; place++)
+            ui.SetText(partN(page, 'player', place), places?.GetRankInfoByPos(place)?.name || vacant);
     }
 
     private jumpRank(): void {

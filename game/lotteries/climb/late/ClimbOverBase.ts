@@ -85,7 +85,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
             { ranking } = CLIMB_WINDOWS[this.run],
             own = RankDataMgr.Ins.getRankByType(ranking),
             gift = s_gift.Ins.QueryImm(own ? s_pk_daypos_award.Ins.getEarnedGift(ranking, own.GetUserTop(), own.GetUserValue()) : 0);
-        ui.SetText(skin?.own, this.describeOwn(own?.GetUserTop(), own?.GetUserValue()));
+        ui.SetText(skin?.own, own ? this.describeOwn(own.GetUserTop(), own.GetUserValue()) : '');
         ui.ShowCtrl(skin?.award, gift.length > 0, true);
         for (let n = 1; n <= ITEMS; n++) {
             const cell = partN(skin, 'item', n),
@@ -95,7 +95,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
         }
     }
 
-    private describeOwn(place = 0, score = 0): string {
+    private describeOwn(place: number, score: number): string {
         const text = VQComStr.Ins;
         return place > 0 ? text.Format(TEXT.ownClimbResult, score, place) : text.Format(TEXT.ownClimbUnranked, score);
     }
