@@ -101,10 +101,12 @@ function limitLine(good: s_shop_item, isLocked: boolean, textId?: number): strin
     return text === TEXT.purchaseLimit ? purchasesText(good) : VQComStr.Ins.Format(text, good.hasByeNum, good.limit);
 }
 
-/** How often a good was bought, of how often it may be: in a day, where the shop is refilled by then. */
+/** How often a good was bought, of how often it may be: in a day, where the shop is refilled by then and does not end. */
 export function purchasesText({ shopType, hasByeNum, limit }: s_shop_item): string {
-    const refill = (VQShopMgr.Ins.GetShopByType(shopType)?.GetRefreshTimecc() ?? 0) / 1000 - SerTimeMgr.Ins.NowRelSec,
-        isDaily = refill > 0 && refill <= DAY_SECONDS;
+    const shop = VQShopMgr.Ins.GetShopByType(shopType),
+        refillAt = shop?.GetRefreshTimecc() ?? 0,
+        wait = refillAt / 1000 - SerTimeMgr.Ins.NowRelSec,
+        isDaily = wait > 0 && wait <= DAY_SECONDS && refillAt !== shop?.GetEndTimecc();
     return VQComStr.Ins.Format(isDaily ? TEXT.purchaseLimitToday : TEXT.purchaseLimit, hasByeNum, limit);
 }
 

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ComPKMgr, loc_shop_data_item, s_shop_discount, s_shop_item, SendaiMgr, SerTimeMgr, SHOP, VQShopMgr } from '#game';
+import { ComPKMgr, loc_shop_data_item, purchasesText, s_shop_discount, s_shop_item, SendaiMgr, SerTimeMgr, SHOP, VQShopMgr } from '#game';
 import { loadTables } from '../../../tools/standin/game/tables';
 
 loadTables();
@@ -87,4 +87,24 @@ test("times are read in the server's zone, and 0 is no time", () => {
     assert.equal(shops.GetRefrehTime(SHOP.global) - now, 3600, 'whichever comes first');
     const left = [2701061400, 2701061200, 0].map(end => (shops.CreateShop(8, 0, end), shops.getLeftTime(8)));
     assert.deepEqual(left, [3600, 0, 0]);
+});
+
+test('a limit is called the day’s where the shop is refilled within a day, not where it ends then', () => {
+    SerTimeMgr.Ins.SetTimeDifValve(Date.parse('2027-01-06T13:00:00+08:00') / 1000);
+    const [midnight, nextWeek, none] = [2701070000, 2701110000, 0],
+        limitOf = (end: number, refresh: number) => {
+            shops.CreateShop(9, 0, end);
+            shops.GetShopByType(9)!.SetRefreshTime(refresh);
+            return purchasesText(good(9001, { canbyeNum: 5 }, 2));
+        };
+    assert.deepEqual(
+        [
+            limitOf(none, midnight),
+            limitOf(nextWeek, midnight),
+            limitOf(nextWeek, nextWeek),
+            limitOf(midnight, midnight),
+            limitOf(none, none),
+        ],
+        ['今日限購 2/5', '今日限購 2/5', '限購 2/5', '限購 2/5', '限購 2/5'],
+    );
 });
