@@ -13,6 +13,7 @@ import {
     PLATFORM_ACTION,
     ReOpenLoginWnd,
     SDKProxy,
+    setLocTimeOut,
     SLOW,
     UIFlyWndMgr,
     VQComStr,
@@ -167,7 +168,7 @@ export class ReconnetMgr {
 
     /** The same for what then asks again by itself. */
     whenNextMayGo(next: (isLost: boolean) => void, message: Message): void {
-        this.whenAnswered(isLost => (isLost ? setTimeout(() => next(true), null, PAUSE_MS) : next(false)), message);
+        this.whenAnswered(isLost => (isLost ? setLocTimeOut(() => next(true), null, PAUSE_MS) : next(false)), message);
     }
 
     /** Nothing says that an echo comes behind the answers to what was sent before its ping, so each request awaits its own. */
