@@ -207,11 +207,12 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         if (this.isOwnSide) return refuse(TEXT.fortHeldByGuildMember);
         if (!GMPkFormationMgr.Ins.checkSetPos(FORM)) return void ui.openFor(WND.guildContendFormation);
         if (obstacle) return refuse(obstacle);
-        if (type === CONTEND_FIGHT.stage) {
-            if (s_map.Ins.CanFight(target, true)) return;
-            BattleMgr.Ins.ReqBattleBoss(target, contendLadder);
-        } else BattleMgr.Ins.ReqTeamBattleSpecial(contendFort, MsgVX3.GuildBattleReq(target, this.holder.idUser));
-        UIMgr.Ins.CloseAllWindow();
+        const isStage = type === CONTEND_FIGHT.stage;
+        if (isStage && s_map.Ins.CanFight(target, true)) return;
+        const isAsked = isStage
+            ? BattleMgr.Ins.ReqBattleBoss(target, contendLadder)
+            : BattleMgr.Ins.ReqTeamBattleSpecial(contendFort, MsgVX3.GuildBattleReq(target, this.holder.idUser));
+        if (isAsked) UIMgr.Ins.CloseAllWindow();
     }
 }
 
