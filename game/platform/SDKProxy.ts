@@ -1,5 +1,5 @@
 import { clearTimeout, setTimeout } from '#engine';
-import { ilog, Ins } from '#core';
+import { ilog, Ins, UIMgr } from '#core';
 import {
     Config,
     log,
@@ -18,6 +18,7 @@ import {
     VQSDKNone,
     VqConnectServer,
     vqToRaviLocTargetEvent,
+    WND,
     WndChoiceServer,
     WndConfirm,
     type ISDKBase,
@@ -118,11 +119,11 @@ export class SDKProxy {
 
     private awaitLogin(): void {
         clearTimeout(this.loginTimer);
-        if (!this.UseSDKLogin) return;
         this.loginTimer = setTimeout(
             () => {
-                const { isLoggedOut, isLoggingIn } = VqConnectServer.Ins;
-                if (isLoggedOut && !isLoggingIn) WndChoiceServer.Ins.offerLogin();
+                const { isLoggedOut, isLoggingIn } = VqConnectServer.Ins,
+                    isTyping = UIMgr.Ins.IsWndOpn(WND.accountSignIn);
+                if (isLoggedOut && !isLoggingIn && !isTyping) WndChoiceServer.Ins.offerLogin();
             },
             null,
             LOGIN_PATIENCE_MS,
