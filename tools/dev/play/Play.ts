@@ -19,8 +19,8 @@ const FILM_FRAMES = 12;
 const LOOK_FRAMES = 10;
 /** Seconds within which a red dot must follow. */
 const DOT_PATIENCE = 2;
-/** The last two are the test player's name when it was read as markup. */
-const BROKEN_TEXT = /ERROR|NaN|undefined|\[object|\{\d+\}|<\/?font|\\n|雲間人|&lt;b/;
+/** The first is a date where a time that is left should stand, the last two are the test player's name when it was read as markup. */
+const BROKEN_TEXT = /\d{5,}(天|:\d\d)|ERROR|NaN|undefined|\[object|\{\d+\}|<\/?font|\\n|雲間人|&lt;b/;
 
 const { host } = globalThis as unknown as { host: Host };
 

@@ -2,10 +2,10 @@ import { Button, ItemRenderer, player, TouchEvent, type DisplayObject } from '#e
 import { Message } from '#core';
 import { WND } from '#game';
 import { SETTLE_MS, type Play } from './Play';
+import { purse, spent } from './prices';
 import { pointOn, textsIn } from './screen';
 import { everything } from './signature';
 import { controlsOf, Sweep, type Control } from './sweep';
-import { purse, spent } from './twice';
 
 const TAPS = 8;
 /** Milliseconds from one tap to the next. The first pace finds out which controls lead to something that costs. */

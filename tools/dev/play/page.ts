@@ -5,11 +5,13 @@ import { BattleMgr, ConfirmCmd } from '#game';
 import { Absent, type Outage } from './absent';
 import { measureBudgets } from './budgets';
 import { Follow } from './follow';
+import { held } from './forPlays';
 import { Hasty } from './hasty';
 import { Lost } from './lost';
 import { nameOfWindow, Play, SETTLE_MS, type PlayWindow } from './Play';
 import { ways } from './plays';
 import { Noise } from './noise';
+import { otherMeans } from './prices';
 import { beginWindowsAnew, scrollUp, signature, type Signatures } from './signature';
 import { Scrolls } from './scrolls';
 import { Stall, type Pace, type Traces } from './stall';
@@ -100,6 +102,16 @@ const tasks = {
         for (const id of ids) await attemptWindow(id, () => sweep.tapAll(id));
         await sweep.closeOthers();
         p.faults.clear();
+    },
+
+    /** Nothing but premium money is left to pay with. Only prices count: all else the sweep tells. */
+    async payPremium(ids: number[]): Promise<void> {
+        const sweep = new Sweep(p);
+        for (const id of ids) {
+            await p.command(...otherMeans().map(type => `item ${type} ${-held(type)}`));
+            await attemptWindow(id, () => sweep.tapAll(id));
+        }
+        for (const fault of p.faults) if (!/^Window .*: a tap on .* takes \d/.test(fault)) p.faults.delete(fault);
     },
 
     async payTwice(ids: number[]): Promise<void> {

@@ -56,6 +56,10 @@ export const QUESTIONS: Record<string, Question> = {
             }
         },
     },
+    prices: {
+        about: 'when nothing but premium money is left to pay with, does each tap take the price that it names?',
+        ask: (session, ids) => session.task('payPremium', ids),
+    },
     twice: {
         about: 'do two taps before the answer, or before it shows, cost what one tap costs, and is the second not refused?',
         ask: (session, ids) => session.task('payTwice', ids),

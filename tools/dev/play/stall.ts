@@ -6,7 +6,7 @@ import { textsIn } from './screen';
 import { appearance, signature } from './signature';
 import { Sweep, type Control } from './sweep';
 import { frame, hide } from './time';
-import { purse } from './twice';
+import { purse } from './prices';
 
 /** How a page goes on after each tap: even frames, a few long ones, or away for a while; a phone's game pauses meanwhile. */
 export type Pace = 'smooth' | 'long' | 'hidden' | 'paused';

@@ -15,6 +15,7 @@ import { UIMgr, UISkinBase, WND_INFO } from '#core';
 import { UIFlyWndMgr, VQComStr, WND } from '#game';
 import { TEXT } from '#texts';
 import { nameOf } from '../browser/faults';
+import { Claims } from './claims';
 import { nameOfWindow, SETTLE_MS, type Play } from './Play';
 import { samples } from './plays';
 import { watchPrice } from './prices';
@@ -80,8 +81,9 @@ export class Sweep {
     /** Taps each control once, and those that a tap brings to light. Questions are answered with yes. */
     async tapAll(id: number): Promise<void> {
         const { p } = this,
-            { quiet = [] } = samples.get(id) ?? {},
+            { quiet = [], spare = [] } = samples.get(id) ?? {},
             tapped: DisplayObject[] = [];
+        if (spare !== true && (await this.open(id))) await new Claims(this, p, id).ask(spare);
         let refusal = '',
             isTold = false;
         const stop = hearToasts((text, isRefusal) => {
@@ -117,7 +119,7 @@ export class Sweep {
                 await p.confirm().catch(() => {});
                 taken = unnamed();
             }
-            if (taken) this.note(id, `a tap on ${name} "${text}" takes ${taken}, a price that stands nowhere`);
+            if (taken) this.note(id, `a tap on ${name} "${text}" takes ${taken}`);
         }).finally(stop);
     }
 
@@ -239,7 +241,7 @@ function takesTap(it: DisplayObject): boolean {
     return !!at && isInside(player.stage.hitTest(at.x, at.y), it);
 }
 
-const partName = (it: DisplayObject) => nameOf(it).replace(/^.* /, '');
+export const partName = (it: DisplayObject) => nameOf(it).replace(/^.* /, '');
 
 function keyOf(object: DisplayObject, skin: UISkinBase): string {
     let key = '';

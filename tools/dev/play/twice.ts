@@ -1,7 +1,7 @@
 import { NetMgr, UIMgr, type OutBuffer } from '#core';
-import { ITEM, s_item_type, VQComAttrMgr } from '#game';
 import { filesSoFar } from './absent';
 import { nameOfWindow, type Play } from './Play';
+import { spent, purse } from './prices';
 import { pointOn } from './screen';
 import { hearToasts, Sweep, type Control } from './sweep';
 import { frame, rig } from './time';
@@ -11,20 +11,6 @@ const TAP_MS = 1100;
 /** Between an answer and the window that shows what it has brought: so many taps, and so long the game may take for it. */
 const HASTY_TAPS = 6;
 const SHOW_MS = 12_000;
-
-/** How much the player has of everything. */
-export function purse(): Map<number, number> {
-    const items = VQComAttrMgr.Ins;
-    return new Map([...items.heldTypes(), ...Object.values(ITEM)].map(type => [type, items.QueryAmount(type)]));
-}
-
-export function spent(before: Map<number, number>): string {
-    const now = purse();
-    return [...before]
-        .filter(([type, count]) => (now.get(type) ?? 0) < count)
-        .map(([type, count]) => `${s_item_type.Ins.QueryName(type)} ${count - (now.get(type) ?? 0)}`)
-        .join(', ');
-}
 
 /** Taps controls twice before the player has seen what the first tap did: what it paid must not be paid again. */
 export class Twice {
