@@ -254,7 +254,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
             MainCommon.ItemUnEnoughTips(item);
             return this.doUpFails();
         }
-        (ranks ? MsgVX.AskGmUpEx(card.ID, ranks) : MsgVX.AskGmUp(card.ID, item, count)).send();
+        if (!(ranks ? MsgVX.AskGmUpEx(card.ID, ranks) : MsgVX.AskGmUp(card.ID, item, count)).send()) return;
         this.willChgExp = exp;
         this.lstLevTime = getTimer();
         this.isLving = true;

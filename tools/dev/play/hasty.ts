@@ -23,7 +23,13 @@ function meaningAt(x: number, y: number): { control: string; row: string } {
     while (it && !isControl(it)) it = it.parent;
     let row = it;
     while (row && !(row instanceof ItemRenderer)) row = row.parent;
-    const [control, ofRow] = [it, row].map(object => (object ? textsIn(object).join(' ').replace(/\d+/g, '#') : ''));
+    const [control, ofRow] = [it, row].map(object =>
+        object
+            ? textsIn(object)
+                  .join(' ')
+                  .replace(/[\d.]+/g, '#')
+            : '',
+    );
     return { control, row: ofRow };
 }
 
@@ -117,7 +123,7 @@ export class Hasty {
             const cost = spent(before),
                 paid = this.orders || cost;
             if (n === 1) first = paid;
-            if (paid && (isOther || (paid !== first && (hasStrayed || means.row !== meant.row))))
+            if (paid && paid !== first && (hasStrayed || means.row !== meant.row))
                 return this.sweep.note(
                     id,
                     `tap ${n} on ${name} "${meant.control}", one each ${pace} ms, pays ${cost} for "${means.control}" by ${this.orders}`,
