@@ -115,6 +115,8 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     }
 
     override SimpleClose(): void {
+        const { current } = this.queue;
+        if (current && !current.isMeant) return;
         this.answer(it => this.dismiss(it));
     }
 

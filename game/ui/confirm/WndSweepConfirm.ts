@@ -77,13 +77,18 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
 
     OnBtn_Cancel(): void {
         const done = this.queue.next();
-        this.SimpleClose();
+        super.SimpleClose();
         done?.OnCancel();
+    }
+
+    override SimpleClose(): void {
+        const { current } = this.queue;
+        if (!current || current.isMeant) super.SimpleClose();
     }
 
     private OnBtn_Close(): void {
         this.checkClick();
-        this.SimpleClose();
+        super.SimpleClose();
     }
 
     private checkClick(): void {

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { player } from '#engine';
 import { UIMgr } from '#core';
 import { askToPay, CHOICE, ConfirmCmd, ui, UIFlyWndMgr, VQComStr, WndConfirm, WndSweepConfirm } from '#game';
 import { TEXT } from '#texts';
@@ -98,6 +99,22 @@ test('no question outlives its dialog: neither one that another covers, nor one 
     assert.equal(shown(), 'again');
     dialog.SimpleClose();
     assert.equal(UIMgr.Ins.IsWndOpn(29), false);
+});
+
+test('a finger that taps on and on neither answers a question nor takes it away', t => {
+    const means = t.mock.method(player.touch, 'means', () => false),
+        sweep = WndSweepConfirm.Ins;
+    open(question('a'));
+    sweep.OpenWindow(question('b'), CHOICE.bid);
+    run(200);
+    for (const it of [dialog, sweep]) {
+        it.OnBtn_OK();
+        it.SimpleClose();
+        assert.deepEqual([it.IsSkinShow(), told()], [true, '']);
+    }
+    means.mock.restore();
+    for (const it of [dialog, sweep]) it.SimpleClose();
+    assert.deepEqual([dialog.IsSkinShow(), sweep.IsSkinShow(), told()], [false, false, 'a no, b no']);
 });
 
 test("who doesn't want to be asked again is not", () => {
