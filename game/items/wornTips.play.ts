@@ -40,11 +40,15 @@ export default {
         [WND.equipmentCompare]: () => ui.openFor(WND.equipmentCompare, equipmentGood()),
     },
     ways: {
-        'the tip of a worn piece leads to its enhancement': async p => {
+        'the tip of a worn piece leads to its enhancement, and a slot to its jewels': async p => {
             await p.tap(WND.bottomBar, 'btRole');
             await p.tap(WND.roleHero, `equip${WEAPON}`);
             await p.tap(WND.wornEquipmentTip, 'Btn_qianghua');
             await p.shown(WND.equipmentEnhance);
+            await p.close(WND.equipmentEnhance);
+            showWornWeapon();
+            await p.tap(WND.wornEquipmentTip, 'bs1');
+            await p.shown(WND.jewelSlots);
         },
 
         'the amulets of the bag have tips of their own, which remember the element': {

@@ -71,6 +71,7 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
         super.OnCreateWindow();
         this.AddEvt('Btn_qianghua', this.onEnhance);
         this.AddEvt('Btn_baoshi', this.onJewels);
+        this.AddEvt('slots', this.onJewels);
     }
 
     override OnInit(): void {
@@ -161,6 +162,7 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
     }
 
     private onJewels(): void {
+        if (!MainCommon.checkNewUserGuidePassed()) return;
         const first = s_new_jewel_config.Ins.queryEx(this.pos, 1);
         if (!first) return;
         if (!this.hasJewelSlots) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.socketNeedsMagicRank, first.equip_pos_rank);
