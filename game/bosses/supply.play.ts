@@ -31,10 +31,11 @@ async function clear(p: Play, map: number): Promise<void> {
 
 export default {
     samples: {
-        [WND.supplyCopy]: { open: () => openMap(false), mayDiffer: ['team_list'] },
-        [WND.supplyCopyRooms]: { open: () => openMap(false), mayDiffer: ['team_list'] },
+        // A room fights once others have filled it.
+        [WND.supplyCopy]: { open: () => openMap(false), mayDiffer: ['team_list', 'fought'] },
+        [WND.supplyCopyRooms]: { open: () => openMap(false), mayDiffer: ['team_list', 'fought'] },
         // What starts the battle by itself is chosen anew after each login.
-        [WND.supplyCopyRoom]: { open: () => openMap(true), mayDiffer: ['auto_time', 'auto_fight'] },
+        [WND.supplyCopyRoom]: { open: () => openMap(true), mayDiffer: ['auto_time', 'auto_fight', 'fought'] },
         [WND.supplyCopyRecords]: () => ui.openFor(WND.supplyCopyRecords, FIRST),
     },
     ways: {

@@ -23,8 +23,8 @@ export default {
                 await p.until(() => ActivityMgr.Ins.MapItem);
                 ui.openFor(WND.treasureMapDraw);
             },
-            // The prizes beside the drawn one are chance.
-            mayDiffer: ['list'],
+            // The prizes beside the drawn one are chance. The draw begins by itself, and the window closes by itself.
+            mayDiffer: ['list', 'sure', 'time', 'auto_time'],
         },
         [WND.treasureMapPurchase]: () => ui.openFor(WND.treasureMapPurchase, { 77001011: 2, 77001012: 2, 77001013: 1, 77001014: 1 }),
         [WND.treasureMapDigging]: () => ui.openFor(WND.treasureMapDigging, 8000001),

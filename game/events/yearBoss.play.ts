@@ -10,15 +10,16 @@ function outside(): void {
 
 export default {
     samples: {
-        [WND.yearBoss]: outside,
-        [WND.yearBossRooms]: outside,
+        // A room fights once others have filled it, and others win, too.
+        [WND.yearBoss]: { open: outside, mayDiffer: ['fought', 'record'] },
+        [WND.yearBossRooms]: { open: outside, mayDiffer: ['fought'] },
         [WND.yearBossRoom]: {
             open: () => {
                 MsgML.createBuildCoop(s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.yearBoss)).send();
                 ui.openFor(WND.yearBoss);
             },
             // Its ticks last as long as the login.
-            mayDiffer: ['auto_time', 'auto_fight'],
+            mayDiffer: ['auto_time', 'auto_fight', 'fought', 'user2', 'user3'],
         },
         // The tap on -10 before has left one.
         [WND.yearBossAttempts]: { open: () => ui.openFor(WND.yearBossAttempts), quiet: ['sub'] },

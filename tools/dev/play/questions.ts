@@ -2,7 +2,7 @@ import { nameOfWindow } from './Play';
 import { mayDiffer } from './plays';
 import type { Session } from './Session';
 import type { Signatures } from './signature';
-import type { Pace } from './stall';
+import type { Pace, Traces } from './stall';
 
 interface Question {
     about: string;
@@ -139,33 +139,62 @@ export async function compare(session: Session, ids: number[], account = 'alice'
     }
 }
 
-/** Compares what each tap leaves with what the same tap leaves on a smooth page. */
+type Taps = [control: string, traces: Traces][];
+
+/** Compares what each tap leaves with what the same tap leaves on a smooth page. What another chance brings there, too, is no fault. */
 async function stall(session: Session, ids: number[], pace: Pace, stallMs: number): Promise<void> {
-    const { state } = session,
-        run = async (pace: Pace) => {
-            // Both find the same chance.
-            await session.loadFrom(state, 0, 'alice');
-            return session.task('stall', ids, pace, stallMs);
-        },
-        smooth = await run('smooth'),
-        stalled = await run(pace);
-    for (const [i, id] of ids.entries()) {
-        const lines = new Set<string>();
-        for (const [key, traces] of smooth[i]) {
-            const other = stalled[i].find(it => it[0] === key)?.[1],
-                name = key.replace(/\/\S+Skin /g, '/');
-            if (!other) {
-                lines.add(`${name} is not there to tap`);
-                continue;
-            }
-            for (const place of new Set([...Object.keys(traces), ...Object.keys(other)])) {
-                if (mayDiffer(id, place)) continue;
-                const isState = place === 'paid' || place.startsWith('opened ');
-                if (isState ? traces[place] !== other[place] : !traces[place] && other[place])
-                    lines.add(`${name}: ${place} ${other[place] ?? 'not'}${isState ? `, smooth ${traces[place] ?? 'not'}` : ''}`);
-            }
-        }
-        for (const [key] of stalled[i]) if (!smooth[i].some(it => it[0] === key)) lines.add(`${key} is there to tap`);
-        if (lines.size) session.faults.add(`Window ${nameOfWindow(id)} (${smooth[i].length} taps)\n${[...lines].slice(0, 25).join('\n')}`);
+    const { state } = session;
+    const run = async (ids: number[], pace: Pace, seed = 0) => {
+        await session.loadFrom(state, seed, 'alice');
+        const taps = await session.task('stall', ids, pace, stallMs);
+        return new Map(ids.map((id, i) => [id, taps[i]]));
+    };
+    const smooth = [await run(ids, 'smooth')],
+        stalled = await run(ids, pace),
+        found = (id: number) =>
+            differences(
+                id,
+                stalled.get(id)!,
+                smooth.flatMap(it => (it.has(id) ? [it.get(id)!] : [])),
+            );
+    let named = ids.filter(id => found(id).length);
+    for (let seed = 1; named.length && seed < FRESH_PAGES; seed++) {
+        smooth.push(await run(named, 'smooth', seed));
+        named = named.filter(id => found(id).length);
     }
+    for (const id of named) session.faults.add(`Window ${nameOfWindow(id)}\n${found(id).slice(0, MOST_LINES).join('\n')}`);
+}
+
+/** What taps leave on a page that stalls, and on none of the smooth ones. */
+function differences(id: number, stalled: Taps, smooth: Taps[]): string[] {
+    const found: string[] = [],
+        pages = smooth.map(it => new Map(it)),
+        /** Places that change by themselves. */
+        restless = new Set(smooth.flat().flatMap(([, traces]) => Object.keys(traces)));
+    for (const key of new Set([...stalled, ...smooth[0]].map(it => it[0]))) {
+        const traces = new Map(stalled).get(key),
+            usual = pages.map(it => it.get(key)).filter(it => !!it),
+            name = key.replace(/\/\S+ /g, '/');
+        if (key === 'failed') {
+            found.push((traces ?? usual[0]).fault);
+            continue;
+        }
+        if (!traces || !usual.length) {
+            if (!mayDiffer(id, name) && pages.every(it => it.has(key) === !traces))
+                found.push(`${name}: ${traces ? 'only' : 'not'} there to tap`);
+            continue;
+        }
+        for (const place of new Set([traces, ...usual].flatMap(it => Object.keys(it)))) {
+            const isState = /^(paid$|fought$|opened )/.test(place);
+            if (
+                mayDiffer(id, place) ||
+                (isState
+                    ? usual.some(it => it[place] === traces[place] || (place !== 'fought' && it.fought !== traces.fought))
+                    : restless.has(place))
+            )
+                continue;
+            found.push(`${name}: ${place} ${traces[place] ?? 'not'}${isState ? `, smooth ${usual[0][place] ?? 'not'}` : ''}`);
+        }
+    }
+    return found;
 }

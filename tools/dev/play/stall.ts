@@ -1,12 +1,11 @@
 import { RadioButton } from '#engine';
-import { UIMgr, WND_EVT } from '#core';
-import { BattleMgr, WndTurnMgr } from '#game';
+import { Message, UIMgr, WND_EVT } from '#core';
+import { BattleMgr, WND, WndTurnMgr } from '#game';
 import { nameOfWindow, type Play } from './Play';
 import { textsIn } from './screen';
 import { appearance, signature } from './signature';
 import { Sweep, type Control } from './sweep';
 import { frame, hide } from './time';
-import { purse } from './prices';
 
 /** How a page goes on after each tap: even frames, a few long ones, or away for a while; a phone's game pauses meanwhile. */
 export type Pace = 'smooth' | 'long' | 'hidden' | 'paused';
@@ -17,20 +16,22 @@ export type Traces = Record<string, string>;
 /** What moves meets the first stall, what it leads to the next ones. */
 const STALLS = 3,
     BETWEEN_MS = 165;
-const SMOOTH_MS = 50,
-    MOST_SMOOTH_MS = 1500,
-    REST_FRAME_MS = 100,
+/** Frames that are merely late, which pass in one part. */
+const SMOOTH_MS = 60,
+    SMOOTHLY_MS = 2000,
     SHOW_MS = 7000;
 /** Nothing has changed for so long: all rests. */
 const REST_MS = 1500,
     MOST_RESTS = 8,
-    MOST_FIGHT_SECONDS = 60;
+    MOST_FIGHT_MS = 60_000;
 
 /** Taps all controls of windows, with stalls after each tap. */
 export class Stall {
     private readonly sweep: Sweep;
     /** Windows that have opened since the tap. Awards close by themselves, so that they may be gone or still there. */
     private opened = new Set<number>();
+    /** What was paid since then, by the requests: what a draw gives may outweigh its price. */
+    private readonly paid = new Set<string>();
 
     constructor(
         private readonly p: Play,
@@ -40,6 +41,11 @@ export class Stall {
     ) {
         this.sweep = new Sweep(p);
         UIMgr.Ins.AddListener(WND_EVT.opening, ({ data }: { data?: unknown }) => this.opened.add(Number(data)));
+        const sent = Message.cbMsgSendSuc;
+        Message.cbMsgSendSuc = (message, ...how) => {
+            if (message.isPayment) this.paid.add(message.once);
+            sent(message, ...how);
+        };
         // What opens without a tap comes at another time on each page.
         WndTurnMgr.Ins.add = () => {};
     }
@@ -50,23 +56,24 @@ export class Stall {
         await sweep.eachControl(
             id,
             async ({ key }, { x, y }) => {
-                const before = purse(),
-                    traces: Traces = {},
+                const traces: Traces = {},
                     seen = this.look(id);
                 this.opened.clear();
+                this.paid.clear();
                 await p.tapAt(x, y);
                 await this.stall();
                 for (let n = 0; n < 2 && p.question() && p.question() !== id; n++) {
                     await p.confirm().catch(() => {});
                     await this.stall();
                 }
-                await this.rest(id, seen);
-                for (const other of this.opened) if (!sweep.standing.includes(other)) traces[`opened ${nameOfWindow(other)}`] = 'yes';
-                traces.paid = [...before]
-                    .filter(([type, count]) => (purse().get(type) ?? 0) < count)
-                    .map(([type]) => type)
-                    .join(' ');
-                if (p.isShown(id)) {
+                const rests = await this.rest(id, seen);
+                // What a fight shows comes and goes with it.
+                if (this.opened.has(WND.battleControls) || this.opened.has(WND.battleResult)) traces.fought = 'yes';
+                else
+                    for (const other of this.opened)
+                        if (![...sweep.standing, id, WND.networkWait].includes(other)) traces[`opened ${nameOfWindow(other)}`] = 'yes';
+                traces.paid = [...this.paid].sort().join(' ');
+                if (rests && p.isShown(id)) {
                     const live = signature(p.part(id), appearance);
                     if (await sweep.open(id).catch(() => false)) {
                         const anew = signature(p.part(id), appearance);
@@ -83,10 +90,9 @@ export class Stall {
 
     private async stall(): Promise<void> {
         const { p, pace, stallMs: ms } = this;
+        if (pace === 'smooth') return p.wait(SMOOTHLY_MS, SMOOTH_MS);
         for (let n = 0; n < STALLS; n++) {
-            // How long nothing moves makes no difference there.
-            if (pace === 'smooth') await p.wait(Math.min(ms, MOST_SMOOTH_MS), SMOOTH_MS);
-            else if (pace === 'long') await frame(ms);
+            if (pace === 'long') await frame(ms);
             else await hide(ms, pace === 'paused');
             await p.wait(BETWEEN_MS);
         }
@@ -99,20 +105,25 @@ export class Stall {
         return JSON.stringify([p.isShown(id) && signature(p.part(id), appearance), others.map(it => textsIn(p.part(it)))]);
     }
 
-    /** @param before how it looked before the tap */
-    private async rest(id: number, before: string): Promise<void> {
+    /** Returns false for what goes on and on, such as upgrades. @param before how it looked before the tap */
+    private async rest(id: number, before: string): Promise<boolean> {
+        const frameMs = this.pace === 'smooth' ? 100 : 250;
         // Of a long frame a fight takes one second.
-        await this.p.until(() => !BattleMgr.Ins.CheckInUnNorBattle(), MOST_FIGHT_SECONDS).catch(() => {});
+        for (let ms = 0; BattleMgr.Ins.CheckInUnNorBattle() && ms < MOST_FIGHT_MS; ms += frameMs) {
+            BattleMgr.Ins.SkipBattle();
+            await frame(frameMs);
+        }
         let last = this.look(id);
-        if (last === before) return;
+        if (last === before) return true;
         // A wheel turns without a word.
-        await this.p.wait(SHOW_MS, REST_FRAME_MS);
+        await this.p.wait(SHOW_MS, frameMs);
         for (let n = 0; n < MOST_RESTS; n++) {
-            await this.p.wait(REST_MS, REST_FRAME_MS);
+            await this.p.wait(REST_MS, frameMs);
             const now = this.look(id);
-            if (now === last) return;
+            if (now === last) return true;
             last = now;
         }
+        return false;
     }
 }
 
