@@ -50,9 +50,13 @@ const own = () => mgr().getFortBySelf()?.nFortId;
 
 export default {
     samples: {
-        [WND.guildContend]: async p => {
-            await evening(p);
-            ui.openFor(WND.guildContend);
+        [WND.guildContend]: {
+            open: async p => {
+                await evening(p);
+                ui.openFor(WND.guildContend);
+            },
+            // The best of the evening.
+            mayDiffer: ['name1', 'name2', 'name3'],
         },
         [WND.guildContendChallenge]: async p => {
             await evening(p);

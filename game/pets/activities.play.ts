@@ -79,7 +79,8 @@ export default {
         [WND.petChallengeFormation]: () => ui.openFor(WND.petChallengeFormation),
         // It is about the battle that runs.
         [WND.petChallengeStars]: { mayDiffer: ['title', 'map_drop'] },
-        [WND.petPark]: { quiet: ['body'] },
+        // Others draw, too.
+        [WND.petPark]: { quiet: ['body'], mayDiffer: ['record'] },
         [WND.petAwakening]: {},
         [WND.lightPetAwakening]: {},
         [WND.lightPetLocked]: {},
