@@ -19,6 +19,8 @@ const STALLS = 3,
 /** Frames that are merely late, which pass in one part. */
 const SMOOTH_MS = 60,
     SMOOTHLY_MS = 2000,
+    USUAL_STALL_MS = 1500,
+    REST_FRAME_MS = 250,
     SHOW_MS = 7000;
 /** Nothing has changed for so long: all rests. */
 const REST_MS = 1500,
@@ -71,7 +73,8 @@ export class Stall {
                 if (this.opened.has(WND.battleControls) || this.opened.has(WND.battleResult)) traces.fought = 'yes';
                 else
                     for (const other of this.opened)
-                        if (![...sweep.standing, id, WND.networkWait].includes(other)) traces[`opened ${nameOfWindow(other)}`] = 'yes';
+                        if (![...sweep.standing, id, WND.networkWait, WND.levelUp].includes(other))
+                            traces[`opened ${nameOfWindow(other)}`] = 'yes';
                 traces.paid = [...this.paid].sort().join(' ');
                 if (rests && p.isShown(id)) {
                     const live = signature(p.part(id), appearance);
@@ -90,7 +93,11 @@ export class Stall {
 
     private async stall(): Promise<void> {
         const { p, pace, stallMs: ms } = this;
-        if (pace === 'smooth') return p.wait(SMOOTHLY_MS, SMOOTH_MS);
+        if (pace === 'smooth') {
+            await p.wait(SMOOTHLY_MS, SMOOTH_MS);
+            // What others do comes at its time.
+            return p.wait(STALLS * (USUAL_STALL_MS + BETWEEN_MS) - SMOOTHLY_MS, REST_FRAME_MS);
+        }
         for (let n = 0; n < STALLS; n++) {
             if (pace === 'long') await frame(ms);
             else await hide(ms, pace === 'paused');
@@ -107,7 +114,7 @@ export class Stall {
 
     /** Returns false for what goes on and on, such as upgrades. @param before how it looked before the tap */
     private async rest(id: number, before: string): Promise<boolean> {
-        const frameMs = this.pace === 'smooth' ? 100 : 250;
+        const frameMs = this.pace === 'smooth' ? 100 : REST_FRAME_MS;
         // Of a long frame a fight takes one second.
         for (let ms = 0; BattleMgr.Ins.CheckInUnNorBattle() && ms < MOST_FIGHT_MS; ms += frameMs) {
             BattleMgr.Ins.SkipBattle();
