@@ -38,6 +38,9 @@ export class Claims {
                 order = !isLeftOut && (await this.orderOf(it));
             if (order) orders.set(it, order);
         }
+        // A page that lists others by now may well order something else.
+        const words = () => (this.p.isShown(this.id) ? textsIn(this.p.part(this.id)).join(' ').replace(/\d+/g, '') : ''),
+            read = words();
         for (const marked of orders.size ? radios.filter(it => it.selected) : []) {
             const other = radios.find(it => it !== marked && it.group === marked.group && it.enabled);
             for (const it of other ? [other, marked] : []) {
@@ -45,7 +48,7 @@ export class Claims {
                 if (at) await this.p.tapAt(at.x, at.y);
                 await this.p.wait(SETTLE_MS);
             }
-            for (const [button, before] of other && marked.selected ? orders : []) {
+            for (const [button, before] of other && marked.selected && words() === read ? orders : []) {
                 const after = await this.orderOf(button);
                 if (after && after !== before)
                     this.note(button, `orders something else once "${textsIn(marked).join(' ')}" was chosen, which looked chosen before`);
