@@ -12,6 +12,9 @@ export function run(ms = 1, frameMs = 33): void {
     for (const end = now + ms; now < end; frameLoop.step()) now = Math.min(end, now + frameMs);
 }
 
+/** Lets time pass without a frame: the page is busy. */
+export const stall = (ms: number) => void (now += ms);
+
 Object.assign(Config, { GAME_W: 720, GAME_H: 1280, GAME_W_MAX: 960, GAME_H_MAX: 1440, ZUK_RES_PATH: '' });
 RegPLIXSkin(Button, 'ButtonSkin');
 RegPLIXSkin(TextInput, 'TextInputSkin');

@@ -1,4 +1,4 @@
-import { DisplayObjectContainer, Ease, Timer, Tween } from '#engine';
+import { DisplayObjectContainer, Ease, frameLoop, Timer, Tween } from '#engine';
 import { getScreenHeight, getScreenWidth, GetTime } from '#core';
 import {
     FLY_WND,
@@ -124,7 +124,10 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
         toast.x = getScreenWidth() / 2;
         toast.y = getScreenHeight() / 2;
         this.resetWindowPos(toast.y - toast.height / 2);
-        this.showWndBuffer_.push({ wndSkin: toast, showTimeLog: GetTime() });
+        const shown = { wndSkin: toast, showTimeLog: GetTime() };
+        this.showWndBuffer_.push(shown);
+        // Its first frame may take longer than it stays.
+        frameLoop.callOnceDrawn(() => (shown.showTimeLog = GetTime()));
         if (animate) {
             Object.assign(toast, { scaleX: 0.6, scaleY: 0.6, alpha: 0.8 });
             Tween.get(toast).to({ scaleX: 1, scaleY: 1, alpha: 1 }, POP_MS, Ease.backOut(5));

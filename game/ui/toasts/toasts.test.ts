@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { frameLoop } from '#engine';
 import { UIMgr } from '#core';
 import { AttrFlyWndMgr, DynFlag, s_item_type, UIFlyWndMgr, ui, VQComStr } from '#game';
 import { TEXT } from '#texts';
-import { run, stage } from '../../../tools/dev/testStage';
+import { run, stage, stall } from '../../../tools/dev/testStage';
 
 const mgr = UIFlyWndMgr.Ins;
 mgr.Init(stage);
@@ -56,6 +57,18 @@ test('toasts go at any frame rate', () => {
         run(2100, frameMs);
         assert.deepEqual([mgr.numChildren, mgr.alpha], [0, 1], `${frameMs} ms a frame`);
     }
+});
+
+test('a toast stays its time from when it was first drawn', t => {
+    run(2000);
+    const draw = t.mock.method(frameLoop, 'draw', () => mgr.numChildren && stall(1500));
+    mgr.openErrorTipWindow('a');
+    run(101, 101);
+    draw.mock.restore();
+    run(500);
+    assert.deepEqual([shown(), mgr.alpha], [['a'], 1]);
+    run(500);
+    assert.equal(mgr.numChildren, 0);
 });
 
 test('placeholders are filled in order, one without a value stays', () => {
