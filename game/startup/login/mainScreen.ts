@@ -117,11 +117,11 @@ function enterAsPlayer(cost: (label: string) => void): void {
     VQDCMgr.Ins.Login(...player);
     for (const list of [BUDDY_LIST.followed, BUDDY_LIST.followers, BUDDY_LIST.black]) MsgBuddy.QueryListReq(list).send();
     cost('xx 5');
-    void loadAhead(isFirst ? ['first_maps', 'fights', 'first_fights'] : ['fights']);
+    void loadAhead(isFirst ? ['first_maps', 'tips', 'fights', 'first_fights'] : ['tips', 'fights']);
 }
 
 /**
- * Fetches what fights show, once the main screen has its own pictures; the last one named comes first. One by one: a group that
+ * Fetches what fights and the tips of items show, once the main screen has its own pictures; the last one named comes first. One by one: a group that
  * was loaded is never freed.
  */
 async function loadAhead(groups: string[]): Promise<void> {
