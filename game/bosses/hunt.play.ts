@@ -25,7 +25,7 @@ export default {
         [WND.huntSupplies]: () => ui.openFor(WND.huntSupplies),
     },
     ways: {
-        'a hunter sets his formation, buys a fight, hunts and claims his goal': {
+        'a hunter sets his formation, buys three fights, hunts and claims his goal': {
             commands: [...HUNT_DAY, 'hunts 0', 'item 122 1'],
             play: async p => {
                 await p.pauseFights();
@@ -44,10 +44,11 @@ export default {
                 await p.tap(WND.huntResult, 'award');
                 await p.shown(WND.huntHall);
                 p.equal(p.openWindows().includes(WND.guild), true, 'The guild behind its hunt');
-                p.equal(getBossLeftAmount(ACT_TYPE.areaBoss), 0, 'Fights left');
+                p.equal(getBossLeftAmount(ACT_TYPE.areaBoss), 2, 'Fights left');
                 p.equal((await p.row(WND.huntHall, 'boss_list')).boss_icon.numChildren, 1, 'Figures before a lair');
                 // Who needs no question about a ticket is still asked about money.
                 await p.command(`item 122 ${-held(122)}`);
+                await p.command('hunts 0');
                 await p.tap((await p.row(WND.huntHall, 'boss_list', 3)).fight.button);
                 await p.shown(WND.huntAttemptPurchase);
                 await p.close(WND.huntAttemptPurchase);
