@@ -35,6 +35,8 @@ export default {
                 p.equal(held(ITEM.premiumMoney), premium, 'Money after the last one');
                 await p.tap((await offer(0)).get);
                 await p.confirm();
+                // The button turns from the price to the claim.
+                await p.wait(1000);
                 await p.tap((await offer(0)).get);
                 await p.shown(WND.drawResult);
             },
