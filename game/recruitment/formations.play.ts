@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { Ins, UIMgr, WND_INFO } from '#core';
 import { cardOf, held, type Play, type Plays } from '#play';
 import {
@@ -66,8 +67,13 @@ export default {
             play: async p => {
                 const alone = held(ATTR.battlePower);
                 await openFormation(p);
+                await pick(p, WND.formation, WARRIOR);
                 // A double tap doesn't take him off again.
-                await pick(p, WND.formation, WARRIOR, WARRIOR, ARCHER);
+                const row = await p.row(WND.formation, 'gm_component.list1', it => it.cardInfo.TypeID === WARRIOR),
+                    { x, y } = row.localToGlobal(row.width / 2, row.height / 2);
+                player.touch.begin(x, y, 0);
+                player.touch.end(x, y, 0);
+                await pick(p, WND.formation, ARCHER);
                 await p.reads('陣位已滿');
                 await p.picture('one');
                 await p.tap(WND.formation, 'bt_btl');
