@@ -182,10 +182,8 @@ export default {
                 await p.confirm();
                 await p.tap(WND.marriagePackages, 'package2.bt');
                 await p.confirm();
-                await p.shown(WND.couple);
                 await p.shown(WND.drawResult);
-                for (const id of [WND.drawResult, WND.navigation]) await p.close(id);
-                await openFriend(p);
+                await p.close(WND.drawResult);
                 await p.tap(WND.otherPlayer, 'bt_marriage');
                 await bob.tap(WND.activityPanel, 'bt_marry_apply');
                 await bob.reads(ALICE, WND.marriageApplications);
@@ -193,6 +191,8 @@ export default {
                 await bob.tap((await bob.row(WND.marriageApplications, 'list')).bt_confirm);
                 for (const player of [p, bob]) await player.shown(WND.fullScreenEffect);
                 for (const player of [p, bob]) await player.gone(WND.fullScreenEffect, '', 20);
+                await p.close(WND.otherPlayer);
+                await openFriend(p);
                 await p.close(WND.otherPlayer);
                 bob.game.askForName(BOB_SINCE_THE_WEDDING);
                 await p.reads(BOB_SINCE_THE_WEDDING, WND.friends);
