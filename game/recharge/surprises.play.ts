@@ -5,13 +5,14 @@ import { held, type Play, type Plays } from '#play';
 const PET = 3000059;
 
 /** Opens the window of a line whose offer the server has just made. */
-const offer =
-    (line: number, wnd: number, step = 1) =>
-    async (p: Play) => {
+const offer = (line: number, wnd: number, step = 1) => ({
+    async open(p: Play) {
         await p.command(`surprise ${line} ${step}`);
         await p.until(() => SurpriseGiftMgr.Ins.good(line));
         ui.openFor(wnd, line === 8 ? PET : 0);
-    };
+    },
+    mayDiffer: ['time'],
+});
 
 export default {
     samples: {

@@ -30,7 +30,8 @@ export default {
             ui.openFor(WND.marriageApplications);
         },
         [WND.marriagePackages]: () => void CfgOpFunc(JUMP.marriagePackages),
-        [WND.couple]: () => ui.openFor(WND.navigation, NAV_PAGE.marriage, 1),
+        // The spouse's experience comes by the minute.
+        [WND.couple]: { open: () => ui.openFor(WND.navigation, NAV_PAGE.marriage, 1), mayDiffer: ['recv_exp', 'bt_recv', 'recv_flag'] },
         [WND.coupleTransferProgress]: () => ui.openFor(WND.coupleTransferProgress, 1),
         [WND.coupleTransferPurchase]: () => ui.openFor(WND.coupleTransferPurchase, 1),
         [WND.weddingRing]: () => void CfgOpFunc(JUMP.weddingRing),
