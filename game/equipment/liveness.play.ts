@@ -12,7 +12,6 @@ const missed = () =>
 export default {
     samples: {
         [WND.liveness]: () => ui.openFor(WND.liveness, LIVENESS.guild),
-        [WND.livenessRetrieval]: { spare: true },
     },
     ways: {
         'missed tasks are retrieved singly and all at once, and their points arrive': async p => {

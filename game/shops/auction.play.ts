@@ -23,7 +23,7 @@ async function asSecondPlayer(p: Play): Promise<void> {
 
 export default {
     samples: {
-        [WND.auction]: { open: () => ui.openFor(WND.auction, AUCTION.world), mayDiffer: ['list'], spare: true },
+        [WND.auction]: { open: () => ui.openFor(WND.auction, AUCTION.world), mayDiffer: ['list'] },
         [WND.auctionSell]: {},
         [WND.auctionPreview]: {},
         [WND.auctionFilter]: {},

@@ -147,9 +147,11 @@ function overlaps(labels: Label[]): string[] {
 
 const boxOf = (object: DisplayObject) => object.getStageMatrix().transformRect(new Rectangle(0, 0, object.width, object.height));
 
-/** The ground of a menu or a veil: the texts drawn before it are no longer read. */
+/** The ground of a menu's row, or a veil: the texts drawn before it are no longer read. */
 const isCover = (object: DisplayObject) =>
-    (object instanceof Rect || (object instanceof Image && !!object.texture)) && object.width >= 300 && object.height >= 200;
+    object instanceof Rect && object.fillAlpha === 1
+        ? object.width >= 150 && object.height >= 50
+        : (object instanceof Rect || (object instanceof Image && !!object.texture)) && object.width >= 300 && object.height >= 200;
 
 /** Looks at everything that an object shows: what has no size, no picture or no room, and texts over texts. @param isComplete all pictures have come */
 export function faults(root: DisplayObject = player.stage, isComplete = true): string[] {

@@ -113,5 +113,6 @@ class ActiveSysBackTbl extends BaseItemRenderer<LeadingRoleActivityGetbacktblSki
         ui.SetStr(parts.task_title, data.text);
         ui.SetStr(parts.everyget, TEXT.livenessPointsEachTime, data.each);
         ui.SetStr(parts.canget, TEXT.livenessPointsToRetrieve, data.points);
+        ui.SetText(parts.price, data.points * livenessPointPrice(data.track));
     }
 }
