@@ -52,8 +52,6 @@ export const SEEN_MS = 400;
 /** The next tap of a hasty finger comes down within so many points of the last one, and before it has rested so long. */
 const REACH = 64;
 const REST_MS = 750;
-/** A tap may pay so much later, when the first answer to it has come. */
-const ANSWER_MS = 2000;
 
 /** Turns presses of the host into touch events, at once, inside the host's own event. */
 export class TouchDispatcher {
@@ -84,19 +82,15 @@ export class TouchDispatcher {
     }
 
     /**
-     * Whether the last tap may do what costs something or can't be undone. Who taps on and on at one place means what he began with, but
-     * not what has come to light there meanwhile.
+     * Whether a tap may do what costs something or can't be undone. Who taps on and on at one place means what he began with, but not what
+     * has come to light there meanwhile. What is done without a tap was ordered before.
      * @param deed names it
      */
     means(deed: string): boolean {
         const { burst, tap } = this;
-        if (!burst?.hasStrayed) {
-            burst?.deeds.add(deed);
-            return true;
-        }
-        // What is sent so late goes by itself.
-        if (!tap && getTimer() - burst.liftedAt >= ANSWER_MS) return true;
-        return burst.deeds.has(deed) && (burst.isOnControl || !tap);
+        if (!tap || !burst) return true;
+        if (!burst.hasStrayed) burst.deeds.add(deed);
+        return burst.isOnControl && burst.deeds.has(deed);
     }
 
     /** What was tapped last asks something else now: a finger that taps on doesn't mean that. */

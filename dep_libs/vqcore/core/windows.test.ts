@@ -285,12 +285,9 @@ test('a finger that taps on and on pays only for what it began with', () => {
     frame(800);
     touch.pause(100);
     assert.deepEqual([tap(250, 0), tap(250), tap(250, 800)], ['', '', 'good d']);
-    // What an answer leads to belongs to the last tap; later it goes by itself.
+    // What goes by itself was ordered before.
     parts.c.visible = true;
-    tap(250);
-    assert.equal(touch.means('all goods'), false);
-    frame(2000);
-    assert.equal(touch.means('all goods'), true);
+    assert.deepEqual([tap(250), touch.means('all goods')], ['', true]);
 });
 
 test('a window takes taps as soon as it is drawn, or a moment later if it came by itself, and none while it fades', t => {

@@ -35,12 +35,6 @@ const GAINS_END = 64;
 /** Kinds that end the automatic boss fights of the stage and of the pet challenge. */
 const ENDS_AUTO_BOSS: number[] = [ACT_TYPE.arena, ACT_TYPE.gloryFight, ACT_TYPE.serverWar, ACT_TYPE.bossHelp, ACT_TYPE.weekendServerWar];
 
-/** What the hero has run for, and what fights by itself, was ordered before the player's last taps: these may mean something else. */
-function send(message: Message): boolean {
-    if (!player.touch.tap) message.isFinal = false;
-    return message.send();
-}
-
 /** Asks the server for battles. Each request returns whether it was made. */
 export class BattleRequests {
     private readonly patience = new TimeOutData(this.onOverdue, this, GIVE_UP_MS);
@@ -98,7 +92,7 @@ export class BattleRequests {
     }
 
     private send(message: Message | null = null): boolean {
-        if (message && !send(message)) return false;
+        if (message && !message.send()) return false;
         this.asked = message;
         this.battle.SetReqState(true, true);
         return true;
@@ -255,7 +249,7 @@ export class BattleRequests {
         const sweep = MsgML.Create_BattleReq(mapId, SWEEP, 0, count);
         // No battle answers it, only its gains.
         sweep.answer = GAINS_END;
-        send(sweep);
+        sweep.send();
     }
 
     ReqSwapSupBattle(mapIds: number[]): void {

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test, type TestContext } from 'node:test';
-import { Event, frameLoop, getTimer, Group, Label, setClock, type DisplayObject } from '#engine';
+import { Event, frameLoop, getTimer, Group, Label, player, setClock, type DisplayObject } from '#engine';
 import { UIEffect, UIMgr, type UIBase } from '#core';
 import { AnimateCardRevert, FULL_EFFECT, OneKeyLevBase, VQTimerMgr, WndCountDownAni, WndEffShow } from '#game';
 
@@ -88,7 +88,7 @@ test('a card turns as often as asked, and can be shown at once', () => {
     assert.deepEqual(isFace(one), [false, true, 1, 1]);
 });
 
-test('a run of level-ups ends with its count or a failure', () => {
+test('a run of level-ups ends with its count or a failure, and begins only if the tap meant it', t => {
     let ticks = 0;
     const run = new OneKeyLevBase(
         200,
@@ -107,4 +107,8 @@ test('a run of level-ups ends with its count or a failure', () => {
     run.doFails();
     frame(100);
     assert.deepEqual([ticks, run.isMax()], [6, true]);
+    t.mock.method(player.touch, 'means', () => false);
+    run.startTimer();
+    frame(100);
+    assert.equal(ticks, 6);
 });

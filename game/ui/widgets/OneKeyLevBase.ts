@@ -1,4 +1,4 @@
-import { getTimer, Timer } from '#engine';
+import { getTimer, player, Timer } from '#engine';
 import { ReconnetMgr } from '#game';
 
 const TICK_MS = 33;
@@ -33,7 +33,9 @@ export class OneKeyLevBase {
         if (request) ReconnetMgr.Ins.whenAnswered(() => this.awaited === request && (this.awaited = null));
     }
 
+    /** Begins the run, unless the tap meant something else: its requests go out without one. */
     startTimer(): void {
+        if (!player.touch.means('run')) return;
         this.lstLevTime = getTimer();
         if (!this.levTimer) {
             this.levTimer = new Timer(TICK_MS);

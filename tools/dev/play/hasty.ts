@@ -39,8 +39,9 @@ function meaningAt(x: number, y: number): { control: string; row: string } {
  */
 export class Hasty {
     private readonly sweep: Sweep;
-    /** What the last tap has ordered, and whether it or an earlier one would have ordered something. */
+    /** What was ordered since the last tap, whether by the tap itself, and whether it or an earlier one would have ordered something. */
     private orders = '';
+    private isTapped = false;
     private wouldPay = false;
     private isHeldBack = false;
 
@@ -49,7 +50,10 @@ export class Hasty {
         const sent = Message.cbMsgSendSuc,
             { means } = player.touch;
         Message.cbMsgSendSuc = (message, ...how) => {
-            if (message.isFinal && message.once) this.orders += `${message.once}: ${message.out!.buffer.slice(5)}; `;
+            if (message.isFinal && message.once) {
+                this.orders += `${message.once}: ${message.out!.buffer.slice(5)}; `;
+                this.isTapped ||= !!player.touch.tap;
+            }
             sent(message, ...how);
         };
         player.touch.means = deed => {
@@ -108,11 +112,10 @@ export class Hasty {
             hasStrayed = false;
         for (let n = 1; n <= TAPS; n++) {
             const means = meaningAt(x, y),
-                before = purse(),
-                isOther = means.control !== meant.control;
-            hasStrayed ||= isOther;
+                before = purse();
+            hasStrayed ||= means.control !== meant.control;
             this.orders = '';
-            this.isHeldBack = false;
+            this.isTapped = this.isHeldBack = false;
             const look = () => `${p.openWindows()} ${everything(player.stage)}`,
                 seen = look();
             player.touch.begin(x, y, 0);
@@ -121,7 +124,8 @@ export class Hasty {
                 this.sweep.note(id, `tap ${n} on ${name} "${meant.control}" pays for nothing, but "${means.control}" looks as if it did`);
             await p.wait(n < TAPS ? pace : SETTLE_MS, 30);
             const cost = spent(before),
-                paid = this.orders || cost;
+                // A fight for which the hero has run costs nothing but an attempt.
+                paid = this.isTapped || cost ? this.orders || cost : '';
             if (n === 1) first = paid;
             if (paid && paid !== first && (hasStrayed || means.row !== meant.row))
                 return this.sweep.note(

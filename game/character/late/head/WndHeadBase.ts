@@ -57,7 +57,10 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         () => this.onOneKey(),
         () => this.onTick(),
     );
-    private isRunning = false;
+
+    private get isRunning(): boolean {
+        return !!this.oneKey.levTimer?.running;
+    }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -131,11 +134,9 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         if (this.isRunning) return this.stop();
         // Starting the timer must not count as a request.
         const { lstLevTime } = this.oneKey;
-        this.isRunning = true;
         this.oneKey.startTimer();
         this.oneKey.lstLevTime = lstLevTime;
         this.showButtons();
-        this.onTick();
     }
 
     private onTick(): void {
@@ -154,7 +155,6 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
     }
 
     private stop(): void {
-        this.isRunning = false;
         this.oneKey.resetTimer();
         this.showButtons();
     }

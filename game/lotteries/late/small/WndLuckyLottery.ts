@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { Ins, Observer } from '#core';
 import {
     AMDynInfoMgr,
@@ -136,6 +137,7 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
             // A request that was lost with the connection has no result.
             ReconnetMgr.Ins.whenAnswered(() => LuckyLotteryMgr.Ins.StopIndex || this.onResult());
         } else if (item === ITEM.luckyKey && s_achieve.Ins.QueryItemByAchieveType(GOAL.luckyWheelGift)?.CanGet()) {
+            if (!player.touch.means('draw')) return;
             // The day's gift brings the key, which no recharge does. The same tap then draws with it.
             this.onGetDailyAchieveGift();
             ReconnetMgr.Ins.whenAnswered(() => this.IsSkinShow() && MainCommon.CheckItemNumEx(item, count) && this.onLucky());

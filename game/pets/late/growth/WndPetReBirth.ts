@@ -1,4 +1,4 @@
-import { getTimer } from '#engine';
+import { getTimer, player } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     CARD_ATTR,
@@ -182,7 +182,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
     }
 
     private start(): void {
-        if (!UIMgr.Ins.IsWndOpn(WND.petRebirth)) return;
+        if (!UIMgr.Ins.IsWndOpn(WND.petRebirth) || !player.touch.means('run')) return;
         this.isRunning = true;
         this.startTime = getTimer();
         VQTimerMgr.Ins.Register(this.attempt, this, REBIRTH_ONE_KEY_TIME);

@@ -1,4 +1,4 @@
-import { getTimer } from '#engine';
+import { getTimer, player } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     askToPay,
@@ -180,7 +180,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
     }
 
     private startRun(): void {
-        if (!UIMgr.Ins.IsWndOpn(WND.petVariation)) return;
+        if (!UIMgr.Ins.IsWndOpn(WND.petVariation) || !player.touch.means('run')) return;
         this.isOneKey = true;
         this.isVariated = false;
         this.okTimesPerOnekey = 0;
