@@ -326,6 +326,25 @@ test('a window takes taps as soon as it is drawn, or a moment later if it came b
     assert.equal(taps.mock.callCount(), 0);
 });
 
+test('a tap beside a window that still pops in leaves it open', () => {
+    const BLACK = 1062;
+    wnd(BLACK);
+    WND_INFO.BlackID = BLACK;
+    wnd(1, { ani: true, need_black: 1 });
+    mgr.OpenWindow(1);
+    frame();
+    const closedByTap = () => {
+        player.touch.tapBegan = now;
+        return mgr.BlackWndNeedCloseID();
+    };
+    assert.equal(closedByTap(), 0);
+    frame(1000);
+    frame(200);
+    // The finger came down before.
+    assert.equal(mgr.BlackWndNeedCloseID(), 0);
+    assert.equal(closedByTap(), 1);
+});
+
 test('windows of the return stack hide each other', () => {
     for (const id of [1, 2, 3]) wnd(id, { AddToRetOp: true });
     const seen = () => [1, 2, 3].map(id => !!mgr.QuerySkin(id)?.visible && mgr.IsWndOpn(id));
