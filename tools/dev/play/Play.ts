@@ -70,9 +70,14 @@ export class Play {
         );
     }
 
-    /** Stops the stage's own fights, and waits until the last one has ended and paid. */
-    async pauseFights(): Promise<void> {
+    /** The hero begins none of the stage's fights by himself. */
+    beginNoFights(): void {
         if (!PlayerMainMgr.Ins['stopForDB']) PlayerMainMgr.Ins.StopAtkDB();
+    }
+
+    /** The same, once the last fight has ended and paid. */
+    async pauseFights(): Promise<void> {
+        this.beginNoFights();
         await this.until(() => BattleMgr.Ins.CanAutoDoTask(), 60, 'the end of the fight');
         await this.wait(300);
     }

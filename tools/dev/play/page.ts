@@ -191,7 +191,8 @@ const tasks = {
         const sweep = new Sweep(p),
             all: Signatures = {};
         await sweep.closeOthers();
-        // What a fight brings shows at its end.
+        // What a fight brings shows at its end, so none may end between two windows.
+        p.beginNoFights();
         for (let n = 0; n < 20 && BattleMgr.Ins.CheckInUnNorBattle(); n++) {
             BattleMgr.Ins.SkipBattle();
             await p.wait(SETTLE_MS);
