@@ -162,7 +162,13 @@ async function stall(session: Session, ids: number[], pace: Pace, stallMs: numbe
         smooth.push(await run(named, 'smooth', seed));
         named = named.filter(id => found(id).length);
     }
-    for (const id of named) session.faults.add(`Window ${nameOfWindow(id)}\n${found(id).slice(0, MOST_LINES).join('\n')}`);
+    // What one window has begun, such as automatic fights, goes on in the next: the last word has a page of its own.
+    for (const id of ids.length > 1 ? named : []) {
+        smooth.push(await run([id], 'smooth'));
+        stalled.set(id, (await run([id], pace)).get(id)!);
+    }
+    for (const id of named)
+        if (found(id).length) session.faults.add(`Window ${nameOfWindow(id)}\n${found(id).slice(0, MOST_LINES).join('\n')}`);
 }
 
 /** What taps leave on a page that stalls, and on none of the smooth ones. */

@@ -35,7 +35,8 @@ export class Sweep {
     readonly standing: number[];
 
     constructor(private readonly p: Play) {
-        this.standing = p.openWindows();
+        // What the login tells, such as the gains while away, stands over them.
+        this.standing = p.openWindows().filter(id => WND_INFO[id]?.need_black === undefined);
         // Only within a tap is the player told that a window isn't open.
         const tell = UIMgr.Ins.onUnknownWindow;
         UIMgr.Ins.onUnknownWindow = id =>
