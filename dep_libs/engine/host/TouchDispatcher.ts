@@ -66,6 +66,8 @@ export class TouchDispatcher {
     private deafUntil = 0;
     /** Set by whoever has layers: the one that an object is a part of. */
     layerOf: (object: DisplayObject) => Layer | null = () => null;
+    /** Called for a tap that is refused because it means something else. */
+    onRefused: () => void = () => {};
 
     constructor(private stage: Stage) {}
 
@@ -90,7 +92,9 @@ export class TouchDispatcher {
         const { burst, tap } = this;
         if (!tap || !burst) return true;
         if (!burst.hasStrayed) burst.deeds.add(deed);
-        return burst.isOnControl && burst.deeds.has(deed);
+        const isMeant = burst.isOnControl && burst.deeds.has(deed);
+        if (!isMeant) this.onRefused();
+        return isMeant;
     }
 
     /** What was tapped last asks something else now: a finger that taps on doesn't mean that. */

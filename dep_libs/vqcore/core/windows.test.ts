@@ -248,7 +248,9 @@ test('a finger that taps on and on pays only for what it began with', () => {
     frame();
     const parts = mgr.QuerySkin(9) as any,
         deeds: Record<string, string> = { a: 'good a', b: 'good b', c: 'all goods' };
-    let taken = 0;
+    let taken = 0,
+        refused = 0;
+    touch.onRefused = () => refused++;
     for (const name of ['free', 'a', 'b', 'c'])
         parts[name].addEventListener(TouchEvent.TAP, () => (taken++, deeds[name] && touch.means(deeds[name]) && paid.push(deeds[name])));
     /** Taps at 600 ms, the slowest pace that isn't a rest. */
@@ -258,11 +260,11 @@ test('a finger that taps on and on pays only for what it began with', () => {
         touch.end(x, 50, 0);
         return paid.splice(0).join();
     };
-    assert.deepEqual([tap(250, 1000), tap(250)], ['good a', 'good a']);
+    assert.deepEqual([tap(250, 1000), tap(250), refused], ['good a', 'good a', 0]);
     // The next row moves up, with the same button for another good; or it is the same row, with its new count.
     [parts.a.y, parts.b.y] = [100, 0];
     Object.assign(parts.b, { itemIndex: 1, data: {} });
-    assert.equal(tap(250), '');
+    assert.deepEqual([tap(250), refused], ['', 1]);
     deeds.b = 'good a';
     assert.equal(tap(250), 'good a');
     // What comes to light there takes the taps, but is paid for only after a rest.

@@ -121,8 +121,8 @@ function enterAsPlayer(cost: (label: string) => void): void {
 }
 
 /**
- * Fetches what fights and the tips of items show, once the main screen has its own pictures; the last one named comes first. One by one: a group that
- * was loaded is never freed.
+ * Fetches what fights and the tips of items show, once the main screen has its own pictures; the last one named comes first. One by
+ * one: a group that was loaded is never freed.
  */
 async function loadAhead(groups: string[]): Promise<void> {
     await resources.whenQuiet();

@@ -1,5 +1,6 @@
 import { Button, RadioButton, TouchEvent, type DisplayObject } from '#engine';
 import { Message } from '#core';
+import { ITEM } from '#game';
 import { SETTLE_MS, type Play } from './Play';
 import { purse } from './prices';
 import { pointOn, shownIn, textsIn } from './screen';
@@ -8,6 +9,8 @@ import { hearToasts, partName, type Sweep } from './sweep';
 /** What a button says that has nothing left to give. */
 const DONE = /^已(領取|領完|完成|購買|擁有|兌完|兌換)$|^售罄$|^已售/;
 const MOST_DONE = 6;
+/** The stage's own fights bring them at any time. */
+const FROM_FIGHTS: number[] = [ITEM.exp, ITEM.money];
 
 /** Asks whether the controls of an open window are as they look. */
 export class Claims {
@@ -85,7 +88,7 @@ export class Claims {
                 await p.wait(SETTLE_MS);
                 if (p.question() && p.question() !== id) await p.confirm().catch(() => {});
             }, true).finally(stop);
-            const gained = [...purse()].filter(([type, count]) => count > (before.get(type) ?? 0));
+            const gained = [...purse()].filter(([type, count]) => !FROM_FIGHTS.includes(type) && count > (before.get(type) ?? 0));
             if (order && !isRefused && gained.length) this.note(it, `says "${text}", but still gives ${gained.slice(0, 3).join(' and ')}`);
         }
     }

@@ -39,11 +39,12 @@ function meaningAt(x: number, y: number): { control: string; row: string } {
  */
 export class Hasty {
     private readonly sweep: Sweep;
-    /** What was ordered since the last tap, whether by the tap itself, and whether it or an earlier one would have ordered something. */
+    /** What the last tap has ordered, and whether it or an earlier one would have ordered something. */
     private orders = '';
-    private isTapped = false;
     private wouldPay = false;
     private isHeldBack = false;
+    /** Since then something was ordered without a tap: by a run, or where the hero has run to. */
+    private goesOn = false;
 
     constructor(private readonly p: Play) {
         this.sweep = new Sweep(p);
@@ -51,11 +52,13 @@ export class Hasty {
             { means } = player.touch;
         Message.cbMsgSendSuc = (message, ...how) => {
             if (message.isFinal && message.once) {
-                this.orders += `${message.once}: ${message.out!.buffer.slice(5)}; `;
-                this.isTapped ||= !!player.touch.tap;
+                if (player.touch.tap) this.orders += `${message.once}: ${message.out!.buffer.slice(5)}; `;
+                else this.goesOn = true;
             }
             sent(message, ...how);
         };
+        // It looks like nothing but a refusal.
+        player.touch.onRefused = () => {};
         player.touch.means = deed => {
             const isMeant = means.call(player.touch, deed);
             this.wouldPay = true;
@@ -115,7 +118,7 @@ export class Hasty {
                 before = purse();
             hasStrayed ||= means.control !== meant.control;
             this.orders = '';
-            this.isTapped = this.isHeldBack = false;
+            this.goesOn = this.isHeldBack = false;
             const look = () => `${p.openWindows()} ${everything(player.stage)}`,
                 seen = look();
             player.touch.begin(x, y, 0);
@@ -124,8 +127,7 @@ export class Hasty {
                 this.sweep.note(id, `tap ${n} on ${name} "${meant.control}" pays for nothing, but "${means.control}" looks as if it did`);
             await p.wait(n < TAPS ? pace : SETTLE_MS, 30);
             const cost = spent(before),
-                // A fight for which the hero has run costs nothing but an attempt.
-                paid = this.isTapped || cost ? this.orders || cost : '';
+                paid = this.orders || (this.goesOn ? '' : cost);
             if (n === 1) first = paid;
             if (paid && paid !== first && (hasStrayed || means.row !== meant.row))
                 return this.sweep.note(

@@ -407,17 +407,15 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         if (way === RANK_PAY.item) {
             if (!MainCommon.CheckItemNumWithTip(item, 1, true)) return false;
             const count = Math.min(this.upSpd, ranks.QueryNeedCostItemForRankPet(card.TypeID, open), VQComAttrMgr.Ins.QueryAmount(item));
-            MsgVX.AskGmUp(card.ID, item, count).send();
             this.willChgExp = count * PET_UP_EXP;
-            return true;
+            return MsgVX.AskGmUp(card.ID, item, count).send();
         }
         const state = ranks.getRankState(card.ID, way);
         if (state === RANK_STATE.noItems) MainCommon.ItemUnEnoughTips(s_item_type.Ins.getMoneyType(item) ?? 0);
         if (state !== RANK_STATE.ready) return false;
         const count = Math.min(this.upLev2 * this.upSpd, open);
-        MsgVX.AskGmUpEx(card.ID, count).send();
         this.willChgExp = expForRanks(card, count);
-        return true;
+        return MsgVX.AskGmUpEx(card.ID, count).send();
     }
 
     override onRankRet(critical: boolean): void {

@@ -129,7 +129,7 @@ class ExpTeamInvitationTbl extends BaseItemRenderer<XiaoDuiYaoQingTbl, ExpTeamIn
 /** Invites a player, unless the same button was tapped just now. */
 function invite(button: object, player: number): void {
     if (CheckClickDT(button, INVITE_MS)) ExpTeamMgr.Ins.reqInvite(player);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.invitingTooFast);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.tappedTooFast);
 }
 
 const FRIENDS_PER_PAGE = 5;
