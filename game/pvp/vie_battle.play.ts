@@ -1,4 +1,4 @@
-import { CfgOpFunc, JUMP, s_map, ACT_TYPE, ui, WND } from '#game';
+import { ACT_TYPE, BattleMgr, CfgOpFunc, JUMP, s_map, ui, WND } from '#game';
 import { VieBattleMgr, VQSSJSMgr, WndSSJSResult } from '#late';
 import type { Plays } from '#play';
 
@@ -13,6 +13,8 @@ export default {
         [WND.vieBattleLog]: { open: () => ui.openFor(WND.vieBattleLog, 3), mayBeEmpty: true },
         [WND.vieBattleResult]: () => {
             WndSSJSResult.Ins.setPos(3);
+            // Else it tells how the last idle fight ended.
+            BattleMgr.Ins.SetWinFlag(true);
             ui.openFor(WND.vieBattleResult);
         },
     },
