@@ -1,5 +1,5 @@
 import { Image, ItemRenderer, type DisplayObject } from '#engine';
-import { IconInfoMgr, ITEM, s_item_type, VQComAttrMgr } from '#game';
+import { IconInfoMgr, ITEM, s_item_type, VQComAttrMgr, WND } from '#game';
 import type { Play } from './Play';
 import { isShown, shownIn, textOf, textsIn } from './screen';
 
@@ -62,16 +62,21 @@ function readAt(window: DisplayObject, control?: DisplayObject): Read {
 
 const numbersIn = (texts: string[]) => new Set(texts.flatMap(text => text.match(/\d+/g) ?? []).map(Number));
 
+const productsOf = (numbers: Set<number>) => new Set([...numbers, 1].flatMap(a => [...numbers].map(b => a * b)));
+
 /**
  * Begins before a tap. The function that it returns tells what was taken for another price than stood there: for premium money on the
  * control, beside it or in its question, for all else behind its picture.
  */
 export function watchPrice(p: Play, id: number, control: DisplayObject): () => string {
     const before = purse(),
-        { texts, prices } = isShown(control) ? readAt(p.part(id), control) : { texts: [], prices: [] };
+        { texts, prices } = isShown(control) ? readAt(p.part(id), control) : { texts: [], prices: [] },
+        onControl = numbersIn(texts);
+    let mayBeSilenced = false;
     return () => {
         const question = p.question();
         if (question) {
+            mayBeSilenced ||= question === WND.confirmWithCheckBox;
             const asked = readAt(p.part(question));
             texts.push(...asked.texts);
             prices.push(...asked.prices);
@@ -82,10 +87,13 @@ export function watchPrice(p: Play, id: number, control: DisplayObject): () => s
             each = PREMIUM.map(takenOf),
             premium = each.reduce((sum, taken) => sum + taken),
             // One kind makes up for what the other lacks, and what is bought may bring some of it back.
-            isNamed =
-                premium <= 0 ||
-                [premium, ...each].some(taken => taken > 0 && [0, ...numbers].some(returned => numbers.has(taken + returned))),
-            faults = isNamed ? [] : [`${premium} ${s_item_type.Ins.QueryName(ITEM.premiumMoney)}, a price that stands nowhere`];
+            isNamedBy = (told: Set<number>) =>
+                premium <= 0 || [premium, ...each].some(taken => taken > 0 && [0, ...numbers].some(returned => told.has(taken + returned))),
+            price = `${premium} ${s_item_type.Ins.QueryName(ITEM.premiumMoney)}`,
+            faults = isNamedBy(numbers) ? [] : [`${price}, a price that stands nowhere`];
+        // On the control the price of one piece may stand beside their number.
+        if (!faults.length && mayBeSilenced && !isNamedBy(productsOf(onControl)))
+            faults.push(`${price}, a price that stands only in a question which may be switched off`);
         for (const [type, had] of before) {
             const taken = takenOf(type),
                 picture = IconInfoMgr.Ins.QueryItem(type),

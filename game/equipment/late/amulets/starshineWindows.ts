@@ -153,6 +153,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
             else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noNewAttributesToSave);
         });
         this.AddEvt('sxsm', () => ui.openFor(WND.starshineSkillHandbook));
+        ui.SetBtnText(this.curSkin?.auto_buy, VQComStr.Ins.Format(TEXT.autoBuyAt, s_item_type.Ins.PriceText(ITEM.recastStone)));
     }
 
     private refresh(): void {

@@ -128,6 +128,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
             const closed = s_french_ball.Ins.QueryIconByID(box.id);
             ui.SetImg(parts.egg, isReady ? closed.replace('_png', '_open_png') : closed);
             ui.ShowCtrl(parts.counting, !isReady);
+            ui.SetText(parts.price, petBoxSpeedUpPrice(left));
             ui.SetText(parts.left_time, isReady ? VQComStr.Ins.Get(TEXT.petBoxReady) : boxes.getHHMMSS(left));
         }
     }

@@ -7,6 +7,7 @@ import {
     JUMP,
     MainCommon,
     PET_WASH_PRO_COST_ITEM,
+    s_item_type,
     s_vip_2,
     showCardCell,
     ui,
@@ -96,7 +97,9 @@ export class WndPetSkillLock extends WndBase<PetLockSkin> {
             cost = lockCost(this.CardType, this.LockNum || 1);
         ui.ShowCtrl(skin.lock_g, this.locks && !!cost);
         ui.toggleAbleShow(skin.skill_lock, this.LockNum > 0, TEXT.chooseSkillFirst);
-        if (cost) MainCommon.showCost(skin.item1_need, skin.item1_cost, ...cost);
+        if (!cost) return;
+        MainCommon.showCost(skin.item1_need, skin.item1_cost, ...cost);
+        ui.SetBtnText(skin.auto_buy, VQComStr.Ins.Format(TEXT.autoBuyAt, s_item_type.Ins.PriceText(cost[0])));
     }
 
     private onLock(): void {

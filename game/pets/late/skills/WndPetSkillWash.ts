@@ -88,6 +88,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         this.AddEvt('skill_lock', () => WndPetSkillLock.Ins.OpenFor(this.CardType));
         this.AddEvt('handbook', () => WndPetSkillHandbook.Ins.OpenFor(this.CardType));
         MainCommon.keepItem(skin.item1_need, PET_WASH_COST_ITEM);
+        ui.SetBtnText(skin.auto_buy, VQComStr.Ins.Format(TEXT.autoBuyAt, s_item_type.Ins.PriceText(PET_WASH_COST_ITEM)));
         this.AddEvt('item1_need', e => MainCommon.ShowItemTip(e));
         this.AddEvt('rule', () => openPetRules(TEXT.washSkillsRulesTitle, TEXT.washSkillsRules));
         this.AddEvt('add', () => ui.openFor(WND.vipHub, VIP_LEVELS_TAB, nextLockVip()));
