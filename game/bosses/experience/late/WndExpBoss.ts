@@ -10,6 +10,7 @@ import {
     ITEM,
     MainCommon,
     MapMonsMgr,
+    ownAttr,
     partN,
     PlayerMainMgr,
     RUN_FOR,
@@ -120,15 +121,18 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
 
     private OnAddStar(): void {
         const { m_info: boss } = this,
-            money = VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney) + VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
+            missing = () => Math.max(0, EXPBOSS_UPSTAR_COST - ownAttr(ITEM.giftMoney));
         if (!boss) return;
         if (boss.nStarLev >= EXPBOSS_STAR_MAX) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBossAtMostStars);
-        else if (money < EXPBOSS_UPSTAR_COST) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        else if (ownAttr(ITEM.premiumMoney) < missing()) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
         else
             askToPay(
                 () =>
                     (MapMonsMgr.Ins.GetMonsInfo(boss.nID)?.nStarLev ?? EXPBOSS_STAR_MAX) < EXPBOSS_STAR_MAX
-                        ? VQComStr.Ins.Format(TEXT.askPayExpBossStar, EXPBOSS_UPSTAR_COST)
+                        ? VQComStr.Ins.Format(
+                              missing() ? TEXT.askPayExpBossStarWithPremium : TEXT.askPayExpBossStar,
+                              missing() || EXPBOSS_UPSTAR_COST,
+                          )
                         : '',
                 () => MsgML.createExpBossUpLev(boss.nID).send(),
             );

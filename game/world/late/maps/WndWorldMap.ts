@@ -48,6 +48,8 @@ const BOSS_VIEWS: Record<number, { wnd: number; type: number } | undefined> = {
 };
 /** What `WndCBuyNum` calls the fights it sells. */
 const BUY = { areaBoss: 3, worldBoss: 6 };
+const AREA_BOSS_RULES = [TEXT.areaBossRulesTitle, TEXT.areaBossRules] as const,
+    WORLD_BOSS_RULES = [TEXT.worldBossRulesTitle, TEXT.worldBossRules] as const;
 const MAX_STAGES = 100;
 const SELECTION = 'ditu_xz';
 
@@ -102,7 +104,10 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
             );
         }
         this.AddRbtEvt('rb1', this.onChangeTbl);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.areaBossRulesTitle), VQComStr.Ins.Get(TEXT.areaBossRules)));
+        this.AddEvt('rule', () => {
+            const [title, text] = this.wType === WORLD_MAP_TAB.worldBoss ? WORLD_BOSS_RULES : AREA_BOSS_RULES;
+            ui.openFor(WND.rules, title, text);
+        });
         ui.InitList(this.curSkin?.drops, [], CommonItemTbl, rowLayout());
         ui.InitList(this.curSkin?.areas, [], AreaBossTbl);
         this.AddEvt('bt_area_shop', () => ui.openFor(WND.shop, SHOP.areaBoss));
