@@ -22,6 +22,7 @@ interface Touch {
 
 /** Successive taps at one place. */
 interface Burst {
+    readonly beganAt: number;
     /** Where and when the last one was. */
     x: number;
     y: number;
@@ -83,6 +84,11 @@ export class TouchDispatcher {
         return !!control && !this.follow(control, x, y, time).hasStrayed;
     }
 
+    /** When the first came down of the taps that follow each other at one place. */
+    get burstBegan(): number {
+        return this.burst?.beganAt ?? Infinity;
+    }
+
     /**
      * Whether a tap may do what costs something or can't be undone. Who taps on and on at one place means what he began with, but not what
      * has come to light there meanwhile. What is done without a tap was ordered before.
@@ -106,7 +112,7 @@ export class TouchDispatcher {
     private follow(control: Control | null, x: number, y: number, time: number): Burst {
         const { burst } = this;
         if (!burst || Math.hypot(x - burst.x, y - burst.y) >= REACH || time - burst.liftedAt >= REST_MS)
-            return { x, y, liftedAt: time, control, isOnControl: true, hasStrayed: false, deeds: new Set() };
+            return { beganAt: time, x, y, liftedAt: time, control, isOnControl: true, hasStrayed: false, deeds: new Set() };
         const isOnControl = isSame(control, burst.control);
         // Where a row has gone, the next one has moved up.
         const hasStrayed = burst.hasStrayed || !isOnControl || control?.data !== burst.control?.data;

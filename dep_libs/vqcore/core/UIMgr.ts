@@ -376,9 +376,9 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         const skin = this.WndBuffer.get(this.idBlackRelatedWnd);
         // There is no other way to leave one whose skin doesn't come.
         if (skin && !skin.skin) return GetTime() - skin.askedAt < PATIENCE_MS ? 0 : skin.ID;
-        // While it pops in, a tap beside it may lie where it will be. A page that stands still leaves it small for long.
-        const popsIn = !!skin && player.touch.tapBegan < skin.standsFrom;
-        return this.IsBlackAutoNotClose || popsIn ? 0 : this.idBlackRelatedWnd;
+        // Who taps twice to open it has the second tap fall beside it.
+        const isNew = !!skin && player.touch.burstBegan < skin.hearsFrom;
+        return this.IsBlackAutoNotClose || isNew ? 0 : this.idBlackRelatedWnd;
     }
 
     // All windows at once
@@ -489,7 +489,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             y = skin.height / 2;
         skin.x += x;
         skin.y += y;
-        Object.assign(skin, { scaleX: POP_SCALE, scaleY: POP_SCALE, anchorOffsetX: x, anchorOffsetY: y, standsFrom: Infinity });
+        Object.assign(skin, { scaleX: POP_SCALE, scaleY: POP_SCALE, anchorOffsetX: x, anchorOffsetY: y });
         Tween.get(skin)
             .to({ scaleX: 1, scaleY: 1 }, ANI_MS)
             .call(() => this.endAni(skin));
@@ -501,7 +501,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         this.ani_closing.delete(skin.ID);
         skin.x -= skin.anchorOffsetX;
         skin.y -= skin.anchorOffsetY;
-        Object.assign(skin, { alpha: 1, scaleX: 1, scaleY: 1, anchorOffsetX: 0, anchorOffsetY: 0, standsFrom: GetTime() });
+        Object.assign(skin, { alpha: 1, scaleX: 1, scaleY: 1, anchorOffsetX: 0, anchorOffsetY: 0 });
     }
 
     private aniOnPreCloseWnd(skin: UISkinBase): void {

@@ -19,8 +19,6 @@ export class UISkinBase extends Component {
     readonly askedAt = GetTime();
     /** When the player saw it, or could aim at it if it had come by itself. */
     hearsFrom = 0;
-    /** When it had popped in. */
-    standsFrom = 0;
     comesUnasked = false;
     /** A child window that waits for this one's `subWndG`. */
     subWndObj: UISkinBase | null = null;

@@ -328,23 +328,24 @@ test('a window takes taps as soon as it is drawn, or a moment later if it came b
     assert.equal(taps.mock.callCount(), 0);
 });
 
-test('a tap beside a window that still pops in leaves it open', () => {
+test('a second tap that falls beside a window leaves it open, one after a rest closes it', () => {
     const BLACK = 1062;
     wnd(BLACK);
     WND_INFO.BlackID = BLACK;
     wnd(1, { ani: true, need_black: 1 });
-    mgr.OpenWindow(1);
-    frame();
-    const closedByTap = () => {
-        player.touch.tapBegan = now;
+    const tapped = () => {
+        player.touch.begin(9, 9, 0);
+        player.touch.end(9, 9, 0);
         return mgr.BlackWndNeedCloseID();
     };
-    assert.equal(closedByTap(), 0);
+    tapped();
+    mgr.OpenWindow(1);
+    frame();
+    assert.equal(tapped(), 0);
+    frame(300);
+    assert.equal(tapped(), 0);
     frame(1000);
-    frame(200);
-    // The finger came down before.
-    assert.equal(mgr.BlackWndNeedCloseID(), 0);
-    assert.equal(closedByTap(), 1);
+    assert.equal(tapped(), 1);
 });
 
 test('windows of the return stack hide each other', () => {
