@@ -27,7 +27,7 @@ import { drawsIn } from './game/generalLotteries';
 import { beforeLogin } from './game/hooks';
 import { giftOf, summed } from './game/items';
 import { mailsOf } from './game/mail';
-import { buyPackage, placeOrder } from './game/payment';
+import { buyPackage, packageStocks, placeOrder } from './game/payment';
 import { attr, passTime } from './game/role';
 import { StandIn } from './server';
 import { addRole, addVeteran } from './testRoles';
@@ -70,6 +70,17 @@ test('what can be had once isn’t paid again', () => {
         buyPackage(c, pkg);
         assert.equal(order(), undefined, offer);
     }
+});
+
+test('one payment counts for one offer, and a plain recharge for none', () => {
+    const c = addVeteran(standIn, 'payer'),
+        offersOf = (pkg: number) => packageStocks.filter(stock => stock(c, pkg) !== undefined).length,
+        most = (pkg: number) => Number(!!s_rmbpackage_lev.Ins.Query(pkg)!.ShowType);
+    const packages = Object.keys(s_rmbpackage_lev.Ins.dicData).map(Number);
+    assert.deepEqual(
+        packages.filter(pkg => offersOf(pkg) > most(pkg)),
+        [],
+    );
 });
 
 test('two packages reach the VIP level of their sum', () => {
@@ -147,6 +158,13 @@ test('an altar scores for its holder until he loses it or the period ends, also 
     ask(MsgML.AskVieBattle, strong, 5, weak.role.id);
     standIn.passTime(5 * 3600);
     assert.deepEqual([score(weak), score(strong)], [50, 350]);
+});
+
+test('a mail names the card that a recharge brings beside what it sells', () => {
+    const c = addRole(standIn, 'earner'),
+        { card_name: name, fst_got_achieve: first } = s_privilege.Ins.Query(PRIVILEGE_CARD.week)!;
+    buyPackage(c, 5);
+    assert.deepEqual(mails(c).find(it => it.title === name)?.items, giftOf(goalsOf(first)[0]!.GiftID));
 });
 
 test('each gift of a privilege card comes once, by mail when it wasn’t claimed', () => {

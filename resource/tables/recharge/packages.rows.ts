@@ -36,6 +36,7 @@ export default {
         salePackage(18, 999, '加贈禮包二'),
         salePackage(62, 1999, '加贈禮包三'),
         salePackage(64, 999, '加贈週卡'),
+        salePackage(60, 2999, '特惠禮包一'),
         salePackage(58, 4999, '特惠禮包二'),
         salePackage(59, 9999, '特惠禮包三'),
         ...FUNDS.map(([type, price]) => salePackage(type, price, '等級基金')),

@@ -55,8 +55,7 @@ const ORDERS = 10000;
 export const buyerOf = (order: number): number => Math.floor(order / ORDERS);
 
 function isSoldOut(c: Connection, pkg: number, count: number): boolean {
-    // The recharge window sells its own without end.
-    const isOver = !!s_rmbpackage_lev.Ins.Query(pkg)?.ShowType && packageStocks.some(stock => (stock(c, pkg) ?? count) < count);
+    const isOver = packageStocks.some(stock => (stock(c, pkg) ?? count) < count);
     if (isOver) refuse(c, TEXT.goodSoldOut);
     return isOver;
 }

@@ -3,8 +3,8 @@ import { goalsOf, progress, setProgress, takeGoals } from './achievements';
 import { on } from './answers';
 import type { Connection } from './Connection';
 import { dailyGoal } from './dailyGoals';
-import { grant } from './items';
-import { mailAtDayEnd } from './mail';
+import { giftOf, grant } from './items';
+import { mailAtDayEnd, sendMail } from './mail';
 import { onPurchase } from './payment';
 import { attr, hasBegunDay, setAttr } from './role';
 import { roleState } from './state';
@@ -24,14 +24,18 @@ export function privilegeOf(c: Connection, privilege: number): number {
     return card && cardRuns(c, card) ? Number(s_privilege.Ins.GetParm(card, privilege)) : 0;
 }
 
-/** Starts a card, or lets it run longer. The first time brings a reward. */
-export function extendCard(c: Connection, card: number, times = 1): void {
+/**
+ * Starts a card, or lets it run longer. The first time brings a reward: at once for a card that was bought, by a mail that names the
+ * card if other recharges brought it.
+ */
+export function extendCard(c: Connection, card: number, times = 1, isBought = true): void {
     const end = PRIVILEGE_CARD_END[card]!,
-        { remaindays: days, fst_got_achieve: first } = s_privilege.Ins.Query(card)!,
+        { card_name: name, remaindays: days, fst_got_achieve: first } = s_privilege.Ins.Query(card)!,
         [reward] = first ? goalsOf(first) : [];
     if (reward && !progress(c, first).claimed) {
         setProgress(c, first, { reached: 1, claimed: 1 });
-        grant(c, reward.GiftID, GAIN.toasts);
+        if (isBought) grant(c, reward.GiftID, GAIN.toasts);
+        else sendMail(c, c.role.id, name, `您的儲值已啟用「${name}」，持續${days}天。這是首次啟用的獎勵。`, giftOf(reward.GiftID));
     }
     setAttr(c, end, Math.max(c.now, attr(c, end)) + times * days * DAY_SECONDS);
 }
@@ -61,14 +65,14 @@ onPurchase((c, pkg, count) => {
     const card = s_privilege.Ins.getPrivilegeTypeByRmb(pkg.id);
     if (card) extendCard(c, card, count);
     const isFirst = attr(c, ATTR.totalRecharge) === pkg.rmb * count;
-    for (const extra of (isFirst && WITH_FIRST_RECHARGE[pkg.id]) || []) extendCard(c, extra);
+    for (const extra of (isFirst && WITH_FIRST_RECHARGE[pkg.id]) || []) extendCard(c, extra, 1, false);
     for (const earned of EARNED_CARDS) {
         const needed = s_privilege.Ins.Query(earned)!.recharge_num;
         if (cardRuns(c, earned)) continue;
         recharged(c)[earned] = (recharged(c)[earned] ?? 0) + pkg.rmb * count;
         if (recharged(c)[earned] < needed) continue;
         recharged(c)[earned] = 0;
-        extendCard(c, earned);
+        extendCard(c, earned, 1, false);
     }
 });
 

@@ -83,14 +83,23 @@ class OrgShopItemTbl extends ShopItemTbl<GoodRowSkin> {
         this.AddEvt('item', (e: TouchEvent) => MainCommon.ShowItemTip(e));
     }
 
+    override OnDataChg(): void {
+        super.OnDataChg();
+        ui.toggleAbleShow(this.parts.buy, !this.isLocked);
+    }
+
+    private get isLocked(): boolean {
+        return this.data.u8Unlock > progress();
+    }
+
     protected override look(): GoodLook {
-        return { name: titleWithLevel(this.data), isLocked: this.data.u8Unlock > progress() };
+        return { name: titleWithLevel(this.data), isLocked: this.isLocked };
     }
 
     protected override onTap(): void {
         const good = this.data;
         if (!checkGoodLeft(good)) return;
-        if (good.u8Unlock > progress()) ui.errorTip(VQComStr.Ins.Format(TEXT.goodNeedsEquipmentCopies, good.u8Unlock));
+        if (this.isLocked) ui.errorTip(VQComStr.Ins.Format(TEXT.goodNeedsEquipmentCopies, good.u8Unlock));
         else askToBuy(good, STEP);
     }
 }

@@ -16,7 +16,7 @@ import { dailyState, roleState } from '../../game/state';
 // Three packages that pay with the purchase, three times a day; the last time brings the best gift
 
 const THREE = [
-    { type: ACTIVITY.adventureChest, pkg: 5, gift: 7242151 },
+    { type: ACTIVITY.adventureChest, pkg: 60, gift: 7242151 },
     { type: ACTIVITY.heroChest, pkg: 58, gift: 7242152 },
     { type: ACTIVITY.kingChest, pkg: 59, gift: 7242153 },
 ];
