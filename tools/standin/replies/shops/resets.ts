@@ -31,7 +31,7 @@ const STOCKS: Record<number, { currency: number; limit: number; wares: Ware[] }>
         limit: 1,
         wares: [
             artifacts[0], [ITEM.artifactMaterial, 10, 60], [ITEM.godEquipMaterial, 10, 40], artifacts[1], [ITEM.godStarStone, 5, 80],
-            [ITEM.amuletMaterialA, 10, 50], artifacts[2], [ITEM.artifactMaterial, 50, 260], [ITEM.godMercenaryDrug, 5, 90], artifacts[3],
+            [ITEM.amuletMaterialA, 10, 50], artifacts[2], [ITEM.artifactMaterial, 50, 260], [ITEM.godMercenaryDrug, 20, 40], artifacts[3],
             [ITEM.amuletMaterialB, 5, 70], [ITEM.gmUpCostItem2, 10, 60], [ITEM.recastStone, 10, 80],
         ],
     },
