@@ -27,7 +27,7 @@ export default {
                     await p.shown(WND.drawResult);
                     await p.close(WND.drawResult);
                 }
-                p.equal(held(ITEM.wingRankItem), before + 40, 'Materials with the first award');
+                p.equal(held(ITEM.wingRankItem), before + 160, 'Materials with the first award');
                 const money = held(ITEM.premiumMoney);
                 await sweep();
                 await p.picture('buy');

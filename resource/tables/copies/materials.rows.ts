@@ -15,13 +15,17 @@ const [MAGIC_STONE, STAR_STONE] = [14400001, 919];
 /** Of a team that is just high enough. */
 const STRENGTH = 0.5;
 
+/** A bought fight brings a little more than its price buys elsewhere. */
+const USUAL_COUNT = 40,
+    COUNTS: Record<number, number> = { [ITEM.firstEnhanceItem]: 100, [MAGIC_STONE]: 25, [STAR_STONE]: 10 };
+
 /** @param perLevel where the amount grows with the map's level */
 const MAPS: [id: number, name: string, material: number, perLevel?: number][] = [
     [300001, '羽靈谷', ITEM.wingRankItem],
     [300002, '獸魂原', ITEM.mountRankItem],
     [300003, '刃魄窟', ITEM.weaponRankItem],
     [300004, '玉髓潭', ITEM.talismanRankItem],
-    [300007, '金幣礦坑', ITEM.money, 1000],
+    [300007, '金幣礦坑', ITEM.money, 15000],
     [300010, '印砂灘', ITEM.formationRankItem],
     [300011, '戰旗臺', ITEM.stateRankItem],
     [300012, '靈甲庫', ITEM.beastRankItem],
@@ -48,7 +52,7 @@ const rows = {
 
 MAPS.forEach(([id, name, material, perLevel], n) => {
     const level = FIRST_LEVEL + LEVELS_PER_MAP * n,
-        count = perLevel ? perLevel * level : 10,
+        count = perLevel ? perLevel * level : (COUNTS[material] ?? USUAL_COUNT),
         [first, usual] = [FIRST_GIFT + 2 * n, FIRST_GIFT + 2 * n + 1],
         [more, money] = material === ITEM.money ? [ITEM.firstEnhanceItem, 10] : [ITEM.money, 100 * level];
     rows.s_gift.push([first, material, 3 * count, 0], [first, ITEM.giftMoney, 50, 0], [usual, material, count, 0], [usual, more, money, 0]);

@@ -1,5 +1,5 @@
 // The activities that the server announces, with their steps and the role's progress.
-import { ActivityContent, ActivityStep, AnnouncedActivity, ATTR, DAY_SECONDS, ENDLESS, GoodItemInfo, MsgCard2 } from '#game';
+import { ActivityContent, ActivityStep, AnnouncedActivity, ATTR, bus_list_ser, DAY_SECONDS, ENDLESS, GoodItemInfo, MsgCard2 } from '#game';
 import type { Connection } from './Connection';
 import { levelForDeed, onDeed, timesOf, type Deed } from './deeds';
 import { atNewDay, onAttr, ORDER } from './hooks';
@@ -141,6 +141,7 @@ export function claimStep(c: Connection, type: number, step: number): readonly A
 atNewDay((c, daysPassed) => {
     const { clock } = c.store,
         { now, midnight } = clock,
+        names = new Set<string>(),
         owed: Amount[] = [];
     for (const [type, activity] of announced) {
         const { owed: rule, days } = activity;
@@ -149,10 +150,12 @@ atNewDay((c, daysPassed) => {
         clock.at(midnight - daysPassed * DAY_SECONDS - 1, () => {
             const end = activity.end?.(c) ?? (days ? timesOfSeason(c, days)[1] : Infinity);
             if (!runs(c, type) || end > now) return;
-            clock.at(end - 1, () => owed.push(...(rule?.(c) ?? stepsOf(c, activity).flatMap((_, step) => claimStep(c, type, step)))));
+            const items = clock.at(end - 1, () => rule?.(c) ?? stepsOf(c, activity).flatMap((_, step) => claimStep(c, type, step)));
+            if (items.length) names.add(bus_list_ser.Ins.Query(type)?.title || '限時活動');
+            owed.push(...items);
         });
     }
-    mailUnclaimed(c, owed);
+    mailUnclaimed(c, [...names].join('、'), owed);
 }, ORDER.first);
 
 // What the client is told

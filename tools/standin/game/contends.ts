@@ -341,7 +341,7 @@ daily('24:00', r => {
         const guild = findGuild(r, side.guild);
         for (const id of guild ? fightersOf(r, side) : []) {
             const gain = personOf(id) ? null : openBox(r, guild!, id, freeBox(r, side));
-            if (gain) mailUnclaimed(roleOf(r, id)!, [gain]);
+            if (gain) mailUnclaimed(roleOf(r, id)!, '公會爭霸', [gain]);
         }
     }
 });

@@ -76,12 +76,12 @@ export function sendMail(r: Realm, to: number, title: string, text: string, item
     r.store.changed();
 }
 
-/** What a player has paid for and not claimed before its day or event was over. */
-export function mailUnclaimed(c: Connection, items: readonly Amount[]): void {
-    if (items.some(([, count]) => count)) sendMail(c, c.role.id, '未領取的禮包', '這是您沒有及時領取的獎勵。', summed(items));
+/** What a player has paid for and not claimed before its day or event was over. `from` is the name by which he knows it. */
+export function mailUnclaimed(c: Connection, from: string, items: readonly Amount[]): void {
+    if (items.some(([, count]) => count)) sendMail(c, c.role.id, '未領取的禮包', `這是您在「${from}」沒有及時領取的獎勵。`, summed(items));
 }
 
 /** The same for all players of a server in a day's last second, also those who are away. `take` marks what it returns as claimed. */
-export function mailAtDayEnd(take: (c: Connection) => readonly Amount[], weekdays?: readonly number[]): void {
-    daily('24:00', r => rolesOn(r).forEach(c => mailUnclaimed(c, take(c))), weekdays);
+export function mailAtDayEnd(from: string, take: (c: Connection) => readonly Amount[], weekdays?: readonly number[]): void {
+    daily('24:00', r => rolesOn(r).forEach(c => mailUnclaimed(c, from, take(c))), weekdays);
 }

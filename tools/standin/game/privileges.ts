@@ -53,7 +53,7 @@ for (const card of CARDS)
         () => dailyGift(card),
         c => cardRuns(c, card),
     );
-mailAtDayEnd(c =>
+mailAtDayEnd('特權卡', c =>
     CARDS.flatMap(card => {
         const ranToday = attr(c, PRIVILEGE_CARD_END[card]!) > c.store.clock.midnight - DAY_SECONDS;
         if (!hasBegunDay(c)) setProgress(c, dailyGift(card), { reached: Number(ranToday), claimed: 0 });

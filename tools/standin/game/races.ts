@@ -270,7 +270,7 @@ daily('24:00', r => {
     for (const race of ofToday(r))
         for (const id of entitled(race).filter(it => !personOf(it))) {
             const gain = openRaceBox(r, race, id, freeBox(race));
-            if (gain) mailUnclaimed(roleOf(r, id)!, [gain]);
+            if (gain) mailUnclaimed(roleOf(r, id)!, '公會賽', [gain]);
         }
 });
 

@@ -89,6 +89,7 @@ on(MsgVX3.AskGetWeekActReward, (c, id) => {
 });
 
 mailAtDayEnd(
+    '每週活動',
     c => {
         const owed: Amount[] = [];
         for (const sort of SORTS)

@@ -92,7 +92,7 @@ on(MsgVX2.AskSwlQuickAward, c => {
     c.send(MsgVX2, 236, items.length > 0);
 });
 
-mailAtDayEnd(c => {
+mailAtDayEnd('通行證', c => {
     const isLastDay = new Date((c.store.clock.midnight + SERVER_ZONE_SECONDS) * 1000).getUTCDate() === 1;
     return isLastDay ? takeGifts(c) : [];
 });

@@ -401,7 +401,7 @@ daily('09:00', r => {
 
 atLogin(sendFights);
 // Its fights may have been bought.
-mailAtDayEnd(c => takeGoals(c, WINS));
+mailAtDayEnd('公會戰', c => takeGoals(c, WINS));
 atNewDay(c => {
     setGoal(c, WINS, { reached: 0, claimed: 0 });
     sendFights(c);

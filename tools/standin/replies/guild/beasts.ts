@@ -45,7 +45,7 @@ on(MsgGuild.GodBeastInfoListReq, c => {
 });
 
 // Its prayers are paid for.
-mailAtDayEnd(c => takeGoals(c, BOX));
+mailAtDayEnd('公會神獸', c => takeGoals(c, BOX));
 atNewDay(c => {
     for (const type of [PRAYERS, BOX]) setProgress(c, type, { reached: 0, claimed: 0 });
 });

@@ -275,5 +275,5 @@ for (const day of [1, 3, 5, 7]) daily('21:15', r => payRankAwards(r, RANK_TYPE.s
 
 // Who leaves right after the run finds the gifts for his score in his mail.
 const goalTypes = (): number[] => [GOALS[CLIMB.first], ...Object.values(GOALS[CLIMB.second])];
-mailAtDayEnd(c => goalTypes().flatMap(type => takeGoals(c, type)));
+mailAtDayEnd('登仙台', c => goalTypes().flatMap(type => takeGoals(c, type)));
 atNewDay(c => renewGoals(c, goalTypes()), ORDER.items);

@@ -69,6 +69,7 @@ function endRound(r: Realm): void {
         const c = roleOf(r, id)!;
         mailUnclaimed(
             c,
+            '全民奪寶',
             [1, 2, 3].flatMap(stage => takeGift(c, stage)),
         );
     }

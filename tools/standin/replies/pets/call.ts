@@ -95,7 +95,7 @@ function takeGift(c: Connection): Amount[] {
     gift.claimedOn = gift.paidOn;
     return giftOf(giftOfDay(c));
 }
-mailAtDayEnd(takeGift);
+mailAtDayEnd('每日光寵禮包', takeGift);
 
 announce(DAY_GIFT.activity, {
     // The target of the step is the package to pay for.

@@ -111,7 +111,7 @@ on(MsgML2.QueryGetSWGift, c => {
 });
 
 // The ladder begins anew on Tuesday. It may have been paid for, as another round.
-mailAtDayEnd(c => (hasWar(c) ? SER_WAR_POINT_GIFT_PHASE.flatMap(() => takeGift(c)) : []), [MONDAY]);
+mailAtDayEnd('跨服戰', c => (hasWar(c) ? SER_WAR_POINT_GIFT_PHASE.flatMap(() => takeGift(c)) : []), [MONDAY]);
 
 on(MsgVX3.AskMsbPk, (c, phase, slot, target, skip) => {
     const war = warOf(c),

@@ -52,7 +52,7 @@ on(MsgH5.CreateGET_MONTH_CARD_REWARD_REQ, c => claim(c, MONTH));
 on(MsgML2.GetPetCardReward, c => claim(c, PET));
 on(MsgH5.GetWeedCardRewardReq, c => claim(c, WEEK));
 
-mailAtDayEnd(c => [MONTH, WEEK, PET].flatMap(card => take(c, card)));
+mailAtDayEnd('月卡與週卡', c => [MONTH, WEEK, PET].flatMap(card => take(c, card)));
 atNewDay(c => {
     for (const { taken } of [MONTH, WEEK, PET]) setAttr(c, taken, 0);
 });

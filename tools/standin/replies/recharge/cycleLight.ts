@@ -37,10 +37,10 @@ function beginDay(c: Connection): void {
     const state = lamps(c),
         { 0: daily, 1: batches } = CYCLE_LIGHT_GIFT_IDS[0]!;
     if (isLitToday(c)) return;
-    if (state.lastDay && !state.hasDaily) mailUnclaimed(c, giftOf(daily));
+    if (state.lastDay && !state.hasDaily) mailUnclaimed(c, '七彩明燈', giftOf(daily));
     state.hasDaily = true;
     if (state.lit < LAMPS) return;
-    if (!state.hasBatch) mailUnclaimed(c, giftOf(batches[state.round]!));
+    if (!state.hasBatch) mailUnclaimed(c, '七彩明燈', giftOf(batches[state.round]!));
     Object.assign(state, { lit: 0, round: (state.round % LAMPS) + 1, hasBatch: false });
 }
 

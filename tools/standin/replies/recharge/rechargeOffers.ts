@@ -85,7 +85,7 @@ on(MsgML.CreateDailyFirstRechargeAwardReq, (c, tier) => {
     const gift = claimTier(c, tier);
     if (gift) grant(c, gift, GAIN.awardWindow);
 });
-mailAtDayEnd(c => TIERS.flatMap((_, tier) => giftOf(claimTier(c, tier))));
+mailAtDayEnd('每日首儲', c => TIERS.flatMap((_, tier) => giftOf(claimTier(c, tier))));
 
 // A sum in a short time; the next one follows when it is over
 
@@ -95,7 +95,7 @@ tells(MsgVX2, 208, (c, tell) => {
     const state = flash(c),
         { time_limit, rmb_req, gift_id } = s_recharge_task.Ins.Query(state.order)!;
     if (state.isTaken || state.begin + time_limit <= c.now) {
-        if (!state.isTaken && state.amount >= rmb_req) mailUnclaimed(c, giftOf(gift_id));
+        if (!state.isTaken && state.amount >= rmb_req) mailUnclaimed(c, '限時儲值', giftOf(gift_id));
         const order = s_recharge_task.Ins.Query(state.order + 1) ? state.order + 1 : 1;
         Object.assign(state, { order, begin: c.now, amount: 0, isTaken: false });
     }
@@ -181,7 +181,7 @@ on(MsgML2.Get8DayRechargeAwardReq, (c, wholePeriod) => {
     if (due.length) grant(c, due, GAIN.awardWindow);
 });
 atNewDay(c => {
-    if (!isInEightDays(c)) mailUnclaimed(c, [...takeEightDays(c, true), ...takeEightDays(c, false)]);
+    if (!isInEightDays(c)) mailUnclaimed(c, '開服八日特惠', [...takeEightDays(c, true), ...takeEightDays(c, false)]);
 });
 
 // Several times the premium money, once

@@ -88,7 +88,7 @@ function takeDailyGift(c: Connection, gift: number): Amount[] {
     state.mask = BitSet(state.mask, 2 * gift - 1, true);
     return [...giftOf(row.show_gift), ...giftOf(row.show_gift2)];
 }
-mailAtDayEnd(c => PACKAGES.flatMap((_, i) => takeDailyGift(c, i + 1)));
+mailAtDayEnd('每日禮包', c => PACKAGES.flatMap((_, i) => takeDailyGift(c, i + 1)));
 on(MsgML2.QueryBuyDailyGiftGetReq, (c, gift) => {
     const taken = takeDailyGift(c, gift);
     if (!taken.length) return;

@@ -31,6 +31,7 @@ on(MsgVXBranch.ZbgRechargeInfoReq, sendAwards);
 atNewDay(c => {
     mailUnclaimed(
         c,
+        '累次儲值',
         rows().flatMap(({ id, gift_id }) => giftOf(gift_id, stateOf(c, id).bought - stateOf(c, id).claimed)),
     );
     for (const state of Object.values(awards(c))) state.bought = state.claimed = 0;

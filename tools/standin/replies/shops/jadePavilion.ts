@@ -60,7 +60,7 @@ onPurchase((c, pkg, count) => {
 });
 
 if (ENABLE_XSDB)
-    mailAtDayEnd(c =>
+    mailAtDayEnd('限時奪寶', c =>
         RECHARGE_BOX.flatMap(type => {
             const box = boxOf(c, type),
                 owed = box.played - box.taken;

@@ -207,7 +207,7 @@ on(MsgML.createRingTaskOnce, (c, type) => {
 });
 
 // The rest of a ring may have been bought.
-mailAtDayEnd(c => Object.values(RING).flatMap(ring => takeGoals(c, s_achieve.Ins.Cate2Ach(ring)!)));
+mailAtDayEnd('跑環任務', c => Object.values(RING).flatMap(ring => takeGoals(c, s_achieve.Ins.Cate2Ach(ring)!)));
 
 /** @param value how many, or the map or card that it was */
 wordCommand('did <deed> [value] [of]', (c, deed, value = '1', of = '0') => {

@@ -50,6 +50,7 @@ atNewDay((c, daysPassed) => {
     if (takesPart(c))
         mailUnclaimed(
             c,
+            '限時好禮',
             loopsOf(LOOP_KIND.goals).flatMap(loop => takeGoals(c, loop.achieveType)),
         );
     for (const loop of allLoops()) setProgress(c, loop.achieveType, { reached: 0, claimed: 0 });

@@ -76,7 +76,7 @@ onAttr((c, id) => {
 });
 
 // It may have been paid for, as its completion or another round.
-mailAtDayEnd(c =>
+mailAtDayEnd('每日任務', c =>
     REPEATED_TASKS.flatMap(type => {
         const task = currentTask(c, type);
         if (!task || isClaimed(c, task) || !isFinished(c, task)) return [];
