@@ -29,6 +29,7 @@ import {
     VQShopMgr,
     WndChoiceServer,
     WndConfirm,
+    type s_shop_item,
 } from '#game';
 
 let now = 1;
@@ -246,6 +247,9 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     // Of claims only the same one waits.
     const claims = [1, 1, 2].map(award => (player.touch.tap++, claim(award).send()));
     assert.deepEqual(claims, [true, false, true]);
+    // Nor does another good of a shop.
+    const orders = [1, 1, 2].map(goodID => (player.touch.tap++, VQShopMgr.Ins.sendOrder({ goodID } as s_shop_item, 1)));
+    assert.deepEqual(orders, [true, false, true]);
     watch.OnPreReconnect();
     watch.OnReconnectSuc();
     assert.deepEqual(tap(1), [false]);
@@ -255,8 +259,8 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     echo();
     // An echo may come before the answer.
     assert.deepEqual(tap(1), [false]);
-    // Those to the first two payments and claims come first.
-    for (let answer = 1; answer <= 5; answer++) watch.hearAnswer(MSG_TYPE.Shop, 2);
+    // Those to the first two payments, claims and orders come first.
+    for (let answer = 1; answer <= 7; answer++) watch.hearAnswer(MSG_TYPE.Shop, 2);
     player.touch.tap = 9;
     // The answer shows with the next frame, and a busy page hears of an earlier tap still later.
     player.touch.tapBegan = ++now;

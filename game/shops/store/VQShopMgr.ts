@@ -266,9 +266,14 @@ export class VQShopMgr {
     /** Sends a purchase unless the bag has no room for it. Returns whether it was sent. */
     sendOrder(good: s_shop_item, count: number, tag?: number): boolean {
         const hasRoom = !s_item_type.Ins.Query(good.idItemType)?.isEquip || ui.callWndFn(WND.bag, 'IsBagEnough', FREE_CELLS) !== false;
-        if (hasRoom) return MsgShop.CreateBuyItemReq(good.shopType, good.goodID, count, tag).send();
-        MainCommon.BagUnenoughTips();
-        return false;
+        if (!hasRoom) {
+            MainCommon.BagUnenoughTips();
+            return false;
+        }
+        const order = MsgShop.CreateBuyItemReq(good.shopType, good.goodID, count, tag);
+        // On a slow line, too, another good may be bought at once.
+        order.once += `/${good.goodID}`;
+        return order.send();
     }
 
     // The global shop

@@ -94,7 +94,7 @@ export class ConfirmCmd {
         return typeof this.question === 'string';
     }
 
-    /** A finger that taps on and on means something else, whether it hits the yes or the mask around: such a question stays. */
+    /** The yes of a finger that taps on and on was meant for something else: such a question stays. */
     get isMeant(): boolean {
         return this.styleShow === OK_ONLY || player.touch.means(this.txtContent);
     }

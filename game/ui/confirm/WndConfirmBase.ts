@@ -115,8 +115,6 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     }
 
     override SimpleClose(): void {
-        const { current } = this.queue;
-        if (current && !current.isMeant) return;
         this.answer(it => this.dismiss(it));
     }
 

@@ -77,18 +77,13 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
 
     OnBtn_Cancel(): void {
         const done = this.queue.next();
-        super.SimpleClose();
+        this.SimpleClose();
         done?.OnCancel();
-    }
-
-    override SimpleClose(): void {
-        const { current } = this.queue;
-        if (!current || current.isMeant) super.SimpleClose();
     }
 
     private OnBtn_Close(): void {
         this.checkClick();
-        super.SimpleClose();
+        this.SimpleClose();
     }
 
     private checkClick(): void {

@@ -101,17 +101,14 @@ test('no question outlives its dialog: neither one that another covers, nor one 
     assert.equal(UIMgr.Ins.IsWndOpn(29), false);
 });
 
-test('a finger that taps on and on neither answers a question nor takes it away', t => {
+test('the yes of a finger that taps on and on is no answer', t => {
     const means = t.mock.method(player.touch, 'means', () => false),
         sweep = WndSweepConfirm.Ins;
     open(question('a'));
     sweep.OpenWindow(question('b'), CHOICE.bid);
     run(200);
-    for (const it of [dialog, sweep]) {
-        it.OnBtn_OK();
-        it.SimpleClose();
-        assert.deepEqual([it.IsSkinShow(), told()], [true, '']);
-    }
+    for (const it of [dialog, sweep]) it.OnBtn_OK();
+    assert.deepEqual([dialog.IsSkinShow(), sweep.IsSkinShow(), told()], [true, true, '']);
     means.mock.restore();
     for (const it of [dialog, sweep]) it.SimpleClose();
     assert.deepEqual([dialog.IsSkinShow(), sweep.IsSkinShow(), told()], [false, false, 'a no, b no']);

@@ -43,7 +43,7 @@ export class Hasty {
     private orders = '';
     private wouldPay = false;
     private isHeldBack = false;
-    /** Since then something was ordered without a tap: by a run, or where the hero has run to. */
+    /** Since the first tap something was ordered without one: by a run, or where the hero has run to. */
     private goesOn = false;
 
     constructor(private readonly p: Play) {
@@ -110,6 +110,7 @@ export class Hasty {
     private async tapOnAndOn(id: number, name: string, { x, y }: { x: number; y: number }, pace: number): Promise<void> {
         const { p } = this;
         await p.wait(REST_MS, 100);
+        this.goesOn = false;
         const meant = meaningAt(x, y);
         let first = '',
             hasStrayed = false;
@@ -118,7 +119,7 @@ export class Hasty {
                 before = purse();
             hasStrayed ||= means.control !== meant.control;
             this.orders = '';
-            this.goesOn = this.isHeldBack = false;
+            this.isHeldBack = false;
             const look = () => `${p.openWindows()} ${everything(player.stage)}`,
                 seen = look();
             player.touch.begin(x, y, 0);
