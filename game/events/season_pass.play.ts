@@ -45,7 +45,6 @@ export default {
                 await p.picture('unlock');
                 await p.command('pay 1');
                 await p.until(() => SwlMgr.Ins.has_advance_unlocked && !p.isShown(WND.seasonPassUnlock));
-                await p.close(WND.drawResult);
                 await p.lit(WND.seasonPass, 'bth_yjlq_flag');
                 await p.tap(WND.seasonPass, 'bth_jlzl');
                 await p.picture('awards');

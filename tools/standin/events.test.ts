@@ -28,7 +28,7 @@ import { beforeLogin } from './game/hooks';
 import { giftOf, summed } from './game/items';
 import { mailsOf } from './game/mail';
 import { buyPackage, packageStocks, placeOrder } from './game/payment';
-import { attr, passTime } from './game/role';
+import { attr, passTime, setAttr } from './game/role';
 import { StandIn } from './server';
 import { addRole, addVeteran } from './testRoles';
 
@@ -112,11 +112,17 @@ test('what was earned or paid for and not claimed comes by mail when it ends', (
     assert.equal(mails(c).length, length + 1);
     passTime(c);
     assert.deepEqual(mailed(ITEM.premiumMoney), [350 + 400 + 450 + 500 + 550 + 600 + 650]);
-    // The season pass ends with its month.
+    // The season pass ends with its month. Before it is open, its package is a plain recharge.
+    const unlocked = () => mails(c).filter(it => it.title === '進階通行證').length;
     buyPackage(c, GOD_KING_CFG.rmbPkgId);
+    assert.equal(unlocked(), 0);
+    setAttr(c, ATTR.level, GOD_KING_CFG.open_lev);
+    standIn.passTime(8 * DAY_SECONDS);
+    buyPackage(c, GOD_KING_CFG.rmbPkgId);
+    assert.equal(unlocked(), 1);
     const { base_gift, advance_gift } = s_swl_lev.Ins.queryByLev(1)!,
         owed = summed([...giftOf(base_gift), ...giftOf(advance_gift)]);
-    standIn.passTime(22 * DAY_SECONDS);
+    standIn.passTime(14 * DAY_SECONDS);
     assert.ok(mails(c).some(({ items }) => isDeepStrictEqual(items, owed)));
     assert.ok(mails(c).every(({ items }) => items.length));
     // So do the goals of the day's treasure draw.

@@ -7,8 +7,9 @@ import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { afterRequest, atNewDay, onAttr, ORDER } from '../../game/hooks';
 import { giftOf, grant, held, pay, type Amount } from '../../game/items';
-import { mailAtDayEnd } from '../../game/mail';
+import { mailAtDayEnd, sendMail } from '../../game/mail';
 import { onPurchase } from '../../game/payment';
+import { attr } from '../../game/role';
 import { roleState, tells } from '../../game/state';
 
 /** The sets of tasks, by period. */
@@ -97,9 +98,12 @@ mailAtDayEnd('通行證', c => {
     return isLastDay ? takeGifts(c) : [];
 });
 
+const isOpen = (c: Connection) => attr(c, ATTR.level) >= GOD_KING_CFG.open_lev && c.store.clock.day >= GOD_KING_CFG.open_day;
+
+// The recharge window sells the same package, and says nothing of the pass: the mail does.
 onPurchase((c, pkg) => {
     const pass = passOf(c);
-    if (pkg.id !== GOD_KING_CFG.rmbPkgId || pass.isUnlocked) return;
+    if (pkg.id !== GOD_KING_CFG.rmbPkgId || pass.isUnlocked || !isOpen(c)) return;
     pass.isUnlocked = true;
-    grant(c, GOD_KING_CFG.rmbPkgGiftId, GAIN.awardWindow);
+    sendMail(c, c.role.id, '進階通行證', '您的儲值已解鎖本月的進階通行證。這是解鎖的贈禮。', giftOf(GOD_KING_CFG.rmbPkgGiftId));
 });
