@@ -13,8 +13,11 @@ const BEASTS = [
     ['靈鹿', 'deer'],
 ];
 const LEVELS = 10;
-const ATTACK = 2,
-    DEFENCE = 3;
+/** Attributes of the guild's battle. */
+const ATTACK = 7101,
+    DEFENCE = 7102;
+/** Of a beast's help, in hundredths of a percent. */
+const HELP_PER_LEVEL = 100;
 /** Two healings. A hurt beast helps only as one of a lower level does. */
 const HEALTH_PER_LEVEL = 40;
 const PRAYER = { type: 110065, category: 905, count: 6, gift: 7235200 },
@@ -26,8 +29,8 @@ const goal = (type: number, value: number, category: number, place: number, gift
 export default {
     s_fb_levup: BEASTS.flatMap(([name, look], i) =>
         range(1, LEVELS).map(lev => [
-            ...[20 * (i + 1) + lev, i + 1, name, lev, 200 * lev, i % 2 ? DEFENCE : ATTACK, 80 * lev],
-            ...[look, HEALTH_PER_LEVEL * lev, 100 * lev],
+            ...[20 * (i + 1) + lev, i + 1, name, lev, 200 * lev, i % 2 ? DEFENCE : ATTACK, HELP_PER_LEVEL * lev],
+            ...[look, HEALTH_PER_LEVEL * lev, HELP_PER_LEVEL * lev],
         ]),
     ),
     s_achieve: [
@@ -36,8 +39,8 @@ export default {
     ],
     s_gift: [
         ...range(1, PRAYER.count).flatMap(n => [
-            [PRAYER.gift + n, ITEM.guildContribution, 100 + 20 * n, 0],
-            [PRAYER.gift + n, ITEM.money, 10000 * n, 0],
+            [PRAYER.gift + n, ITEM.guildContribution, 600 + 100 * n, 0],
+            [PRAYER.gift + n, ITEM.money, 100000 * n, 0],
         ]),
         [BOX.gift, ITEM.premiumMoney, 50, 0],
         [BOX.gift, ITEM.guildWorshipItem, 1, 0],

@@ -75,7 +75,7 @@ function leaveFor(jump: number): void {
 function viewOf(step: BsnsSerInfoItem): EventStep {
     const type = ACTID2ACTTYPE(step.id),
         row = bus_list_ser.Ins.Query(type),
-        done = step.curPrg1 || 0,
+        done = Math.min(step.curPrg1 || 0, step.maxPrg1),
         values = type === IN_TURN ? [step.maxPrg1, done, step.maxPrg1] : [done, step.maxPrg1];
     return stepOfActivity(step, VQComStr.Format(row?.itemTitle ?? '', ...values), {
         progress: VQComStr.Ins.Get(OWN.includes(type) ? TEXT.guildWelfareOwnProgress : TEXT.guildWelfareGuildProgress),
