@@ -46,7 +46,7 @@ export function badges(): Record<string, string> {
         learn_1_png: disc('blue', '悟', 34), learn_2_png: disc('jade', '書', 34), learn_3_png: disc('red', '族', 34),
         ele_5_png: disc('dark', '暗'), ele_101_png: disc('gold', '陽'), ele_102_png: disc('white', '月'), ele_103_png: disc('pink', '辰'),
         ele_104_png: disc('violet', '雷'), ele_105_png: disc('jade', '風'), ele_106_png: disc('brown', '山'), ele_107_png: disc('blue', '澤'), ele_108_png: disc('dark', '冥'),
-        chip_png: disc('brown', '碎', 34), god_skill_png: disc('gold', '神', 34), double_png: tag('雙倍', 'red'), card_back_png: cardBack,
+        chip_png: disc('brown', '碎', 34), god_skill_png: disc('gold', '神', 34), double_png: tag('雙倍', 'red'), triple_png: tag('三倍', 'red'), card_back_png: cardBack,
         role_bg_1_png: stage('blue'), role_bg_2_png: stage('violet'), bead_off_png: bead('dark', false), bead_on_png: bead('jade', true),
         buff_off_png: disc('dark', '陣'), buff_on_png: disc('jade', '陣'), master_png: disc('gold', '師', 76), ...counted(5, n => `altar_${n}_png`, n => altar((['jade', 'blue', 'violet', 'orange', 'red'] as const)[n - 1]!)), fight_png: disc('red', '戰'),
     };

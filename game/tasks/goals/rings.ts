@@ -1,7 +1,6 @@
-import { CfgOpFunc, FLAG, Flag, JUMP, RING, ui, WND } from '#game';
+import { CfgOpFunc, JUMP, RING, ui, WND } from '#game';
 
 const TEAM_COPIES_TAB = 2;
-const DOUBLE_AWARD = 2;
 
 export function canPlayRing(ring: number): boolean {
     return ring !== RING.teamCopies || ui.isBuilt(WND.teamHub);
@@ -12,8 +11,4 @@ export function goToRing(ring: number): boolean {
     if (ring === RING.monsters) CfgOpFunc(JUMP.stageMonsters, true);
     else if (ring === RING.teamCopies) ui.openFor(WND.teamHub, TEAM_COPIES_TAB);
     return canPlayRing(ring);
-}
-
-export function hasDoubleTeamAward(): boolean {
-    return !!Flag.Get(FLAG.copyTeam, DOUBLE_AWARD);
 }

@@ -22,7 +22,6 @@ import {
     goToTask,
     GuideNewMgr,
     JUMP,
-    hasDoubleTeamAward,
     MainCommon,
     MapMonsMgr,
     partN,
@@ -49,6 +48,7 @@ import {
     WndMainAchieve,
     type s_task_item,
     type s_task_new_item,
+    showTeamAwardBadge,
 } from '#game';
 import type { BattleActSkin, TaskPanelSkin } from '#types';
 import { TEXT } from '#texts';
@@ -287,7 +287,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
     }
 
     private showDouble(): void {
-        ui.ShowCtrl(this.parts?.daily_flag, hasDoubleTeamAward());
+        showTeamAwardBadge(this.parts?.daily_flag);
     }
 
     private onRing(ring: number): void {

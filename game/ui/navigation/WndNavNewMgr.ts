@@ -1,8 +1,7 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, Flag, FLAG, ui, WND, WndNavBase, WndNavMgr } from '#game';
+import { DEPTH, showTeamAwardBadge, ui, WND, WndNavBase, WndNavMgr } from '#game';
 
 const RING_TASKS = 2;
-const DOUBLE_AWARD = 2;
 
 /** A second frame, for the ring tasks. It has the pages of the first one. */
 export class WndNavNewMgr extends WndNavBase {
@@ -33,8 +32,7 @@ export class WndNavNewMgr extends WndNavBase {
 
     override onFlag(page: number): void {
         super.onFlag(page);
-        if (page === this.page)
-            ui.ShowCtrl(this.curSkin?.rbt2_double_flag, page === RING_TASKS && Flag.Get(FLAG.copyTeam, DOUBLE_AWARD) !== 0);
+        if (page === this.page) showTeamAwardBadge(this.curSkin?.rbt2_double_flag, page === RING_TASKS);
     }
 
     override OnHideWindow(): void {

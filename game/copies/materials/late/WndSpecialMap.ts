@@ -53,8 +53,15 @@ function attemptsAt(mapId: number) {
     if (!record) return undefined;
     const { RemainAmount: free, BuyAmount: bought, nAmount } = record,
         buyable = buyableToday() - bought,
-        isCovered = free <= 0 && bought < coveredByCard();
-    return { buyable, left: free + buyable, isCovered, isFree: free > 0 || isCovered, wasPassed: nAmount > 0 };
+        covered = Math.max(0, coveredByCard() - bought);
+    return {
+        buyable,
+        left: free + buyable,
+        freeLeft: free + covered,
+        isCovered: free <= 0 && covered > 0,
+        isFree: free + covered > 0,
+        wasPassed: nAmount > 0,
+    };
 }
 
 /** The maps that give materials every day. */
@@ -139,7 +146,7 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
         const sweeps = this.isEasy || today.wasPassed;
         ui.toggleAbleShow(parts.fight, today.left > 0, TEXT.noMaterialPurchasesLeft);
         ui.SetBtnText(parts.fight, VQComStr.Ins.Get(!sweeps ? TEXT.fight : today.wasPassed ? TEXT.sweepMaterialMap : TEXT.sweepDirectly));
-        this.showLeft(today.left);
+        this.showLeft(today.left, today.freeLeft);
     }
 
     /** Why the map can't be fought yet. */
@@ -150,7 +157,7 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
         return MainCommon.CheckTeamLev(needlev) ? '' : VQComStr.Ins.Format(TEXT.materialMapNeedsLevel, needlev);
     }
 
-    private showLeft(left: number): void {
+    private showLeft(left: number, freeLeft: number): void {
         const allowed = buyableToday(),
             next = Array.from({ length: s_vip_2.Ins.GetMaxVip(VIP_RIGHT.materialFights) }, (_, i) => i + 1).find(
                 vip => buyableAt(vip) > allowed,
@@ -158,7 +165,11 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
         const text =
             left <= 0 && next
                 ? VQComStr.Ins.Format(TEXT.materialPurchasesAtVip, next, buyableAt(next) - allowed)
-                : VQComStr.Ins.Format(TEXT.materialFightsLeft, Math.max(0, left));
+                : VQComStr.Ins.Format(
+                      freeLeft > 0 && freeLeft < left ? TEXT.materialFightsLeftSomeFree : TEXT.materialFightsLeft,
+                      Math.max(0, left),
+                      freeLeft,
+                  );
         ui.SetTextByFlag(this.parts.txt, text, left > 0, GREEN, RED);
     }
 

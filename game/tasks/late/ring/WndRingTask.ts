@@ -15,7 +15,6 @@ import {
     getRingGift,
     goToRing,
     gotimerS,
-    hasDoubleTeamAward,
     ITEM,
     MainCommon,
     MapMonsMgr,
@@ -34,6 +33,7 @@ import {
     WndBase,
     WndNavNewMgr,
     type s_achieve_item,
+    showTeamAwardBadge,
 } from '#game';
 import { IsCurSDKOnlyMobile, MissionTeamMgr } from '#late';
 import type { RingTaskSkin } from '#types';
@@ -117,7 +117,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         ui.SetText(skin.left_num, isOfMap ? left : `${left}/${MissionTeamMgr.Ins.GetTotalTimes(ACT_TYPE.teamCopy)}`);
         ui.SetEnable(skin.go, left > 0);
         ui.ShowCtrl(skin.go_flag, isOfMap && left > 0);
-        ui.ShowCtrl(skin.go_double_flag, isOfTeam && hasDoubleTeamAward());
+        showTeamAwardBadge(skin.go_double_flag, isOfTeam);
         ui.ShowCtrl(skin.teamTips, isOfTeam || (!isOfMap && !IsCurSDKOnlyMobile()));
         ui.SetStr(skin.teamTips, isOfTeam ? TEXT.ringTaskTeamCopyHint : TEXT.ringTaskSeniorCopyHint);
         this.showRespawn();

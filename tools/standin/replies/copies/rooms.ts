@@ -1,4 +1,13 @@
-import { ACT_TYPE, HOUR_SECONDS, MsgML as Battles, s_map, TEAM_MAX_COUNT, TEAM_THIRD_HHMMSS, type s_map_item } from '#game';
+import {
+    ACT_TYPE,
+    HOUR_SECONDS,
+    MsgML as Battles,
+    s_map,
+    TEAM_DOUBLE_HHMMSS,
+    TEAM_MAX_COUNT,
+    TEAM_THIRD_HHMMSS,
+    type s_map_item,
+} from '#game';
 import { MsgML, TEAM_COPIES } from '#late';
 import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
@@ -8,7 +17,7 @@ import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { onGuildChanged, ownGuild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
-import type { Amount } from '../../game/items';
+import { multiplied } from '../../game/items';
 import { isPersonOnline, personOf, tiesOf } from '../../game/people';
 import { findPlayer, isOnline, playingOn } from '../../game/players';
 import { refuse } from '../../game/refuse';
@@ -101,10 +110,13 @@ const SEATS = 3,
 
 const hasWon = (c: Connection, map: s_map_item) => !!progressOf(c, map.activity_type, map.id)?.nBattledTimes;
 
-function isThreefold(c: Connection, map: s_map_item): boolean {
+/** How many times its award a map gives now. */
+function awardFactor(c: Connection, map: s_map_item): number {
     const { timeOfDay: s } = c.store.clock,
-        time = Math.floor(s / HOUR_SECONDS) * 10000 + (Math.floor(s / 60) % 60) * 100 + (s % 60);
-    return map.activity_type === ACT_TYPE.teamCopy && TEAM_THIRD_HHMMSS.some(([from, to]) => time >= from && time <= to);
+        time = Math.floor(s / HOUR_SECONDS) * 10000 + (Math.floor(s / 60) % 60) * 100 + (s % 60),
+        isWithin = (hours: readonly (readonly number[])[]) => hours.some(([from, to]) => time >= from && time <= to);
+    if (map.activity_type !== ACT_TYPE.teamCopy) return 1;
+    return isWithin(TEAM_THIRD_HHMMSS) ? 3 : isWithin(TEAM_DOUBLE_HHMMSS) ? 2 : 1;
 }
 
 for (const type of TEAM_COPIES)
@@ -115,10 +127,7 @@ for (const type of TEAM_COPIES)
             !sweeps &&
             progressTotal(c, type, 'nAmount') < TEAM_MAX_COUNT(type) &&
             (type !== ACT_TYPE.guildCopy || (ownGuild(c)?.level ?? 0) >= map.needlev),
-        gains(c, map) {
-            const gift = copyGains(map, !hasWon(c, map));
-            return isThreefold(c, map) ? gift.map(([item, count]): Amount => [item, 3 * count]) : gift;
-        },
+        gains: (c, map) => multiplied(copyGains(map, !hasWon(c, map)), awardFactor(c, map)),
         onWin(c, map) {
             const { nAmount = 0, nBattledTimes = 0 } = progressOf(c, type, map.id) ?? {};
             setProgress(c, type, map.id, { nAmount: nAmount + 1, nBattledTimes: nBattledTimes + 1 });
