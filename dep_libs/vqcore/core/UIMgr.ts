@@ -376,8 +376,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         const skin = this.WndBuffer.get(this.idBlackRelatedWnd);
         // There is no other way to leave one whose skin doesn't come.
         if (skin && !skin.skin) return GetTime() - skin.askedAt < PATIENCE_MS ? 0 : skin.ID;
-        // Who taps twice to open it has the second tap fall beside it.
-        const isNew = !!skin && player.touch.burstBegan < skin.hearsFrom;
+        // Who taps twice to open it has the second tap fall beside it, all the more while it pops in.
+        const isNew = !!skin && (player.touch.burstBegan < skin.hearsFrom || skin.scaleX < 1);
         return this.IsBlackAutoNotClose || isNew ? 0 : this.idBlackRelatedWnd;
     }
 

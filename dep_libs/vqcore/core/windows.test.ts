@@ -341,7 +341,14 @@ test('a second tap that falls beside a window leaves it open, one after a rest c
     tapped();
     mgr.OpenWindow(1);
     frame();
+    // The page stands still while it pops in.
+    now += 1000;
     assert.equal(tapped(), 0);
+    mgr.CloseWindow(1);
+    frame(1000);
+    tapped();
+    mgr.OpenWindow(1);
+    frame();
     frame(300);
     assert.equal(tapped(), 0);
     frame(1000);
