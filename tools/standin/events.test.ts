@@ -125,6 +125,11 @@ test('what was earned or paid for and not claimed comes by mail when it ends', (
     standIn.passTime(14 * DAY_SECONDS);
     assert.ok(mails(c).some(({ items }) => isDeepStrictEqual(items, owed)));
     assert.ok(mails(c).every(({ items }) => items.length));
+    // Each says where it comes from.
+    assert.deepEqual(
+        mails(c).filter(it => /限時活動|「」/.test(it.text)),
+        [],
+    );
     // So do the goals of the day's treasure draw.
     passTime(c);
     const goals = goalsOf(XlqyDataMgr.Ins.GetXlqyTreasureAhieve(11));

@@ -16,6 +16,8 @@ type Counts = number | readonly number[];
 type Steps = readonly { target: Counts; award: readonly Amount[] }[];
 
 export interface Announced {
+    /** How the player knows it, where `bus_list_ser` has no title. */
+    name?: string;
     /** On these days only; without them, always. In a new season its counts begin anew. */
     days?: Season;
     /** Each with up to three targets, one for each counter, and its award. */
@@ -137,6 +139,12 @@ export function claimStep(c: Connection, type: number, step: number): readonly A
     return it.award;
 }
 
+/** The title of the page that shows it. */
+const titleOf = (type: number): string | undefined =>
+    Object.keys(bus_list_ser.Ins.dicData)
+        .map(id => bus_list_ser.Ins.Query(Number(id))!)
+        .find(it => it.activities.includes(type))?.title;
+
 /** What a player has earned and not claimed comes by mail when its activity ends, also while he is away. */
 atNewDay((c, daysPassed) => {
     const { clock } = c.store,
@@ -151,7 +159,7 @@ atNewDay((c, daysPassed) => {
             const end = activity.end?.(c) ?? (days ? timesOfSeason(c, days)[1] : Infinity);
             if (!runs(c, type) || end > now) return;
             const items = clock.at(end - 1, () => rule?.(c) ?? stepsOf(c, activity).flatMap((_, step) => claimStep(c, type, step)));
-            if (items.length) names.add(bus_list_ser.Ins.Query(type)?.title || '限時活動');
+            if (items.length) names.add(activity.name ?? titleOf(type) ?? '限時活動');
             owed.push(...items);
         });
     }

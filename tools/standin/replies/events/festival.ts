@@ -41,6 +41,7 @@ const COLLECTED = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
 const dateOf = (seconds: number) => Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 8));
 
 announce(FESTIVAL.login, {
+    name: '慶典登入好禮',
     days: WEEK,
     // The last date on which the player came.
     counts(c) {
@@ -77,6 +78,7 @@ dailyGoal(FESTIVAL.dailyGift, c => runs(c, FESTIVAL.main));
 FESTIVAL.recharges.forEach((type, i) => {
     const pkgId = 26001 + i;
     announce(type, {
+        name: '慶典每日儲值',
         days: TODAY,
         counts: c => goalOf(c, type).count,
         steps: [

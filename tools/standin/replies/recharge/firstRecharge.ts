@@ -28,6 +28,7 @@ function paysOverDays(type: number, { sum, awards, season }: SumOffer): void {
     };
     const daysOf = (c: Connection) => (stateOf(c) ? c.store.clock.day - stateOf(c)!.day + 1 : 0);
     announce(type, {
+        name: season ? '儲值贈禮' : '首次儲值',
         days: season,
         // The days that were still to come are paid too.
         owed: c => (stateOf(c) ? awards().filter((_, i) => i < days && !(stateOf(c)!.taken & (1 << i))) : []),

@@ -73,6 +73,7 @@ on(MsgVX2.SupplyReq, (c, step) => {
 // Sums of one day
 
 announce(ACTIVITY.dailyRechargeSteps, {
+    name: '每日儲值',
     days: today,
     counts: 'recharged',
     steps: [99, 499, 1499, 2999].map((target, i) => ({ target, award: award(i + 2) })),
@@ -105,6 +106,7 @@ const vipStages = (type: number, level: number, first: number) => {
         gifts = () => awards(STAGES).map((it, i): Amount[] => [i % 2 ? [BOX, i + 1] : piece(i / 2), ...it]),
         daysOf = (c: Connection) => (reached(c)[type] ? c.store.clock.day - reached(c)[type] + 1 : 0);
     announce(type, {
+        name: `尊享VIP${level}`,
         days,
         // The days that were still to come are paid too.
         owed: c =>

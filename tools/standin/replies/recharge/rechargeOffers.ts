@@ -136,11 +136,11 @@ const tierAward = (r: Realm, times: number): Amount[] => {
     const [, count] = theme === FORGING[0] ? FORGING : [theme, 30];
     return [theme === PET[0] ? PET : [theme, count * times], [102, 300 * times], [101, 100000 * times]];
 };
-for (const [type, target, times] of [
-    [97, 999, 1],
-    [167, 1999, 3],
-])
-    announce(type, { days: ofToday, counts: 'recharged', steps: c => [{ target, award: tierAward(c, times) }] });
+for (const [type, name, target, times] of [
+    [97, '進階好禮', 999, 1],
+    [167, '進階豪禮', 1999, 3],
+] as const)
+    announce(type, { name, days: ofToday, counts: 'recharged', steps: c => [{ target, award: tierAward(c, times) }] });
 
 // One package on each of the first eight days
 
