@@ -25,6 +25,8 @@ const THUMB = { gap: 2, width: 6, shortest: 36, slack: 12, color: 0xb8741c, alph
 /** Slows down as a thrown thing does. */
 const glide = (t: number) => (1 - Math.exp(-4 * t)) / (1 - Math.exp(-4));
 
+type Way = 'scrollH' | 'scrollV';
+
 /** The scroller that has taken a finger over. */
 const taken = new Map<number, Scroller>();
 
@@ -56,7 +58,7 @@ export class Scroller extends Component {
     private beginV = 0;
     /** Where the finger was lately: time, x, y. */
     private trail: [number, number, number][] = [];
-    private throws: Tween<Group>[] = [];
+    private readonly throws = new Map<Way, Tween<Group>>();
     /** Where the wheel sends the content: its next turn goes on from there. */
     private wheelTo: { scrollH: number; scrollV: number } | null = null;
     private readonly thumbShape = new Shape();
@@ -92,38 +94,44 @@ export class Scroller extends Component {
 
     /** Dragged or thrown at this moment. */
     get isMoving(): boolean {
-        return this.isDragging || this.throws.some(t => t.isPlaying);
+        return this.isDragging || this.runningThrows > 0;
     }
 
     /** Stops a running throw where it is. */
     stopAnimation(): void {
-        for (const t of this.throws) t.remove();
-        this.throws = [];
+        for (const t of this.throws.values()) t.remove();
+        this.throws.clear();
         this.wheelTo = null;
     }
 
-    /** Moves the content to a position in a time of ms. */
+    /** Moves the content to a position in a time of ms, wherever it is thrown at present. */
     throwH(position: number, duration = 500): void {
-        this.throwTo([{ scrollH: position }, duration, glide]);
+        this.throwTo('scrollH', [position, duration, glide]);
     }
 
     throwV(position: number, duration = 500): void {
-        this.throwTo([{ scrollV: position }, duration, glide]);
+        this.throwTo('scrollV', [position, duration, glide]);
     }
 
-    private throwTo(...steps: [to: { scrollH?: number; scrollV?: number }, ms: number, ease: (t: number) => number][]): void {
+    private throwTo(way: Way, ...steps: [to: number, ms: number, ease: (t: number) => number][]): void {
         const view = this._viewport;
         if (!view) return;
+        this.throws.get(way)?.remove();
+        this.wheelTo = null;
         const tween = Tween.get(view);
-        for (const [to, ms, ease] of steps) tween.to(to, ms, ease);
+        for (const [to, ms, ease] of steps) tween.to({ [way]: to }, ms, ease);
         tween.call(this.rested, this);
-        this.throws = [...this.throws.filter(t => t.isPlaying), tween];
+        this.throws.set(way, tween);
+    }
+
+    private get runningThrows(): number {
+        return [...this.throws.values()].filter(t => t.isPlaying).length;
     }
 
     private rested(): void {
         // The tween that calls is still playing.
-        if (this.throws.filter(t => t.isPlaying).length > 1) return;
-        this.throws = [];
+        if (this.runningThrows > 1) return;
+        this.throws.clear();
         this.wheelTo = null;
         this.settle();
     }
@@ -189,7 +197,7 @@ export class Scroller extends Component {
             };
         if (!this.isMoving) this.dispatchEventWith(Scroller.CHANGE_START);
         this.stopAnimation();
-        this.throwTo([to, WHEEL_MS, glide]);
+        for (const way of ['scrollH', 'scrollV'] as const) this.throwTo(way, [to[way], WHEEL_MS, glide]);
         this.wheelTo = to;
     }
 
@@ -306,17 +314,17 @@ export class Scroller extends Component {
     }
 
     /** Throws one way with a speed in points per ms, and back from beyond the ends; false when it stands well already. */
-    private fling(key: 'scrollH' | 'scrollV', speed: number, range: number): boolean {
-        const at = this._viewport![key],
+    private fling(way: Way, speed: number, range: number): boolean {
+        const at = this._viewport![way],
             end = at + speed * THROW_DECAY,
             edge = Math.max(0, Math.min(range, end));
-        if (at < 0 || at > range) this.throwTo([{ [key]: Math.max(0, Math.min(range, at)) }, BOUNCE, glide]);
+        if (at < 0 || at > range) this.throwTo(way, [Math.max(0, Math.min(range, at)), BOUNCE, glide]);
         else if (Math.abs(speed) < 0.05) return false;
-        else if (end === edge) this.throwTo([{ [key]: end }, THROW_DECAY * 3, glide]);
+        else if (end === edge) this.throwTo(way, [end, THROW_DECAY * 3, glide]);
         else {
             const beyond = this.bounces ? edge + Math.max(-60, Math.min(60, (end - edge) / 3)) : edge;
             const time = Math.max(100, Math.min(THROW_DECAY, Math.abs((beyond - at) / speed)));
-            this.throwTo([{ [key]: beyond }, time, t => t * (2 - t)], [{ [key]: edge }, beyond === edge ? 0 : BOUNCE, glide]);
+            this.throwTo(way, [beyond, time, t => t * (2 - t)], [edge, beyond === edge ? 0 : BOUNCE, glide]);
         }
         return true;
     }
@@ -324,7 +332,7 @@ export class Scroller extends Component {
     /** Comes to rest, but not where shorter content has left the view empty. */
     private settle(): void {
         this.bringBack();
-        if (!this.throws.length) this.dispatchEventWith(Scroller.CHANGE_END);
+        if (!this.throws.size) this.dispatchEventWith(Scroller.CHANGE_END);
     }
 
     /** A touch may have stopped a throw beyond the ends. */

@@ -6,11 +6,13 @@ type Scroll = Part<Scroller>;
 /** @param validateFirst lays the content out first, so that its new size counts */
 export function SetScrollX(scroller: Scroll, position: number, validateFirst = false): void {
     if (validateFirst) scroller?.validateNow();
+    scroller?.stopAnimation();
     if (scroller?.viewport) scroller.viewport.scrollH = position;
 }
 
 export function SetScrollY(scroller: Scroll, position: number, validateFirst = false): void {
     if (validateFirst) scroller?.validateNow();
+    scroller?.stopAnimation();
     if (scroller?.viewport) scroller.viewport.scrollV = position;
 }
 
@@ -47,6 +49,7 @@ export function ScrollToPosV(scroller: Scroll, part: Part, slowly = false): void
 export function ScrollToPageOffset(scroller: Scroll, pages = 1, vertical = true): void {
     const view = scroller?.viewport;
     if (!view) return;
+    scroller.stopAnimation();
     const within = (to: number, content: number, size: number) => Math.max(0, Math.min(to, content - size));
     if (vertical) view.scrollV = within(view.scrollV + view.height * pages, view.contentHeight, view.height);
     else view.scrollH = within(view.scrollH + view.width * pages, view.contentWidth, view.width);

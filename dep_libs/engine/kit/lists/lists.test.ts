@@ -260,6 +260,18 @@ test('a throw is as fast as the finger was, also when a busy page hears of it la
     assert.ok(throwBy([-2000, 1]) < 3000);
 });
 
+test('who is led to a place while the list still glides arrives there', () => {
+    const { list, scroller, touch } = scrolled(numbers(1000));
+    touch.begin(20, 90, 0);
+    now += 40;
+    touch.move(20, 20, 0);
+    touch.end(20, 20, 0);
+    frame();
+    scroller.throwV(5000);
+    for (let i = 0; i < 60; i++) frame();
+    assert.equal(list.scrollV, 5000);
+});
+
 test('the wheel moves what a drag would, also sideways, and no further than its end', () => {
     const tall = scrolled(numbers(100)),
         wide = scrolled(numbers(100), new HorizontalLayout());
