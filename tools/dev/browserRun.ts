@@ -26,23 +26,25 @@ export async function browserRun(): Promise<number> {
     const step = async (name: string, options: Options, run: (standIn: StandIn, onError: OnError) => Promise<string | void>) => {
         const found = new Set<string>(),
             standIn = await start({ port: 0, ...options });
-        // The stand-in writes for those who look at it.
-        console.log = () => {};
         const told = await run(standIn, text => found.add(text)).catch((e: Error) => void found.add(e.message));
-        console.log = say;
         await standIn.close();
         say(`${found.size ? 'FAILED' : 'ok'}  ${name}${told ? `: ${told}` : ''}`);
         for (const text of found) say(`    ${text.replaceAll('\n', '\n    ')}`);
         failures.push(...found);
     };
+    // The stand-in writes for those who look at it.
+    console.log = () => {};
     try {
-        for (const layout of [PHONE, WIDE])
-            await step(`${layout.name} layout`, {}, (standIn, onError) => playTwice(browser, standIn, layout, onError));
-        await step('led to a server, then another account', { fresh: true }, (standIn, onError) =>
-            changeAccounts(browser, standIn, onError),
-        );
-        await step('every file is spoiled or missing once', {}, standIn => playThroughFaults(browser, standIn));
+        // Each waits more than it works.
+        await Promise.all([
+            ...[PHONE, WIDE].map(layout =>
+                step(`${layout.name} layout`, {}, (standIn, onError) => playTwice(browser, standIn, layout, onError)),
+            ),
+            step('led to a server, then another account', { fresh: true }, (standIn, onError) => changeAccounts(browser, standIn, onError)),
+            step('every file is spoiled or missing once', {}, standIn => playThroughFaults(browser, standIn)),
+        ]);
     } finally {
+        console.log = say;
         await browser.close();
     }
     return failures.length ? 1 : 0;
