@@ -12,6 +12,12 @@ async function openBets(p: Play): Promise<void> {
     ui.openFor(WND.guildBattleBetting);
 }
 
+/** The battle's page beneath follows what other members break. */
+const fromHub = (doors: number) => () => {
+    UIMgr.Ins.OpenWindow(WND.guildBattle);
+    UIMgr.Ins.OpenWindow(doors);
+};
+
 async function fightFor(p: Play, city: 'city1' | 'city2', map: number): Promise<void> {
     const battle = FmlBattleMgr.Ins;
     await p.pauseFights();
@@ -42,6 +48,8 @@ async function fightFor(p: Play, city: 'city1' | 'city2', map: number): Promise<
 export default {
     samples: {
         [WND.guildBattle]: { mayBeEmpty: true },
+        [WND.guildBattlePveDoors]: fromHub(WND.guildBattlePveDoors),
+        [WND.guildBattlePvpDoors]: fromHub(WND.guildBattlePvpDoors),
         [WND.guildBattleRank]: { mayBeEmpty: true, quiet: ['own'] },
         // Outside of a battle there is no team to leave.
         [WND.guildBattleRoom]: { quiet: ['step_out'] },

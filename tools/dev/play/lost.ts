@@ -1,13 +1,18 @@
 import { CheckBox, RadioButton, type DisplayObject } from '#engine';
 import { Message, NetMgr, type OutBuffer } from '#core';
-import { MSG_TYPE, ReconnetMgr } from '#game';
+import { MSG_TYPE, ReconnetMgr, WND } from '#game';
 import { SETTLE_MS, type Play } from './Play';
+import { mayDiffer } from './plays';
 import { pointOn } from './screen';
 import { signature } from './signature';
 import { controlsOf, Sweep, type Control } from './sweep';
 
 /** Within this time a run that a tap has begun sends its next request. */
 const RUN_MS = 4000;
+/** No timer of the game asks more rarely. */
+const POLL_MS = 65_000;
+/** A battle is given up after 20 s without an answer. */
+const GIVE_UP_MS = 30_000;
 const MOST_LINES = 2;
 
 const isPing = ({ buffer }: OutBuffer) => buffer[2] + 256 * buffer[3] === MSG_TYPE.DBThread;
@@ -20,6 +25,8 @@ export class Lost {
     private readonly sent = new Set<string>();
     /** Kinds that the window in question sends without a tap. */
     private usual = new Set<string>();
+    /** Kinds that the game asks for again by itself. */
+    private polls = new Set<string>();
     /** Packets that wait, while the game believes that they were sent. */
     private waiting: OutBuffer[] | null = null;
     private readonly send = NetMgr.SendMsgToServer;
@@ -39,11 +46,17 @@ export class Lost {
             this.waiting && (breaksConnection || !isPing(out)) ? !!this.waiting.push(out) : this.send.call(NetMgr, out);
     }
 
+    /** Before the first window: what comes without one. */
+    async hearPolls(): Promise<void> {
+        await this.p.wait(POLL_MS, 1000);
+        this.polls = new Set(this.sent);
+    }
+
     async tapAll(id: number): Promise<void> {
         this.usual = new Set();
         this.sent.clear();
         if (await this.sweep.open(id).catch(() => false)) await this.p.wait(RUN_MS, 100);
-        this.usual = new Set(this.sent);
+        this.usual = new Set([...this.polls, ...this.sent]);
         await this.sweep
             .eachControl(id, async (control, at, company) => {
                 const { p, sent } = this,
@@ -60,14 +73,17 @@ export class Lost {
                 if (!lost.length) return this.deliver(packets);
                 await this.loseForGood();
                 if (isRun) {
-                    await p.wait(2 * RUN_MS, 100);
-                    if (isOn(object) && !lost.some(it => sent.has(it))) note('its run stands still');
+                    const stands = () => isOn(object) && !lost.some(it => sent.has(it));
+                    for (let ms = 0; ms < GIVE_UP_MS && stands(); ms += RUN_MS) await p.wait(RUN_MS, 100);
+                    if (stands()) note('its run stands still');
                     return;
                 }
-                const opened = p.openWindows().filter(it => !company.includes(it)),
+                // A room fights once others have filled it.
+                const opened = p.openWindows().filter(it => !company.includes(it) && it !== WND.battleResult),
                     isTab = object instanceof RadioButton && !wasOn;
                 if (!opened.length && !isTab && (await this.tapAndClose(id, control, lost))) return;
-                const lacking = await this.broughtBy(packets, opened.length ? opened : [id]);
+                // What others do in a room comes meanwhile.
+                const lacking = (await this.broughtBy(packets, opened.length ? opened : [id])).filter(it => !mayDiffer(id, it));
                 if (lacking.length) note(`nothing asks again for what it brings:\n${lacking.slice(0, MOST_LINES).join('\n')}`);
             })
             .catch(() => {});

@@ -137,6 +137,7 @@ const tasks = {
     async loseRequests(ids: number[], breaksConnection: boolean): Promise<void> {
         await p.pauseFights();
         const lost = new Lost(p, breaksConnection);
+        await lost.hearPolls();
         for (const id of ids) await lost.tapAll(id);
     },
 

@@ -9,7 +9,7 @@ export type Signatures = Record<number, Record<string, string>>;
 const stateOf = (it: DisplayObject): string =>
     [
         // Clocks go on.
-        textOf(it).replace(/\d+:\d+(:\d+)?|\d+(天|小時|分鐘|秒)/g, 'T'),
+        textOf(it).replace(/\d+:\d+(:\d+)?|\d+(天|小時|分鐘|秒|s\b)/g, 'T'),
         it instanceof Component && !it.enabled && 'disabled',
         it instanceof Button && (it as { selected?: boolean }).selected && 'selected',
         it instanceof Image && typeof it.source === 'string' && `<${it.source}>`,
