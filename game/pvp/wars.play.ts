@@ -51,7 +51,8 @@ async function openHub(p: Play, tab: number): Promise<void> {
 export default {
     samples: {
         [WND.serverWarHub]: p => openHub(p, 1),
-        [WND.serverWar]: p => openHub(p, 1),
+        // Automatic challenges go on by themselves.
+        [WND.serverWar]: { open: p => openHub(p, 1), mayDiffer: ['fought'] },
         [WND.serverWarReady]: () => ui.openFor(WND.serverWarReady, 0),
         [WND.serverWarRank]: { open: () => ui.openFor(WND.serverWarRank, RANK_TYPE.serverWar2), quiet: ['own'] },
         [WND.serverWarRewards]: () => ui.openFor(WND.serverWarRewards, RANK_TYPE.serverWar2),

@@ -53,6 +53,8 @@ export class Lost {
     }
 
     async tapAll(id: number): Promise<void> {
+        // A tap in the window before may have begun one.
+        await this.p.pauseFights().catch(() => {});
         this.usual = new Set();
         this.sent.clear();
         if (await this.sweep.open(id).catch(() => false)) await this.p.wait(RUN_MS, 100);

@@ -19,9 +19,10 @@ const STALLS = 3,
 /** Frames that are merely late, which pass in one part. */
 const SMOOTH_MS = 60,
     SMOOTHLY_MS = 2000,
-    USUAL_STALL_MS = 1500,
     REST_FRAME_MS = 250,
     SHOW_MS = 7000;
+/** So often open windows ask how others do. */
+const POLL_MS = 10_000;
 /** Nothing has changed for so long: all rests. */
 const REST_MS = 1500,
     MOST_RESTS = 8,
@@ -96,13 +97,14 @@ export class Stall {
         if (pace === 'smooth') {
             await p.wait(SMOOTHLY_MS, SMOOTH_MS);
             // What others do comes at its time.
-            return p.wait(STALLS * (USUAL_STALL_MS + BETWEEN_MS) - SMOOTHLY_MS, REST_FRAME_MS);
+            return p.wait(STALLS * (ms + BETWEEN_MS) - SMOOTHLY_MS, ms < POLL_MS ? REST_FRAME_MS : 1000);
         }
         for (let n = 0; n < STALLS; n++) {
             if (pace === 'long') await frame(ms);
             else await hide(ms, pace === 'paused');
             await p.wait(BETWEEN_MS);
         }
+        if (ms >= POLL_MS) await p.wait(POLL_MS, REST_FRAME_MS);
     }
 
     /** What the window shows, and what has opened over it: an award window counts down and closes. */
