@@ -10,7 +10,8 @@ export default {
     samples: {
         [WND.accountSignIn]: beforeLogin,
         [WND.startScreen]: beforeLogin,
-        [WND.loading]: beforeLogin,
+        // Its tip is chance.
+        [WND.loading]: { ...beforeLogin, mayDiffer: ['tips'] },
         [WND.createRole]: beforeLogin,
         [WND.connecting]: beforeLogin,
         [WND.serverList]: beforeLogin,

@@ -1,4 +1,4 @@
-import { getTimer, setTimeout, Tween, type DisplayObject } from '#engine';
+import { frameLoop, getTimer, setTimeout, Tween, type DisplayObject } from '#engine';
 import { Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
@@ -136,6 +136,9 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         else this.OpenNoAwardWnd();
         this.every(TICK_MS, this.OnTimerUpdateCD);
         this.OnTimerUpdateCD();
+        // Its seconds count from when the player sees it.
+        const openedAt = getTimer();
+        frameLoop.callOnceDrawn(() => (this.closesAt += getTimer() - openedAt));
     }
 
     private get slots(): ArenaResSkin['item1'][] {

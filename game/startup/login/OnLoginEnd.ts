@@ -66,7 +66,7 @@ const PROBE_DT = 10000;
 const VALID_PLAYER_DT = 120000;
 
 const MANAGERS_PER_FRAME = 4;
-const DOTS_PER_FRAME = 40;
+const DOTS_PER_FRAME = 15;
 
 type Cost = ReturnType<typeof stepTimes>;
 
