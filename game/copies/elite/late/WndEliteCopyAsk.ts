@@ -42,8 +42,9 @@ export class WndEliteCopyAsk extends WndTeamJoin {
     }
 
     override UpdateRooms(): void {
-        this.showRooms(this.mapArr.flatMap(map => MissionTeamMgr.Ins.GetTotalRooms(map) ?? []).filter(room => !room.state));
-        ui.ShowCtrl(this.curSkin?.empty, !this.curRooms.length);
+        const rooms = this.mapArr.map(map => MissionTeamMgr.Ins.GetTotalRooms(map));
+        this.showRooms(rooms.flatMap(it => it ?? []).filter(room => !room.state));
+        ui.ShowCtrl(this.curSkin?.empty, rooms.every(Boolean) && !this.curRooms.length);
         ui.ShowCtrl(this.curSkin?.create, !WndEliteCopy.Ins.mapState);
     }
 
