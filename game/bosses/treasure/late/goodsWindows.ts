@@ -180,6 +180,9 @@ interface Find {
     type: number;
 }
 
+/** A bag holds far fewer; more would only freeze the page. */
+const MOST_OF_A_KIND = 999;
+
 const mayAuction = () => {
     const isFree = AuctionMgr.Ins.SellNum < AUCTION_SELL_MAX;
     if (!isFree) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.auctionPlacesUsed);
@@ -199,7 +202,9 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
 
     private get finds(): Find[] {
         return Object.values(TMBoxMgr.Ins.GetTempBackpackItemInfo())
-            .flatMap(({ idTempItem: id, u32ItemType: type, u32Num }) => Array.from({ length: u32Num }, () => ({ id, type })))
+            .flatMap(({ idTempItem: id, u32ItemType: type, u32Num }) =>
+                Array.from({ length: Math.min(u32Num, MOST_OF_A_KIND) }, () => ({ id, type })),
+            )
             .sort((a, b) => b.type - a.type);
     }
 
