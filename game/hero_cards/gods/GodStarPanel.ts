@@ -194,6 +194,8 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         ui.ShowCtrl(this.curSkin?.auto_buy, canBuy);
         ui.ShowCtrl(this.curSkin?.toget_g, !canBuy);
         ui.SetSelected(this.curSkin?.auto_buy, this.isAutoBuy);
+        ui.SetStr(this.curSkin?.stone_price, TEXT.godStarStonePrice, s_item_type.Ins.PriceText(ITEM.godStarStone));
+        ui.ShowCtrl(this.curSkin?.stone_price, canBuy);
     }
 
     // The run

@@ -10,7 +10,7 @@ import { controlsOf, Sweep, type Control } from './sweep';
 /** Within this time a run that a tap has begun sends its next request. */
 const RUN_MS = 4000;
 /** No timer of the game asks more rarely. */
-const POLL_MS = 65_000;
+const POLL_MS = 125_000;
 /** A battle is given up after 20 s without an answer. */
 const GIVE_UP_MS = 30_000;
 const MOST_LINES = 2;
