@@ -257,6 +257,7 @@ export class MissionTeamMgr {
         if (BattleMgr.Ins.CheckInUnNorBattle()) {
             this.logAutoStartT = restarted(this.logAutoStartT);
             this.logFullStartT = restarted(this.logFullStartT);
+            this.hasAsked = false;
         }
         const isDue = this.GetAutoLogT() === 0 || (this.IsOpningFT() && this.GetAutoLogFT() === 0);
         if (isDue && !this.hasAsked) {

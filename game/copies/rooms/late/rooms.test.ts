@@ -39,8 +39,8 @@ test('a full room starts once after its countdown, not during a battle, and neve
     run(4000);
     assert.equal(starts.callCount(), 1);
 
+    // The room's record needn't come again.
     isFighting = true;
-    receiveRoom(3);
     run(5000);
     isFighting = false;
     run(1000);

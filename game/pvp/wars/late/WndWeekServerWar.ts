@@ -7,7 +7,6 @@ import {
     EVT_BATTLE_REFUSED,
     EVT_CROSS_USER_DETAILS,
     EVT_RECONNECTED,
-    EVT_SERVER_TICK,
     EVT_SERVER_WAR,
     EVT_WEEKEND_WAR_COUNTS,
     EVT_WEEKEND_WAR_HISTORY,
@@ -70,6 +69,9 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     }
     static wnd = { id: WND.weeklyWar, skin: 'WeeklyWarSkin' };
 
+    /** Fights were open when the window was last drawn. */
+    private isOpen = false;
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         for (let n = 1; n <= RIVALS; n++) this.AddEvtObj(partN(this.curSkin, 'user_', n)?.PKBtn, () => this.OnBtnFight(n - 1));
@@ -97,7 +99,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
         // Without a connection the place may have been lost to somebody, or never have come.
         this.listen(Observer, EVT_RECONNECTED, this.ask);
         // The day's fights may begin or end meanwhile.
-        this.listen(Observer, EVT_SERVER_TICK, this.UpdTargets);
+        this.every(1000, () => this.isOpen !== fights().IsWKFZOpened() && this.OnUpdateUI());
         this.listen(VQAttrObserver, ATTR.battlePower, this.UpdPower);
         this.bindDot(this.curSkin?.week_luck_flag, FLAG.weekLuck);
         // Which group's rivals to ask for is in the record.
@@ -142,7 +144,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     private UpdTargets(): void {
         const skin = this.curSkin,
             power = ownAttr(ATTR.battlePower),
-            isOpen = fights().IsWKFZOpened(),
+            isOpen = (this.isOpen = fights().IsWKFZOpened()),
             canFight = isOpen && fights().GetLeftCount() > 0;
         for (let n = 1; n <= RIVALS; n++) {
             const slot = partN(skin, 'user_', n),
