@@ -1,6 +1,6 @@
-import { ACT_TYPE, BattleMgr, CfgOpFunc, JUMP, s_map, ui, WND } from '#game';
+import { ACT_TYPE, BattleMgr, CfgOpFunc, ITEM, JUMP, s_map, ui, WND } from '#game';
 import { VieBattleMgr, VQSSJSMgr, WndSSJSResult } from '#late';
-import type { Plays } from '#play';
+import { held, type Plays } from '#play';
 
 const firstGuard = () => s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.vieGuard);
 
@@ -38,8 +38,9 @@ export default {
 
                 ui.openFor(WND.vieBattleAltar, 5);
                 await p.picture('free');
+                const money = held(ITEM.money);
                 await p.tap(WND.vieBattleAltar, 'fight');
-                await p.until(() => VieBattleMgr.Ins.getCurZLPos() === 5);
+                await p.until(() => VieBattleMgr.Ins.getCurZLPos() === 5 && held(ITEM.money) > money);
                 await p.reads('佔領中', WND.vieBattleAltar);
                 await p.command('away 4');
                 await p.wait(1500);

@@ -53,7 +53,7 @@ import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
 import { attr, setAttr } from '../../game/role';
 import { daily } from '../../game/schedule';
-import { roleState, serverState, tells, weeklyState } from '../../game/state';
+import { dailyState, roleState, serverState, tells, weeklyState } from '../../game/state';
 
 const TYPE = ACT_TYPE.vieGuard,
     SUNDAY = 7,
@@ -73,6 +73,8 @@ const altars = serverState('vieAltars', r => ({
     logs: {} as Record<number, { szName1: string; szName2: string; u8Status: number; i64Time: number }[]>,
 }));
 const scores = roleState('vieScores', () => ({ today: 0, altar: 0, since: 0 }));
+/** Free altars that have paid him today. */
+const paidToday = dailyState('vieFreeAltars', () => ({ altars: [] as number[] }));
 const scoreOfWeek = weeklyState('vieWeek', () => ({ sum: 0 }));
 
 /** The strongest hold the best altars; the last one is free at first. */
@@ -201,6 +203,8 @@ function take(c: Connection, altar: number): void {
     setProgress(c, TYPE, guardsOf(c).nPhase, { nLastAtkTime: c.now });
 }
 
+const awardOf = (altar: number) => giftOf(s_vie_battle.Ins.QueryById(altar)!.gift_id);
+
 /** The team with what the player and his guild have bought for it. */
 function inspired(c: Connection, team: Fighter[]): Fighter[] {
     const percentOf = (kind: number, level = 0) => s_vie_battle_inspire.Ins.QueryByTypeAndLv(kind, level)?.percent ?? 0,
@@ -224,7 +228,13 @@ on(MsgVX2.VieBattleInspire, (c, altar) => {
     if (!periodNow(c)) refuse(c, TEXT.altarOccupationClosed);
     else if (mustWait(c)) refuse(c, TEXT.waitBeforeNextStrike);
     else if (altars(c).holders[altar]) refuse(c, TEXT.altarHasHolder);
-    else take(c, altar);
+    else {
+        const { altars: paid } = paidToday(c);
+        take(c, altar);
+        if (paid.includes(altar)) return;
+        paid.push(altar);
+        grant(c, awardOf(altar), GAIN.toasts);
+    }
 });
 
 on(MsgML.AskVieBattle, (c, altar, holderId) => {
@@ -252,7 +262,7 @@ on(MsgML.AskVieBattle, (c, altar, holderId) => {
     c.send(MsgVX2, 189, VieBattleBlood.of({ u8RemainHpPercent: left, u8DamageHpPercent: holder.hp - left, bPKWin: battle.isWon }));
     if (battle.isWon) {
         take(c, altar);
-        grant(c, giftOf(s_vie_battle.Ins.QueryById(altar)!.gift_id), GAIN.silent);
+        grant(c, awardOf(altar), GAIN.silent);
     } else c.send(MsgVX2, 190, altar, (holder.hp = left));
     sendPlayerBattle(c, battle, foe.id, TOP_TYPE.vie, 0);
 });
