@@ -16,7 +16,7 @@ const ask = requests(MSG_TYPE.ML),
 export const Creat_LEVELUP_REQ = ask<[]>(80);
 
 /** Names the skill at the level that it has now; slots count from 1. */
-export const Creat_SKILL_LEVELUP_REQ = pay<[skill: number, slot: number]>(81, i32, u8);
+export const Creat_SKILL_LEVELUP_REQ = pay<[skill: number, slot: number]>(81, i32, u8).each((_skill, slot) => slot);
 export const reply81 = reply([flag], ok => {
     if (ok) Observer.dispatchEvent(EVT_CARD_SKILL_UP);
 });
@@ -29,7 +29,7 @@ export const reply82 = push([many(u8, u8)], slots => {
 });
 
 /** The position counts from 0. The answer also comes at login. */
-export const CreateSkillSoulLevelUpReq = pay<[position: number]>(83, u8);
+export const CreateSkillSoulLevelUpReq = pay<[position: number]>(83, u8).each(position => position);
 export const reply83 = reply([row(SKILL_SOUL_POSITIONS, u8)], stars => {
     SkillSoulInfoMgr.Ins.SetSkillSoulInfo(...stars);
     Observer.dispatchEvent(EVT_ROLE_SKILLS);

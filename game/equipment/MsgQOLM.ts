@@ -28,17 +28,16 @@ interface JewelInfo {
 }
 
 /** Sets a jewel in a slot; with type 0 the slot's jewel goes back to the bag. The answer also comes at login and when slots open. */
-export const EquipNewJewel = pay<[jewelPos: number, jewelType: number]>(95, u8, u32).from(({ jewelPos, jewelType }: JewelInfo) => [
-    jewelPos,
-    jewelType,
-]);
+export const EquipNewJewel = pay<[jewelPos: number, jewelType: number]>(95, u8, u32)
+    .each(jewelPos => jewelPos)
+    .from(({ jewelPos, jewelType }: JewelInfo) => [jewelPos, jewelType]);
 export const reply95 = push([many(u8, rec(PositionJewels))], positions => {
     NewJewelMgr.Ins.parseJewelInfos(positions);
     Observer.dispatchEvent(EVT_JEWELS);
     Observer.dispatchEvent(EVT_JEWEL_SLOTS);
 });
 
-export const NewJewelLevUp = pay<[jewelPos: number]>(96, u8);
+export const NewJewelLevUp = pay<[jewelPos: number]>(96, u8).each(jewelPos => jewelPos);
 export const reply96 = reply([flag], done => {
     if (done) Observer.dispatchEvent(EVT_JEWEL_LEVEL_UP);
 });

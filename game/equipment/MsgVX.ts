@@ -38,7 +38,7 @@ export const reply105 = push([i64, many(u8, i64)], (card, items) => GodMerMgr.In
 export const QueryGMEquipExAttr = ask<[item: number]>(106, i64);
 export const reply106 = reply([i64, many(u8, rec(GodPieceExtra))], (item, extras) => GodMerMgr.Ins.setExAttrs(item, extras));
 
-export const AskGMEquipEnhance = pay<[item: number]>(107, i64);
+export const AskGMEquipEnhance = pay<[item: number]>(107, i64).each(item => item);
 export const reply107 = reply([flag, flag], (paid, raised) => {
     if (paid && raised) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.equipmentEnhanced);
     else if (paid) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.equipmentEnhancementFailed);

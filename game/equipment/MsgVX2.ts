@@ -28,13 +28,13 @@ const ask = requests(MSG_TYPE.VX2),
     once = requestsOnce(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
 
-export const EquipPosEnhanceReq = pay<[pos: number]>(92, u8);
+export const EquipPosEnhanceReq = pay<[pos: number]>(92, u8).each(pos => pos);
 export const reply92 = reply([u8, u16], (pos, level) => {
     EquipPosEnhanceMgr.Ins.EquipPosEnhanceLevUpdate(pos, level);
     Observer.dispatchEvent(EVT_EQUIP_ENHANCED);
 });
 
-export const EquipPosMagicRankUpReq = pay<[pos: number]>(93, u8);
+export const EquipPosMagicRankUpReq = pay<[pos: number]>(93, u8).each(pos => pos);
 export const reply93 = reply([u8, u8], (pos, rank) => {
     EquipPosEnhanceMgr.Ins.EquipPosMagicRankUpdate(pos, rank);
     Observer.dispatchEvent(EVT_EQUIP_MAGIC_RANK);

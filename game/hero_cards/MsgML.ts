@@ -27,9 +27,11 @@ export const CreateMerCardRankUpReq = pay<[card: number, spare: number, autoBuy:
     u8,
     u32,
     u8,
-).from((card: number, spare: number = 0, autoBuy: number = 0, item: number = 0, fast: number = 0) => [card, spare, autoBuy, item, fast]);
+)
+    .each(card => card)
+    .from((card: number, spare: number = 0, autoBuy: number = 0, item: number = 0, fast: number = 0) => [card, spare, autoBuy, item, fast]);
 export const CreateMerCardSoulRankUpReq = pay<[card: number]>(46, i64);
-export const CreateMerCardActivateReq = pay<[cardType: number]>(47, u32);
+export const CreateMerCardActivateReq = pay<[cardType: number]>(47, u32).each(cardType => cardType);
 /** Puts a look on (1) or takes it off (0). */
 export const CreateEquipCardTypeReq = ask<[card: number, on: number, mainType: number]>(48, i64, u8, u8);
 /** Places a card on a battle position, or on a wait position; 0 takes it off. The positions are sent before the answer. */
@@ -68,7 +70,10 @@ export const reply49 = reply([flag], ok => {
 
 export const CreateExciteSoulBeadReq = pay<[mainType: number]>(57, u8);
 /** Raises a skill of a growth line to a level; slots count from 0. */
-export const CreateCardTrainSkillUpReq = pay<[mainType: number, slot: number, level: number]>(58, u8, u8, u8);
+export const CreateCardTrainSkillUpReq = pay<[mainType: number, slot: number, level: number]>(58, u8, u8, u8).each((mainType, slot) => [
+    mainType,
+    slot,
+]);
 
 /** @param rankNeeded the rank that the line lacks, or 0 */
 export const reply57 = reply([flag, u8], (ok, rankNeeded) => {

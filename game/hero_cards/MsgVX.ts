@@ -5,11 +5,11 @@ import { TEXT } from '#texts';
 const pay = payments(MSG_TYPE.VX);
 
 /** Feeds experience items to a god mercenary or a pet. */
-export const AskGmUp = pay<[card: number, item: number, count: number]>(45, i64, u32, u32);
+export const AskGmUp = pay<[card: number, item: number, count: number]>(45, i64, u32, u32).each(card => card);
 /** Raises one by whole ranks, for money. */
-export const AskGmUpEx = pay<[card: number, ranks: number]>(46, i64, u32);
+export const AskGmUpEx = pay<[card: number, ranks: number]>(46, i64, u32).each(card => card);
 /** Lights sub-stars of a god mercenary. */
-export const AskGMStarUp = pay<[card: number, count: number, autoBuy: boolean]>(47, i64, u32, flag);
+export const AskGMStarUp = pay<[card: number, count: number, autoBuy: boolean]>(47, i64, u32, flag).each(card => card);
 
 /** Learns a talent into a god mercenary's first empty box. */
 export const AskGMSkillLearn = pay<[card: number, skill: number, spare: number]>(55, i64, u32, u32);

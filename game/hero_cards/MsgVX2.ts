@@ -15,7 +15,7 @@ const ask = requests(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
 
 /** Raises a card's star level. */
-export const SJStarUpReq = pay<[mainType: number, card: number]>(45, u8, i64);
+export const SJStarUpReq = pay<[mainType: number, card: number]>(45, u8, i64).each((_mainType, card) => card);
 export const CardRebirthReq = pay<[card: number, keepLevel: number]>(46, i64, u8).from((card: number, keepLevel: number = 0) => [
     card,
     keepLevel,

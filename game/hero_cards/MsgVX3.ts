@@ -26,7 +26,7 @@ export const reply45 = reply([many(u8, rec(FormationSkinSkillInfo))], all => Ski
 export const reply46 = reply([u8], result => SkinSkillMgr.Ins.parseSetFormationSkinSkillRet(result));
 export const reply47 = reply([u8], result => SkinSkillMgr.Ins.parseSetMultiFormationSkinSkillRet(result));
 
-export const AskTotemStarUp = pay<[card: number]>(57, i64);
+export const AskTotemStarUp = pay<[card: number]>(57, i64).each(card => card);
 
 export const reply57 = reply([flag], ok => {
     if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookConditionsNotMet);

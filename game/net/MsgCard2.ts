@@ -68,20 +68,15 @@ export class ActivityContent extends MsgRecord({
 
 /** Items, activities and the leading players. A reply has the number of its request. */
 export class MsgCard2 extends Message {
-    static CreateUSEITEM_REQ = pay<[kind: number, itemType: number, count: number, uid: number, choice: number]>(
-        20,
-        u32,
-        u32,
-        u32,
-        i64,
-        u8,
-    ).from((itemType: number, count: number, choice: number = 0, kind: number = USE) => [
-        kind === USE && s_item_use_cost.Ins.Query(itemType)?.showSwapSettle ? USE_AND_SHOW : kind,
-        itemType,
-        count,
-        0,
-        choice,
-    ]);
+    static CreateUSEITEM_REQ = pay<[kind: number, itemType: number, count: number, uid: number, choice: number]>(20, u32, u32, u32, i64, u8)
+        .each((_kind, itemType) => itemType)
+        .from((itemType: number, count: number, choice: number = 0, kind: number = USE) => [
+            kind === USE && s_item_use_cost.Ins.Query(itemType)?.showSwapSettle ? USE_AND_SHOW : kind,
+            itemType,
+            count,
+            0,
+            choice,
+        ]);
     static CreateSetUserNameReq = pay<[name: string]>(24, str(_MAX_NAMESIZE));
     static CreateActPrgQuery = ask<[activityType: number]>(43, u32);
     static CreateActContentQuery = ask<[activityType: number]>(46, u32);

@@ -37,9 +37,9 @@ const GOD_CALL_SHOPS: readonly number[] = [SHOP.mateCalls, SHOP.godCalls];
 /** Shops: goods, purchases, counts and times. */
 export class MsgShop extends Message {
     /** The server finds the shop by the good; the byte of the shop type is 255 unless the last argument gives it. */
-    static CreateBuyItemReq = pay<[shopByte: number, good: number, count: number]>(1, u8, u32, u32).from(
-        (_shopType: number, good: number, count: number, shopByte: number = 255) => [shopByte, good, count],
-    );
+    static CreateBuyItemReq = pay<[shopByte: number, good: number, count: number]>(1, u8, u32, u32)
+        .each((_shopByte, good) => good)
+        .from((_shopType: number, good: number, count: number, shopByte: number = 255) => [shopByte, good, count]);
     static CreateShopReq = ask<[shopType: number]>(12, u8).answeredBy(16, 13, 14);
     static CreateRefreshShopReq = pay<[shopType: number, mode: number]>(18, i32, u8).from((shopType: number, mode: number = 2) => [
         shopType,

@@ -247,6 +247,10 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     // Of claims only the same one waits.
     const claims = [1, 1, 2].map(award => (player.touch.tap++, claim(award).send()));
     assert.deepEqual(claims, [true, false, true]);
+    // Whoever taps again while the line is slow is told that he waits.
+    seen.length = 0;
+    now += 1000;
+    assert.deepEqual([tap(1), seen.splice(0)], [[false], ['OpenWindow(25)']]);
     // Nor does another good of a shop.
     const orders = [1, 1, 2].map(goodID => (player.touch.tap++, VQShopMgr.Ins.sendOrder({ goodID } as s_shop_item, 1)));
     assert.deepEqual(orders, [true, false, true]);

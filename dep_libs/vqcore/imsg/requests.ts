@@ -15,6 +15,11 @@ export interface Ask<A extends unknown[]> {
      * next one. The first comes always, and last.
      */
     answeredBy(...ops: number[]): Ask<A>;
+    /**
+     * Names by its values what a payment is for, such as a card: on a slow line, those for others don't wait for its answer. A value that
+     * changes with each purchase must not be part of it.
+     */
+    each(thing: (...values: A) => unknown): Ask<A>;
     /** The same request for callers who give something else; with nothing to write there is no message. */
     from<B extends unknown[]>(values: (...given: B) => A): AskFrom<A, B, Message>;
     from<B extends unknown[]>(values: (...given: B) => A | undefined): AskFrom<A, B, Message | undefined>;
@@ -29,7 +34,10 @@ export const requests = (type: number) => requestsOf(type);
 /** Those that are refused when they come again, such as claims. While one awaits its answer, another tap doesn't send the same. */
 export const requestsOnce = (type: number) => requestsOf(type, 'once');
 
-/** Those that cost the player something: `const pay = payments(6015)`. While one awaits its answer, another tap doesn't send it again. */
+/**
+ * Those that cost the player something: `const pay = payments(6015)`. While one awaits its answer, another tap sends no other of its kind,
+ * unless that is for another thing (`each`).
+ */
 export const payments = (type: number) => requestsOf(type, 'payment');
 
 /** Those that can't be undone, such as leaving a guild. They wait like claims. */
@@ -39,13 +47,15 @@ function requestsOf(type: number, manner?: 'once' | 'deed' | 'payment') {
     const costs = manner === 'payment';
     return function ask<A extends unknown[]>(op: number, ...fields: Fields<A>): Ask<A> {
         const kind = { type, op, fields, costs, answers: [] as number[] };
+        // Of claims and deeds only the very same wait.
+        let thingOf: ((...values: A) => unknown) | undefined = costs ? undefined : (...values) => values;
         const build = (...values: A) => {
             const message = new Message();
             message.setMsgType(type);
             message.isPayment = costs;
             message.isFinal = costs || manner === 'deed';
             [message.answer] = kind.answers;
-            if (manner) message.once = costs ? `${type}/${op}` : `${type}/${op}/${values}`;
+            if (manner) message.once = thingOf ? `${type}/${op}/${thingOf(...values)}` : `${type}/${op}`;
             message.out!.pushUint8(op);
             (fields as Field<unknown>[]).forEach((f, i) => f.write(message.out!, values[i]));
             return message;
@@ -59,7 +69,11 @@ function requestsOf(type: number, manner?: 'once' | 'deed' | 'payment') {
             kind.answers.push(...ops);
             return made;
         };
-        const made = Object.assign(build, kind, { from, answeredBy }) as unknown as Ask<A>;
+        const each = (thing: (...values: A) => unknown) => {
+            thingOf = thing;
+            return made;
+        };
+        const made = Object.assign(build, kind, { from, answeredBy, each }) as unknown as Ask<A>;
         return made;
     };
 }

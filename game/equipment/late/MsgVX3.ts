@@ -6,7 +6,7 @@ const ask = requests(MSG_TYPE.VX3),
     pay = payments(MSG_TYPE.VX3);
 
 /** Enhances a position as far as its magic rank, the team's level and the stones allow. */
-export const EquipPosOneKeyEnhanchReq = pay<[pos: number]>(92, u8);
+export const EquipPosOneKeyEnhanchReq = pay<[pos: number]>(92, u8).each(pos => pos);
 export const reply92 = reply([u8, u16], (pos, level) => {
     EquipPosEnhanceMgr.Ins.EquipPosEnhanceLevUpdate(pos, level);
     Observer.dispatchEvent(EVT_EQUIP_ONE_KEY_ENHANCED);

@@ -141,7 +141,7 @@ const levels = reply([many(u8, u8)], all => {
 });
 export const CreateQueryMyGuildSkill = ask(165);
 export const reply165 = levels;
-export const RaiseGuildSkillReq = pay<[slot: number]>(166, u8);
+export const RaiseGuildSkillReq = pay<[slot: number]>(166, u8).each(slot => slot);
 export const reply166 = levels;
 
 // Guilds to join

@@ -26,6 +26,8 @@ import { TEXT } from '#texts';
 /** Milliseconds: between two looks at the pings, until the waiting notice, until the lost-connection prompt. */
 const CHECK_DT = 200;
 const WAITING_AGE = 3000;
+/** Who taps again in vain reads that notice as early as this. */
+const VAIN_TAP_MS = 600;
 const LOST_AGE = 8000;
 const ERROR_DELAY = 1000;
 /** What a new account, login or connection may take; then the player may try again. */
@@ -126,7 +128,9 @@ export class ReconnetMgr {
         const { tap, tapBegan } = player.touch,
             last = this.askedOnce.get(once);
         if (!tap || !last || tap === last.tap) return false;
-        return tapBegan < last.shownAt || UIMgr.Ins.awaitsSkin(last.sentAt) || this.asked.includes(last);
+        const isOpen = this.asked.includes(last);
+        if (isOpen && last.echoedAt === Infinity && getTimer() - last.sentAt >= VAIN_TAP_MS) WndNetWait.Ins.tell(SLOW.server, true);
+        return isOpen || tapBegan < last.shownAt || UIMgr.Ins.awaitsSkin(last.sentAt);
     }
 
     SendPing(message: Message, keep: boolean): void {

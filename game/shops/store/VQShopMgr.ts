@@ -270,10 +270,7 @@ export class VQShopMgr {
             MainCommon.BagUnenoughTips();
             return false;
         }
-        const order = MsgShop.CreateBuyItemReq(good.shopType, good.goodID, count, tag);
-        // On a slow line, too, another good may be bought at once.
-        order.once += `/${good.goodID}`;
-        return order.send();
+        return MsgShop.CreateBuyItemReq(good.shopType, good.goodID, count, tag).send();
     }
 
     // The global shop

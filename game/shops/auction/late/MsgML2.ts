@@ -11,11 +11,11 @@ export const AskAuctionList = ask<[type: number]>(141, u8);
 export const reply141 = reply([u8, LOTS], (type, lots) => AuctionMgr.Ins.setLots(type, lots));
 
 /** Bids the lot's next price. */
-export const AskAuctionAdd = pay<[type: number, goodId: number]>(142, u8, i64);
+export const AskAuctionAdd = pay<[type: number, goodId: number]>(142, u8, i64).each((_type, goodId) => goodId);
 export const reply142 = reply([flag], done => tipResult(done, TEXT.bidPlaced, TEXT.bidFailedLotChanged));
 
 /** Buys a lot out. */
-export const AskAuctionGet = pay<[type: number, goodId: number]>(143, u8, i64);
+export const AskAuctionGet = pay<[type: number, goodId: number]>(143, u8, i64).each((_type, goodId) => goodId);
 export const reply143 = reply([flag], done => tipResult(done, TEXT.lotBought, TEXT.lotNoLongerForSale));
 
 export const AskAuctionLog = ask<[type: number, subMenu: number]>(144, u8, u8);

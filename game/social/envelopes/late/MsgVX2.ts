@@ -6,7 +6,7 @@ const ask = requests(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
 
 /** Grabs one envelope of the server, past the day's limit for a ticket; its award (`GAIN.envelope`) comes before the answer. */
-export const GetServerRedEnvelopeReq = pay<[envelope: number]>(217, u32);
+export const GetServerRedEnvelopeReq = pay<[envelope: number]>(217, u32).each(envelope => envelope);
 export const reply217 = reply([flag, u8], (isGot, kind) => {
     const award = HBdropMgr.Ins.takeAward();
     HBdropMgr.Ins.setHBNum(Math.max(0, HBdropMgr.Ins.getHBNum() - 1));

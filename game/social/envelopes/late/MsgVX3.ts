@@ -48,7 +48,9 @@ export const reply224 = push([rec(REInfo)], envelope => {
  * Grabs a share, past the day's limit for a ticket, and asks who had one; they follow in a reply of their own. Whoever has his share or comes
  * too late only asks: the open window does so every 10 s.
  */
-export const GuildRedEnvelopeGetReq = pay<[envelope: number]>(225, i64).answeredBy(225, 228);
+export const GuildRedEnvelopeGetReq = pay<[envelope: number]>(225, i64)
+    .answeredBy(225, 228)
+    .each(envelope => envelope);
 export const reply225 = reply([u8, i64, u8, row(2, u32)], (code, id, taken, amounts) =>
     RedEnvelopeMgr.Ins.setResult(code, id, taken, amounts),
 );
