@@ -109,6 +109,25 @@ export default {
                 await p.reads('公會戰尚未開戰');
             },
         },
+        'a team whose node falls to others is told so, and can gather before another': {
+            commands: ['time 1345'],
+            async play(p) {
+                await p.pauseFights();
+                openGuild();
+                await p.tap(WND.guild, 'Family_battle');
+                await p.until(() => FmlBattleMgr.Ins.HasArmy > 0);
+                await p.tap(WND.guildBattle, 'city1');
+                await p.tap(WND.guildBattlePvpDoors, 'doors.door1');
+                await p.tap(WND.guildBattleRooms, 'create');
+                await p.shown(WND.guildBattleRoom);
+                await p.tap(WND.guildBattleDoor, 'node4');
+                await p.reads('離開隊伍後才能選擇其他據點');
+                await p.reads('這處據點已被攻破', undefined, 150);
+                await p.picture('fallen');
+                await p.tap(WND.guildBattleRooms, 'create');
+                await p.shown(WND.guildBattleRoom);
+            },
+        },
         'at the weekend a node pays what its door shows then': {
             commands: ['guildwar bet', 'away 65'],
             async play(p) {

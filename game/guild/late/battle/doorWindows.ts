@@ -123,6 +123,8 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
     private door = 1;
     /** Id of the node that the player has chosen; 0 until then. */
     private chosen = 0;
+    /** The room whose node has fallen to others. */
+    private leftRoom = 0;
 
     /** @param map of `DOOR_MAP` */
     openFor(map: number, door: number): void {
@@ -138,19 +140,21 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
         return !!node && s_guild_battle.Ins.IsBrokeNode(this.map, node.nodeId);
     }
 
-    /** Id of the chosen node, else of the first that holds. */
+    /** Id of the node before which the player's team waits; 0 for none. */
+    private get teamNode(): number {
+        const id = MissionTeamMgr.Ins.MyRoomMapID();
+        return this.nodes.some(it => it.id === id) ? id : 0;
+    }
+
+    /** Id of the node that the team waits for or the player has chosen, else of the first that holds. */
     private get node(): number {
         const { nodes } = this;
-        return this.chosen || (nodes.find(it => !this.isBroken(it)) ?? nodes[0]).id;
+        return this.teamNode || this.chosen || (nodes.find(it => !this.isBroken(it)) ?? nodes[0]).id;
     }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        for (const i of DOORS)
-            this.AddEvtObj(partN(this.curSkin, 'node', i), () => {
-                this.chosen = this.nodes[i - 1].id;
-                this.OnUpdateUI();
-            });
+        for (const i of DOORS) this.AddEvtObj(partN(this.curSkin, 'node', i), () => this.choose(this.nodes[i - 1].id));
         this.AddEvt('add', buyGuildFight);
     }
 
@@ -162,8 +166,24 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
         if (!FmlBattleMgr.Ins.HasInfo(0)) MsgGuild.AskkBattleDetail(0).send();
     }
 
+    private choose(node: number): void {
+        if (this.teamNode && this.teamNode !== node) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.leaveTeamForOtherOutpost);
+        this.chosen = node;
+        this.OnUpdateUI();
+    }
+
+    /** What others have taken meanwhile can't be attacked. */
+    private leaveFallen(): void {
+        const rooms = MissionTeamMgr.Ins;
+        if (!this.isBroken(s_guild_battle.Ins.Query(this.teamNode)) || this.leftRoom === rooms.MyRoomID()) return;
+        this.leftRoom = rooms.MyRoomID();
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.outpostAlreadyBroken);
+        rooms.ReqLeave();
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        this.leaveFallen();
         const skin = this.curSkin,
             { nodes, map } = this,
             table = s_guild_battle.Ins;
@@ -210,7 +230,7 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
     }
 
     private showRooms(): void {
-        const hasRoom = !!MissionTeamMgr.Ins.MyRoomID(),
+        const hasRoom = !!this.teamNode,
             isListed = UIMgr.Ins.IsWndOpn(WND.guildBattleRooms) && WndFamilyBattleTeamJoin.Ins.NodeId === this.node;
         UIMgr.Ins.CloseWindow(hasRoom ? WND.guildBattleRooms : WND.guildBattleRoom);
         if (hasRoom) UIMgr.Ins.CheckOpen(WND.guildBattleRoom, this.curSkin!.subWndG);
