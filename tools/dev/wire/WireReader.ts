@@ -50,7 +50,8 @@ export class WireReader {
         if (callee.type === 'MemberExpression') {
             const made = bare(callee.object);
             if (callee.property.name === 'from') return this.message(inner(code, { ...made, given: node.arguments[0] }));
-            const message = callee.property.name === 'answeredBy' ? this.message(inner(code, { ...made, given: node.given })) : undefined;
+            const message = this.message(inner(code, { ...made, given: node.given }));
+            if (callee.property.name !== 'answeredBy') return message;
             return message && { ...message, answers: node.arguments.map((it: Node) => this.number(inner(code, it))) };
         }
         if (callee.name === 'reply' || callee.name === 'push')
