@@ -1,4 +1,4 @@
-import { AchieveMgr, BattleMgr, ui, WND } from '#game';
+import { AchieveMgr, ATTR, BattleMgr, CHANNEL, ownAttr, ui, WND } from '#game';
 import { eliteFightsLeft, ExpTeamMgr, passedFloor, WndEliteCopy } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -45,6 +45,29 @@ export default {
                 await p.tap(WND.eliteCopyRewards, 'btn_get');
                 await p.until(() => !AchieveMgr.Ins.CanGetByAchType(155000));
                 await p.picture('claimed');
+            },
+        },
+        'a mate who is busy meanwhile wins the floor, too, and has his award by mail': {
+            commands: ['expteam 1'],
+            second: { role: 'veteran' },
+            play: async p => {
+                const bob = await p.secondPlayer();
+                for (const player of [p, bob]) await player.pauseFights();
+                ExpTeamMgr.Ins.reqInvite(bob.game.ownAttr(ATTR.id));
+                await p.wait(500);
+                bob.game.ui.callInsFn('ExpTeamMgr', 'acceptFrom', ownAttr(ATTR.id));
+                await bob.confirm();
+                await bob.close(WND.experienceTeam);
+                bob.game.ui.openFor(WND.fullChat, CHANNEL.world);
+                await p.visit('inter_service3');
+                await p.tap(WND.eliteCopyEntrance, 'bth_fs');
+                await p.tap(WND.eliteCopyFloor, 'fight');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                await bob.close(WND.fullChat);
+                await bob.tap(WND.stageBossPanel, 'btnMail');
+                await bob.tap(await bob.row(WND.mail, 'list'));
+                await bob.reads('通過了精英副本第1關');
+                await bob.picture('award of a mate');
             },
         },
         'the room of another team is joined, and its captain starts': {

@@ -3,7 +3,7 @@ import { HERO_SLOT, KEEPS_TEAM, s_map, type s_map_item } from '#game';
 import { CoopCall, CoopDetail, CoopMemInfo, CoopRoomInfo, hasTeamBuff, MsgML, ROOM_STATE } from '#late';
 import { hasLevelFor, ruleOf } from './battle/activities';
 import { aided } from './battle/aids';
-import { offerAward } from './battle/awards';
+import { offerAward, payUnseen } from './battle/awards';
 import { countChallenge } from './battle/challenges';
 import { makeWaves, type Fighter } from './battle/maker';
 import { refuseMapBattle, sendMapBattle } from './battle/reports';
@@ -101,8 +101,11 @@ export function roomKindOf(id: number): RoomKind | undefined {
     };
 }
 
-/** Everybody who is real gets the report, and an award of his own. */
-export function fightTogether(r: Realm, map: s_map_item, members: Player[]): boolean {
+/**
+ * Everybody who is real gets the report, and an award of his own.
+ * @param absent who does something else meanwhile, and is told of the win by mail
+ */
+export function fightTogether(r: Realm, map: s_map_item, members: Player[], absent?: { ids: number[]; mail: string }): boolean {
     const rule = ruleOf(map),
         playing = playingOn(r).filter(c => members.some(it => it.id === c.role.id));
     if (!playing.length) return false;
@@ -113,8 +116,9 @@ export function fightTogether(r: Realm, map: s_map_item, members: Player[]): boo
     for (const c of playing) {
         const mayWin = isWon && rule.mayFight(c, map, 0);
         countChallenge(c, map.activity_type);
-        const award = mayWin ? offerAward(c, { gains: rule.gains(c, map, false, fallen), map: map.id, rounds, fallen, isFinal: true }) : 0;
-        sendMapBattle(c, map.id, waves, map.max_round, award);
+        const award = mayWin && { gains: rule.gains(c, map, false, fallen), map: map.id, rounds, fallen, isFinal: true };
+        if (!absent?.ids.includes(c.role.id)) sendMapBattle(c, map.id, waves, map.max_round, award ? offerAward(c, award) : 0);
+        else if (award) payUnseen(c, award, absent.mail);
     }
     return true;
 }

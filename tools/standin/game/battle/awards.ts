@@ -25,14 +25,20 @@ export const onAward = hook<[award: Award]>();
 
 const awards = roleState('battleAward', () => ({ lastId: 0, waiting: null as Award | null }));
 
+const UNSEEN = '您沒有看到這場戰鬥的結果，這是您應得的獎勵。';
+
+/** Pays by mail what the player hasn't seen won. */
+export function payUnseen(c: Connection, award: Award, text = UNSEEN): void {
+    onAward.run(c, award);
+    if (award.gains.length) sendMail(c, c.role.id, '戰鬥獎勵', text, award.gains);
+}
+
 /** The end of the battle was never seen: the player has left, or another battle has taken its place. */
 function closeUnseen(c: Connection): void {
     const state = awards(c),
         award = state.waiting;
     state.waiting = null;
-    if (!award || (award.map && !award.isCounted && !award.isFinal)) return;
-    onAward.run(c, award);
-    if (award.gains.length) sendMail(c, c.role.id, '戰鬥獎勵', '您沒有看到這場戰鬥的結果，這是您應得的獎勵。', award.gains);
+    if (award && (!award.map || award.isCounted || award.isFinal)) payUnseen(c, award);
 }
 beforeLogin(closeUnseen, ORDER.first);
 

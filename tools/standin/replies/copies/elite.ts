@@ -1,4 +1,14 @@
-import { ACT_TYPE, ATTR, ELITE_COPY_DAY_NUM, ExpTeamPlayInfo, ExpTeamTopHeader, ExpTeamToptenzInfo, MsgCard3, s_map } from '#game';
+import {
+    ACT_TYPE,
+    ATTR,
+    ELITE_COPY_DAY_NUM,
+    eliteStage,
+    ExpTeamPlayInfo,
+    ExpTeamTopHeader,
+    ExpTeamToptenzInfo,
+    MsgCard3,
+    s_map,
+} from '#game';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
@@ -50,7 +60,12 @@ roomKind([TYPE], {
         for (const c of playingOn(r)) if (room.members.includes(c.role.id)) setAttr(c, ATTR.eliteFights, attr(c, ATTR.eliteFights) + 1);
         const team = expTeamOf(r, room.members[0]);
         for (const { id } of team ? members : []) deedsOf(team!, id).copies++;
-        return fightTogether(r, s_map.Ins.Query(room.map)!, members);
+        // Mates of the captain may be in the middle of something.
+        const ids = members.flatMap(({ id }) => (room.members.includes(id) ? [] : id));
+        return fightTogether(r, s_map.Ins.Query(room.map)!, members, {
+            ids,
+            mail: `你的經驗隊伍通過了精英副本第${eliteStage(room.map)}關，這是你的獎勵。`,
+        });
     },
 });
 
