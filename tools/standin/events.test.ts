@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
 import { isDeepStrictEqual } from 'node:util';
 import {
+    ACTIVITY,
     ARTIFACT_PRIVILEGE_ID,
     ATTR,
     CYCLE_LIGHT_DAILY_IDS,
@@ -25,9 +26,10 @@ import type { Connection } from './game/Connection';
 import { did } from './game/deeds';
 import { drawsIn } from './game/generalLotteries';
 import { beforeLogin } from './game/hooks';
-import { giftOf, summed } from './game/items';
+import { giftOf, held, summed } from './game/items';
 import { mailsOf } from './game/mail';
 import { buyPackage, packageStocks, placeOrder } from './game/payment';
+import { cardRuns } from './game/privileges';
 import { attr, passTime, setAttr } from './game/role';
 import { StandIn } from './server';
 import { addRole, addVeteran } from './testRoles';
@@ -70,6 +72,18 @@ test('what can be had once isn’t paid again', () => {
         buyPackage(c, pkg);
         assert.equal(order(), undefined, offer);
     }
+});
+
+test('several payments reach a sum that they would miss by a cent', () => {
+    const c = addRole(standIn, 'cents'),
+        secondGift = announced.get(ACTIVITY.secondFirstRecharge)!;
+    for (const pkg of [4, 4]) buyPackage(c, pkg);
+    assert.deepEqual(secondGift.claim!(c, 0).length, 1);
+    const tickets = held(c, FESTIVAL.ticket);
+    buyPackage(c, 3);
+    assert.equal(held(c, FESTIVAL.ticket), tickets + 1);
+    for (const pkg of [6, 6]) buyPackage(c, pkg);
+    assert.ok(cardRuns(c, PRIVILEGE_CARD.month));
 });
 
 test('one payment counts for one offer, and a plain recharge for none', () => {

@@ -21,8 +21,11 @@ import { refuse } from './refuse';
 import { attr, setAttr } from './role';
 import { roleState } from './state';
 
-/** A package was paid, and brought its premium money and VIP experience. An offer adds here what its package does. */
-export const onPurchase = hook<[pkg: s_rmbpackage_lev_item, count: number]>();
+/**
+ * A package was paid, and brought its premium money and VIP experience. An offer adds here what its package does.
+ * `sum` is what the payment counts toward sums, in hundredths: whole dollars, or two payments would miss $29.99 by a cent.
+ */
+export const onPurchase = hook<[pkg: s_rmbpackage_lev_item, count: number, sum: number]>();
 
 /** What an offer adds to the premium money of one package, beside the extra of its first purchases. */
 export const premiumBonuses: ((c: Connection, pkg: s_rmbpackage_lev_item, firstExtra: number) => number)[] = [];
@@ -121,7 +124,7 @@ export function buyPackage(c: Connection, pkgId: number, count = 1): void {
         firsts = Math.min(count, Math.max(0, pkg.ext_times - before)),
         firstExtra = pkg.first_extra_emoney * firsts,
         bonus = premiumBonuses.reduce((sum, it) => sum + it(c, pkg, firstExtra), 0),
-        paid = pkg.rmb * count;
+        sum = 100 * wholes(pkg.rmb * count);
     bought[pkgId] = before + count;
     c.send(MsgVX2, 206, [PurchaseCount.of({ id: pkgId, times: bought[pkgId] })]);
 
@@ -134,12 +137,10 @@ export function buyPackage(c: Connection, pkgId: number, count = 1): void {
         GAIN.toasts,
     );
     setAttr(c, ATTR.isFirstRechargeFlag, 1);
-    for (const sum of [ATTR.rechargeAmount, ATTR.totalRecharge]) setAttr(c, sum, attr(c, sum) + paid);
-    // Levels need $299.99, which two packages would miss by a cent.
-    setAttr(c, ATTR.vipExp, attr(c, ATTR.vipExp) + 100 * wholes(paid));
+    for (const total of [ATTR.rechargeAmount, ATTR.totalRecharge, ATTR.vipExp]) setAttr(c, total, attr(c, total) + sum);
     raiseVip(c);
-    did(c, 'recharged', paid, pkgId);
-    onPurchase.run(c, pkg, count);
+    did(c, 'recharged', sum, pkgId);
+    onPurchase.run(c, pkg, count, sum);
 }
 
 function raiseVip(c: Connection): void {

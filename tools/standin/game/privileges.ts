@@ -61,15 +61,15 @@ mailAtDayEnd('特權卡', c =>
     }),
 );
 
-onPurchase((c, pkg, count) => {
+onPurchase((c, pkg, count, sum) => {
     const card = s_privilege.Ins.getPrivilegeTypeByRmb(pkg.id);
     if (card) extendCard(c, card, count);
-    const isFirst = attr(c, ATTR.totalRecharge) === pkg.rmb * count;
+    const isFirst = attr(c, ATTR.totalRecharge) === sum;
     for (const extra of (isFirst && WITH_FIRST_RECHARGE[pkg.id]) || []) extendCard(c, extra, 1, false);
     for (const earned of EARNED_CARDS) {
         const needed = s_privilege.Ins.Query(earned)!.recharge_num;
         if (cardRuns(c, earned)) continue;
-        recharged(c)[earned] = (recharged(c)[earned] ?? 0) + pkg.rmb * count;
+        recharged(c)[earned] = (recharged(c)[earned] ?? 0) + sum;
         if (recharged(c)[earned] < needed) continue;
         recharged(c)[earned] = 0;
         extendCard(c, earned, 1, false);

@@ -3,7 +3,7 @@ import { ATTR, GAIN, s_week_activity } from '#game';
 import { MsgVX3, s_week_activity_order, WeekActivityInfo, WeekActivityItem } from '#late';
 import { on } from './answers';
 import type { Connection } from './Connection';
-import { levelForDeed, onDeed, wholes, type Deed } from './deeds';
+import { levelForDeed, onDeed, type Deed } from './deeds';
 import { giftOf, grant, type Amount } from './items';
 import { mailAtDayEnd } from './mail';
 import type { Realm } from './Realm';
@@ -55,10 +55,9 @@ function hasEnded({ store: { clock } }: Realm, id: number): boolean {
 }
 
 onDeed((c, deed, value) => {
-    const amount = deed === 'recharged' ? 100 * wholes(value) : value;
     for (const sort of SORTS) {
         const id = idOf(sort, c);
-        if (sort.counts === deed && !hasEnded(c, id)) weekItem(c, id).value += sort.byTimes ? 1 : amount;
+        if (sort.counts === deed && !hasEnded(c, id)) weekItem(c, id).value += sort.byTimes ? 1 : value;
     }
 });
 

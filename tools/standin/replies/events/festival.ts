@@ -63,11 +63,11 @@ announce(FESTIVAL.login, {
 // A ticket for each ten that are recharged.
 
 announce(FESTIVAL.main, { days: WEEK, counts: c => goalOf(c, FESTIVAL.main).count });
-onPurchase((c, pkg, count) => {
+onPurchase((c, _pkg, _count, sum) => {
     const festival = goalOf(c, FESTIVAL.main),
         unit = 100 * FEST_ACT_RECHARGE_LEV,
         before = Math.floor(festival.count / unit);
-    festival.count += pkg.rmb * count;
+    festival.count += sum;
     const tickets = Math.floor(festival.count / unit) - before;
     if (tickets) grant(c, [[FESTIVAL.ticket, tickets]], GAIN.toasts);
 });

@@ -41,9 +41,9 @@ function paysOverDays(type: number, { sum, awards, season }: SumOffer): void {
             return [awards()[step]];
         },
     });
-    onPurchase((c, pkg, count) => {
+    onPurchase((c, _pkg, _count, paid) => {
         if (!runs(c, type)) return;
-        if (season) goalOf(c, type).count += pkg.rmb * count;
+        if (season) goalOf(c, type).count += paid;
         if (amount(c) >= sum && !stateOf(c)) reached(c)[type] = { day: c.store.clock.day, taken: 0 };
     });
 }

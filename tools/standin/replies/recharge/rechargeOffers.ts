@@ -74,7 +74,7 @@ tells(MsgVX2, 207, (c, tell) => {
         }),
     );
 });
-onPurchase((c, pkg, count) => void (today(c).amount += pkg.rmb * count));
+onPurchase((c, _pkg, _count, sum) => void (today(c).amount += sum));
 /** Claims a tier; returns its gift, 0 when it isn't reached. */
 function claimTier(c: Connection, tier: number): number {
     if (!(tier in TIERS) || tierState(c, tier) !== TIER.claimable) return 0;
@@ -108,7 +108,7 @@ packageStocks.push((c, pkg) => {
         isOfFlash = valuesOf<Row>(s_recharge_task.Ins.dicData).some(([id]) => s_recharge_task.Ins.Query(id)!.charge_id === pkg);
     return isOfFlash ? Number(pkg === charge_id && amount < rmb_req) : undefined;
 });
-onPurchase((c, pkg, count) => void (flash(c).amount += pkg.rmb * count));
+onPurchase((c, _pkg, _count, sum) => void (flash(c).amount += sum));
 on(MsgQOLM.createGetFleshRcgAwardReq, c => {
     const state = flash(c),
         { rmb_req, gift_id, time_limit } = s_recharge_task.Ins.Query(state.order)!,
