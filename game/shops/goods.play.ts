@@ -203,6 +203,17 @@ export default {
             p.equal(money - held(ITEM.premiumMoney), 500);
         },
 
+        'a newcomer learns which VIP level resets goods for free': {
+            role: 'novice',
+            commands: ['level 40'],
+            async play(p) {
+                await enter(p, 'bj_shop', WND.artifactShop);
+                await p.reads('VIP1起免費', WND.artifactShop);
+                await p.picture('no free resets');
+                p.equal(!p.part(WND.artifactShop, 'get_new').refusal, false, 'The button looks ready');
+            },
+        },
+
         'a good that is about to be bought takes its new price at midnight': async p => {
             await enter(p, 'bj_shop', WND.artifactShop);
             await p.tap(await p.row(WND.artifactShop, 'list', 4));

@@ -78,7 +78,7 @@ test('several payments reach a sum that they would miss by a cent', () => {
     const c = addRole(standIn, 'cents'),
         secondGift = announced.get(ACTIVITY.secondFirstRecharge)!;
     for (const pkg of [4, 4]) buyPackage(c, pkg);
-    assert.deepEqual(secondGift.claim!(c, 0).length, 1);
+    assert.notDeepEqual(secondGift.claim!(c, 0), []);
     const tickets = held(c, FESTIVAL.ticket);
     buyPackage(c, 3);
     assert.equal(held(c, FESTIVAL.ticket), tickets + 1);

@@ -68,7 +68,7 @@ export default {
             own: '',
             goTo: 12,
         }),
-        activityRow(131, 1, { title: '開服特賣', icon: 'ticket_png', page: 6, text: '開服八天限定，售完為止。' }),
+        activityRow(131, 1, { title: '開服特賣', icon: 'ticket_png', page: 6, text: '開服八天限定，每天補貨。' }),
         ...ACTIONS.map(([type, title]) => activityRow(-type, 1, { ...RANKING, title })),
         activityRow(2506, 1, { title: '神將集結', icon: 'card_orange_png', step: '擁有{0}位神將', own: '已有{0}位' }),
         activityRow(-32, 12, {

@@ -12,8 +12,10 @@ import { tells, weeklyState } from './state';
 
 interface WeekActivity {
     ids: readonly number[];
-    /** What it counts; without a deed it only lowers a price. */
+    /** What it counts. */
     counts?: Deed;
+    /** What it makes cheaper. */
+    cheapens?: Deed;
     /** Each time counts as one, whatever its value. */
     byTimes?: true;
     /** Each claimed stage takes its value, and the next one begins. */
@@ -24,11 +26,11 @@ const SORTS: WeekActivity[] = [
     { ids: [1, 2, 3], counts: 'recharged' },
     { ids: [11, 12, 13], counts: 'recharged', byTimes: true, byStages: true },
     { ids: [21, 22, 23, 24], counts: 'recruited' },
-    { ids: [31] },
+    { ids: [31], cheapens: 'recruited' },
     { ids: [41], counts: 'teamCopyWon', byTimes: true },
     { ids: [46], counts: 'voyageDone', byStages: true },
     { ids: [51, 52, 53, 54], counts: 'voyageDone' },
-    { ids: [32] },
+    { ids: [32], cheapens: 'voyageDone' },
 ];
 
 const idOf = ({ ids }: WeekActivity, r: Realm) => ids[r.store.clock.week % ids.length];
@@ -65,7 +67,7 @@ const sendItem = (c: Connection, id: number) => c.send(MsgVX3, 246, recordOf(c, 
 
 tells(MsgVX3, 248, (c, tell) =>
     tell(
-        SORTS.filter(({ counts }) => !counts || levelForDeed(counts) <= attr(c, ATTR.level)).map(sort =>
+        SORTS.filter(({ counts, cheapens }) => levelForDeed((counts ?? cheapens)!) <= attr(c, ATTR.level)).map(sort =>
             WeekActivityInfo.of({ actId: idOf(sort, c), begWeekDay: 1, endWeekDay: 7, isOrderPerDay: !!sort.byStages }),
         ),
     ),

@@ -22,14 +22,17 @@ import {
     JUMP,
     MainCommon,
     MsgShop,
+    ownAttr,
     RechargeFirstMgr,
     s_equip,
     s_item_type,
     s_sj_artifact_amend,
     s_sj_artifact_lev_up,
     s_sys_open_limit,
+    s_vip_2,
     SerTimeMgr,
     SHOP,
+    SHOP_RESET_RIGHTS,
     ShopFlag,
     ShopItemTbl,
     shopLookOf,
@@ -38,7 +41,6 @@ import {
     SYSTEM,
     type GoodLook,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -151,6 +153,21 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         return !shopResetsLeft(this.mode.shop) && !hasPrivilege() && !resetItems() && isPrivilegeOffered();
     }
 
+    /** Why no reset is free: they are used up, or come with a VIP level. */
+    private get noneFree(): string {
+        const vip = s_vip_2.Ins.GetMinVip(SHOP_RESET_RIGHTS[this.mode.shop]),
+            hasSome = ownAttr(ATTR.vipLevel) >= vip || hasPrivilege();
+        return hasSome ? VQComStr.Ins.Get(TEXT.freeShopResetsUsed) : VQComStr.Ins.Format(TEXT.freeShopResetsFromVip, vip);
+    }
+
+    /** Why the goods can't be reset now; for chips a ticket can be got. */
+    private get resetRefusal(): string {
+        const { shop } = this.mode;
+        if (this.leadsToPrivilege) return '';
+        if (!hasUseOfReset(shop)) return VQComStr.Ins.Get(TEXT.resetNeedsPurchase);
+        return this.mCurId === CHIPS || shopResetsLeft(shop) || resetItems() ? '' : this.noneFree;
+    }
+
     private showReset(): void {
         const skin = this.curSkin,
             { shop } = this.mode,
@@ -160,15 +177,12 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.need_money, isPaid);
         ui.ShowCtrl(skin.free_num, !isPaid);
-        ui.SetTextByFlag(
-            skin.free_num,
-            left ? VQComStr.Ins.Format(TEXT.freeShopResetsToday, left) : VQComStr.Ins.Get(TEXT.freeShopResetsUsed),
-            left > 0,
-        );
+        ui.SetTextByFlag(skin.free_num, left ? VQComStr.Ins.Format(TEXT.freeShopResetsToday, left) : this.noneFree, left > 0);
         ui.SetImgEx(skin.need_item, RESET_ITEM);
         ui.SetTextByFlag(skin.item_num, VQComStr.Ins.Format(TEXT.itemsHeldOfNeeded, resetItems(), RESET_COST), resetItems() >= RESET_COST);
         ui.ShowCtrl(skin.play_flag, left > 0 && isUseful);
-        ui.toggleAbleShow(skin.get_new, isUseful || this.leadsToPrivilege, TEXT.resetNeedsPurchase);
+        const refusal = this.resetRefusal;
+        ui.toggleAbleShow(skin.get_new, !refusal, refusal);
         ui.SetBtnText(skin.get_new, VQComStr.Ins.Get(this.leadsToPrivilege ? TEXT.openShopPrivilege : TEXT.resetGoods));
         ui.ShowCtrl(skin.get4, isPrivilegeOffered(), true);
     }
@@ -187,7 +201,6 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
             payAndReset = () => MainCommon.CheckItemNum(RESET_ITEM, RESET_COST, true) && reset();
         if (shopResetsLeft(shop)) reset();
         else if (this.leadsToPrivilege) this.offerPrivilege();
-        else if (this.mCurId === ARTIFACTS && !resetItems()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.freeShopResetsUsed);
         else {
             const question = VQComStr.Ins.Format(TEXT.askResetGoods, RESET_COST, s_item_type.Ins.QueryName(RESET_ITEM));
             WndSweepConfirm.Ins.askOrAct(question, CHOICE.resetSoulShop, payAndReset);
