@@ -1,6 +1,7 @@
 import { Event, HttpRequest } from '#engine';
 import { Ins, NetMgr, UIMgr, ilog, mtime } from '#core';
 import {
+    AsyncDataProxy,
     ClearGameCache,
     Config,
     DynFlag,
@@ -35,7 +36,7 @@ export interface AccountReply {
     resp?: { uid: number; token: string; sdkuid?: string; svr?: number; flag?: number; nick?: string; pic?: string };
 }
 
-const SERVICES = '/velquor/zq/sdk/';
+const SERVICES = '/velquor/zq/sdk';
 const NO_SECURE_ADDRESS = '此伺服器沒有安全連線位址，無法從目前的頁面進入';
 
 /** The player's account, the chosen game server and the way into it. */
@@ -80,7 +81,7 @@ export class VqConnectServer {
         const body = [form({ sdk: Config.CUR_SDK_TYPE, uname: userName, p: Config.AS_PRODUCT, token }), extra, form({ vq_ts: mtime() })]
             .filter(Boolean)
             .join('&');
-        const request = this.request('login_req.php', body, Config.CUR_SDK_TYPE !== SDK_CHANNEL.audit, this.OnGetLastSVR, loginFailed);
+        const request = this.sendLogin(body);
         // Of two logins the later one counts.
         this.endLogin?.();
         const endWait = WndNetWait.Ins.watch(),
@@ -98,9 +99,14 @@ export class VqConnectServer {
     }
 
     OnGetLastSVR(e: Event): void {
-        const reply = this.parse<AccountReply>(e);
-        if (reply === undefined) loginFailed();
-        else this.OnAccLoginRet(reply);
+        let reply: AccountReply;
+        try {
+            reply = JSON.parse((e.currentTarget as HttpRequest).response);
+        } catch (error) {
+            ilog.SendError(`OnGetLas crash ${error}`);
+            return loginFailed();
+        }
+        this.OnAccLoginRet(reply);
     }
 
     OnAccLoginRet(reply?: AccountReply | null): void {
@@ -152,28 +158,26 @@ export class VqConnectServer {
     /** Tells the account service which server is played, for the next login. */
     LogSvrHistory(id: number): void {
         this.LastSvr = this.Ipid = id;
-        this.request(
-            `svr_req.php?${form({ sdk: Config.CUR_SDK_TYPE, uid: this.uid, svr: id, p: Config.AS_PRODUCT, vq_ts: mtime() })}`,
-            form({ token: this.sevToken }),
-            true,
-        );
+        this.askForAccount('svr_req', { sdk: Config.CUR_SDK_TYPE, svr: id });
     }
 
     ReqHisSvrData(): void {
-        // The token proves whose history is asked for; it stays out of the address, which servers log.
-        this.request(
-            `get_svr_history.php?${form({ p: Config.AS_PRODUCT, uid: this.UID })}`,
-            form({ token: this.sevToken }),
-            true,
-            this.OnGetHisSvr,
+        this.askForAccount<{ code: number; history: number[] }>('get_svr_history', {}, reply => {
+            if (reply?.code === 1) WndChoiceServerIp.Ins.SetHisSvrData(reply.history);
             // By then the player may be in the game.
-            () => UIMgr.Ins.IsWndVisible(WND.serverList) && showLoginFailure(TEXT.networkFault),
-        );
+            else if (!reply && UIMgr.Ins.IsWndVisible(WND.serverList)) showLoginFailure(TEXT.networkFault);
+        });
     }
 
-    OnGetHisSvr(e: Event): void {
-        const reply = this.parse<{ code: number; history: number[] }>(e);
-        if (reply?.code === 1) WndChoiceServerIp.Ins.SetHisSvrData(reply.history);
+    /** The token proves whose account it is; it stays out of the address, which servers log. */
+    private askForAccount<T>(service: string, fields: Record<string, string | number>, cbFunc?: (reply: T | null) => void): void {
+        AsyncDataProxy.Ins.SafeReq<T, unknown>({
+            url: Config.AS_URL + SERVICES,
+            act: `${service}.php?${form({ ...fields, p: Config.AS_PRODUCT, uid: this.UID })}`,
+            srcInfo: { token: encodeURIComponent(this.sevToken) },
+            notChgToIP: true,
+            cbFunc,
+        });
     }
 
     /** False when the page may not open the server's only address. */
@@ -281,36 +285,20 @@ export class VqConnectServer {
         this.canAutoLogin = this.IsFstUser = Config.OPN_AUTO_LOGIN_FLAG = false;
     }
 
-    /** A request to the account service. */
-    private request(
-        service: string,
-        fields: string,
-        post: boolean,
-        onReply?: (e: Event) => void,
-        onError?: () => void,
-    ): HttpRequest | null {
+    private sendLogin(fields: string): HttpRequest | null {
         try {
             const request = new HttpRequest(),
-                url = `${Config.AS_URL}${SERVICES}${service}`;
-            if (onReply) request.addEventListener(Event.COMPLETE, onReply, this);
-            if (onError) request.addEventListener(Event.IO_ERROR, onError);
-            request.open(post ? url : `${url}?${fields}`, post ? 'POST' : 'GET');
+                url = `${Config.AS_URL}${SERVICES}/login_req.php`,
+                posts = Config.CUR_SDK_TYPE !== SDK_CHANNEL.audit;
+            request.addEventListener(Event.COMPLETE, this.OnGetLastSVR, this);
+            request.addEventListener(Event.IO_ERROR, loginFailed);
+            request.open(posts ? url : `${url}?${fields}`, posts ? 'POST' : 'GET');
             request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded');
-            request.send(post ? fields : undefined);
+            request.send(posts ? fields : undefined);
             return request;
         } catch {
             OnUrlErr();
             return null;
-        }
-    }
-
-    /** Nothing, and a report, for a reply that is no JSON. */
-    private parse<T>(e: Event): T | undefined {
-        try {
-            return JSON.parse((e.currentTarget as HttpRequest).response) as T;
-        } catch (error) {
-            ilog.SendError(`OnGetLas crash ${error}`);
-            return undefined;
         }
     }
 }

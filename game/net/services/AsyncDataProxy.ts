@@ -57,7 +57,10 @@ export class AsyncDataProxy implements IUpdate {
             .join('&');
         const address = request.act ? `${base}/${request.act}` : base;
         const http = new HttpRequest();
-        http.addEventListener(Event.COMPLETE, () => AsyncReq.onRespond(request, this.read(request, http.response)));
+        http.addEventListener(Event.COMPLETE, () => {
+            if (isPage(http.response)) this.onError(request);
+            else AsyncReq.onRespond(request, this.read(request, http.response));
+        });
         http.addEventListener(Event.IO_ERROR, () => this.onError(request));
         http.open(request.bGet ? `${address}?${form}` : address, request.bGet ? 'GET' : 'POST');
         http.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded');
@@ -85,7 +88,7 @@ export class AsyncDataProxy implements IUpdate {
 
     /** An object for a JSON object, the text for any other text. */
     private read(request: DataRequest, text: string): unknown {
-        if (!text || isPage(text)) return null;
+        if (!text) return null;
         if (request.isTyped || !text.startsWith('{') || !text.endsWith('}')) return text;
         try {
             return JSON.parse(text);

@@ -140,6 +140,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
                 url: `${Config.AS_URL}/velquor/zq/sdk/xaccount`,
                 act: 'create_account.php',
                 srcInfo: { account, pw, gs_group: Config.GetGsCode() },
+                notChgToIP: true,
                 cbFunc: reply => {
                     if (this.endSignUp !== end) return;
                     if (!reply?.code) return giveUp();

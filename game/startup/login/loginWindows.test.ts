@@ -144,6 +144,15 @@ test('a sign-up is checked in the order in which the player reads it, and signs 
     assert.deepEqual([...stored.values()], ['bob']);
 });
 
+/** A data request that fails is tried again and again, but not for ever. */
+async function allTries(): Promise<void> {
+    for (let i = 0; i < 20; i++) {
+        await soon();
+        wait(500);
+        AsyncDataProxy.Ins.OnUpdate();
+    }
+}
+
 test('on a bad line a sign-up is made once, and the account that it has made without an answer is entered', async t => {
     const login = t.mock.method(SDKCallBack, 'OnSDKLoginCB', () => {}),
         wnd = WndRegister.Ins;
@@ -162,11 +171,11 @@ test('on a bad line a sign-up is made once, and the account that it has made wit
     await soon();
     assert.deepEqual([asked.length, login.mock.callCount(), told], [2, 1, []]);
 
-    // A hotspot answers with its own page.
-    answers.push(() => new Response('<html></html>'));
+    // A hotspot answers with its own page, each time.
+    answers.push(...Array.from({ length: 7 }, () => () => new Response('<html></html>')));
     Object.assign((wnd as any)._curSkin, { password1: { text: 'secret1' }, password2: { text: 'secret1' } });
     signUp();
-    await soon();
+    await allTries();
     assert.deepEqual([told, login.mock.callCount()], [[TEXT.networkFault], 1]);
 
     // A service that only hangs is given up, and what it has made meanwhile is entered at the next try.
@@ -189,11 +198,7 @@ test('on a bad line a sign-up is made once, and the account that it has made wit
     type();
     transport.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
     signUp();
-    for (let i = 0; i < 20; i++) {
-        await soon();
-        wait(500);
-        AsyncDataProxy.Ins.OnUpdate();
-    }
+    await allTries();
     assert.equal(told.length, 3);
     transport.fetch = async () => new Response('{"code":2}');
     type();
@@ -280,9 +285,8 @@ test('a press before the list of servers has come enters as soon as it is there'
     wnd.OnBeGingame();
     await soon();
     reply = '{"s_serverIp":[[4,"S4","d","","",0]]}';
-    wait(4000);
-    await soon();
-    assert.deepEqual([told, connected], [[TEXT.awaitingServers, TEXT.awaitingServers], [4]]);
+    await allTries();
+    assert.deepEqual([told, connected], [[TEXT.awaitingServers], [4]]);
 
     // A request that hangs is made again by a later press.
     wnd.IsConnectRet = true;
