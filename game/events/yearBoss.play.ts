@@ -64,6 +64,9 @@ export default {
             async play(p) {
                 await p.pauseFights();
                 ui.openFor(WND.yearBoss);
+                // He isn't drawn into fights that pay nothing.
+                await p.wait(5000);
+                p.equal([p.isShown(WND.yearBossRoom), p.isShown(WND.yearBossAttempts)], [false, false]);
                 const room = () => p.row(WND.yearBossRooms, 'team_list');
                 await p.tap((await room()).join);
                 await p.shown(WND.yearBossAttempts);
