@@ -104,6 +104,7 @@ export default {
                 await p.tap(WND.splitting, 'choose_6');
                 await p.picture('artifacts');
                 await p.tap((await p.row(WND.splitting, 'list', good => good.type === ARTIFACT)).buy);
+                await p.confirm();
                 await p.until(() => held(ITEM.soulCoin) === coins + 300);
             },
         },
@@ -122,6 +123,7 @@ export default {
                     { x, y } = note.localToGlobal(note.width / 2 - 2 * note.size, note.textHeight - note.size / 2);
                 await p.tapAt(x, y);
                 await p.tap((await p.row(WND.splitting, 'list', good => good.type === WINGS_PLAN)).buy);
+                await p.confirm();
                 await p.until(() => !held(WINGS_PLAN));
                 await p.close(WND.splitting);
                 await p.tap(await p.row(WND.shop, 'list', good => good.idItemType === s_card.Ins.QueryActiveItem(DRESS)));
@@ -148,6 +150,7 @@ export default {
                     const row = await p.row(WND.splitting, 'list'),
                         expected = held(currency) + Number(/[1-9]\d*/.exec(row.data.gain));
                     await p.tap(row.buy);
+                    if (row.data.isOfUse) await p.confirm();
                     await p.until(() => held(currency) === expected);
                     await p.close(WND.splitting);
                     await p.wait(500);

@@ -237,6 +237,7 @@ export default {
             const [chips, marks] = [held(60508), held(ITEM.godMercenaryCurrency)];
             await p.tap(WND.godMercenaryShop, 'go0');
             await p.tap((await p.row(WND.splitting, 'list', it => it.type !== 60508)).buy);
+            await p.confirm();
             await p.until(() => held(ITEM.godMercenaryCurrency) > marks);
             await p.close(WND.splitting);
             await p.tap(await p.row(WND.godMercenaryShop, 'list'));

@@ -77,7 +77,7 @@ export default {
         ),
     ),
     s_item_type: PIECES.map((quarter, i) => [
-        ...[FIRST_PIECE + i, `藏圖·${quarter}片`, 4, 1, 10, '集齊四方殘片，可以合成珍稀藏寶圖。', 0, 1, PIECE_PRICE],
+        ...[FIRST_PIECE + i, `藏圖·${quarter}片`, 4, 1, 10, '四方殘片各集齊兩片，可以合成珍稀藏寶圖。', 0, 1, PIECE_PRICE],
         ...['', 0, 0, ITEM.premiumMoney, 0, 0, 0],
     ]),
     s_item_create: [

@@ -1,6 +1,7 @@
 import type { TouchEvent } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     BaseItemRenderer,
     CheckClickDT,
     DEPTH,
@@ -11,6 +12,7 @@ import {
     s_item_type,
     SPLIT_PAGE,
     ui,
+    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -89,20 +91,26 @@ class ChipItemTbl extends BaseItemRenderer<SplittingTblSkin, SplitGood> {
 
     override OnCreateTbl(): void {
         this.AddEvt('item', (e: TouchEvent) => MainCommon.ShowItemTip(e));
-        this.AddEvt('buy', () => CheckClickDT(this, SPLIT_INTERVAL_MS) && this.data.split());
+        this.AddEvt('buy', () => CheckClickDT(this, SPLIT_INTERVAL_MS) && this.onSplit());
     }
 
     override OnDataChg(): void {
         const { parts } = this,
-            { type, count, mark = '', name, detail = '', gain, returned = 0 } = this.data;
+            { type, count, mark = '', name, detail, isOfUse, gain, returned = 0 } = this.data;
         MainCommon.SetItemById(parts.item, type, count);
         ui.SetText(parts.item.str, mark);
         ui.SetAllTextAttr(parts.goods_name, name, GetColorByQua(s_item_type.Ins.QueryQua(type), true));
-        ui.SetText(parts.lev, detail);
+        ui.SetText(parts.lev, detail || (isOfUse ? VQComStr.Ins.Get(TEXT.splitGoodOfUse) : ''));
         ui.SetImgEx(parts.icon, SPLIT_PAGES[WndGetOrgChip.Ins.CurType].currency);
         ui.SetText(parts.gain, gain);
         ui.ShowCtrl(parts.costg, returned > 0, true);
         ui.SetImgEx(parts.returned_icon, ITEM.artifactMaterial);
         ui.SetStr(parts.returned, TEXT.chipsReturned, returned);
+    }
+
+    private onSplit(): void {
+        const { type, name, isOfUse, split } = this.data;
+        if (isOfUse) askToPay(() => (VQComAttrMgr.Ins.HasItem(type) ? VQComStr.Ins.Format(TEXT.askSplitGoodOfUse, name) : ''), split);
+        else split();
     }
 }

@@ -1,10 +1,13 @@
 import { UIMgr } from '#core';
 import {
     ARTIFACT_SHOP_TAB,
+    CARD_ATTR,
     CfgOpFunc,
     DATA_SET,
     EQUIP_COPY_OPN_LEV,
     GodMerMgr,
+    IsGmChip,
+    isRankedLookKind,
     ITEM,
     JUMP,
     MainCommon,
@@ -13,11 +16,16 @@ import {
     MsgVX,
     openInFront,
     PKG,
+    s_card,
+    s_card_soul_cost_new,
+    s_card_star_cost,
     s_gift,
     s_item_type,
+    s_rank_cost_attr,
     SPLIT_PAGE,
     ui,
     UIFlyWndMgr,
+    VQCardInfoMgr,
     VQComAttrMgr,
     VQComStr,
     WND,
@@ -37,6 +45,8 @@ export interface SplitGood {
     gain: string;
     /** Artifact material that was spent on it and comes back. */
     returned?: number;
+    /** Something can still be raised with it: the player is asked first. */
+    isOfUse?: boolean;
     split: () => void;
 }
 
@@ -56,6 +66,22 @@ const gainOf = (type: number, currency: number) =>
 const itemsOf = (uids: number[]) => uids.flatMap(uid => VQComAttrMgr.Ins.QueryItem(uid) ?? []);
 const heldOf = (type: number) => VQComAttrMgr.Ins.QueryAmount(type, 0, DATA_SET.items);
 
+/** Each star of a look takes its own activation item. */
+function raisesLook(item: number): boolean {
+    const look = VQCardInfoMgr.Ins.GetCardInfoByTypeId(s_card.Ins.GetAcivateCard(item));
+    return !!look && isRankedLookKind(look.mainType) && look.rank < s_rank_cost_attr.Ins.GetMaxRank(look.mainType, look.TypeID);
+}
+
+/** Chips raise both kinds of a god mercenary's stars, also of one who is still to come. */
+function raisesGod(chip: number): boolean {
+    const god = VQCardInfoMgr.Ins.GetCardInfoByTypeId(s_card.Ins.QueryCardByPiece(chip));
+    return (
+        !god ||
+        god.soulLevel < s_card_soul_cost_new.Ins.GetMaxSoul(god.TypeID) ||
+        !s_card_star_cost.Ins.isMaxLev(god.TypeID, god.GetAttr(CARD_ATTR.starLevel))
+    );
+}
+
 /** A shop may stand behind this window: it closes too, unless that is where the way leads. */
 function leaveFor<K extends number>(...to: Parameters<typeof ui.openFor<K>>): void {
     UIMgr.Ins.CloseWindow(WND.splitting);
@@ -73,6 +99,7 @@ function stackGood({ ID: uid, TypeID: type }: VQItemInfo): SplitGood {
             splitCurrencyOf(type) === ITEM.soulCoin
                 ? VQComStr.Ins.Format(TEXT.soulCoinSplitGain, worth)
                 : VQComStr.Ins.Format(TEXT.chipSplitGain, worth),
+        isOfUse: IsGmChip(type) && raisesGod(type),
         split: () => {
             if (heldOf(type) && VQComAttrMgr.Ins.QueryItem(uid)) MsgVX.AskItemSplit(uid, heldOf(type)).send();
         },
@@ -85,13 +112,14 @@ function artifactGood(item: VQItemInfo): SplitGood {
         spent = (cost: number) => GodMerMgr.Ins.GetSoulCost(item, cost),
         gain = gainOf(type, ITEM.soulCoin) * (1 + spent(type)) + spent(ITEM.soulCoin),
         returned = spent(ITEM.artifactMaterial),
-        level = GodMerMgr.Ins.GetSoulLev(uid);
+        level = GodMerMgr.Ins.GetSoulLev(uid),
+        isSpare = MainCommon.CheckEquSoulEqpMax(type) || MainCommon.CheckBagSoulEqpMax(type);
     return {
         type,
         mark: level > 0 ? VQComStr.Ins.Format(TEXT.splitItemEnhancement, level) : '',
         name: nameOf(type),
-        detail:
-            MainCommon.CheckEquSoulEqpMax(type) || MainCommon.CheckBagSoulEqpMax(type) ? VQComStr.Ins.Get(TEXT.sameArtifactAtTopLevel) : '',
+        detail: isSpare ? VQComStr.Ins.Get(TEXT.sameArtifactAtTopLevel) : '',
+        isOfUse: !isSpare,
         gain: VQComStr.Ins.Format(TEXT.soulCoinSplitGain, gain),
         returned,
         split: () => MsgVX.AskGMSoulSmelt(1, [uid]).send(),
@@ -126,6 +154,7 @@ export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
                 count: heldOf(type),
                 name: nameOf(type),
                 gain: VQComStr.Ins.Format(TEXT.lookSplitGain, gainOf(type, ITEM.lookSmeltCurrency) * heldOf(type)),
+                isOfUse: raisesLook(type),
                 split: () => MsgML2.AskSkinSplit(1, [type]).send(),
             })),
     },

@@ -25,7 +25,6 @@ export class WndGodCallTips extends WndOutrightBase {
         const skin = this.curSkin;
         if (!skin || !this.item) return;
         this.showPrice(skin, this.item.id, this.needNum, this.listPrice);
-        ui.ShowCtrl(skin.desc, callPriceFactor() < 1);
         ui.SetStr(skin.desc, TEXT.summonItemsMissing, this.missing);
     }
 
