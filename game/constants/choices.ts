@@ -49,7 +49,6 @@ export const CHOICE = {
     occupyMine: 63,
     buyMineHour: 64,
     blockMine: 65,
-    petCopyFight: 66,
     petCopySweep: 67,
     craftBeastCore: 68,
     buyBeastMaterial: 69,

@@ -233,6 +233,16 @@ export default {
                 await p.tap(WND.petDungeon, 'add');
                 await p.confirm();
                 await p.gone(WND.petDungeon, 'add');
+                // A room asks anew before it sells one, and the automatic join buys none.
+                await p.command('dungeon 0');
+                const money = held(ITEM.premiumMoney);
+                await p.tap(WND.petDungeonRooms, 'auto_time');
+                await p.wait(4000);
+                await p.tap(WND.petDungeonRooms, 'create');
+                await p.confirm(false);
+                p.equal(held(ITEM.premiumMoney), money, 'Money');
+                await p.tap(WND.petDungeon, 'add');
+                await p.confirm();
                 // The bought attempt stays beside the new day's three.
                 await p.command('day');
                 await p.until(() => VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.petDungeon)?.RemainAmount === 4);

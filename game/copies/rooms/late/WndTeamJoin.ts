@@ -53,6 +53,11 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
         return canFightTeamMap(idMap);
     }
 
+    /** Without one, the player joins only by his own tap: he is offered more, or helps for nothing. */
+    protected hasAttempts(): boolean {
+        return true;
+    }
+
     get isAutoTime(): boolean {
         return ui.IsSelected(this.curSkin?.auto_time);
     }
@@ -132,6 +137,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
 
     /** @param byHand the player asked for it, not the clock */
     OnBtnFastJoin(byHand = true): void {
+        if (!byHand && !this.hasAttempts()) return this.StopTickForTmp();
         if (!this.isReady()) return;
         MissionTeamMgr.Ins.SetLastBuildFlag(byHand);
         this.isFastJoining = byHand;

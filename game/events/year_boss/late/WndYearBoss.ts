@@ -170,10 +170,8 @@ export class WndYearBossAsk extends WndTeamJoin {
         return super.CheckCanFight(map);
     }
 
-    /** Who has no attempt left helps others only if he asks for it. */
-    override OnBtnFastJoin(byHand = true): void {
-        if (byHand || attemptsLeft()) super.OnBtnFastJoin(byHand);
-        else this.StopTickForTmp();
+    protected override hasAttempts(): boolean {
+        return attemptsLeft() > 0;
     }
 }
 

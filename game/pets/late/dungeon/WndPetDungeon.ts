@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ACTIVITY,
+    askToPay,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     CHOICE,
@@ -41,7 +42,6 @@ import {
     WND,
     WndBase,
     WndSweepConfirm,
-    type ChoiceId,
     type GoodLook,
 } from '#game';
 import {
@@ -127,7 +127,7 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('xybx_g', () => ui.openFor(WND.petDungeonShop));
-        this.AddClickCTEvt('add', () => buyAttempt(CHOICE.petCopyFight));
+        this.AddClickCTEvt('add', buyAttempt);
         ui.InitList(this.curSkin?.drop_items, s_gift.Ins.QueryImm(PET_DUNGEON_CGF.giftId), CommonItemTbl, rowLayout());
     }
 
@@ -167,17 +167,15 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
     }
 }
 
-/** @param question key of the question that comes before */
-function buyAttempt(question: ChoiceId): void {
-    askPrice(1, TEXT.askBuyPetCopyFights, question, () => MsgCard2.CreateSacrifice(PRICE_LIST.petDungeonFight).send());
-}
+const priceOf = (count: number) => count * s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.petDungeonFight, 1);
+const canPay = (count: number) => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, priceOf(count), true);
 
-/** Asks before so many attempts or sweeps are paid. @param text the question, about price and number */
-function askPrice(count: number, text: number, question: ChoiceId, onPaid: () => void): void {
-    const price = count * s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.petDungeonFight, 1),
-        act = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) && onPaid();
-    if (price) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(text, price, count), question, act);
-    else act();
+/** Always asks: no button names the price. */
+function buyAttempt(): void {
+    askToPay(
+        () => (petDungeonAttempts() ? '' : VQComStr.Ins.Format(TEXT.askBuyPetCopyFights, priceOf(1), 1)),
+        () => canPay(1) && MsgCard2.CreateSacrifice(PRICE_LIST.petDungeonFight).send(),
+    );
 }
 
 /** The dungeon's rooms. After enough fights it can be swept in place of them. */
@@ -202,8 +200,12 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
             return false;
         }
         if (petDungeonAttempts() > 0) return super.CheckCanFight(map);
-        buyAttempt(CHOICE.petCopySweep);
+        buyAttempt();
         return false;
+    }
+
+    protected override hasAttempts(): boolean {
+        return petDungeonAttempts() > 0;
     }
 
     override OnCreateWindow(): void {
@@ -213,8 +215,10 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
             ['tenkey', 10],
         ] as const)
             this.AddClickCTEvt(part, () =>
-                askPrice(count, TEXT.askPayPetCopySweeps, count > 1 ? CHOICE.petCopySweeps : CHOICE.petCopySweep, () =>
-                    MsgVX4.PetCoopOneKeySweepReq(this.idMap, count).send(),
+                WndSweepConfirm.Ins.askOrAct(
+                    VQComStr.Ins.Format(TEXT.askPayPetCopySweeps, priceOf(count), count),
+                    count > 1 ? CHOICE.petCopySweeps : CHOICE.petCopySweep,
+                    () => canPay(count) && MsgVX4.PetCoopOneKeySweepReq(this.idMap, count).send(),
                 ),
             );
     }
@@ -234,6 +238,7 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
             canSweep = fights >= PET_DUNGEON_CGF.swapNum;
         ui.ShowCtrl(this.curSkin?.tz_g, !canSweep);
         ui.ShowCtrl(this.curSkin?.sd_g, canSweep);
+        ui.SetStr(this.curSkin?.sweep_price, TEXT.petCopySweepPrice, priceOf(1));
         // Sweeps are paid, so the day's free attempts keep their button.
         this.setCurState(!canSweep ? 'rooms' : petDungeonAttempts() ? 'free' : 'sweep');
     }
