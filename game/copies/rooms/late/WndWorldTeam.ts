@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     COPY_TEAM_EQP_OPN_LEV,
+    EVT_SERVER_DAY,
     EVT_SHOP_GOODS,
     Flag,
     FLAG,
@@ -120,6 +121,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
         this.bindDot(skin?.bt7.flag, flags, () => Flag.Get(FLAG.team, 2));
         this.listen(Observer, EVT_SHOP_GOODS, this.showShopDot);
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        this.listen(Observer, EVT_SERVER_DAY, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
