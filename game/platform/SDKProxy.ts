@@ -117,10 +117,22 @@ export class SDKProxy {
         this.awaitLogin();
     }
 
+    /** The platform was asked for its login, and hasn't answered yet. */
+    get awaitsLogin(): boolean {
+        return !!this.loginTimer;
+    }
+
+    /** The platform has logged the player in, or refused. */
+    endLogin(): void {
+        clearTimeout(this.loginTimer);
+        this.loginTimer = 0;
+    }
+
     private awaitLogin(): void {
         clearTimeout(this.loginTimer);
         this.loginTimer = setTimeout(
             () => {
+                this.loginTimer = 0;
                 const { isLoggedOut, isLoggingIn } = VqConnectServer.Ins,
                     isTyping = UIMgr.Ins.IsWndOpn(WND.accountSignIn);
                 if (isLoggedOut && !isLoggingIn && !isTyping) WndChoiceServer.Ins.offerLogin();
@@ -131,6 +143,7 @@ export class SDKProxy {
     }
 
     OnAccLoginSuc(): void {
+        this.endLogin();
         VQDCMgr.Ins.EventPt4Pravolix(START_STEP.accountKnown);
         this.ask('OnAccLoginSuc', 'OnAccLoginSuc crash', undefined);
     }

@@ -8,6 +8,7 @@ import {
     PLATFORM_ACTION,
     PLATFORM_DATA,
     ReOpenLoginWnd,
+    SDKProxy,
     showLoginFailure,
     VqConnectServer,
     WND,
@@ -65,6 +66,7 @@ const pageObject = () => (globalThis as unknown as { velquor_sdk: { vqAllSDK: Ag
 /** Nobody is logged in: the platform's own login opens again once the player wants to enter. */
 function awaitLogin(): void {
     globalThis.removeLoading?.();
+    SDKProxy.Ins.endLogin();
     VqConnectServer.Ins.isLoggedOut = true;
     ReOpenLoginWnd(false);
 }

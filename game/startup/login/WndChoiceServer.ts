@@ -59,6 +59,8 @@ const LIST_AGE = 15000;
 const SWITCH_DT = 500;
 /** The platform's login takes a while to show. */
 const LOGIN_DT = 2000;
+/** So long after a press another one asks for the login again. */
+const ANSWER_DT = 5000;
 /** Strips that pass behind the windows: how far until they repeat, and in what time. */
 const STRIPS: Record<string, [width: number, ms: number]> = {
     BGScroller: [900, 60000],
@@ -105,7 +107,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     CheckOpen(showServer: boolean, open = true, autoConnect = false): void {
         this.showSerInfo = showServer;
         this.isLoginOverdue = false;
-        this.canAutoConnect = autoConnect && this.tryConnectTimes-- > 0;
+        // A press before the login still counts.
+        this.canAutoConnect = autoConnect ? this.tryConnectTimes-- > 0 : showServer && this.canAutoConnect;
         if (showServer) {
             this.isReqingCfg = true;
             this.ReqSerCfg();
@@ -119,6 +122,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     /** Says that the login has yet to come; the button opens it again. */
     offerLogin(): void {
         globalThis.removeLoading?.();
+        SDKProxy.Ins.endLogin();
         this.CheckOpen(false, false);
         this.isLoginOverdue = true;
         UIMgr.Ins.CheckOpen(WND.startScreen);
@@ -337,11 +341,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         pageEvent('PRE_CLK_TO_LOGIN_SVR');
         const account = VqConnectServer.Ins,
             server = account.GetCurSerInfo();
-        if (account.isLoggedOut) {
-            const button = this.curSkin?.BtBeginGame;
-            if (!button || CheckClickDT(button, LOGIN_DT)) OpenLoginWnd();
-            return;
-        }
+        if (account.isLoggedOut) return this.awaitLogin();
         const awaitsServers = this.isReqingCfg || !server;
         this.canAutoConnect = awaitsServers;
         if (awaitsServers) {
@@ -379,6 +379,16 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverUnreachable);
             OnConnectEnd(true);
         }
+    }
+
+    /** On a slow line the answer to the platform's login may still be on its way: only who presses again later gets another one. */
+    private awaitLogin(): void {
+        const button = this.curSkin?.BtBeginGame,
+            isPatient = SDKProxy.Ins.awaitsLogin && !!button && (!CheckClickDT(button, ANSWER_DT, 'login') || !this.canAutoConnect);
+        if (VqConnectServer.Ins.isLoggingIn || isPatient) {
+            this.canAutoConnect = true;
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverIsSlow);
+        } else if (!button || CheckClickDT(button, LOGIN_DT)) OpenLoginWnd();
     }
 
     /** Old browsers are told what they lack, and may try all the same. */

@@ -11,6 +11,7 @@ import {
     initJobModel,
     serverBands,
     SDKCallBack,
+    SDKProxy,
     SVR_TIME_OUT,
     textChunks,
     UIFlyWndMgr,
@@ -298,6 +299,35 @@ test('a press before the list of servers has come enters as soon as it is there'
     wnd.OnBeGingame();
     await soon();
     assert.deepEqual(connected, [4, 4]);
+});
+
+test('a press before the platform has answered the login enters once it has; a later one asks for the login again', async t => {
+    const account = VqConnectServer.Ins as any,
+        wnd = WndChoiceServer.Ins as any,
+        connected: number[] = [],
+        login = t.mock.method(SDKProxy.Ins, 'OpenLoginWnd', () => {});
+    t.mock.method(account, 'ConnectSer', (server: { id: number }) => connected.push(server.id));
+    t.mock.method(account, 'LogSvrHistory', () => {});
+    t.mock.method(UIMgr.Ins, 'OpenWindow', () => true);
+    t.mock.method(wnd, 'OnUpdateUI', () => wnd.CheckSerIp());
+    stored.set('vq_privacy_time', '1');
+    show(wnd, { BtBeginGame: new Button() });
+    wnd.CheckOpen(false, false);
+    wnd.IsConnectRet = account.isLoggedOut = true;
+    SDKProxy.Ins['awaitLogin']();
+    wnd.OnBeGingame();
+    wait(2000);
+    wnd.OnBeGingame();
+    assert.deepEqual([told, login.mock.callCount()], [[TEXT.serverIsSlow, TEXT.serverIsSlow], 0]);
+    wait(5000);
+    wnd.OnBeGingame();
+    assert.equal(login.mock.callCount(), 1);
+
+    account.isLoggedOut = false;
+    reply = '{"s_serverIp":[[4,"S4","d","","",0]]}';
+    wnd.CheckOpen(true, false);
+    await soon();
+    assert.deepEqual(connected, [4]);
 });
 
 test('a new player is led into a server once, also when a second list was asked for meanwhile', async t => {
