@@ -164,7 +164,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         if (!this.isInBag || this.use(this.itemType)) this.SimpleClose();
     }
 
-    /** Returns false when the player must first meet a condition. */
+    /** Returns false when the player must first meet a condition, or wait. */
     private use(type: number): boolean {
         const pool = s_holy_beast_lottery_type.Ins.QueryByItem(type),
             box = s_item_use_cost.Ins.Query(type);
@@ -173,8 +173,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             return false;
         }
         if (s_item_type.Ins.GetPkgType(type) === PKG.boxes && !isOfflineGift(type)) {
-            MsgCard2.CreateUSEITEM_REQ(type, 1).send();
-            return true;
+            return MsgCard2.CreateUSEITEM_REQ(type, 1).send();
         }
         if (pool) {
             if (!MainCommon.CheckItemNumWithTip(pool.needItemTypeID, pool.needItemCount, true)) return false;
@@ -188,7 +187,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         }
         if (isTreasureMap(type)) ui.callWndFn(WND.treasureMap, 'onUse', type);
         if (isFragment(type)) ui.openFor(WND.cardCreation);
-        if (s_card.Ins.canUseActCard(type)) MsgCard2.CreateUSEITEM_REQ(type, 1).send();
+        if (s_card.Ins.canUseActCard(type)) return MsgCard2.CreateUSEITEM_REQ(type, 1).send();
         if (isOfflineGift(type)) ui.openFor(WND.itemBatchUse, type);
         return true;
     }

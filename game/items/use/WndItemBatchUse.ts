@@ -36,14 +36,15 @@ export class WndItemBatchUse extends WndItemCountBase {
         return s_item_use_cost.Ins.getDefaultUseNum(this.itemType) || Infinity;
     }
 
-    protected use(type: number, count: number): void {
+    protected use(type: number, count: number): boolean {
         const offline = OfflineGiftMgr.Ins,
-            send = (method?: number) => void MsgCard2.CreateUSEITEM_REQ(type, count, 0, method).send();
+            send = (method?: number) => MsgCard2.CreateUSEITEM_REQ(type, count, 0, method).send();
         if (offline.isOfflineItem(type)) {
             offline.setUseGiftItem(type, count);
-            send(OFFLINE_GAIN.giftItem);
-        } else if (type === ITEM.idleGainItem) {
-            ui.callInsFn('GodExploreMgr', 'checkVoyagePoint', count * IDLE_GAIN_ITEM_POINTS, () => send());
-        } else send();
+            return send(OFFLINE_GAIN.giftItem);
+        }
+        if (type !== ITEM.idleGainItem) return send();
+        ui.callInsFn('GodExploreMgr', 'checkVoyagePoint', count * IDLE_GAIN_ITEM_POINTS, () => void send());
+        return true;
     }
 }

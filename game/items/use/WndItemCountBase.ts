@@ -28,7 +28,8 @@ export abstract class WndItemCountBase extends WndBase<ItemBatchUseSkin> {
         },
     });
 
-    protected abstract use(type: number, count: number): void;
+    /** False if nothing was ordered: the last use of the item may still wait for its answer. */
+    protected abstract use(type: number, count: number): boolean;
 
     OpenFor(type: number): void {
         if (!s_item_type.Ins.Query(type)) return;
@@ -41,8 +42,7 @@ export abstract class WndItemCountBase extends WndBase<ItemBatchUseSkin> {
         this.stepper.attach(this.curSkin?.stepper);
         this.AddEvt('give_up', () => this.SimpleClose());
         this.AddEvt('sure', () => {
-            this.SimpleClose();
-            this.use(this.itemType, this.stepper.count);
+            if (this.use(this.itemType, this.stepper.count)) this.SimpleClose();
         });
         this.AddEvt('preview', () => {
             this.SimpleClose();

@@ -17,7 +17,7 @@ export class WndItemCountUse extends WndItemCountBase {
         return super.most() / (SoulPackage[this.itemType]?.[0] ?? 1);
     }
 
-    protected use(type: number): void {
-        MsgVX2.UseSoulOpenPackageReq(type).send();
+    protected use(type: number): boolean {
+        return MsgVX2.UseSoulOpenPackageReq(type).send();
     }
 }
