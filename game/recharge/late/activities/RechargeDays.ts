@@ -148,7 +148,7 @@ export class WndDailyRecharge extends WndPaidPage {
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         return stepOfActivity(step, VQComStr.Ins.Format(TEXT.goalRechargeToday, inCents(step.maxPrg1)), {
             ...RECHARGE_STEP,
-            progress: `${inCents(step.curPrg1)}/${inCents(step.maxPrg1)}`,
+            progress: `${inCents(Math.min(step.curPrg1, step.maxPrg1))}/${inCents(step.maxPrg1)}`,
         });
     }
 }
@@ -268,7 +268,9 @@ abstract class WndVipStages extends WndPaidPage {
 
     protected override get text(): string {
         const [first] = stepsOf(this.activity);
-        return first ? VQComStr.Ins.Format(TEXT.rechargedOfNeeded, inCents(first.curPrg1), inCents(first.maxPrg1)) : '';
+        return first
+            ? VQComStr.Ins.Format(TEXT.rechargedOfNeeded, inCents(Math.min(first.curPrg1, first.maxPrg1)), inCents(first.maxPrg1))
+            : '';
     }
 
     protected override get steps(): BsnsSerInfoItem[] {

@@ -58,6 +58,7 @@ import { TEXT } from '#texts';
 
 const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
 const inMoney = (cents: number) => `$${cents > 0 ? (cents / 100).toFixed(cents % 100 ? 2 : 0) : 0}`;
+const progressText = (paid: number, goal: number) => text(TEXT.rechargeProgress, inMoney(Math.min(paid, goal)), inMoney(goal));
 const popup = { skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true } as const;
 
 /** The card that the first item of a gift activates. */
@@ -104,7 +105,7 @@ export class WndFundRankMain extends WndOffer {
             name: isLower ? (SHEN_JIE_HAO_LI_DESC[BsnsSerInfoMgr.Ins.OpenDay] ?? '') : text(TEXT.supremeGiftOf, topic),
             card: cardOf(step.itemObj),
             gift: step.itemObj,
-            note: text(TEXT.rechargeProgress, inMoney(step.curPrg1), inMoney(step.maxPrg1)),
+            note: progressText(step.curPrg1, step.maxPrg1),
             button: stepButton(step),
             left: BsnsSerInfoMgr.Ins.GetLeftTime(type),
         };
@@ -211,7 +212,7 @@ export class WndFlashRecharge extends WndOffer {
             picture: `surprise_${task.id}_png`,
             card: cardOf(task.gift_id),
             gift: task.gift_id,
-            note: text(TEXT.rechargeProgress, inMoney(offer.nRMB), inMoney(task.rmb_req)),
+            note: progressText(offer.nRMB, task.rmb_req),
             button: awardButton(
                 isReached && !offer.IsGot,
                 isReached && offer.IsGot,
@@ -328,7 +329,7 @@ export class WndRechargeGift extends WndOffer {
                 next &&
                 text(TEXT.claimOnThreeDays) +
                     '\n' +
-                    text(TEXT.rechargeProgress, inMoney(next.curPrg1), inMoney(next.maxPrg1)) +
+                    progressText(next.curPrg1, next.maxPrg1) +
                     text(TEXT.presentDaysClaimed, steps.filter(it => it.hasGet).length),
             button:
                 next &&
