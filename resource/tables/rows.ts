@@ -76,6 +76,9 @@ export const activityRow = (id: number, group: number, look: ActivityLook): unkn
     ];
 };
 
+/** The first of six gifts, for the places 1, 3, 10, 20, 50 and 100 of rankings that take much premium money or a week. */
+export const GREAT_RANKING_GIFTS = 7260001;
+
 /** What the places of a ranking earn: the last place of each bracket, and the least value that it asks for. */
 export const rankAwards = (
     rankType: number,

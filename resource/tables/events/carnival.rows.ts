@@ -1,5 +1,5 @@
 // The carnival of merged servers: its turntable, the packages, and what the places of its ranking earn.
-import { activityRow, range, rankAwards, salePackage, type Rows } from '../rows';
+import { activityRow, GREAT_RANKING_GIFTS, range, rankAwards, salePackage, type Rows } from '../rows';
 
 const [MONEY, GIFT_MONEY, PREMIUM, STONE, CALL, TICKET, CHIPS] = [101, 102, 100, 14400000, 50001, 14500010, 60503];
 const gift = (id: number, ...items: number[][]) => items.map(([type, count, weight = 0]) => [id, type, count, weight]);
@@ -47,12 +47,12 @@ export default {
         rankAwards(
             RANKING,
             [
-                [1, 1301, 500],
-                [3, 1302, 300],
-                [10, 1303, 150],
-                [20, 1304, 80],
-                [50, 1305, 40],
-                [100, 1306, 25],
+                [1, GREAT_RANKING_GIFTS, 500],
+                [3, GREAT_RANKING_GIFTS + 1, 300],
+                [10, GREAT_RANKING_GIFTS + 2, 150],
+                [20, GREAT_RANKING_GIFTS + 3, 80],
+                [50, GREAT_RANKING_GIFTS + 4, 40],
+                [100, GREAT_RANKING_GIFTS + 5, 25],
             ],
             flag,
         ),

@@ -1,5 +1,5 @@
 // After servers have merged.
-import { activityRow, range, rankAwards, shopGood, type Rows } from '../rows';
+import { activityRow, GREAT_RANKING_GIFTS, range, rankAwards, shopGood, type Rows } from '../rows';
 
 const [MONEY, GIFT_MONEY, PREMIUM, STONE, TICKET, CALL, BOX] = [101, 102, 100, 14400000, 127, 50001, 8003];
 const gift = (id: number, ...items: number[][]) => items.map(([type, count]) => [id, type, count, 0]);
@@ -18,7 +18,7 @@ const mergeRow = (id: number, look: Parameters<typeof activityRow>[2]) => activi
 
 const WING = 4,
     WING_RANKING = 51;
-const places = [1, 3, 10, 20, 50, 100].map((last, i) => [last, 1301 + i, 0] as const);
+const places = (firstGift: number) => [1, 3, 10, 20, 50, 100].map((last, i) => [last, firstGift + i, 0] as const);
 /** Its card's kind stands in a column of its own. */
 const wingGoals = mergeRow(149, { title: '羽翼衝階', icon: 'wing_png', text: '提升羽翼階數，領取好禮。', step: '羽翼達到{0}', goTo: 26 });
 wingGoals[20] = WING;
@@ -64,7 +64,10 @@ export default {
         mergeRow(-WING_RANKING, { title: '羽翼排行', icon: 'wing_png', text: '比一比誰的羽翼最強，每天24:00結算。', goTo: 26 }),
         mergeRow(10464, { title: '天天儲值', icon: 'diamond_png', text: '每天儲值，天天有獎。', step: '今日儲值${0}', goTo: 12 }),
     ],
-    s_pk_daypos_award: [...range(93, 103).flatMap(type => rankAwards(type, places, 1)), ...rankAwards(WING_RANKING, places)],
+    s_pk_daypos_award: [
+        ...range(93, 103).flatMap(type => rankAwards(type, places(GREAT_RANKING_GIFTS), 1)),
+        ...rankAwards(WING_RANKING, places(1301)),
+    ],
     s_gift: [
         ...range(0, 11).flatMap(day => wheelPrizes(day).map(prize => [WHEEL + day, ...prize])),
         ...CHAINS.flatMap(([, item], chain) =>

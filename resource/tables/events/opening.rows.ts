@@ -1,5 +1,5 @@
 // The first eight days of a server, and the rankings by what players have spent or done.
-import { activityRow, range, rankAwards, type Rows } from '../rows';
+import { activityRow, GREAT_RANKING_GIFTS, range, rankAwards, type Rows } from '../rows';
 
 const [MONEY, GIFT_MONEY, STONE, TICKET, CALL, BOX] = [101, 102, 14400000, 127, 50001, 8003];
 const gift = (id: number, ...items: number[][]) => items.map(([type, count]) => [id, type, count, 0]);
@@ -15,10 +15,13 @@ const ACTIONS: [rankType: number, title: string, least: number, gift: number][] 
     [184, '寶箱排行', 2, 2240505],
     [183, '符文排行', 30, 2240605],
 ];
+/** For a ranking that asks for nothing but time. */
+const SMALL_GIFTS = 1301;
 const PLACES = [1, 3, 10, 20, 50, 100],
     TIMES_LEAST = [10, 6, 4, 2.5, 1.5, 1];
 
-const brackets = (least: number) => PLACES.map((last, i) => [last, 1301 + i, Math.ceil(least * TIMES_LEAST[i])] as const);
+const brackets = (least: number, firstGift = GREAT_RANKING_GIFTS) =>
+    PLACES.map((last, i) => [last, firstGift + i, Math.ceil(least * TIMES_LEAST[i])] as const);
 
 export default {
     bus_list_ser: [
@@ -101,9 +104,17 @@ export default {
     s_pk_daypos_award: [
         ...ACTIONS.flatMap(([type, , least]) => rankAwards(type, brackets(least))),
         ...range(1, 2).flatMap(set => rankAwards(107, brackets(10000), set)),
-        ...range(1, 4).flatMap(set => rankAwards(108, brackets(3000), set)),
+        ...range(1, 4).flatMap(set => rankAwards(108, brackets(3000, SMALL_GIFTS), set)),
     ],
     s_gift: [
+        ...PLACES.flatMap((_, i) =>
+            gift(
+                GREAT_RANKING_GIFTS + i,
+                [GIFT_MONEY, [5000, 3000, 2000, 1200, 800, 500][i]],
+                [CALL, [20, 12, 8, 5, 3, 2][i]],
+                [MONEY, 1000000 - 150000 * i],
+            ),
+        ),
         ...ACTIONS.flatMap(([, , , id]) => gift(id, [GIFT_MONEY, 100], [TICKET, 2], [STONE, 30], [MONEY, 100000])),
         ...[1772004, 1772104].flatMap(id => gift(id, [CALL, 3], [STONE, 60], [MONEY, 300000])),
         ...[1771004, 1771304, 1771404, 1771104].flatMap(id => gift(id, [GIFT_MONEY, 200], [BOX, 3], [MONEY, 200000])),

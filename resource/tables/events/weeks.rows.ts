@@ -1,5 +1,5 @@
 // The steps of the activities that run by the week, and what their rankings earn.
-import { range, rankAwards, type Rows } from '../rows';
+import { GREAT_RANKING_GIFTS, range, rankAwards, type Rows } from '../rows';
 
 const [MONEY, GIFT_MONEY, PREMIUM, STONE, TICKET, CALL, VOYAGE] = [101, 102, 100, 14400000, 127, 50001, 8003];
 
@@ -48,7 +48,7 @@ for (const type of range(51, 54))
     ]);
 
 /** Last places and the least counts of the brackets. */
-const places = (least: number[]) => [1, 3, 10, 20, 50, 100].map((last, i) => [last, 1301 + i, least[i]] as const);
+const places = (least: number[]) => [1, 3, 10, 20, 50, 100].map((last, i) => [last, GREAT_RANKING_GIFTS + i, least[i]] as const);
 
 export default {
     s_week_activity_order: steps,
