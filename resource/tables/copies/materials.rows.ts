@@ -33,7 +33,7 @@ const MAPS: [id: number, name: string, material: number, perLevel?: number][] = 
     [300014, '強化石林', ITEM.firstEnhanceItem],
     [300015, '魔階遺跡', MAGIC_STONE],
     [300016, '神星崖', STAR_STONE],
-    [300008, '經驗秘境', ITEM.exp, 300],
+    [300008, '經驗秘境', ITEM.exp, 2000],
 ];
 
 const FIRST_SOURCE = 130000;
@@ -54,8 +54,15 @@ MAPS.forEach(([id, name, material, perLevel], n) => {
     const level = FIRST_LEVEL + LEVELS_PER_MAP * n,
         count = perLevel ? perLevel * level : (COUNTS[material] ?? USUAL_COUNT),
         [first, usual] = [FIRST_GIFT + 2 * n, FIRST_GIFT + 2 * n + 1],
+        // three times the experience would skip ten levels, with all that they open
+        firstCount = material === ITEM.exp ? count : 3 * count,
         [more, money] = material === ITEM.money ? [ITEM.firstEnhanceItem, 10] : [ITEM.money, 100 * level];
-    rows.s_gift.push([first, material, 3 * count, 0], [first, ITEM.giftMoney, 50, 0], [usual, material, count, 0], [usual, more, money, 0]);
+    rows.s_gift.push(
+        [first, material, firstCount, 0],
+        [first, ITEM.giftMoney, 50, 0],
+        [usual, material, count, 0],
+        [usual, more, money, 0],
+    );
     rows.s_map.push([
         ...[
             id,
