@@ -116,6 +116,26 @@ export default {
             await p.close(WND.teamHub);
             await p.gone(WND.chatBar, 'teamBtn');
         },
+        'a full team fights on by itself, also when its battles are skipped at once, until the day has none left': {
+            commands: [`fought ${ACT_TYPE.festivalCopy} 28`],
+            async play(p) {
+                await p.pauseFights();
+                await openCopies(p, EQUIPMENT);
+                await p.tap(WND.equipmentTeamCopyRooms, 'create');
+                await p.tap(WND.equipmentTeamCopyRoom, 'auto_fight');
+                for (const left of [1, 0]) {
+                    await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                    BattleMgr.Ins.SkipBattle();
+                    await p.shown(WND.battleResult);
+                    if (p.isShown(WND.redEquipmentTip)) await p.close(WND.redEquipmentTip);
+                    await p.gone(WND.battleResult);
+                    p.equal(MissionTeamMgr.Ins.GetLeftTimes(ACT_TYPE.festivalCopy), left, 'Battles left');
+                }
+                await p.wait(6000);
+                await p.shown(WND.equipmentTeamCopyRoom);
+                p.equal(p.part(WND.equipmentTeamCopyRoom, 'auto_fight').selected, false, 'The automatic start');
+            },
+        },
         "a member sees his battles to their end, and has time to leave the captain's room between them": async p => {
             await p.pauseFights();
             await openCopies(p, EQUIPMENT);

@@ -1,4 +1,4 @@
-import { GetTime, Ins, Observer, type InBuffer, type ObserverEvent } from '#core';
+import { GetTime, Ins, Observer, UIMgr, type InBuffer, type ObserverEvent } from '#core';
 import {
     ACT_TYPE,
     BattleMgr,
@@ -22,11 +22,22 @@ import {
     VQComStr,
     VQGuildMgr,
     VQTimerMgr,
+    WND,
     WndBag,
     CHANNEL,
     type s_map_item,
 } from '#game';
-import { CoopCall, CoopDetail, type CoopMemInfo, type CoopRoomInfo, MsgML, s_guild_battle, VQBuddyInfoMgr, MarriageMgr } from '#late';
+import {
+    CoopCall,
+    CoopDetail,
+    type CoopMemInfo,
+    type CoopRoomInfo,
+    hasBattlesLeft,
+    MsgML,
+    s_guild_battle,
+    VQBuddyInfoMgr,
+    MarriageMgr,
+} from '#late';
 import { TEXT } from '#texts';
 
 const TICK_MS = 500;
@@ -253,8 +264,8 @@ export class MissionTeamMgr {
     }
 
     private OnTimer(): void {
-        // A room that outlives its battle counts anew after it.
-        if (BattleMgr.Ins.CheckInUnNorBattle()) {
+        // A room that outlives its battle counts anew after it, and after its result: a battle that is skipped may end before a tick.
+        if (BattleMgr.Ins.CheckInUnNorBattle() || UIMgr.Ins.IsWndOpn(WND.battleResult)) {
             this.logAutoStartT = restarted(this.logAutoStartT);
             this.logFullStartT = restarted(this.logFullStartT);
             this.hasAsked = false;
@@ -262,7 +273,9 @@ export class MissionTeamMgr {
         const isDue = this.GetAutoLogT() === 0 || (this.IsOpningFT() && this.GetAutoLogFT() === 0);
         if (isDue && !this.hasAsked) {
             this.hasAsked = true;
-            if (WndBag.Ins.IsBagEnough()) this.ReqBattle();
+            // Who has fought the day's last battle may go on, but only by his own tap.
+            if (!hasBattlesLeft(this.MyRoomMapID())) this.StopTickForTmp();
+            else if (WndBag.Ins.IsBagEnough()) this.ReqBattle();
             else {
                 this.StopTickForTmp();
                 MainCommon.BagUnenoughTips();
