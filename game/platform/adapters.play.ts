@@ -17,14 +17,19 @@ async function refuseLogin(p: Play): Promise<void> {
     await dismissFailure(p);
 }
 
-/** The account service is out of reach. */
-async function loseLogin(p: Play): Promise<void> {
+/** A web service is out of reach. Call the result when it is back. */
+function lose(service: string): () => void {
     const { fetch } = page;
     page.fetch = (url: string, ...how: unknown[]) =>
-        url.includes('login_req') ? Promise.resolve(new Response('', { status: 502 })) : fetch(url, ...how);
+        url.includes(service) ? Promise.resolve(new Response('', { status: 502 })) : fetch(url, ...how);
+    return () => (page.fetch = fetch);
+}
+
+async function loseLogin(p: Play): Promise<void> {
+    const end = lose('login_req');
     await p.signIn(p.account);
     await dismissFailure(p);
-    page.fetch = fetch;
+    end();
 }
 
 /** Nobody enters with an account that the platform has logged out. */
@@ -186,9 +191,12 @@ export default {
                 await p.logIn();
                 pay(1);
                 p.equal(JSON.parse(p.platform.calls('VQSDK_Pay')[0][0]).info.id, 1, 'The package');
+                const kept = () => p.platform.calls('VQSDK_setExtraData').map(([text]) => text),
+                    end = lose('ploz_recharge');
                 await p.platform.answer('pay');
-                const kept = () => p.platform.calls('VQSDK_setExtraData').map(([text]) => text);
-                await p.until(() => kept().includes('{ "key": "finish_transid", "val": "receipt-order1" }'));
+                await p.wait(2000);
+                end();
+                await p.until(() => kept().includes('{ "key": "finish_transid", "val": "receipt-order1" }'), 15);
                 p.equal(kept().includes('{ "key": "finish_transid", "val": "left" }'), true, 'The receipt from before the login');
                 p.equal(
                     kept()
