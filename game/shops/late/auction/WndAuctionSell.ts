@@ -28,6 +28,8 @@ import { DropDown, showAuctionGoods, WndAuction, MsgML2 } from '#late';
 import type { MaincityAuctionSellSkin, MaincityAuctiontblSkin3 } from '#types';
 import { TEXT } from '#texts';
 
+const ALL = 0;
+
 /** The goods in the bag that can be put up, one row for each unit. */
 export class WndAuctionSell extends WndBase<MaincityAuctionSellSkin> {
     static get Ins(): WndAuctionSell {
@@ -55,6 +57,7 @@ export class WndAuctionSell extends WndBase<MaincityAuctionSellSkin> {
         super.OnInit();
         this.listen(Observer, EVT_AUCTION_OWN_LISTINGS, this.OnUpdateUI);
         for (const { itemType } of s_sell_auction_goods.Ins.GetAll()) this.listen(VQAttrObserver, itemType, this.updList);
+        if (!this.goods.length) this.stype = ALL;
     }
 
     override OnUpdateUI(): void {
@@ -65,9 +68,13 @@ export class WndAuctionSell extends WndBase<MaincityAuctionSellSkin> {
         this.updList();
     }
 
+    /** Those of the chosen kind. */
+    private get goods(): s_sell_auction_goods_item[] {
+        return s_sell_auction_goods.Ins.GetCanOn(this.stype).filter(it => !this.stype || it.sort_type === this.stype);
+    }
+
     private updList(): void {
-        const skin = this.curSkin;
-        const goods = s_sell_auction_goods.Ins.GetCanOn(this.stype).filter(it => !this.stype || it.sort_type === this.stype);
+        const { curSkin: skin, goods } = this;
         if (ui.IsSelected(skin?.skip)) goods.sort(s_sell_auction_goods.Ins.SortPriceDesc);
         ui.SetListData(
             skin?.list,
