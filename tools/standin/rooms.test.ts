@@ -2,13 +2,14 @@ import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 import { ACT_TYPE, ATTR, s_map } from '#game';
 import { MsgML } from '#late';
+import { TEXT } from '#texts';
 import { answers } from './game/answers';
 import { ruleOf } from './game/battle/activities';
 import { makeWaves } from './game/battle/maker';
 import type { Connection } from './game/Connection';
 import { findPeople } from './game/people';
 import { attr } from './game/role';
-import { callMember, createRoom, isFull, joinRoom, leaveRoom, roomOf, roomsOn, teamOfRoom, waitInRoom } from './game/rooms';
+import { callMember, createRoom, isFull, joinRoom, leaveRoom, roomOf, roomsOn, startOwnRoom, teamOfRoom, waitInRoom } from './game/rooms';
 import { StandIn } from './server';
 import { addVeteran } from './testRoles';
 
@@ -60,6 +61,24 @@ test('whom the captain has removed stays away', () => {
     for (let n = 0; n < 20 && !isFull(room); n++) callMember(cat);
     assert.deepEqual([isFull(room), room.members.includes(removed)], [true, false]);
     leaveRoom(cat);
+});
+
+test('in a room that goes on, the captain waits until the others have seen the battle', () => {
+    const [dog, eel] = ['dog', 'eel'].map(addPlayer);
+    createRoom(dog, s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.festivalCopy));
+    joinRoom(eel, roomOf(dog));
+    const isRefused = (): boolean => {
+        const sent: unknown[] = [];
+        dog.send = (...message) => void sent.push(message.at(-1));
+        startOwnRoom(dog);
+        return sent.includes(TEXT.teamMateStillFights);
+    };
+    assert.deepEqual([isRefused(), isRefused()], [false, true]);
+    waitInRoom(eel);
+    assert.equal(isRefused(), false);
+    leaveRoom(eel);
+    assert.equal(isRefused(), false);
+    leaveRoom(dog);
 });
 
 test('three players of the level win each team copy', () => {

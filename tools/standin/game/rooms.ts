@@ -1,6 +1,7 @@
 // The rooms in which up to three players fight a map together. What a feature's maps need stands in their `activityRule`, with `seats`.
 import { HERO_SLOT, KEEPS_TEAM, s_map, type s_map_item } from '#game';
 import { CoopCall, CoopDetail, CoopMemInfo, CoopRoomInfo, hasTeamBuff, MsgML, ROOM_STATE } from '#late';
+import { TEXT } from '#texts';
 import { hasLevelFor, ruleOf } from './battle/activities';
 import { aided } from './battle/aids';
 import { offerAward, payUnseen } from './battle/awards';
@@ -14,6 +15,7 @@ import { giftOf, summed, type Amount } from './items';
 import { findPeople, isPersonOnline, personOf, tiesOf, type Person } from './people';
 import { findPlayer, playingOn, type Player } from './players';
 import type { Realm } from './Realm';
+import { refuse } from './refuse';
 import { serverState } from './state';
 
 export interface Room {
@@ -29,6 +31,8 @@ export interface Room {
     removed?: number[];
     /** How often a member still asks in vain for the next battle. */
     rests?: number;
+    /** Who still watches the last battle of a room that outlives it, as far as the captain waits for them. */
+    watched?: { by: number[]; until: number };
 }
 
 /** What rooms on a map are like. Maps of `s_map` follow their `activityRule`. */
@@ -71,6 +75,8 @@ const RESTS = 4;
 const HERO_SLOTS = [HERO_SLOT, HERO_SLOT - 1, HERO_SLOT + 1],
     COMPANION_SLOTS = [2, 1, 3];
 const HERO_SHARE = 0.6;
+/** Seconds that a captain waits at most for somebody who may have gone. */
+const LONGEST_WATCH = 60;
 /** What three different jobs multiply the team's power by. */
 const TEAM_BONUS = 1.1;
 
@@ -301,10 +307,11 @@ function addMate(r: Realm, room: Room): void {
     sendToMembers(r, room);
 }
 
-/** A member waits. A simulated captain starts as soon as the room is full, but after a battle he leaves time to go. */
+/** A member waits, so he has seen the last battle. A simulated captain starts as soon as the room is full, but after a battle he leaves time to go. */
 export function waitInRoom(c: Connection): void {
     clearRooms(c);
     const room = roomOf(c);
+    if (room?.watched) room.watched.by = room.watched.by.filter(id => id !== c.role.id);
     if (!room || !personOf(room.members[0])) return sendRoom(c, room);
     if (!roomKindOf(room.map)?.mayJoin(c, room.map)) return leaveRoom(c);
     if (!isFull(room)) return addMate(c, room);
@@ -319,6 +326,7 @@ export function startRoom(r: Realm, room: Room): boolean {
     if (!kind.start(r, room, members)) return false;
     if (kind.stays) {
         room.rests = RESTS;
+        room.watched = { by: realMembers(r, room).map(it => it.role.id), until: r.now + LONGEST_WATCH };
         return true;
     }
     room.fightsUntil = r.now + FIGHT_SECONDS;
@@ -328,8 +336,10 @@ export function startRoom(r: Realm, room: Room): boolean {
 
 /** The captain starts. */
 export function startOwnRoom(c: Connection): void {
-    const room = roomOf(c);
-    if (room?.members[0] === c.role.id && startRoom(c, room)) return;
+    const room = roomOf(c),
+        { by = [], until = 0 } = room?.watched ?? {};
+    if (c.now < until && by.some(id => id !== c.role.id && room!.members.includes(id))) refuse(c, TEXT.teamMateStillFights);
+    else if (room?.members[0] === c.role.id && startRoom(c, room)) return;
     refuseMapBattle(c, room?.map ?? 0);
     // After a lost connection the client may know a room that is gone.
     sendRoom(c, room);

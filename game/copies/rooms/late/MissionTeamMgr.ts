@@ -120,7 +120,8 @@ export class MissionTeamMgr {
         this.room = room;
         this.members = [room.seat1, room.seat2, room.seat3];
         this.members[0].isCaptain = true;
-        this.hasAsked = false;
+        // The server hasn't begun the battle that was asked for.
+        if (this.hasAsked) this.countAnew();
         if (this.isFull && !wasFull) this.logFullStartT = restarted(this.logFullStartT);
         if (!room.isCaptain) {
             this.stopCountdown();
@@ -263,13 +264,15 @@ export class MissionTeamMgr {
         this.logAutoStartT = this.logFullStartT = OFF;
     }
 
+    private countAnew(): void {
+        this.logAutoStartT = restarted(this.logAutoStartT);
+        this.logFullStartT = restarted(this.logFullStartT);
+        this.hasAsked = false;
+    }
+
     private OnTimer(): void {
         // A room that outlives its battle counts anew after it, and after its result: a battle that is skipped may end before a tick.
-        if (BattleMgr.Ins.CheckInUnNorBattle() || UIMgr.Ins.IsWndOpn(WND.battleResult)) {
-            this.logAutoStartT = restarted(this.logAutoStartT);
-            this.logFullStartT = restarted(this.logFullStartT);
-            this.hasAsked = false;
-        }
+        if (BattleMgr.Ins.CheckInUnNorBattle() || UIMgr.Ins.IsWndOpn(WND.battleResult)) this.countAnew();
         const isDue = this.GetAutoLogT() === 0 || (this.IsOpningFT() && this.GetAutoLogFT() === 0);
         if (isDue && !this.hasAsked) {
             this.hasAsked = true;
