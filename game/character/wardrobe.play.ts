@@ -237,10 +237,14 @@ export default {
         },
         'the experience ball waits at the cap, then brings the previewed level': {
             role: 'novice',
-            commands: ['level 60', `attr ${ATTR.rechargeAmount} 600`, `attr ${ATTR.roleRank} 2`],
+            commands: ['level 50', `attr ${ATTR.rechargeAmount} 600`, `attr ${ATTR.roleRank} 2`],
             play: async p => {
                 await p.pauseFights();
                 await p.tap(WND.activityPanel, 'jyq');
+                await p.reads('目前等級上限為60級', WND.experienceBall);
+                await p.picture('beyond the cap');
+                await p.command(`attr ${ATTR.level} 60`);
+                await p.gone(WND.experienceBall, 'beyond_cap');
                 await p.tap(WND.experienceBall, 'get_1');
                 await p.reads('請先突破');
                 await p.command(`attr ${ATTR.roleRank} 7`);

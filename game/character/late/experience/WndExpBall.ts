@@ -14,6 +14,7 @@ import {
     Flag,
     ITEM,
     JUMP,
+    levelCap,
     MainCommon,
     OFFLINE_INCOME_CFG,
     partN,
@@ -98,11 +99,14 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
 
     private showBall(skin: ExpBallSkin): void {
         const ball = ExpBallMgr.Ins,
-            { lev, progress } = ball.getLevUpStatus(true)!;
+            { lev, progress } = ball.getLevUpStatus(true)!,
+            cap = levelCap();
         ui.ShowCtrl(skin.receive_g, !ball.isQualified());
         ui.ShowCtrl(skin.get_g, ball.isQualified());
         ui.SetText(skin.lev, VQComStr.Ins.Format(TEXT.expBallLevel, lev));
         ui.SetText(skin.G1_title3, VQComStr.Ins.Format(TEXT.expBallRaisesTo, lev, Math.min(100, Math.floor(100 * progress))));
+        ui.ShowCtrl(skin.beyond_cap, lev > cap);
+        ui.SetStr(skin.beyond_cap, TEXT.expBallBeyondCap, cap);
         ui.SetText(skin.vqPrgVal, MainCommon.MoneyFormate(ball.getVolume()));
         ui.SetText(skin.top_lev, VQComStr.Ins.Format(TEXT.highestLevelOfServer, ball.getCurSvrTopLev()));
         for (const [kind, [item, count]] of Object.entries(EXP_BALL_CFG.get_cost)) {
