@@ -73,6 +73,18 @@ export default {
                 await p.until(() => SendaiMgr.Ins.GetCurFloor(TRIAL) === floor, 20, `floor ${floor}`);
             }
         },
+        'who has placed no god is told so, and led to the formation': {
+            role: 'novice',
+            commands: ['guide', 'level 56'],
+            async play(p) {
+                await p.pauseFights();
+                await openTrial(p);
+                await p.tap(WND.trialTower, 'foot.bt_fight');
+                await p.shown(WND.multiTeamSetup);
+                await p.reads('每隊至少要有一位神將');
+                await p.picture('no god');
+            },
+        },
         'from floor 1201 on two teams fight, and the result shows both': {
             commands: ['floor 60 1201'],
             play: async p => {

@@ -171,8 +171,9 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
 
     protected override onFight(): void {
         const canFight = SendaiTowerMgr.Ins.getSenDaiFightState(SendaiMgr.Ins.getCurMapId(TYPE)) === FLOOR_STATE.canFight;
-        if (canFight && !SendaiTowerMgr.Ins.IsSetPos()) this.openFormation();
-        else super.onFight();
+        if (!canFight || SendaiTowerMgr.Ins.IsSetPos()) return super.onFight();
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.trialTeamsNeedGods);
+        this.openFormation();
     }
 
     /** @param help asks others to fight the floor in the player's place @param whom see `WndAskHelp` */
