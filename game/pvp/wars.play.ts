@@ -180,7 +180,9 @@ export default {
                 await p.close(WND.weeklyWarRank);
                 for (let left = 4; left > 0; left--) {
                     await p.tap(WND.weeklyWar, 'user_5.PKBtn');
-                    await p.until(() => WeekKFBattleMgr.Ins.GetLeftCount() === left - 1);
+                    await p.tap(WND.weeklyWar, 'user_5.PKBtn');
+                    await p.wait(1000);
+                    p.equal(WeekKFBattleMgr.Ins.GetLeftCount(), left - 1, 'Fights left after a double tap');
                 }
                 await p.until(() => !Flag.Get(FLAG.weekKFBattle));
                 await p.tap(WND.weeklyWar, 'FuncBtn');

@@ -75,7 +75,8 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         for (let n = 1; n <= RIVALS; n++) this.AddEvtObj(partN(this.curSkin, 'user_', n)?.PKBtn, () => this.OnBtnFight(n - 1));
-        this.AddEvtObj(this.curSkin?.user_5.PKBtn, this.OnSweep);
+        // The guard falls without a show: a double tap is one fight.
+        ui.AddClickCTEvt(this.curSkin?.user_5.PKBtn, this.OnSweep, this);
         this.AddEvt('RankBtn', () => ui.openFor(WND.weeklyWarRank, ranks().GetMyRankType()));
         this.AddEvt('reward', () => ui.openFor(WND.weeklyWarRewards, ranks().GetMyRankType()));
         this.AddEvt('FuncBtn', this.OnBtnBuy);
