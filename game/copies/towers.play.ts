@@ -123,6 +123,7 @@ export default {
             // Without a team the automatic fights begin with the formation.
             await p.tap(WND.elementTower, 'foot.bt_auto_fight');
             await p.shown(WND.elementTowerFormation);
+            await p.reads('請至少派一位神將上陣');
             await p.tap((await p.row(WND.elementTowerFormation, 'gm_component.list1')) as never);
             await p.picture('formation');
             await p.tap(WND.elementTowerFormation, 'bt_btl');

@@ -108,6 +108,7 @@ export default {
                 await p.tap(WND.petChallenge, 'button_right');
                 await p.reads('在本章獲得星星後');
                 await p.tap(WND.petChallenge, 'fight');
+                await p.reads('請至少派一位神將上陣');
                 for (const row of [0, 1, 2]) await p.tap(await p.row(WND.petChallengeFormation, 'gm_component.list1', row));
                 await p.tap(WND.petChallengeFormation, 'bth_cw');
                 await p.tap(await p.row(WND.petChallengeFormation, 'pet_component.list1'));

@@ -87,8 +87,9 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
     }
 
     protected override onFight(): void {
-        if (SendaiTowerMgr.Ins.isFormationEmpty(ELEMENT_TOWERS[this.actType].formation))
+        if (SendaiTowerMgr.Ins.isFormationEmpty(ELEMENT_TOWERS[this.actType].formation)) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeGodFirst);
             ui.openFor(WND.elementTowerFormation, this.actType);
-        else if (this.canGoOn) super.onFight();
+        } else if (this.canGoOn) super.onFight();
     }
 }

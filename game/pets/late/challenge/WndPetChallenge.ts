@@ -319,6 +319,8 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         const { id } = map;
         if (!GM_POS_SORT.some(pos => formation.GetCardByBattlePos(pos))) {
             this.CloseAutoboss();
+            // Pets alone aren't let in.
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeGodFirst);
             this.onPos();
         } else if (!this.mayFight(map)) this.CloseAutoboss();
         else if (BattleMgr.Ins.ReqBattleBoss(id, TYPE)) {
