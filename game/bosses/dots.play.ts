@@ -1,10 +1,27 @@
-import { anyDotLit, COPY_TAB, Flag, FLAG, ui, WND } from '#game';
+import { anyDotLit, BattleMgr, COPY_TAB, Flag, FLAG, s_map, ui, WND, WORLD_MAP_TAB } from '#game';
 import type { Plays } from '#play';
 
+/** The stage from which on areas have bosses. */
+const FIRST_AREA = 100006;
 const isLit = (dot: number, key?: number) => (key ? !!Flag.Get(dot, key) : anyDotLit([dot]));
 
 export default {
     ways: {
+        'the bosses of areas have no dot until the player has reached the first area': {
+            role: 'novice',
+            commands: ['guide', 'level 60', 'time 1200'],
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.worldMap, WORLD_MAP_TAB.areaBosses);
+                await p.reads('到達霧隱林後才能挑戰');
+                p.equal(isLit(FLAG.bossPeople), false, 'The dot');
+                await p.picture('locked areas');
+                await p.close(WND.worldMap);
+                await p.command('boss 200006');
+                BattleMgr.Ins.TryEnterMap(s_map.Ins.Query(FIRST_AREA)!);
+                await p.until(() => isLit(FLAG.bossPeople));
+            },
+        },
         'the dots of bosses go when the player has used what they mark': {
             commands: ['time 1200', 'hunts 1'],
             play: async p => {

@@ -6,6 +6,7 @@ import {
     EVT_BOSS_BUYS,
     EVT_BOSS_DIGS,
     EVT_BOSS_HEALTH,
+    EVT_MAP,
     EVT_SERVER_TICK,
     EVT_WORLD_BOSSES,
     FLAG,
@@ -16,8 +17,9 @@ import {
     VQActivityMapMgr,
     WBOSS_OPEN_LEV,
     type FlagTriggers,
+    type s_map_item,
 } from '#game';
-import { BossDigMgr, BossFightMgr, BossInfoMgr, getActTypeOpnLev, getBossLeftAmount } from '#late';
+import { BossDigMgr, BossFightMgr, BossInfoMgr, getActTypeOpnLev, getBossLeftAmount, hasReachedBoss } from '#late';
 
 /** A personal boss can be fought. */
 export class WorldPBossFlag extends FlagBase {
@@ -48,15 +50,16 @@ export class BossPeopleFlag extends FlagBase {
     override flagID = FLAG.bossPeople;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], events: [EVT_ACTIVITY_MAPS, EVT_WORLD_BOSSES] };
+        return { attrs: [ATTR.level, ATTR.mainMap], events: [EVT_ACTIVITY_MAPS, EVT_MAP, EVT_WORLD_BOSSES] };
     }
 
     override UpdateOp(): void {
         this.Reset();
         const type = ACT_TYPE.areaBoss,
             bosses = BossInfoMgr.Ins.getBossInfos(type) ?? [];
+        const isOpen = (map: s_map_item | undefined) => !!map?.can_fight && hasReachedBoss(map);
         if (MainCommon.CheckTeamLev(getActTypeOpnLev(type)) && getBossLeftAmount(type) > 0)
-            this.Set(bosses.some(it => !it.isDead() && s_map.Ins.CanFight(it.nMapId) === 0));
+            this.Set(bosses.some(it => !it.isDead() && isOpen(s_map.Ins.Query(it.nMapId))));
     }
 }
 
