@@ -1,9 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { frameLoop, setClock, transport } from '#engine';
 import {
     Config,
+    DynFlag,
     IOSComponentMgr,
     payWords,
+    SDKAppBase,
     SDKProxy,
     SetWXiOSPayFlag,
     VQAllSDKNew,
@@ -140,4 +143,34 @@ test('whether purchases show, and how they are worded', () => {
     assert.equal(entry.visible, false);
     state(true);
     Config.AS_PRODUCT = AS_PRODUCT;
+});
+
+test('a receipt whose check fails is sent again for the role that has paid, ever more rarely, until it is checked', async t => {
+    t.mock.method(console, 'log', () => {});
+    const app = new SDKAppBase(),
+        account = VqConnectServer.Ins as any,
+        asked: [servers: number, at: number][] = [],
+        answers = ['', '<html></html>', '[{"status":"1","transaction_id":"r"}]'];
+    let now = 0;
+    setClock(() => now);
+    transport.fetch = async (_url, init) => {
+        asked.push([JSON.parse(String(init?.body)).server_id, Math.round(now / 10_000)]);
+        return new Response(answers.shift());
+    };
+    DynFlag.IsLoginEnd = true;
+    account.Ipid = 1;
+    app.OnTakeActionCB('{"actDesc":"obj","objDesc":{"key":"app_transcheck_end"}}');
+    // Meanwhile he plays elsewhere.
+    account.Ipid = 2;
+    for (let i = 0; i < 100; i++) {
+        await new Promise(done => setTimeout(done, 1));
+        now += 1000;
+        frameLoop.step();
+    }
+    DynFlag.IsLoginEnd = false;
+    assert.deepEqual(asked, [
+        [1, 0],
+        [1, 1],
+        [1, 3],
+    ]);
 });

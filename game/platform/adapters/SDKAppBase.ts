@@ -32,7 +32,7 @@ const LIFE_EVENTS = ['VQ_MC_onResume', 'VQ_MC_onPuase', 'VQ_MC_onRestart', 'VQ_M
 const RECEIPT_SERVICE = '/velquor/zq/recharege/recharge_appstore_lib/ploz_recharge_notify';
 /** States of a transaction that the app may close. */
 const FINISHED = ['1', '4'];
-/** Until a receipt is sent again whose check has failed: the player has paid, and waits for his goods. */
+/** Until a receipt is sent again whose check has failed: the player has paid, and waits for his goods. Each further pause is twice as long. */
 const RECEIPT_RETRY_MS = 10_000;
 
 /** What became of a receipt's purchase. */
@@ -41,18 +41,12 @@ interface Transaction {
     transaction_id: string | number;
 }
 
-interface Receipt {
-    text: string;
-    /** That had played before it came; empty after a start. */
-    account: string;
-}
-
 /** The native app around the page, which owns login and payment. */
 export class SDKAppBase implements ISDKBase {
     /** The store's receipt, which the app hands over in pieces. */
     private receipt = '';
-    /** Receipts that came while nobody played, or couldn't be checked. */
-    private waiting: Receipt[] = [];
+    /** Receipts that came while nobody played, and the account that had played before. */
+    private waiting: { receipt: string; account: string }[] = [];
 
     Init(): boolean {
         const sdk = SDKProxy.Ins,
@@ -115,19 +109,18 @@ export class SDKAppBase implements ISDKBase {
         const { actDesc, objDesc } = JSON.parse(text);
         if (actDesc !== 'obj') return;
         if (objDesc.key === 'app_transcheck_end') {
-            this.waiting.push({ text: this.receipt, account: VqConnectServer.Ins.SDK_UID });
-            this.sendReceipts();
+            this.waiting.push({ receipt: this.receipt, account: VqConnectServer.Ins.SDK_UID });
+            if (DynFlag.IsLoginEnd) this.sendReceipts();
         } else if (objDesc.key !== 'app_transcheck_beg') return;
         this.receipt = '';
     }
 
     /** A receipt names the role that gets the goods, so it is that of its account. After a start the account isn't known. */
     private sendReceipts(): void {
-        if (!DynFlag.IsLoginEnd) return;
         const own = VqConnectServer.Ins.SDK_UID,
             waiting = this.waiting;
         this.waiting = waiting.filter(it => it.account && it.account !== own);
-        for (const it of waiting) if (!this.waiting.includes(it)) this.sendReceipt(it.text);
+        for (const it of waiting) if (!this.waiting.includes(it)) this.sendReceipt(it.receipt);
     }
 
     private sendReceipt(receipt_data: string): void {
@@ -145,12 +138,13 @@ export class SDKAppBase implements ISDKBase {
             package: ['1', '2'].includes(appType) ? appType : '',
             sign: md5(`uid=${uid}sdk_uid=${sdk_uid}device_no=${device_no}server_id=${server_id}${BuildSettings.receiptKey}`),
         };
+        this.checkReceipt(JSON.stringify(form));
+    }
+
+    /** @param form names the role that has paid, so it also holds when another one plays by the next try */
+    private checkReceipt(form: string, pause = RECEIPT_RETRY_MS): void {
         const request = new HttpRequest(),
-            account = VqConnectServer.Ins.SDK_UID,
-            onFailed = () => {
-                this.waiting.push({ text: receipt_data, account });
-                setTimeout(this.sendReceipts, this, RECEIPT_RETRY_MS);
-            };
+            onFailed = () => void setTimeout(() => this.checkReceipt(form, 2 * pause), null, pause);
         request.addEventListener(Event.COMPLETE, () => {
             const reply = ignoringFaults(() => JSON.parse(request.response));
             if (reply) this.onReceiptChecked(reply);
@@ -161,7 +155,7 @@ export class SDKAppBase implements ISDKBase {
             `${Config.address(BuildSettings.rechargeHost)}${RECEIPT_SERVICE}${Config.TestGsGroup > 0 ? '_sandbox' : ''}.php`,
             'POST',
         );
-        request.send(JSON.stringify(form));
+        request.send(form);
     }
 
     private onReceiptChecked(reply: Transaction | Transaction[]): void {
