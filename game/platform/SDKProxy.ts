@@ -1,4 +1,4 @@
-import { clearTimeout, setTimeout } from '#engine';
+import { clearTimeout, getTimer, setTimeout } from '#engine';
 import { ilog, Ins, UIMgr } from '#core';
 import {
     Config,
@@ -26,6 +26,8 @@ import {
 
 /** A platform that hasn't logged the player in by then may never do so. */
 const LOGIN_PATIENCE_MS = 20_000;
+/** So long after the player wants to enter he has rather closed the platform's login without an answer. */
+const PRESS_PATIENCE_MS = 3000;
 
 /**
  * The channel's platform, whichever it is. The channel number chooses an adapter at the start; a fault in the platform's code is
@@ -38,6 +40,8 @@ export class SDKProxy {
 
     private sdk: ISDKBase | null = null;
     private loginTimer = 0;
+    /** When that timer ends. */
+    private loginDue = 0;
 
     /** The platform logs players in by itself. */
     get UseSDKLogin(): boolean {
@@ -117,9 +121,11 @@ export class SDKProxy {
         this.awaitLogin();
     }
 
-    /** The platform was asked for its login, and hasn't answered yet. */
-    get awaitsLogin(): boolean {
-        return !!this.loginTimer;
+    /** The player wants to enter. True while the platform's answer to the login may still be on its way. */
+    expectLogin(): boolean {
+        if (!this.loginTimer) return false;
+        this.awaitLogin(Math.min(PRESS_PATIENCE_MS, this.loginDue - getTimer()));
+        return true;
     }
 
     /** The platform has logged the player in, or refused. */
@@ -128,8 +134,9 @@ export class SDKProxy {
         this.loginTimer = 0;
     }
 
-    private awaitLogin(): void {
+    private awaitLogin(patience = LOGIN_PATIENCE_MS): void {
         clearTimeout(this.loginTimer);
+        this.loginDue = getTimer() + patience;
         this.loginTimer = setTimeout(
             () => {
                 this.loginTimer = 0;
@@ -138,7 +145,7 @@ export class SDKProxy {
                 if (isLoggedOut && !isLoggingIn && !isTyping) WndChoiceServer.Ins.offerLogin();
             },
             null,
-            LOGIN_PATIENCE_MS,
+            patience,
         );
     }
 

@@ -221,6 +221,15 @@ export default {
                 await p.logIn();
                 pay(1);
                 await p.platform.answer('pay');
+                SDKProxy.Ins.Logout();
+                // He closes the platform's login, which says nothing, and wants to enter.
+                (await p.platform.asks('login')).closest('[data-question]')!.remove();
+                await p.tap(WND.startScreen, 'BtBeginGame');
+                await p.reads('還沒有登入', WND.startScreen, 4);
+                await p.picture('closed login');
+                await p.tap(WND.startScreen, 'BtBeginGame');
+                await p.signIn(p.account);
+                await p.until(() => DynFlag.IsLoginEnd, 20, 'the game, without another press');
             },
         },
     },

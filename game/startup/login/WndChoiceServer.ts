@@ -59,8 +59,6 @@ const LIST_AGE = 15000;
 const SWITCH_DT = 500;
 /** The platform's login takes a while to show. */
 const LOGIN_DT = 2000;
-/** So long after a press another one asks for the login again. */
-const ANSWER_DT = 5000;
 /** Strips that pass behind the windows: how far until they repeat, and in what time. */
 const STRIPS: Record<string, [width: number, ms: number]> = {
     BGScroller: [900, 60000],
@@ -123,7 +121,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     offerLogin(): void {
         globalThis.removeLoading?.();
         SDKProxy.Ins.endLogin();
-        this.CheckOpen(false, false);
+        this.showSerInfo = false;
         this.isLoginOverdue = true;
         UIMgr.Ins.CheckOpen(WND.startScreen);
     }
@@ -381,11 +379,10 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         }
     }
 
-    /** On a slow line the answer to the platform's login may still be on its way: only who presses again later gets another one. */
+    /** On a slow line the answer to the platform's login may still be on its way. */
     private awaitLogin(): void {
-        const button = this.curSkin?.BtBeginGame,
-            isPatient = SDKProxy.Ins.awaitsLogin && !!button && (!CheckClickDT(button, ANSWER_DT, 'login') || !this.canAutoConnect);
-        if (VqConnectServer.Ins.isLoggingIn || isPatient) {
+        const button = this.curSkin?.BtBeginGame;
+        if (VqConnectServer.Ins.isLoggingIn || SDKProxy.Ins.expectLogin()) {
             this.canAutoConnect = true;
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverIsSlow);
         } else if (!button || CheckClickDT(button, LOGIN_DT)) OpenLoginWnd();

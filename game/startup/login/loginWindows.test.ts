@@ -319,7 +319,9 @@ test('a press before the platform has answered the login enters once it has; a l
     wait(2000);
     wnd.OnBeGingame();
     assert.deepEqual([told, login.mock.callCount()], [[TEXT.serverIsSlow, TEXT.serverIsSlow], 0]);
-    wait(5000);
+    // He may have closed it: soon the screen says that he isn't logged in, and the next press asks again.
+    wait(500);
+    assert.equal(wnd.isLoginOverdue, true);
     wnd.OnBeGingame();
     assert.equal(login.mock.callCount(), 1);
 
