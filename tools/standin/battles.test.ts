@@ -1,14 +1,15 @@
 import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
-import { ACT_TYPE, ATTR, ITEM, MsgML, s_map } from '#game';
+import { ACT_TYPE, ATTR, ITEM, MsgML, s_map, SHOP } from '#game';
 import { answers } from './game/answers';
-import { progressOf } from './game/battle/activities';
+import { progressOf, ruleOf } from './game/battle/activities';
 import { offerAward } from './game/battle/awards';
 import { makeBattle } from './game/battle/maker';
 import type { Connection } from './game/Connection';
 import { beforeLogin } from './game/hooks';
 import { mailsOf } from './game/mail';
 import { passTime, setAttr } from './game/role';
+import { shopRules, type Good } from './game/shops';
 import { StandIn } from './server';
 import { addVeteran } from './testRoles';
 
@@ -38,6 +39,25 @@ test('a fight that is won before midnight and paid after it uses up none of the 
         [pets, () => features.petPasses[pets].isFought, [false, true]],
     ] as const)
         assert.deepEqual([fought(map, true, count), fought(map, false, count)], uses, `Map ${map}`);
+});
+
+test('a fight, or a sweep, counts towards the goods that fights unlock', () => {
+    const c = addVeteran(standIn, 'rue');
+    for (const [shop, type] of [
+        [SHOP.materialCopy, ACT_TYPE.materialCopy],
+        [SHOP.personalBoss, ACT_TYPE.personalBoss],
+        [SHOP.areaBoss, ACT_TYPE.areaBoss],
+        [SHOP.supply, ACT_TYPE.supplyCopy],
+    ]) {
+        const map = s_map.Ins.QueryFst(type)!,
+            rule = ruleOf(map),
+            isUnlocked = (fights: number) => shopRules.get(shop)!.isUnlocked!(c, { u8Unlock: fights } as Good);
+        let fights = 0;
+        while (isUnlocked(fights + 1)) fights++;
+        if (rule.fight) rule.fight(c, map, 0, 0);
+        else rule.onWin(c, map, 0);
+        assert.deepEqual([isUnlocked(fights + 1), isUnlocked(fights + 2)], [true, false], `Activity ${type}`);
+    }
 });
 
 test('what a battle that cannot be fought again has won comes by mail when its end was not seen', () => {

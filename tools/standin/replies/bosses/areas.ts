@@ -69,13 +69,18 @@ activityRule([TYPE], {
     mayFight: (c, _map, sweeps) => !sweeps && record(c)!.RemainAmount > 0,
     fight(c, map, isRevival) {
         const boss = bossOn(c, map),
-            { RemainAmount: left, nAmount, nLastRecoverTime: last } = record(c)!;
+            { RemainAmount: left, nAmount, nBattledTimes, nLastRecoverTime: last } = record(c)!;
         if (!boss.hp) {
             if (!isRevival) return refuseBoss(c, map, TEXT.bossBeaten);
             if (!payRevival(c, map)) return refuseMapBattle(c, map.id);
             bringBack(map, boss);
         }
-        change(c, { RemainAmount: left - 1, nAmount: nAmount + 1, nLastRecoverTime: left >= rule().amount ? c.now : last });
+        change(c, {
+            RemainAmount: left - 1,
+            nAmount: nAmount + 1,
+            nBattledTimes: nBattledTimes + 1,
+            nLastRecoverTime: left >= rule().amount ? c.now : last,
+        });
         // Those that come back with time are free ones.
         paidFightsLeft(c, TYPE, left - 1);
         // The hunt has a formation of its own; until somebody follows the hero there, the main one fights.

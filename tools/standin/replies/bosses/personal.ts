@@ -14,7 +14,8 @@ const TYPE = ACT_TYPE.personalBoss;
 const fightsOf = (c: Connection, map: number) => progressOf(c, TYPE, map)?.RemainAmount ?? s_activity_instance.Ins.GetFightNum(TYPE);
 
 function spend(c: Connection, map: number): void {
-    setProgress(c, TYPE, map, { RemainAmount: fightsOf(c, map) - 1, nAmount: (progressOf(c, TYPE, map)?.nAmount ?? 0) + 1 });
+    const { nAmount = 0, nBattledTimes = 0 } = progressOf(c, TYPE, map) ?? {};
+    setProgress(c, TYPE, map, { RemainAmount: fightsOf(c, map) - 1, nAmount: nAmount + 1, nBattledTimes: nBattledTimes + 1 });
     did(c, 'bossBeaten', map);
 }
 

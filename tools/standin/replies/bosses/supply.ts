@@ -2,7 +2,7 @@
 import { ACT_TYPE, DAY_SECONDS, GAIN, s_map, SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM, type s_map_item } from '#game';
 import { MsgML2, SupplyMapState, SupplyRecord } from '#late';
 import { on } from '../../game/answers';
-import { activityRule, hasLevelFor } from '../../game/battle/activities';
+import { activityRule, hasLevelFor, progressTotal, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { atLogin, atNewDay } from '../../game/hooks';
@@ -58,6 +58,8 @@ activityRule([TYPE], {
         }
         if (!cleared(c).maps.includes(id)) cleared(c).maps.push(id);
         today(c).fought.push(id);
+        // One record counts for all maps: it unlocks the goods of the shop.
+        setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE), { nBattledTimes: progressTotal(c, TYPE, 'nBattledTimes') + 1 });
         sendMaps(c);
         did(c, 'bossBeaten', id);
     },
