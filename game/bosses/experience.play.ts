@@ -1,4 +1,4 @@
-import type { Image } from '#engine';
+import type { CheckBox, Image } from '#engine';
 import { AchieveMgr, BattleMgr, ITEM, MapMonsMgr, PlayerMainMgr, RUN_FOR, ui, WND, WndBattleChatEx } from '#game';
 import type { Plays } from '#play';
 
@@ -48,6 +48,14 @@ export default {
                 await p.command(`attr ${ITEM.giftMoney} 0`);
                 await p.until(() => !WndBattleChatEx.Ins.IsAutoExp, 30);
                 await p.until(() => !PlayerMainMgr.Ins.runDstType, 1, 'the end of the errand');
+                // Who wants no more stars isn't given any the next time.
+                for (const isFirst of [true, false]) {
+                    ui.openFor(WND.dailyActivity);
+                    await p.tap(WND.dailyActivity, 'rbt20');
+                    p.equal(p.part<CheckBox>(WND.dailyActivity, 'au_challenge').selected, isFirst, 'The tick');
+                    if (isFirst) await p.tap(WND.dailyActivity, 'au_challenge');
+                    await p.close(WND.dailyActivity);
+                }
             },
         },
     },

@@ -69,6 +69,8 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
     /** The tab: an achievement category. */
     private ach: number = DAILY_CATEGORY.tasks;
     private panel?: LivenessPanel;
+    /** The automatic training buys stars, unless the player has unticked it. */
+    private buysStars = true;
 
     get CurAch(): number {
         return this.ach;
@@ -76,7 +78,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
 
     set CurAch(tab: number) {
         this.ach = tab;
-        if (tab === RING.monsters && !WndBattleChatEx.Ins.IsAutoExp) WndBattleChatEx.Ins.IsAutoMS = true;
+        if (tab === RING.monsters && !WndBattleChatEx.Ins.IsAutoExp) WndBattleChatEx.Ins.IsAutoMS = this.buysStars;
         this.showTab();
     }
 
@@ -93,7 +95,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         this.AddRbtEvt('rbt53', this.onTab);
         this.AddEvt('receive', this.onReceive);
         this.AddEvt('One_key', this.onAutoBattle);
-        this.AddEvt('au_challenge', () => (WndBattleChatEx.Ins.IsAutoMS = ui.IsSelected(skin.au_challenge)));
+        this.AddEvt('au_challenge', () => (WndBattleChatEx.Ins.IsAutoMS = this.buysStars = ui.IsSelected(skin.au_challenge)));
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.dailyTaskRulesTitle, TEXT.dailyTaskRules));
         this.AddEvt('award_item', () => ui.openFor(WND.dailyChestList));
         this.AddEvt('god_liveness', () => ui.openFor(WND.liveness, LIVENESS.god));
