@@ -98,6 +98,7 @@ export default {
             await p.tap(WND.guildEnvelopeSend, 'send');
             await p.shown(WND.guildEnvelopeDetail);
             await p.until(() => guildEnvelope()?.bMeGot);
+            await p.reads('1/10', WND.guildEnvelopeDetail, 1);
             p.equal(held(ITEM.guildEnvelopeTicket), 1, 'The tickets');
             await p.dark(WND.guildMembers, 'redbag');
             await p.wait(130000, 5000);

@@ -7,7 +7,7 @@ import { answers } from './game/answers';
 import { ruleOf } from './game/battle/activities';
 import { makeWaves } from './game/battle/maker';
 import type { Connection } from './game/Connection';
-import { findPeople } from './game/people';
+import { findPeople, tiesOf } from './game/people';
 import { attr } from './game/role';
 import { callMember, createRoom, isFull, joinRoom, leaveRoom, roomOf, roomsOn, startOwnRoom, teamOfRoom, waitInRoom } from './game/rooms';
 import { StandIn } from './server';
@@ -61,6 +61,19 @@ test('whom the captain has removed stays away', () => {
     for (let n = 0; n < 20 && !isFull(room); n++) callMember(cat);
     assert.deepEqual([isFull(room), room.members.includes(removed)], [true, false]);
     leaveRoom(cat);
+});
+
+test('a spouse who is there has a minute to come before strangers do', () => {
+    const [owl, pug] = ['owl', 'pug'].map(addPlayer),
+        id = (c: Connection) => c.role.id;
+    createRoom(owl, s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.marriageCopy));
+    const room = roomOf(owl)!;
+    [tiesOf(owl, id(owl)).spouse, tiesOf(owl, id(pug)).spouse] = [id(pug), id(owl)];
+    for (let n = 0; n < 60; n++) callMember(owl);
+    assert.equal(isFull(room), false);
+    callMember(owl);
+    assert.equal(isFull(room), true);
+    leaveRoom(owl);
 });
 
 test('in a room that goes on, the captain waits until the others have seen the battle', () => {

@@ -98,7 +98,7 @@ const COPIES: Copy[] = [
     {
         type: TYPE.couple,
         names: '鵲橋初會 同心試煉 白首之約',
-        levels: [50, 70, 90],
+        levels: [35, 70, 90],
         first: (_level, n) => [
             [ITEM.giftMoney, 99 + 10 * n],
             [JEWELS, 1],

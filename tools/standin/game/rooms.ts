@@ -43,6 +43,8 @@ export interface RoomKind {
     mayJoin(c: Connection, map: number): boolean;
     /** Whether a simulated player may sit with this one. */
     suits(r: Realm, person: Person, other: number): boolean;
+    /** Whether the captain waits for somebody of his own, who has a minute to come. */
+    expects?(c: Connection): boolean;
     /** Whether he is shown the room, and may join it. */
     sees?(c: Connection, room: Room): boolean;
     /** Who fights at once, in place of a room that opens. */
@@ -68,7 +70,8 @@ export function otherRooms(find: (map: number) => RoomKind | undefined): void {
 
 const FIGHT_SECONDS = 30;
 /** How many calls, of a second each, simulated players leave to real ones. */
-const CALLS_FOR_REAL = 10;
+const CALLS_FOR_REAL = 10,
+    CALLS_FOR_EXPECTED = 60;
 /** Members ask every three seconds, but while they fight. */
 const RESTS = 4;
 /** Where the members' heroes stand, and the best companion of each. */
@@ -295,9 +298,10 @@ export function callMember(c: Connection): void {
     clearRooms(c);
     const room = roomOf(c);
     if (!room || room.members[0] !== c.role.id || isFull(room)) return;
-    const calls = (room.calls = (room.calls ?? 0) + 1);
+    const calls = (room.calls = (room.calls ?? 0) + 1),
+        callsForReal = roomKindOf(room.map)?.expects?.(c) ? CALLS_FOR_EXPECTED : CALLS_FOR_REAL;
     if (calls === 1) callForPlayers(c, room);
-    if (playingOn(c).length === 1 || calls > CALLS_FOR_REAL) addMate(c, room);
+    if (playingOn(c).length === 1 || calls > callsForReal) addMate(c, room);
     else sendRoom(c, room);
 }
 

@@ -49,7 +49,7 @@ export const reply224 = push([rec(REInfo)], envelope => {
  * too late only asks: the open window does so every 10 s.
  */
 export const GuildRedEnvelopeGetReq = pay<[envelope: number]>(225, i64)
-    .answeredBy(225, 228)
+    .answeredBy(228, 225)
     .each(envelope => envelope);
 export const reply225 = reply([u8, i64, u8, row(2, u32)], (code, id, taken, amounts) =>
     RedEnvelopeMgr.Ins.setResult(code, id, taken, amounts),

@@ -43,13 +43,14 @@ export const SEEK = { ready: 1, waits: 2, ownLevel: 3, married: 4, noPackage: 5,
 /** Hours to wait after a divorce. */
 export const DIVORCE_HOURS = Math.ceil(MARRIAGE_DIVORCE_INTERVAL / HOUR_SECONDS);
 
-/** The other one has married meanwhile. */
-const TAKEN = 131;
+/** The other one has married meanwhile, or the player himself. */
+const TAKEN = 131,
+    MARRIED = 132;
 /** Why the server refused, by its code. */
 const REFUSALS: Record<number, readonly [text: number, value?: number] | undefined> = {
     130: [TEXT.proposalPlayerMissing],
     [TAKEN]: [TEXT.proposalPlayerMarried],
-    132: [TEXT.youAreMarried],
+    [MARRIED]: [TEXT.youAreMarried],
     133: [TEXT.proposalOtherSexOnly],
     134: [TEXT.proposalNeedsWedding],
     135: [TEXT.marriageNeedsBothLevels, MARRIAGE_OPN_LEV],
@@ -226,6 +227,8 @@ export class MarriageMgr {
     /** The server has refused something that concerns another player; 0 means that he has the proposal. */
     showErrCode(code: number, player: number): void {
         if (!code) return UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.proposalSent);
+        // Both have said yes at once.
+        if (code === MARRIED && player === this.getIdMate()) return;
         const [text, value] = REFUSALS[code] ?? [TEXT.marriageActionFailed, code];
         UIFlyWndMgr.Ins.openErrorTipWindow2(text, value);
         if (code === TAKEN) MarriageApplyMgr.Ins.delApplyId(player);

@@ -85,12 +85,15 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         const skin = this.curSkin,
             mgr = MarriageMgr.Ins,
             { transferLftCount, recvTransferCount } = mgr.getInfo(),
-            exp = s_couple_chuangong.Ins.query(ownAttr(ATTR.level))?.exp ?? 0;
+            expAt = (level: number) => s_couple_chuangong.Ins.query(level)?.exp ?? 0,
+            ownLevel = ownAttr(ATTR.level),
+            mateLevel = VQBuddyInfoMgr.Ins.GetUserInfo(mgr.getIdMate())?.u8Level ?? ownLevel;
         ui.SetStr(skin?.lft_num, TEXT.mateExpLeftToday, transferLftCount);
         ui.ShowCtrl(skin?.bt_add, !transferLftCount);
         ui.ShowCtrl(skin?.brd_g, !mgr.isMarried(), true);
-        ui.SetText(skin?.transfer_exp, MainCommon.MoneyFormate(exp));
-        ui.SetText(skin?.recv_exp, MainCommon.MoneyFormate(exp * recvTransferCount));
+        // Each receives by his own level.
+        ui.SetText(skin?.transfer_exp, MainCommon.MoneyFormate(expAt(mateLevel)));
+        ui.SetText(skin?.recv_exp, MainCommon.MoneyFormate(expAt(ownLevel) * recvTransferCount));
         const rebuys: number[] = [PACKAGE.tooDear, PACKAGE.waits, PACKAGE.better];
         ui.ShowCtrl(skin?.bt_rebuy, rebuys.includes(mgr.getRebuyFeastState()), true);
         const transfer = mgr.getTransferState(),

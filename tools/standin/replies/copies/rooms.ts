@@ -149,6 +149,7 @@ command('fought <type> <battles>', (c, type, nAmount) => setProgress(c, type, s_
 
 roomKind([ACT_TYPE.festivalCopy], { stays: true });
 roomKind([ACT_TYPE.marriageCopy], {
+    expects: c => playingOn(c).some(it => it.role.id === tiesOf(c, c.role.id).spouse),
     // A spouse who has time comes before others.
     suits(r, person, other) {
         const spouse = personOf(tiesOf(r, other).spouse);
