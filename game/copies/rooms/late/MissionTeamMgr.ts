@@ -8,7 +8,6 @@ import {
     CT_FULL_START_CD,
     EVT_ACTIVITY_SWITCH,
     EVT_AUTO_MODE,
-    EVT_BATTLE_LOST,
     EVT_RECONNECTED,
     EVT_RELOGIN,
     EVT_ROOM_LIST,
@@ -68,8 +67,6 @@ export class MissionTeamMgr {
     /** When the countdowns began, in ms; `OFF` while their option is off. */
     private logAutoStartT = OFF;
     private logFullStartT = OFF;
-    /** The countdown has asked for the battle. */
-    private hasAsked = false;
     private isRunning = false;
     private isCalling = false;
     private teamBuff = false;
@@ -84,8 +81,7 @@ export class MissionTeamMgr {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
         Observer.addEventListener(EVT_ACTIVITY_SWITCH, this.ReqLeaveW, this);
         Observer.addEventListener(EVT_AUTO_MODE, this.ReqLeave, this);
-        Observer.addEventListener(EVT_BATTLE_LOST, () => (this.hasAsked = false));
-        // A start or a call for members may have been lost: the answer lets both begin again.
+        // A call for members may have been lost: the answer lets it begin again.
         Observer.addEventListener(EVT_RECONNECTED, () => this.MyRoomID() && this.askForRoom());
     }
 
@@ -120,8 +116,6 @@ export class MissionTeamMgr {
         this.room = room;
         this.members = [room.seat1, room.seat2, room.seat3];
         this.members[0].isCaptain = true;
-        // The server hasn't begun the battle that was asked for.
-        if (this.hasAsked) this.countAnew();
         if (this.isFull && !wasFull) this.logFullStartT = restarted(this.logFullStartT);
         if (!room.isCaptain) {
             this.stopCountdown();
@@ -171,7 +165,6 @@ export class MissionTeamMgr {
     private forgetRoom(): void {
         this.room = null;
         this.members = [];
-        this.hasAsked = false;
         VQTimerMgr.Ins.UnRegister(this.askAsMember, this);
         this.stopCountdown();
     }
@@ -231,7 +224,6 @@ export class MissionTeamMgr {
 
     SetAutoLogT(on: boolean): void {
         this.logAutoStartT = on ? GetTime() : OFF;
-        this.hasAsked = false;
     }
 
     /** Seconds until the battle starts by itself, negative while that is off. */
@@ -242,7 +234,6 @@ export class MissionTeamMgr {
     /** The battle starts soon after the room is full. */
     SetAutoLogFT(on: boolean): void {
         this.logFullStartT = on ? GetTime() : OFF;
-        this.hasAsked = false;
     }
 
     GetAutoLogFT(): number {
@@ -267,15 +258,15 @@ export class MissionTeamMgr {
     private countAnew(): void {
         this.logAutoStartT = restarted(this.logAutoStartT);
         this.logFullStartT = restarted(this.logFullStartT);
-        this.hasAsked = false;
     }
 
     private OnTimer(): void {
         // A room that outlives its battle counts anew after it, and after its result: a battle that is skipped may end before a tick.
         if (BattleMgr.Ins.CheckInUnNorBattle() || UIMgr.Ins.IsWndOpn(WND.battleResult)) this.countAnew();
         const isDue = this.GetAutoLogT() === 0 || (this.IsOpningFT() && this.GetAutoLogFT() === 0);
-        if (isDue && !this.hasAsked) {
-            this.hasAsked = true;
+        if (isDue && !BattleMgr.Ins.IsReqingSpBtl()) {
+            // A battle that is refused is asked for again after another count.
+            this.countAnew();
             // Who has fought the day's last battle may go on, but only by his own tap.
             if (!hasBattlesLeft(this.MyRoomMapID())) this.StopTickForTmp();
             else if (WndBag.Ins.IsBagEnough()) this.ReqBattle();

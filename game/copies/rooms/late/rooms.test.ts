@@ -26,8 +26,10 @@ function receiveRoom(taken: number, isCaptain = true, id = 7): void {
 
 test('a full room starts once after its countdown, not during a battle, and never for a member', t => {
     t.mock.method(WndBag.Ins, 'IsBagEnough', () => true);
-    const starts = t.mock.method(rooms, 'ReqBattle', () => {}).mock;
-    let isFighting = false;
+    let isFighting = false,
+        isAwaited = false;
+    const starts = t.mock.method(rooms, 'ReqBattle', () => void (isAwaited = true)).mock;
+    t.mock.method(BattleMgr.Ins, 'IsReqingSpBtl', () => isAwaited);
     t.mock.method(BattleMgr.Ins, 'CheckInUnNorBattle', () => isFighting);
     receiveRoom(2);
     rooms.SetAutoLogFT(true);
@@ -39,18 +41,22 @@ test('a full room starts once after its countdown, not during a battle, and neve
     run(4000);
     assert.equal(starts.callCount(), 1);
 
-    // The room's record needn't come again.
+    // The room's record needn't come again, neither after a refusal nor after a battle.
+    isAwaited = false;
+    run(3500);
+    assert.equal(starts.callCount(), 2);
+    isAwaited = false;
     isFighting = true;
     run(5000);
     isFighting = false;
     run(1000);
-    assert.equal(starts.callCount(), 1);
-    run(3000);
     assert.equal(starts.callCount(), 2);
+    run(3000);
+    assert.equal(starts.callCount(), 3);
 
     receiveRoom(3, false);
     run(70000);
-    assert.deepEqual([starts.callCount(), rooms.IsTimerRunning], [2, false]);
+    assert.deepEqual([starts.callCount(), rooms.IsTimerRunning], [3, false]);
     receiveRoom(0, false, 0);
     assert.deepEqual([rooms.MyRoomID(), rooms.GetMinLogFOT(), rooms.GetMemInfoAt(0)], [0, 0, undefined]);
 });
