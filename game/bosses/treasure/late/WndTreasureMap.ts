@@ -193,6 +193,8 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
                 count = isBox ? (boxes[type] ?? 0) : VQComAttrMgr.Ins.QueryAmount(type);
             if (!row) continue;
             MainCommon.SetItemById(row.item, type);
+            // The boxes on the map are counted, not the keys that the player holds.
+            if (isBox) ui.SetImg(row.item.item, type === ITEM.luckyBoxKeyA ? 'lucky_box_red_lit_png' : 'lucky_box_blue_lit_png');
             ui.SetText(row.num, count);
             ui.toggleAbleShow(row.use, count > 0 || this.canCompose(type), () => this.onUse(type));
             ui.SetBtnText(row.use, VQComStr.Ins.Get(isBox ? TEXT.goToLuckyBox : TEXT.useItem));
