@@ -9,6 +9,8 @@ import {
     MainCommon,
     openRoomsOf,
     s_map,
+    s_sys_open_limit,
+    SYSTEM,
     ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
@@ -95,7 +97,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         if (activity === ACT_TYPE.worldBoss) CfgOpFunc(JUMP.worldBoss);
         else if (activity === ACT_TYPE.areaBoss) CfgOpFunc(JUMP.bossHall);
     },
-    robDart: jump(JUMP.escortRob),
+    robDart: () => void (s_sys_open_limit.Ins.checkOpen(SYSTEM.escortRob, true) && CfgOpFunc(JUMP.escortRob)),
     goldenForge: jump(JUMP.goldenForge),
     goldenBoss: jump(JUMP.godRelic),
     xlqy: (lottery = 0) => ui.openFor(WND.treasureDraw, lottery),

@@ -1,7 +1,9 @@
+import { player } from '#engine';
 import { Ins, Observer } from '#core';
 import {
     ACTIVITY,
     ATTR,
+    BattleMgr,
     BsnsSerInfoMgr,
     CHANNEL,
     ChatInfoMgr,
@@ -26,6 +28,7 @@ import {
     ui,
     UIFlyWndMgr,
     WND,
+    WndTurnMgr,
 } from '#game';
 import { MarriageApplyMgr, MarriageInfo, MsgQOLM, s_couple_chuangong, VQBuddyInfoMgr } from '#late';
 import { TEXT } from '#texts';
@@ -57,6 +60,13 @@ const REFUSALS: Record<number, readonly [text: number, value?: number] | undefin
     136: [TEXT.marriageAfterDivorce, DIVORCE_HOURS],
     138: [TEXT.messageRefused],
 };
+
+/** The other one may say yes at any time: who fights or types then isn't disturbed. */
+function showWedding(): void {
+    const show = () => ui.openFor(WND.fullScreenEffect, WEDDING);
+    if (BattleMgr.Ins.CheckInUnNorBattle() || player.isTyping) WndTurnMgr.Ins.add(show);
+    else show();
+}
 
 /** The player's marriage: his spouse, the package that he proposes with, and what a couple does for each other. */
 export class MarriageMgr {
@@ -91,7 +101,7 @@ export class MarriageMgr {
         Object.assign(this.info, info);
         if (idMate !== before) {
             if (before) ChatInfoMgr.Ins.forget(CHANNEL.couple);
-            if (!before && this.isKnown) ui.openFor(WND.fullScreenEffect, WEDDING);
+            if (!before && this.isKnown) showWedding();
             if (idMate) this.askFor(idMate);
             Observer.dispatchEvent(EVT_MATE);
         }

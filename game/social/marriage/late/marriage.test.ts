@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Observer, UIMgr } from '#core';
-import { ATTR, CHANNEL, ChatInfoMgr, EVT_MATE, EVT_RELOGIN, initJobModel, SerTimeMgr, VQComAttrMgr } from '#game';
+import { ATTR, BattleMgr, CHANNEL, ChatInfoMgr, EVT_MATE, EVT_RELOGIN, initJobModel, SerTimeMgr, VQComAttrMgr } from '#game';
 import {
     APPLY,
     MarriageApplyMgr,
@@ -45,6 +45,12 @@ test('marriage', async t => {
         record({ idMate: 6 });
         run(40);
         assert.deepEqual([mates, opened.mock.callCount()], [[5, 0, 6], 1]);
+        // It waits for the end of a fight.
+        record({ idMate: 0 });
+        const fights = t.mock.method(BattleMgr.Ins, 'CheckInUnNorBattle', () => true);
+        record({ idMate: 7 });
+        assert.equal(opened.mock.callCount(), 1);
+        fights.mock.restore();
     });
 
     await t.test('a package can be bought by what the player has, and by when he last bought one', () => {
