@@ -1,4 +1,16 @@
-import { COMPOSE_TAB, DATA_SET, ITEM, s_card, s_item_type, SPLIT_PAGE, ui, VQComAttrMgr, WND } from '#game';
+import {
+    COMPOSE_TAB,
+    DATA_SET,
+    ITEM,
+    ITEM_ATTR,
+    s_card,
+    s_item_type,
+    s_sj_artifact_lev_up,
+    SPLIT_PAGE,
+    ui,
+    VQComAttrMgr,
+    WND,
+} from '#game';
 import { held, hold, type Play, type Plays } from '#play';
 
 const [IRON, REFINED_IRON, TEMPERED_IRON] = [360, 361, 362];
@@ -100,6 +112,9 @@ export default {
                 await seeProduct(p, ARTIFACT);
                 p.equal(held(ARTIFACT), artifacts + 1);
 
+                // One at its top level isn't spare because of itself.
+                const [made] = VQComAttrMgr.Ins.GetItemTypeArr(ARTIFACT);
+                made.SetAttr(ITEM_ATTR.enhance, s_sj_artifact_lev_up.Ins.GetMaxLev(ARTIFACT));
                 ui.openFor(WND.splitting, SPLIT_PAGE.artifacts);
                 await p.tap(WND.splitting, 'choose_6');
                 await p.picture('artifacts');

@@ -119,7 +119,8 @@ function artifactGood(item: VQItemInfo): SplitGood {
         mark: level > 0 ? VQComStr.Ins.Format(TEXT.splitItemEnhancement, level) : '',
         name: nameOf(type),
         detail: isSpare ? VQComStr.Ins.Get(TEXT.sameArtifactAtTopLevel) : '',
-        isOfUse: !isSpare,
+        // One that was raised may itself be that artifact.
+        isOfUse: !isSpare || level > 0,
         gain: VQComStr.Ins.Format(TEXT.soulCoinSplitGain, gain),
         returned,
         split: () => MsgVX.AskGMSoulSmelt(1, [uid]).send(),
