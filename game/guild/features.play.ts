@@ -121,7 +121,12 @@ export default {
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(20) === 1, 30);
                 p.equal(WndUIBottom.Ins.showEffect, false, 'The marker of automatic fights');
                 await p.close(WND.drawResult);
-                for (const task of ['task1', 'task2']) await p.tap(WND.guildMapPanel, `${task}.auto`);
+                await p.tap(WND.guildMapPanel, 'task2.auto');
+                // No fight tears him out of a window.
+                openGuild();
+                await p.wait(15000);
+                await p.close(WND.guildNavigation);
+                await p.tap(WND.guildMapPanel, 'task1.auto');
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(20) >= 2, 240);
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(21) >= 1, 240);
                 // Meanwhile he may have collected all five.

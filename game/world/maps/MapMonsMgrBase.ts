@@ -5,6 +5,7 @@ import {
     BattleMgr,
     EVT_GUILD_MAP_BOSS,
     EVT_RELOGIN,
+    isMapCovered,
     PlayerMainMgr,
     putUpMonster,
     ROLE_ATTR,
@@ -104,9 +105,20 @@ export class MapMonsMgrBase {
         return this.AUTO_FLAG.has(kind);
     }
 
+    /** He went for it by himself, and a fight would close what the player has opened meanwhile. */
+    hasToWait(kind: number): boolean {
+        return this.CheckAuto(kind) && isMapCovered();
+    }
+
     private onAutoTick(): void {
         const team = PlayerMainMgr.Ins;
-        if (!team.IsHeroOK() || team.IsHeroBusy() || [WND.collectProgress, WND.drawResult].some(id => UIMgr.Ins.IsWndOpn(id))) return;
+        if (
+            !team.IsHeroOK() ||
+            team.IsHeroBusy() ||
+            isMapCovered() ||
+            [WND.collectProgress, WND.drawResult].some(id => UIMgr.Ins.IsWndOpn(id))
+        )
+            return;
         const kind = TASK_KINDS.find(it => this.CheckAuto(it) && this.GetFstMons(it)?.visible);
         if (kind !== undefined) this.DoRunFor(this.GetFstMons(kind)!);
     }

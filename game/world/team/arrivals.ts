@@ -8,11 +8,14 @@ import {
     DxtMgr,
     EVT_CANCEL_MAP_ACTION,
     EVT_GUIDE_ORDER_DONE,
+    FmlMapMonsMgr,
     GOD_RELIC_TIMEOUT,
     GuideNewMgr,
+    MONSTER_KIND,
     PlayerMainMgr,
     RUN_FOR,
     treasureGround,
+    TreasureMapMgr,
     ui,
     UIFlyWndMgr,
     WND,
@@ -42,11 +45,12 @@ const isRepeated = (map: number, asked: number): boolean => GuideNewMgr.Ins.GetR
 
 const ARRIVALS: Record<number, Arrival | undefined> = {
     [RUN_FOR.guildTask](map: number) {
-        if (!ui.callInsFn('WndFamilyAct', 'CheckTask', TASK.collect)) return giveUp();
+        if (FmlMapMonsMgr.Ins.hasToWait(MONSTER_KIND.guildTask) || !ui.callInsFn('WndFamilyAct', 'CheckTask', TASK.collect))
+            return giveUp();
         if (map) ui.openFor(WND.collectProgress, map);
     },
     [RUN_FOR.guildMonster](map: number) {
-        if (!ui.callInsFn('WndFamilyAct', 'CheckTask', TASK.kill)) return giveUp();
+        if (FmlMapMonsMgr.Ins.hasToWait(MONSTER_KIND.guildKill) || !ui.callInsFn('WndFamilyAct', 'CheckTask', TASK.kill)) return giveUp();
         if (map) BattleMgr.Ins.ReqActivityBattle(map, ACT_TYPE.guildKillTask);
     },
     [RUN_FOR.guildBoss]() {
@@ -93,7 +97,8 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
         ui.openFor(WND.treasureMapDigging, treasureGround()?.id ?? 0);
     },
     [RUN_FOR.treasureMonster](map: number) {
-        if (!ui.callInsFn('WndTreasureMap', 'CheckTask', TASK.treasure)) return giveUp();
+        if (TreasureMapMgr.Ins.hasToWait(MONSTER_KIND.treasure) || !ui.callInsFn('WndTreasureMap', 'CheckTask', TASK.treasure))
+            return giveUp();
         if (map) BattleMgr.Ins.ReqActivityBattle(map, ACT_TYPE.treasureTask);
     },
     [RUN_FOR.treasureBox]() {
