@@ -14,6 +14,7 @@ import {
     EVT_AUCTION_OWN_LISTINGS,
     EVT_AUCTION_OWN_LOG,
     EVT_AUCTION_PROCEEDS,
+    EVT_GUILD_LEFT,
     EVT_RELOGIN,
     HOUR_SECONDS,
     ownAttr,
@@ -57,6 +58,7 @@ export class AuctionMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
+        Observer.addEventListener(EVT_GUILD_LEFT, this.forgetGuild, this);
     }
 
     clearCache(): void {
@@ -67,6 +69,12 @@ export class AuctionMgr {
         this.shareObj = [];
         this.moneyList = [];
         this.auctionGiftId = 0;
+    }
+
+    /** Only members see and buy their guild's lots, and share its fund. */
+    private forgetGuild(): void {
+        this.auctionInfo.delete(AUCTION.guild);
+        this.shareObj = [];
     }
 
     // Lots
