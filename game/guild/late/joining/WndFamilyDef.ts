@@ -46,6 +46,8 @@ const fallsShort = ({ joinLimitType: type, joinLimitParam: value }: GuildInfo) =
     (type === JOIN_CONDITION.level && ownAttr(ATTR.level) < value) ||
     (type === JOIN_CONDITION.power && ownAttr(ATTR.battlePower) < value * POWER_UNIT);
 
+const needsOnlyConsent = ({ joinLimitType: type, joinLimitParam: value }: GuildInfo) => type === JOIN_CONDITION.power && !value;
+
 const isFull = ({ memberNum, lev }: GuildInfo) => memberNum >= s_guild_up.Ins.GetMaxMember(lev);
 
 export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
@@ -59,7 +61,8 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
         const { parts, data } = this,
             { pos } = data,
             hasMedal = pos <= PLACES_WITH_MEDAL,
-            condition = CONDITION_TEXTS[data.joinLimitType];
+            // Who founds a guild can ask for power, but can't say how much.
+            condition = CONDITION_TEXTS[needsOnlyConsent(data) ? JOIN_CONDITION.consent : data.joinLimitType];
         ui.SetText(parts.BattlePower, MainCommon.MoneyFormate(data.battlePower));
         ui.SetText(parts.FamilyName, data.guildName);
         ui.SetStr(parts.FamilyLev, TEXT.fetterLevel, data.lev);

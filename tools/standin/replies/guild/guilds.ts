@@ -302,8 +302,12 @@ on(MsgGuild.CreateAllowJoin, (c, id) => {
 });
 
 on(MsgGuild.CreateRefuseJoin, (c, id) => {
-    const guild = officer(c, 'canAddMem');
-    if (guild) dropApplication(guild, id);
+    const guild = officer(c, 'canAddMem'),
+        isWaiting = !!guild?.applications.some(it => it.id === id);
+    if (guild && isWaiting) {
+        dropApplication(guild, id);
+        write(c, id, `公會「${escapeMarkup(guild.name)}」沒有通過你的申請，歡迎看看其他公會。`);
+    }
     c.send(MsgGuild, 176, guild ? R.done : R.noRight);
 });
 
