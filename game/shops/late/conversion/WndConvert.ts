@@ -136,7 +136,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         if (!conversionsLeft(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.conversionsOfDayUsed);
         else if (this.usesTicket(price()) || !price()) send();
         else if (this.ctype === CONVERT.money)
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askConvertPremiumToMoney), CHOICE.convertMoney, payAndSend);
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askConvertPremiumToMoney, price()), CHOICE.convertMoney, payAndSend);
         else payAndSend();
     }
 
