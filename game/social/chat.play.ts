@@ -236,8 +236,12 @@ export default {
             await p.tap(WND.chatBar, 'chat.self_chat');
             const writer = await p.row(WND.privateChat, 'list', it => it === 900001044);
             p.equal(writer.flag.visible, true, 'The mark of who has written');
+            await p.type(WND.privateChat, 'username', '早點睡');
             await p.tap(writer);
             await p.reads('在嗎？', WND.privateChat);
+            p.equal(p.part(WND.privateChat, 'username').text, '', 'What was typed for somebody else');
+            await p.tap(await p.row(WND.privateChat, 'list', it => it === 900001003));
+            p.equal(p.part(WND.privateChat, 'username').text, '早點睡', 'What was typed for him');
             await p.close(WND.privateChat);
             await p.dark(WND.chatBar, 'chat.flag_self');
 

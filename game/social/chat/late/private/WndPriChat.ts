@@ -60,6 +60,9 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     private peer = 0;
     /** Whose lines stand there. */
     private shownPeer = 0;
+    /** For whom the typed text is, and what was typed for others: it must not reach the wrong one. */
+    private typedFor = 0;
+    private readonly typed = new Map<number, string>();
     /** Lines that still stand in their field: on a slow line the player taps again. */
     private readonly unanswered = new Set<string>();
 
@@ -109,6 +112,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         ui.SetListData(this.curSkin?.list, [...peers]);
         ui.ShowCtrl(this.curSkin?.none, !peers.length);
         ui.toggleAbleShow(this.curSkin?.send, !!peers.length, this.curSkin?.none.text);
+        this.showTyped();
         this.showLines();
     }
 
@@ -116,6 +120,15 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         super.OnHideWindow();
         VQChatMgr.Ins.DelLocalDic();
         this.shownPeer = 0;
+    }
+
+    private showTyped(): void {
+        const { peer, typed } = this,
+            input = this.curSkin?.username;
+        if (!input || this.typedFor === peer) return;
+        typed.set(this.typedFor, input.text);
+        input.text = typed.get(peer) ?? '';
+        this.typedFor = peer;
     }
 
     private showLines(): void {
@@ -188,8 +201,9 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
 
     private clearInput(typed: string): void {
         const input = this.GetCurSkinF()?.username;
-        // The player may have typed on, or closed the window.
+        // The player may have typed on, turned to somebody else, or closed the window.
         if (input && input.text.trim() === typed.trim()) input.text = '';
+        for (const [peer, text] of this.typed) if (text.trim() === typed.trim()) this.typed.delete(peer);
         this.OnUpdateUI();
     }
 
