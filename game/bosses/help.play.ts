@@ -47,9 +47,12 @@ export default {
             await p.picture('help');
             await p.tap(WND.stageBoss, 'fight1');
             await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+            p.equal(p.isShown(WND.stageBoss), false, 'A window over the battle');
             BattleMgr.Ins.SkipBattle();
             await p.gone(WND.battleResult, '', 30);
             await p.until(() => ownAttr(ATTR.bossHelpsGiven) === 1);
+            ui.openFor(WND.stageBoss);
+            await p.tap(WND.stageBoss, 'rbt2');
             await p.until(() => ui.GetListData(p.part(WND.stageBoss, 'help_list')).length === 4, 5, 'the list without whom he has helped');
         },
     },

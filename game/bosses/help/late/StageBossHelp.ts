@@ -164,7 +164,8 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         const { helpInfo } = this;
         if (!helpInfo || !BossHelpMgr.Ins.CheckCanFight(helpInfo.mapId)) return;
         BossHelpMgr.Ins.ReqQuit();
-        BattleMgr.Ins.ReqHelpBattle(helpInfo.mapId, helpInfo.userId);
+        // This battle closes no window, and would go on behind it.
+        if (BattleMgr.Ins.ReqHelpBattle(helpInfo.mapId, helpInfo.userId)) this.SimpleClose();
     }
 }
 
