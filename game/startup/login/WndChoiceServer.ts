@@ -328,7 +328,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     private checkRetry(): void {
         if (!this.canAutoConnect) return;
         this.canAutoConnect = false;
-        this.OnBeGingame();
+        if (!VqConnectServer.Ins.isLoggedOut) this.OnBeGingame();
     }
 
     // Into the game

@@ -330,6 +330,16 @@ test('a press before the platform has answered the login enters once it has; a l
     wnd.CheckOpen(true, false);
     await soon();
     assert.deepEqual(connected, [4]);
+
+    // Whom the platform refuses after his press gets its login again by his next one.
+    account.isLoggedOut = true;
+    SDKProxy.Ins['awaitLogin']();
+    wnd.OnBeGingame();
+    SDKProxy.Ins.endLogin();
+    wait(5000);
+    wnd.CheckOpen(true, false);
+    await soon();
+    assert.equal(login.mock.callCount(), 1);
 });
 
 test('a new player is led into a server once, also when a second list was asked for meanwhile', async t => {
