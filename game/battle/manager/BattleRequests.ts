@@ -215,7 +215,10 @@ export class BattleRequests {
 
     /** Fights another player's boss in his place. */
     ReqHelpBattle(mapId: number, asker: number): boolean {
-        return this.canReqActivityBattle(true) && this.request(ACT_TYPE.bossHelp, MsgML.AskHelpBattle(mapId, asker));
+        const isSent = this.canReqActivityBattle(true) && this.request(ACT_TYPE.bossHelp, MsgML.AskHelpBattle(mapId, asker));
+        // A stage boss's battle closes no window by itself, and would go on behind the one in which help was offered.
+        if (isSent) UIMgr.Ins.CloseAllWindow();
+        return isSent;
     }
 
     /** Against the holder of an altar. */

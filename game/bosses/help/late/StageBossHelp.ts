@@ -164,8 +164,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         const { helpInfo } = this;
         if (!helpInfo || !BossHelpMgr.Ins.CheckCanFight(helpInfo.mapId)) return;
         BossHelpMgr.Ins.ReqQuit();
-        // This battle closes no window, and would go on behind it.
-        if (BattleMgr.Ins.ReqHelpBattle(helpInfo.mapId, helpInfo.userId)) this.SimpleClose();
+        BattleMgr.Ins.ReqHelpBattle(helpInfo.mapId, helpInfo.userId);
     }
 }
 

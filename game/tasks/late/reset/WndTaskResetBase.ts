@@ -1,4 +1,4 @@
-import { ATTR, ITEM, PAPER_COLOR, TaskMgr, TaskObserver, ui, UIFlyWndMgr, VQAttrObserver, VQComStr, WndBase } from '#game';
+import { ATTR, ITEM, PAPER_COLOR, TaskMgr, TaskObserver, ui, VQAttrObserver, VQComStr, WndBase } from '#game';
 import type { TaskResetSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -17,7 +17,7 @@ export abstract class WndTaskResetBase extends WndBase<TaskResetSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('btn_do', this.onReset);
+        this.AddEvt('btn_do', this.payAndReset);
     }
 
     override OnInit(): void {
@@ -33,16 +33,12 @@ export abstract class WndTaskResetBase extends WndBase<TaskResetSkin> {
             this.curSkin?.left_times,
             VQComStr.Ins.Format(TEXT.purchasesLeftToday, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left),
         );
+        ui.toggleAbleShow(this.curSkin?.btn_do, left > 0, this.allowed > 0 ? TEXT.noResetsLeftToday : this.noneAllowed);
     }
 
     /** After midnight the task has begun anew without it. */
     private onTask(): void {
         if (TaskMgr.Ins.ThsHasGot(this.taskType)) this.OnUpdateUI();
         else this.SimpleClose();
-    }
-
-    private onReset(): void {
-        if (this.used < this.allowed) this.payAndReset();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(this.allowed > 0 ? TEXT.noResetsLeftToday : this.noneAllowed);
     }
 }
