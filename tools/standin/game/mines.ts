@@ -190,12 +190,17 @@ export function takeMine(r: Realm, player: number, mine: number): void {
 
 /** @param share of the yield that its holder keeps */
 function leaveMine(r: Realm, claim: Claim, share = 1): void {
-    const amount = Math.floor(yieldOf(r, claim) * share);
+    const amount = Math.floor(yieldOf(r, claim) * share),
+        name = s_mine_battle.Ins.QueryName(claim.mine);
     kept(r).claims = claimsOf(r).filter(it => it !== claim);
     if (amount)
-        sendMail(r, claim.player, '礦場產出', `你離開了${s_mine_battle.Ins.QueryName(claim.mine)}，這是留下的產出。`, [
-            [ITEM.mineCurrency, amount],
-        ]);
+        sendMail(
+            r,
+            claim.player,
+            '礦場產出',
+            share < 1 ? `你被驅逐出${name}，部分產出已被對手奪走，這是留下的產出。` : `你離開了${name}，這是留下的產出。`,
+            [[ITEM.mineCurrency, amount]],
+        );
 }
 
 /** Collects what the own mine has yielded. */
