@@ -95,7 +95,9 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         ui.SetText(skin?.transfer_exp, MainCommon.MoneyFormate(expAt(mateLevel)));
         ui.SetText(skin?.recv_exp, MainCommon.MoneyFormate(expAt(ownLevel) * recvTransferCount));
         const rebuys: number[] = [PACKAGE.tooDear, PACKAGE.waits, PACKAGE.better];
-        ui.ShowCtrl(skin?.bt_rebuy, rebuys.includes(mgr.getRebuyFeastState()), true);
+        const rebuy = mgr.getRebuyFeastState();
+        ui.ShowCtrl(skin?.bt_rebuy, rebuys.includes(rebuy), true);
+        ui.toggleAbleShow(skin?.bt_rebuy, rebuy !== PACKAGE.waits, () => this.rebuy());
         const transfer = mgr.getTransferState(),
             receive = mgr.getRecvState();
         ui.toggleAbleShow(
