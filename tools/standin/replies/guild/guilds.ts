@@ -289,6 +289,8 @@ on(MsgGuild.CreateAllowJoin, (c, id) => {
     const guild = officer(c, 'canAddMem');
     const answer = () => {
         if (!guild) return R.noRight;
+        // Another officer was quicker.
+        if (memberOf(guild, id)) return R.done;
         if (!guild.applications.some(it => it.id === id)) return R.gone;
         if (guild.members.length >= maxMembers(guild)) return R.full;
         if (guildOf(c, id)) {
