@@ -8,6 +8,8 @@ import { getTimer } from '../time/FrameLoop';
 export interface Layer {
     /** A finger that came down sooner was meant for something else. */
     readonly hearsFrom: number;
+    /** No tap has asked for it. */
+    readonly comesUnasked: boolean;
     /** It has closed, and only fades. */
     readonly isOver: boolean;
 }
@@ -27,15 +29,24 @@ interface Burst {
     x: number;
     y: number;
     liftedAt: number;
-    /** What the first one meant; null once that asks something else. */
+    /** What the first one meant; null once that asks something else, or one of them has closed what they were on. */
     control: Control | null;
+    /** What the last one was on. */
+    layer: Layer | null;
     /** The last one means the same. */
     isOnControl: boolean;
+    /** It was aimed at what one of them has opened. */
+    isOnOpened: boolean;
     /** One of them didn't. */
     hasStrayed: boolean;
     /** What was done until then. */
     readonly deeds: Set<string>;
+    /** Of the first one that has paid. */
+    price?: Prices;
 }
+
+/** How much is to be taken of each kind of money. */
+type Prices = Map<number, number>;
 
 interface Control {
     object: DisplayObject;
@@ -53,6 +64,11 @@ export const SEEN_MS = 400;
 /** The next tap of a hasty finger comes down within so many points of the last one, and before it has rested so long. */
 const REACH = 64;
 const REST_MS = 750;
+/** Who taps what he has just opened has aimed at it if his finger was up for so long. */
+const AIM_MS = 300;
+
+/** A finger that trembles comes down again so soon. */
+export const TREMBLE_MS = 120;
 
 /** Turns presses of the host into touch events, at once, inside the host's own event. */
 export class TouchDispatcher {
@@ -62,6 +78,10 @@ export class TouchDispatcher {
     tap = 0;
     /** When it had come down. */
     tapBegan = 0;
+    /** It did not do what it should. */
+    isRefused = false;
+    /** What the code has looked for in the purse meanwhile. */
+    private prices: Prices = new Map();
 
     private burst: Burst | null = null;
     private deafUntil = 0;
@@ -90,17 +110,48 @@ export class TouchDispatcher {
     }
 
     /**
-     * Whether a tap may do what costs something or can't be undone. Who taps on and on at one place means what he began with, but not what
-     * has come to light there meanwhile. What is done without a tap was ordered before.
+     * Whether a tap may do what costs something or can't be undone. Who taps on and on at one place means what he began with, for no higher
+     * price and in no other money, but not what has come to light there meanwhile; only what he has opened he may pay for once. What is done
+     * without a tap was ordered before.
      * @param deed names it
      */
     means(deed: string): boolean {
-        const { burst, tap } = this;
-        if (!tap || !burst) return true;
+        const { burst, tap, prices } = this;
+        if (!tap || tap !== this.taps || !burst) return true;
         if (!burst.hasStrayed) burst.deeds.add(deed);
-        const isMeant = burst.isOnControl && burst.deeds.has(deed);
-        if (!isMeant) this.onRefused();
-        return isMeant;
+        const price = burst.price ?? prices,
+            isSame = burst.isOnControl && burst.deeds.has(deed),
+            isDearer = [...prices].some(([type, count]) => count > (price.get(type) ?? 0));
+        if (isDearer || !(isSame || (burst.isOnOpened && price === prices))) {
+            this.refuse();
+            return false;
+        }
+        burst.price = price;
+        return true;
+    }
+
+    refuse(): void {
+        this.isRefused = true;
+        this.onRefused();
+    }
+
+    /** What a tap leads to only later, such as behind the answer of a web service, still belongs to it. */
+    later<A extends unknown[]>(act: (...given: A) => unknown): (...given: A) => void {
+        const { tap, tapBegan } = this;
+        return (...given) => {
+            const now = { tap: this.tap, tapBegan: this.tapBegan };
+            Object.assign(this, { tap, tapBegan });
+            try {
+                act(...given);
+            } finally {
+                Object.assign(this, now);
+            }
+        };
+    }
+
+    /** The code looks whether the player has so much money: nearly every button does before it pays. */
+    notePrice(type: number, count: number): void {
+        if (this.tap) this.prices.set(type, Math.max(this.prices.get(type) ?? 0, count));
     }
 
     /** What was tapped last asks something else now: a finger that taps on doesn't mean that. */
@@ -110,13 +161,24 @@ export class TouchDispatcher {
 
     /** The burst that a finger goes on with, or begins. */
     private follow(control: Control | null, x: number, y: number, time: number): Burst {
-        const { burst } = this;
+        const { burst } = this,
+            layer = control?.layer ?? null,
+            now = { x, y, liftedAt: time, layer };
         if (!burst || Math.hypot(x - burst.x, y - burst.y) >= REACH || time - burst.liftedAt >= REST_MS)
-            return { beganAt: time, x, y, liftedAt: time, control, isOnControl: true, hasStrayed: false, deeds: new Set() };
-        const isOnControl = isSame(control, burst.control);
-        // Where a row has gone, the next one has moved up.
-        const hasStrayed = burst.hasStrayed || !isOnControl || control?.data !== burst.control?.data;
-        return { ...burst, x, y, liftedAt: time, isOnControl, hasStrayed };
+            return { ...now, beganAt: time, control, isOnControl: true, isOnOpened: false, hasStrayed: false, deeds: new Set() };
+        // What lies beneath a closed window isn't meant, not even if the first tap was on it.
+        const first = layer !== burst.layer && burst.layer?.isOver ? null : burst.control,
+            isOnControl = isSame(control, first),
+            isOpened = !!layer && layer.hearsFrom > burst.beganAt && !layer.comesUnasked;
+        return {
+            ...burst,
+            ...now,
+            control: first,
+            isOnControl,
+            isOnOpened: !!first && isOpened && time - burst.liftedAt >= AIM_MS,
+            // Where a row has gone, the next one has moved up.
+            hasStrayed: burst.hasStrayed || !isOnControl || control?.data !== first?.data,
+        };
     }
 
     /** What a finger that comes down there means; null for nothing. */
@@ -124,7 +186,7 @@ export class TouchDispatcher {
         const object = this.stage.hitTest(x, y),
             layer = this.layerOf(object),
             { _skin, _label = '' } = object as { _skin?: object; _label?: string };
-        if (time < this.deafUntil || (layer && (layer.isOver || time < layer.hearsFrom))) return null;
+        if (time < this.deafUntil || (layer && time < layer.hearsFrom)) return null;
         // Prices and counts go on.
         return { object, layer, skin: _skin?.constructor, label: _label.replace(/\d+/g, ''), data: dataOf(object) };
     }
@@ -151,17 +213,19 @@ export class TouchDispatcher {
         const touch = this.touches.get(id);
         if (!touch) return;
         this.touches.delete(id);
-        // Who has scrolled aims anew.
-        if (Math.hypot(x - touch.beginX, y - touch.beginY) >= REACH) this.burst = null;
-        else if (this.burst) Object.assign(this.burst, { x, y, liftedAt: time });
+        if (this.burst) Object.assign(this.burst, { x, y, liftedAt: time });
         const under = this.stage.hitTest(x, y);
         const began = touch.target;
         this.tap = ++this.taps;
         this.tapBegan = touch.time;
+        this.isRefused = false;
+        this.prices = new Map();
         try {
             under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id, true, time));
-            const isTap = !this.layerOf(began)?.isOver && (under === began || (!touch.moved && began._stage));
-            began.dispatchEvent(new TouchEvent(isTap ? TouchEvent.TAP : TouchEvent.RELEASE_OUTSIDE, x, y, id));
+            const isTap = !this.layerOf(began)?.isOver && (under === began || (!touch.moved && began._stage)),
+                wasTaken = !began.dispatchEvent(new TouchEvent(isTap ? TouchEvent.TAP : TouchEvent.RELEASE_OUTSIDE, x, y, id));
+            // Who has scrolled or dragged aims anew.
+            if (wasTaken || (touch.moved && !isTap)) this.burst = null;
         } finally {
             this.tap = 0;
         }
@@ -187,7 +251,7 @@ export class TouchDispatcher {
     /** The host lost the finger. */
     lost(id: number): void {
         this.cancel(id);
-        this.touches.delete(id);
+        if (this.touches.delete(id)) this.burst = null;
     }
 }
 

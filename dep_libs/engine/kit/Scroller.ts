@@ -208,6 +208,7 @@ export class Scroller extends Component {
             else if (taken.get(event.touchPointID) === this && (event.type === TouchEvent.END || event.type === TouchEvent.TAP)) {
                 // What lies under the finger was not tapped.
                 event.stopPropagation();
+                event.preventDefault();
                 if (event.type === TouchEvent.END) this.released(event);
                 return;
             } else if (event.type === TouchEvent.TAP) this.reveal(event.target as DisplayObject);

@@ -269,9 +269,10 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         return this.WndBuffer.has(id) && !this.delWndTimerLog.has(id);
     }
 
-    /** An open window, asked for at that time or later, has no skin yet. */
-    awaitsSkin(since = 0): boolean {
-        for (const [id, { skin, askedAt }] of this.WndBuffer) if (!skin && askedAt >= since && !this.delWndTimerLog.has(id)) return true;
+    /** An open window that was asked for in that time has no skin yet. */
+    awaitsSkin(since = 0, until = Infinity): boolean {
+        for (const [id, { skin, askedAt }] of this.WndBuffer)
+            if (!skin && askedAt >= since && askedAt < until && !this.delWndTimerLog.has(id)) return true;
         return false;
     }
 

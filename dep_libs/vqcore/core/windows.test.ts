@@ -292,6 +292,73 @@ test('a finger that taps on and on pays only for what it began with', () => {
     assert.deepEqual([tap(250), touch.means('all goods')], ['', true]);
 });
 
+test('a finger that taps on and on pays no more than at first, once for what it has opened, and not for what lies beneath', () => {
+    const touch = new TouchDispatcher(stage),
+        seen: string[] = [];
+    touch.layerOf = player.touch.layerOf;
+    touch.onRefused = () => seen.push('refused');
+    skin('shop', '<Button id="tag" width="100" height="100"/><Button id="draw" x="200" width="100" height="100"/>');
+    skin('good', '<Button id="buy" width="100" height="100"/>');
+    for (const [id, skin] of [
+        [9, 'shop'],
+        [8, 'good'],
+    ] as const)
+        wnd(id, { skin });
+    mgr.OpenWindow(9);
+    frame();
+    const { tag, draw } = mgr.QuerySkin(9) as any;
+    let price: [money: number, count: number] | undefined;
+    const pay = (deed: string) => {
+        if (price) touch.notePrice(...price);
+        if (touch.means(deed)) seen.push(deed);
+    };
+    draw.addEventListener(TouchEvent.TAP, () => pay('draw'));
+    tag.addEventListener(TouchEvent.TAP, () => {
+        mgr.OpenWindow(8);
+        const { buy } = mgr.QuerySkin(8) as any;
+        if (!buy.hasEventListener(TouchEvent.TAP)) buy.addEventListener(TouchEvent.TAP, () => (pay('buy'), mgr.CloseWindow(8)));
+    });
+    const tap = (x: number, ms: number) => {
+        frame(ms - 60);
+        touch.begin(x, 50, 0);
+        frame(60);
+        touch.end(x, 50, 0);
+        return seen.splice(0).join();
+    };
+    // A ticket, then money; less than at first; another money.
+    const prices: (typeof price)[] = [undefined, [4, 200], undefined];
+    assert.deepEqual(
+        prices.map(it => ((price = it), tap(250, 600))),
+        ['draw', 'refused', 'draw'],
+    );
+    frame(800);
+    prices.splice(0, 3, [4, 50], [4, 60], [4, 40], [5, 40]);
+    assert.deepEqual(
+        prices.map(it => ((price = it), tap(250, 300))),
+        ['draw', 'refused', 'draw', 'refused'],
+    );
+    price = undefined;
+    frame(800);
+    // He opens a good and buys it, but only one; whose finger trembles hasn't aimed at the price.
+    assert.deepEqual(
+        [450, 450, 450, 450].map(ms => tap(50, ms)),
+        ['', 'buy', '', 'refused'],
+    );
+    frame(800);
+    assert.deepEqual([tap(50, 800), tap(50, 200)], ['', 'refused']);
+    // What the first tap was on isn't meant any more once something over it was closed.
+    frame(800);
+    draw.addEventListener(TouchEvent.TAP, () => mgr.OpenWindow(8));
+    (mgr.QuerySkin(8) as any).buy.x = 200;
+    assert.deepEqual([tap(250, 800), tap(250, 200), tap(250, 200)], ['draw', 'refused', 'refused']);
+    // A finger that was dragged has begun anew.
+    frame(100);
+    touch.begin(250, 50, 0);
+    touch.move(290, 50, 0);
+    touch.end(310, 50, 0);
+    assert.equal(tap(250, 100), 'buy');
+});
+
 test('a window takes taps as soon as it is drawn, or a moment later if it came by itself, and none while it fades', t => {
     const touch = new TouchDispatcher(stage);
     touch.layerOf = player.touch.layerOf;

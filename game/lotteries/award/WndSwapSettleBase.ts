@@ -279,9 +279,8 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
     }
 
     private onLottery(): void {
-        if (!player.touch.means('draw again')) return;
-        this.SimpleClose();
         drawAgainOf(this.lotteryType)?.draw();
+        if (!player.touch.isRefused) this.SimpleClose();
     }
 }
 

@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import {
     ATTR,
     BsnsSerInfoMgr,
@@ -5,6 +6,7 @@ import {
     FreeVipMgr,
     GetNumberFlagOpenDate,
     GodMerMgr,
+    ITEM,
     MARRIAGE_OPN_LEV,
     ownAttr,
     s_map,
@@ -125,6 +127,7 @@ export function IsMe(userId: number): boolean {
 
 /** What the player holds beyond a number; 0 gives the amount held. */
 export function CheckItemDelta(itemType: number, needed = 0): number {
+    if (itemType === ITEM.premiumMoney || itemType === ITEM.giftMoney) player.touch.notePrice(itemType, needed);
     return VQComAttrMgr.Ins.QueryAmount(itemType) - needed;
 }
 

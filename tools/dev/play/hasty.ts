@@ -1,19 +1,28 @@
-import { Button, ItemRenderer, player, TouchEvent, type DisplayObject } from '#engine';
+import { Button, CheckBox, ItemRenderer, player, TouchEvent, type DisplayObject } from '#engine';
 import { Message } from '#core';
-import { WND } from '#game';
+import { WND, WndSweepConfirm } from '#game';
 import { SETTLE_MS, type Play } from './Play';
-import { purse, spent } from './prices';
-import { pointOn, textsIn } from './screen';
+import { held } from './forPlays';
+import { isTicket, PREMIUM, purse, spent } from './prices';
+import { isInside, pointOn, textsIn } from './screen';
 import { everything } from './signature';
 import { controlsOf, Sweep, type Control } from './sweep';
 
 const TAPS = 8;
 /** Milliseconds from one tap to the next. The first pace finds out which controls lead to something that costs. */
 const PACES = [300, 150, 600];
+/** So long it stays down. */
+const PRESS_MS = 60;
 /** Before the first tap the finger rests. */
 const REST_MS = 1000;
 /** What a tap opens is there by then. */
 const SHOW_MS = 2000;
+
+/** The box that has missing tickets bought. */
+const BUYS = /自動購買/;
+
+/** What premium money pays once the tickets are gone. */
+const premium = () => PREMIUM.map(held);
 
 /** What a finger means there: the texts of the control, and those of its row. Counts may go on. */
 function meaningAt(x: number, y: number): { control: string; row: string } {
@@ -35,7 +44,8 @@ function meaningAt(x: number, y: number): { control: string; row: string } {
 
 /**
  * Taps controls on and on at one place, whatever comes to light there: only what the first tap has meant may be paid for, and only that
- * may look so. The same button of the next row means something else.
+ * may look so. The same button of the next row means something else. What a tap has opened may be paid for once. No tap takes more
+ * premium money than the first that has paid, also when that took the last ticket.
  */
 export class Hasty {
     private readonly sweep: Sweep;
@@ -48,6 +58,8 @@ export class Hasty {
 
     constructor(private readonly p: Play) {
         this.sweep = new Sweep(p);
+        // The player has switched off whatever question can be.
+        WndSweepConfirm.Ins.needCheck = () => false;
         const sent = Message.cbMsgSendSuc,
             { means } = player.touch;
         Message.cbMsgSendSuc = (message, ...how) => {
@@ -72,7 +84,14 @@ export class Hasty {
             known = new Set<string>();
         await p.pauseFights();
         await this.sweep.eachControl(id, async (control, _at, company) => {
-            const goBack = () => this.sweep.closeOthers(company),
+            const goBack = async () => {
+                    await this.sweep.closeOthers(company);
+                    for (const { object } of p.isShown(id) ? controlsOf(p.part(id)) : [])
+                        if (object instanceof CheckBox && !object.selected && BUYS.test(textsIn(object.parent!).join())) {
+                            const { x, y } = pointOn(object) ?? {};
+                            if (x && y) await p.tapAt(x, y);
+                        }
+                },
                 again = () => (p.isShown(id) ? pointOn(control.object) : undefined);
             await this.tapOn(id, control.name, async () => (await goBack(), again()));
             // What lies over this window can be tapped on until this one is there again.
@@ -98,39 +117,60 @@ export class Hasty {
 
     /** @param find goes to where the control is, each time anew */
     private async tapOn(id: number, name: string, find: () => Promise<{ x: number; y: number } | undefined>): Promise<void> {
-        for (const pace of PACES) {
-            const at = await find();
-            if (!at) return;
-            this.wouldPay = false;
-            await this.tapOnAndOn(id, name, at, pace);
-            if (!this.wouldPay) return;
+        const { p } = this,
+            items = [...purse()].filter(([type]) => isTicket(type)),
+            // A new day brings new attempts.
+            hold = (most?: number) => p.command('day', ...items.map(([type, count]) => `item ${type} ${(most ?? count) - held(type)}`));
+        for (const tickets of [1, undefined]) {
+            for (const pace of PACES) {
+                await hold(tickets);
+                const at = await find();
+                this.wouldPay = false;
+                if (at) await this.tapOnAndOn(id, name, at, pace);
+                if (!this.wouldPay) return hold();
+            }
         }
+        await hold();
     }
 
     private async tapOnAndOn(id: number, name: string, { x, y }: { x: number; y: number }, pace: number): Promise<void> {
         const { p } = this;
         await p.wait(REST_MS, 100);
         this.goesOn = false;
-        const meant = meaningAt(x, y);
+        const meant = meaningAt(x, y),
+            company = p.openWindows();
         let first = '',
+            price: number[] | undefined,
             hasStrayed = false;
         for (let n = 1; n <= TAPS; n++) {
             const means = meaningAt(x, y),
-                before = purse();
+                before = purse(),
+                hadPremium = premium(),
+                wasOpened = p.openWindows().some(it => !company.includes(it) && isInside(player.stage.hitTest(x, y), p.part(it)));
             hasStrayed ||= means.control !== meant.control;
             this.orders = '';
             this.isHeldBack = false;
             const look = () => `${p.openWindows()} ${everything(player.stage)}`,
                 seen = look();
             player.touch.begin(x, y, 0);
+            await p.wait(PRESS_MS, 30);
             player.touch.end(x, y, 0);
             if (this.isHeldBack && look() !== seen)
                 this.sweep.note(id, `tap ${n} on ${name} "${meant.control}" pays for nothing, but "${means.control}" looks as if it did`);
-            await p.wait(n < TAPS ? pace : SETTLE_MS, 30);
+            await p.wait(n < TAPS ? pace - PRESS_MS : SETTLE_MS, 30);
             const cost = spent(before),
                 paid = this.orders || (this.goesOn ? '' : cost);
             if (n === 1) first = paid;
-            if (paid && paid !== first && (hasStrayed || means.row !== meant.row))
+            if (!paid) continue;
+            const taken = premium().map((now, i) => Math.max(0, hadPremium[i] - now)),
+                isFirst = !price;
+            price ??= taken;
+            if (!this.goesOn && taken.some((count, i) => count > price![i]))
+                return this.sweep.note(
+                    id,
+                    `tap ${n} on ${name} "${meant.control}", one each ${pace} ms, takes ${cost}, but the first payment took ${price} of premium money`,
+                );
+            if (paid !== first && (hasStrayed || means.row !== meant.row) && !(isFirst && wasOpened))
                 return this.sweep.note(
                     id,
                     `tap ${n} on ${name} "${meant.control}", one each ${pace} ms, pays ${cost} for "${means.control}" by ${this.orders}`,

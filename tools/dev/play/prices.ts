@@ -3,7 +3,7 @@ import { IconInfoMgr, ITEM, s_item_type, VQComAttrMgr, WND } from '#game';
 import type { Play } from './Play';
 import { isShown, shownIn, textOf, textsIn } from './screen';
 
-const PREMIUM: number[] = [ITEM.premiumMoney, ITEM.giftMoney];
+export const PREMIUM: number[] = [ITEM.premiumMoney, ITEM.giftMoney];
 /** A price stands so near to its button. */
 const NEAR = 200;
 /** A number so near behind a currency's picture is its price. */
@@ -23,9 +23,11 @@ export function spent(before: Map<number, number>): string {
         .join(', ');
 }
 
-/** The tickets and materials that may pay in place of premium money. */
-export const otherMeans = (): number[] =>
-    VQComAttrMgr.Ins.heldTypes().filter(type => type > ITEM.exp && !PREMIUM.includes(type) && !s_item_type.Ins.Query(type)?.is_unstackable);
+/** A ticket or material, which may pay in place of premium money. */
+export const isTicket = (type: number): boolean =>
+    type > ITEM.exp && !PREMIUM.includes(type) && s_item_type.Ins.Query(type)?.is_unstackable === false;
+
+export const otherMeans = (): number[] => VQComAttrMgr.Ins.heldTypes().filter(isTicket);
 
 /** What the player reads: texts, and the numbers behind pictures. */
 interface Read {

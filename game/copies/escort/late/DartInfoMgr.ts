@@ -27,7 +27,6 @@ import {
     valuesOf,
     VIP_RIGHT,
     VQActivityMapMgr,
-    VQComAttrMgr,
     VQTimerMgr,
 } from '#game';
 import {
@@ -247,7 +246,7 @@ export class DartInfoMgr {
     // Refreshes and robberies
 
     private canPay(type: number): boolean {
-        return VQComAttrMgr.Ins.QueryAmount(getBossBuyCostType(type)) >= getBossCostNum(type);
+        return MainCommon.CheckItemNumEx(getBossBuyCostType(type), getBossCostNum(type));
     }
 
     /** One of `REFRESH`. */

@@ -26,7 +26,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     VQGuildMgr,
     WND,
@@ -53,7 +52,7 @@ const PAYMENTS = [
     [ITEM.giftMoney, FB_PRAY_COST],
     [ITEM.premiumMoney, FB_PRAY_COST],
 ] as const;
-const payment = () => PAYMENTS.find(([item, count]) => VQComAttrMgr.Ins.QueryAmount(item) >= count);
+const payment = () => PAYMENTS.find(([item, count]) => MainCommon.CheckItemNumEx(item, count));
 
 /** The guild's beasts: members pray for god power, officers raise the beasts with it. */
 export class WndFBMain extends WndBase<FBMainSkin> {
