@@ -59,6 +59,7 @@ export const CHOICE = {
     autoTrainingStars: 74,
     refreshCartsByTicket: 85,
     robCartByTicket: 86,
+    convertSoulCoins: 87,
     petCopySweeps: 670,
 } as const;
 

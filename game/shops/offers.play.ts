@@ -33,6 +33,10 @@ export default {
             await p.tap(WND.currencyConversion, 'btn_do');
             await p.reads('2488', WND.currencyConversion);
             p.equal([held(ITEM.premiumMoney), held(ITEM.soulCoin)], before);
+            // Whoever taps on is asked before he pays.
+            await p.tap(WND.currencyConversion, 'btn_do');
+            await p.reads('確定要花費2488元寶', WND.confirmWithCheckBox);
+            p.equal(held(ITEM.premiumMoney), before[0]);
         },
 
         'gift money that lacks for a good is got by exchange, at first with a bonus': async p => {

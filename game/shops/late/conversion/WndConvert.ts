@@ -1,6 +1,7 @@
 import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     ATTR,
     canJump,
     CfgOpFunc,
@@ -19,6 +20,7 @@ import {
     MsgCard2,
     PRIVILEGE,
     PrivilegeMgr,
+    s_item_type,
     s_vip_2,
     s_vip_right,
     tipResult,
@@ -29,7 +31,7 @@ import {
     VQComStr,
     WND,
     WndBase,
-    WndSweepConfirm,
+    type ChoiceId,
     type Conversion,
 } from '#game';
 import type { ConvertSkin } from '#types';
@@ -133,10 +135,12 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const price = () => terms.price(held(terms.counter));
         const send = () => MsgCard2.CreateSacrifice(terms.kind).send();
         const payAndSend = () => MainCommon.CheckItemNumWithTip(terms.priceItem, price(), true) && send();
+        const ask = (text: number, choice: ChoiceId) =>
+            askToPay(() => VQComStr.Ins.Format(text, price(), s_item_type.Ins.QueryName(terms.gainItem)), payAndSend, choice);
         if (!conversionsLeft(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.conversionsOfDayUsed);
         else if (this.usesTicket(price()) || !price()) send();
-        else if (this.ctype === CONVERT.money)
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askConvertPremiumToMoney, price()), CHOICE.convertMoney, payAndSend);
+        else if (this.ctype === CONVERT.money) ask(TEXT.askConvertPremiumToMoney, CHOICE.convertMoney);
+        else if (this.ctype === CONVERT.soulCoins) ask(TEXT.askConvertPremiumToSoulCoins, CHOICE.convertSoulCoins);
         else payAndSend();
     }
 
