@@ -11,7 +11,7 @@ export class Message {
     /** Called after every attempt to send, with the switches that held for it. */
     static cbMsgSendSuc: SendHook = () => {};
 
-    /** Tells by a message's `once` whether it would be a second one for one wish. */
+    /** Tells by a message's `once` whether it would be a second one for one wish; then the player has been told. */
     static isTwice: (once: string) => boolean = () => false;
 
     private static isQuery = false;
@@ -35,6 +35,8 @@ export class Message {
     once = '';
     /** Sub-op of its answer, where `answeredBy` names it; 0 if none is promised. */
     answer?: number;
+    /** Message type of that answer, if it isn't the request's own. */
+    answerType?: number;
     /** Number under which the connection's watch keeps a message that must survive a reconnection. */
     id = 0;
     iMsgType = 0;
@@ -55,9 +57,16 @@ export class Message {
 
     process(_r: InBuffer): void {}
 
+    /** False, and the player is told, if an earlier tap's awaits its answer, or if a tap was meant for something else than what is final. */
+    get mayGo(): boolean {
+        // One that is sent again has a number already.
+        if (!this.once || this.id) return true;
+        if (this.isFinal && !player.touch.means(`${this.iMsgType},${this.out!.buffer}`)) return false;
+        return !Message.isTwice(this.once);
+    }
+
     /**
-     * True when the packet went out. What goes out only `once` doesn't while an earlier tap's awaits its answer, and what is final
-     * doesn't by a tap that was meant for something else.
+     * True when the packet went out: not unless it `mayGo`.
      * @param ping the server's answer is timed @param tick it counts as sent @param resend it is sent again after a reconnection
      */
     send(ping = true, tick = true, resend = Message.isQuery && !this.isPayment): boolean {
@@ -65,12 +74,7 @@ export class Message {
         this.needTick = tick;
         this.needResend = resend;
         const { out } = this;
-        if (!out) return false;
-        // One that is sent again has a number already.
-        if (this.once && !this.id) {
-            const isMeant = !this.isFinal || player.touch.means(`${this.iMsgType},${out.buffer}`);
-            if (!isMeant || Message.isTwice(this.once)) return false;
-        }
+        if (!out || !this.mayGo) return false;
         out.modifyInt16(out.size, 0);
         out.modifyInt16(this.iMsgType, 2);
         const sent = NetMgr.SendMsgToServer(out);

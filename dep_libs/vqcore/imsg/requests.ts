@@ -15,6 +15,8 @@ export interface Ask<A extends unknown[]> {
      * next one. The first comes always, and last.
      */
     answeredBy(...ops: number[]): Ask<A>;
+    /** The same for a reply of another message type. */
+    answeredIn(type: number, op: number): Ask<A>;
     /**
      * Names by its values what a payment is for, such as a card: on a slow line, those for others don't wait for its answer. A value that
      * changes with each purchase must not be part of it.
@@ -49,12 +51,14 @@ function requestsOf(type: number, manner?: 'once' | 'deed' | 'payment') {
         const kind = { type, op, fields, costs, answers: [] as number[] };
         // Of claims and deeds only the very same wait.
         let thingOf: ((...values: A) => unknown) | undefined = costs ? undefined : (...values) => values;
+        let answerType = type;
         const build = (...values: A) => {
             const message = new Message();
             message.setMsgType(type);
             message.isPayment = costs;
             message.isFinal = costs || manner === 'deed';
             [message.answer] = kind.answers;
+            message.answerType = answerType;
             if (manner) message.once = thingOf ? `${type}/${op}/${thingOf(...values)}` : `${type}/${op}`;
             message.out!.pushUint8(op);
             (fields as Field<unknown>[]).forEach((f, i) => f.write(message.out!, values[i]));
@@ -69,11 +73,15 @@ function requestsOf(type: number, manner?: 'once' | 'deed' | 'payment') {
             kind.answers.push(...ops);
             return made;
         };
+        const answeredIn = (other: number, op: number) => {
+            answerType = other;
+            return answeredBy(op);
+        };
         const each = (thing: (...values: A) => unknown) => {
             thingOf = thing;
             return made;
         };
-        const made = Object.assign(build, kind, { from, answeredBy, each }) as unknown as Ask<A>;
+        const made = Object.assign(build, kind, { from, answeredBy, answeredIn, each }) as unknown as Ask<A>;
         return made;
     };
 }

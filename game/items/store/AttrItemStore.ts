@@ -78,6 +78,8 @@ export class AttrItemStore {
     private packages: Record<number, Record<number, ItemsById>> = {};
     private readonly dicIdData = new Map<number, VQItemInfo>();
 
+    /** How often the server has told that the player has less of something that he pays with. */
+    takings = 0;
     totalPetPkgCellNum = 0;
     totalWildPkgNum = 0;
     /** The beginner package that was used up last. */
@@ -140,7 +142,9 @@ export class AttrItemStore {
         const group = AMDynInfoMgr.Ins,
             isHeldBack = id === ITEM.giftMoney && group.LockLuky,
             old = (isHeldBack && group.realVal) || this.Query(id, 0, set);
-        group.addGain(id, PUSHED_AS_GAIN.includes(id) ? value : value - old);
+        const gain = PUSHED_AS_GAIN.includes(id) ? value : value - old;
+        if (gain < 0 && s_item_type.Ins.Query(id)) this.takings++;
+        group.addGain(id, gain);
         if (isHeldBack) group.realVal = value;
         else this.sets[set][id] = value;
         VQAttrObserver.dispatchEvent(id);
@@ -176,6 +180,7 @@ export class AttrItemStore {
         if (!item) return;
         const type = item.TypeID,
             change = attr === ITEM_ATTR.count ? value - item.Num : 0;
+        if (change < 0) this.takings++;
         item.SetAttr(attr, value);
         if (attr === ITEM_ATTR.count) {
             if (AMDynInfoMgr.Ins.IsLock() && change > 0 && s_item_type.Ins.GetPkgType(type) === PKG.gmArtifacts) {
@@ -190,6 +195,7 @@ export class AttrItemStore {
     DelItem(uid: number): void {
         const item = this.QueryItem(uid);
         if (!item) return;
+        this.takings++;
         item.SetAttr(ITEM_ATTR.count, 0);
         delete this.sets[DATA_SET.items][item.TypeID][uid];
         this.dicIdData.delete(uid);

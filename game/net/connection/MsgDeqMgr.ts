@@ -1,6 +1,6 @@
 import { frameLoop, reportFault } from '#engine';
 import { Ins, Message, processReply, type InBuffer, type Reply } from '#core';
-import { answerNumbers, BURST_FRAMES, DynFlag, MSG_TYPE, fullMessages, messageClasses, ReconnetMgr } from '#game';
+import { answerNumbers, BURST_FRAMES, DynFlag, MSG_TYPE, fullMessages, messageClasses, ReconnetMgr, TAKEN, VQComAttrMgr } from '#game';
 
 /** Packets of the login itself; a time that waited would be a wrong time. */
 const AT_ONCE: ReadonlySet<number> = new Set([MSG_TYPE.Talk, MSG_TYPE.DBThread, MSG_TYPE.Reconnect, MSG_TYPE.TimeSyn]);
@@ -81,20 +81,24 @@ export class MsgDeqMgr {
         return !replies[`reply${op}`]?.isPush && ReconnetMgr.Ins.awaitsResult(`${type}/${op}`);
     }
 
-    /** Type and sub-op of the reply that answers a request. Payments and claims without one change what the player holds, which any `MsgRoleAttr` tells. */
-    answerOf({ iMsgType: type, out, answer, once }: Message): string {
+    /**
+     * Type and sub-op of the reply that answers a request. Without one, a `MsgRoleAttr` tells what has changed: a payment takes something,
+     * while any other may come of a won fight.
+     */
+    answerOf({ iMsgType: type, out, answer, answerType = type, once, isPayment }: Message): string {
         const main = (this.classes ??= messageClasses()).get(type) ?? {},
             replies = fullMessages(main),
             request = out!.dataBuff[HEADER],
             op = type !== MSG_TYPE.Talk && (answer ?? answerNumbers(type, request).find(it => `reply${it}` in replies));
-        return op ? `${type}/${op}` : once && `${MSG_TYPE.RoleAttr}`;
+        return op ? `${answerType}/${op}` : once && (isPayment ? TAKEN : `${MSG_TYPE.RoleAttr}`);
     }
 
     /** A packet that its handler cannot take is reported and harms no other. */
     private handle(r: InBuffer): void {
         try {
             const length = r.popUint16(),
-                type = r.popUint16();
+                type = r.popUint16(),
+                { takings } = VQComAttrMgr.Ins;
             const main = (this.classes ??= messageClasses()).get(type);
             if (!main) return;
             const owner = fullMessages(main),
@@ -102,7 +106,7 @@ export class MsgDeqMgr {
             if (isForLateCode(owner, r)) return void this.forLateCode.push(r);
             if (ProcessNew) ProcessNew.call(owner as typeof Message, type, length, r);
             else processReply(owner, r);
-            ReconnetMgr.Ins.hearAnswer(type, r.dataBuff[r.baseOffset + HEADER]);
+            ReconnetMgr.Ins.hearAnswer(type, r.dataBuff[r.baseOffset + HEADER], VQComAttrMgr.Ins.takings > takings);
         } catch (e) {
             reportFault(e);
         }

@@ -1,4 +1,4 @@
-import { clearTimeout, frameLoop, getTimer, guard, player, setTimeout } from '#engine';
+import { clearTimeout, frameLoop, getTimer, guard, player, setTimeout, TREMBLE_MS } from '#engine';
 import { Ins, Message, NetMgr, Observer, RhythmMgr, UIMgr, type IUpdate } from '#core';
 import {
     DP_FstEnterGame,
@@ -26,8 +26,10 @@ import { TEXT } from '#texts';
 /** Milliseconds: between two looks at the pings, until the waiting notice, until the lost-connection prompt. */
 const CHECK_DT = 200;
 const WAITING_AGE = 3000;
-/** Who taps again in vain reads that notice as early as this. */
+/** Who taps again in vain reads that notice as early as this; before, that he taps too fast. */
 const VAIN_TAP_MS = 600;
+/** A window that shows an answer is asked for so soon after it. */
+const SHOW_MS = 1000;
 const LOST_AGE = 8000;
 const ERROR_DELAY = 1000;
 /** What a new account, login or connection may take; then the player may try again. */
@@ -47,7 +49,18 @@ const MAX_PROMPTS = 5;
 /** Type and sub-op of the packet that only says why a request was refused. */
 const REFUSAL = `${MSG_TYPE.ML}/2`;
 
-/** What the server was asked: a request, or without one only the ping behind all that went out before. */
+/** What the player has paid, where no other answer is promised: see `MsgDeqMgr`. */
+export const TAKEN = 'taken';
+
+/**
+ * What the server was asked: a request, or without one only the ping behind all that went out before.
+ *
+ * sent      `isOpen`, until its own answer comes, or a refusal, or none for two seconds behind the echo (`isLost`)
+ * over      once its ping was echoed, too: it leaves the list, and calls `done`
+ * shown     a frame later (`shownAt`): only now another tap may send the same `once`
+ *
+ * While the connection is broken it stays as it is; then it goes out again (`isKept`), or awaits the echo of a new ping.
+ */
 class Asked {
     /** The number of its ping; when it was sent and echoed, on the clock `awake`. */
     ping = 0;
@@ -128,9 +141,12 @@ export class ReconnetMgr {
         const { tap, tapBegan } = player.touch,
             last = this.askedOnce.get(once);
         if (!tap || !last || tap === last.tap) return false;
-        const isOpen = this.asked.includes(last);
-        if (isOpen && last.echoedAt === Infinity && getTimer() - last.sentAt >= VAIN_TAP_MS) WndNetWait.Ins.tell(SLOW.server, true);
-        return isOpen || tapBegan < last.shownAt || UIMgr.Ins.awaitsSkin(last.sentAt);
+        const isOpen = this.asked.includes(last),
+            age = getTimer() - last.sentAt;
+        if (!isOpen && tapBegan >= last.shownAt && !UIMgr.Ins.awaitsSkin(last.sentAt, last.shownAt + SHOW_MS)) return false;
+        if (isOpen && last.echoedAt === Infinity && age >= VAIN_TAP_MS) WndNetWait.Ins.tell(SLOW.server, true);
+        else if (age >= TREMBLE_MS) player.touch.refuse();
+        return true;
     }
 
     SendPing(message: Message, keep: boolean): void {
@@ -194,14 +210,23 @@ export class ReconnetMgr {
         }
     }
 
-    /** A reply was handled. It answers the first of the requests that wait for its kind; a refusal doesn't say which it means. */
-    hearAnswer(type: number, op: number): void {
-        const kinds = [`${type}`, `${type}/${op}`];
+    /**
+     * A reply was handled. It answers the first of the requests that wait for its kind; a refusal doesn't say which it means.
+     * @param hasTaken it has told that the player has less of something
+     */
+    hearAnswer(type: number, op: number, hasTaken = false): void {
+        const kinds = [hasTaken ? TAKEN : `${type}`, `${type}/${op}`];
         this.endAnswered();
         const it = this.asked.find(
             ({ isOpen, message, answer }) => isOpen && (kinds[1] === REFUSAL ? message!.once : kinds.includes(answer)),
         );
         if (it) this.end(it);
+    }
+
+    /** Whether a refusal that has just come may mean this request: it doesn't say which, but the first is answered first. */
+    mayBeRefused(message: Message | null): boolean {
+        const first = this.asked.find(it => it.isOpen && (it.message!.once || it.message === message));
+        return !first || first.message === message;
     }
 
     /** For a request that is answered by more than the reply that it names. */
@@ -355,6 +380,7 @@ export class ReconnetMgr {
 
     ClearCache(): void {
         this.ResetData();
+        this.askedOnce.clear();
         MsgDeqMgr.Ins.Reset();
     }
 

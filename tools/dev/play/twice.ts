@@ -1,4 +1,6 @@
+import { player } from '#engine';
 import { NetMgr, UIMgr, type OutBuffer } from '#core';
+import { BattleMgr, ITEM, MSG_TYPE, MsgML } from '#game';
 import { filesSoFar } from './absent';
 import { nameOfWindow, type Play } from './Play';
 import { spent, purse } from './prices';
@@ -12,17 +14,30 @@ const TAP_MS = 1100;
 const HASTY_TAPS = 6;
 const SHOW_MS = 12_000;
 
-/** Taps controls twice before the player has seen what the first tap did: what it paid must not be paid again. */
+const typeOf = ({ buffer }: OutBuffer) => buffer[2] | (buffer[3] << 8);
+
+/**
+ * Taps controls twice before the player has seen what the first tap did: what it paid must not be paid again. Between the taps come the
+ * echoes of their pings, and whatever a won stage fight brings.
+ */
 export class Twice {
     private readonly sweep: Sweep;
     private readonly forgetFiles = filesSoFar();
-    /** Packets that wait, while the game believes that they were sent. */
+    /** What taps have sent and still waits. */
     private waiting: OutBuffer[] | null = null;
     private readonly send = NetMgr.SendMsgToServer;
 
     constructor(private readonly p: Play) {
         this.sweep = new Sweep(p);
-        NetMgr.SendMsgToServer = out => (this.waiting ? !!this.waiting.push(out) : this.send.call(NetMgr, out));
+        NetMgr.SendMsgToServer = out =>
+            this.waiting && player.touch.tap && typeOf(out) !== MSG_TYPE.DBThread ? !!this.waiting.push(out) : this.send.call(NetMgr, out);
+    }
+
+    private async winStageFight(): Promise<void> {
+        const request = MsgML.Create_BattleReq(BattleMgr.Ins.curMapData!.id);
+        request.once = '';
+        request.send();
+        await this.p.command(`item ${ITEM.money} 1`);
     }
 
     async tapAll(id: number): Promise<void> {
@@ -34,6 +49,7 @@ export class Twice {
                 let ofFirstTap = 0;
                 for (let now: typeof at | undefined = at, n = 0; now && n < 2; n++) {
                     await p.tapAt(now.x, now.y);
+                    if (!n) await this.winStageFight();
                     await p.wait(TAP_MS);
                     for (let questions = 0; questions < 2 && p.question() && p.question() !== id; questions++)
                         await p.confirm().catch(() => {});
@@ -49,7 +65,7 @@ export class Twice {
                     refusal = '';
                     const before = purse(),
                         bytes = packet.buffer,
-                        kind = `${bytes[2] | (bytes[3] << 8)}/${bytes[4]}`;
+                        kind = `${typeOf(packet)}/${bytes[4]}`;
                     this.send.call(NetMgr, packet);
                     await frame();
                     await frame();

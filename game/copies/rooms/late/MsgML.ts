@@ -18,7 +18,7 @@ export const createJoinCoop = once<[room: number]>(187, i32).answeredBy(190, 187
 /** The player couldn't join: his own room's record, without a change, follows. */
 export const reply187 = reply([], () => Observer.dispatchEvent(EVT_ROOM_JOIN_FAILED));
 /** The captain removes a member. */
-export const createCoopDelMem = deed<[seat: number]>(188, u8);
+export const createCoopDelMem = deed<[seat: number]>(188, u8).answeredBy(190);
 export const leaveCoop = ask(189);
 /** Asks for the record of the own room. */
 export const askOwnCoop = ask(190);

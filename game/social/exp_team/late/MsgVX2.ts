@@ -29,7 +29,7 @@ export const reply224 = push([rec(ExpTeamBuyInfo)], info => ExpTeamMgr.Ins.buy_i
 export const reply225 = push([many(u8, rec(ExpTeamBuyInfo))], infos => ExpTeamMgr.Ins.buy_infos.setAll(infos));
 
 /** Takes a member out of the team; the player himself leaves it. */
-export const AskExpTeamRemoveReq = deed<[member: number]>(226, i64);
+export const AskExpTeamRemoveReq = deed<[member: number]>(226, i64).answeredBy(221);
 
 /** Invites a player. @param kind 1 with a gift */
 export const AskExpTeamInviteReq = ask<[player: number, kind: number]>(227, i64, u8);

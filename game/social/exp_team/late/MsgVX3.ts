@@ -19,7 +19,7 @@ export const reply229 = push([NOTICE], notice => {
 });
 
 /** Takes the place of a leader who has been away for long. */
-export const RobLeaderReq = deed(230);
+export const RobLeaderReq = deed(230).answeredIn(MSG_TYPE.VX2, 221);
 
 export const AskTeamMemberCoopAndSpeedupInfoReq = ask(231);
 export const reply231 = reply([many(u8, rec(ExpTeamHistoryInfo))], infos => {
