@@ -28,8 +28,7 @@ export const reply1 = push([i32, i32, u8, u8, u8, u32, i32, flag], (err, battleI
 /** Why a request was refused, where its own answer doesn't say. */
 export const reply2 = push([u32], text => {
     UIFlyWndMgr.Ins.openErrorTipWindow2(text);
-    // If it was another request that was refused, the battle still comes.
-    if (BattleMgr.Ins.IsReqingSpBtl()) BattleMgr.Ins.OnReqBattleFailed();
+    BattleMgr.Ins.requests.onRefusal();
 });
 export const reply3 = reply([u32, flag], (map, accepted) => BattleMgr.Ins.onEnterMapAnswer(map, accepted));
 

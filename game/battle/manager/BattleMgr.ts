@@ -62,7 +62,7 @@ export class BattleMgr extends BattleState {
     readonly canReqActivityBattle = delegate(this.requests, 'canReqActivityBattle');
     readonly OnBattleReady = delegate(this.requests, 'OnBattleReady');
     readonly OnReqBattleFailed = delegate(this.requests, 'OnReqBattleFailed');
-    readonly onStageReportIgnored = delegate(this.requests, 'onStageReportIgnored');
+    readonly onStageReport = delegate(this.requests, 'onStageReport');
     readonly ReqBattle = delegate(this.requests, 'ReqBattle');
     readonly ReqBattleBoss = delegate(this.requests, 'ReqBattleBoss');
     readonly ReqActivityBattle = delegate(this.requests, 'ReqActivityBattle');

@@ -40,6 +40,8 @@ export class BattleRequests {
     private readonly patience = new TimeOutData(this.onOverdue, this, GIVE_UP_MS);
     private isOverdue = false;
     private asked: Message | null = null;
+    /** The last request for a battle in another player's place. */
+    private help: Message | null = null;
 
     constructor(private readonly battle: BattleMgr) {}
 
@@ -51,6 +53,16 @@ export class BattleRequests {
         // Each kind of battle has a report of its own.
         if (this.asked) ReconnetMgr.Ins.onAnswered(this.asked);
         this.asked = null;
+    }
+
+    /** The window in which help was offered is still open: the battle that comes now would go on behind it. */
+    get isHelp(): boolean {
+        return !!this.help && this.help === this.asked;
+    }
+
+    /** The server has refused something; if it was another request, the battle still comes. */
+    onRefusal(): void {
+        if (this.battle.IsReqingSpBtl() && ReconnetMgr.Ins.mayBeRefused(this.asked)) this.OnReqBattleFailed();
     }
 
     /** What has come while the page stood still is read first. */
@@ -84,9 +96,9 @@ export class BattleRequests {
             : this.battle.mapType !== ACT_TYPE.climbing && !this.battle.CheckInUnNorBattle();
     }
 
-    /** Prepares, sends and marks. */
+    /** Prepares, sends and marks; a tap too fast changes nothing. */
     private request(kind: number, message?: Message, noBGM = false): boolean {
-        if (this.isAwaited) return false;
+        if (this.isAwaited || message?.mayGo === false) return false;
         this.OnBattleReady(kind, noBGM);
         return this.send(message);
     }
@@ -126,8 +138,8 @@ export class BattleRequests {
         SpMapMgr.Ins.UpdateTick();
     }
 
-    /** A stage fight came while another battle was running. */
-    onStageReportIgnored(): void {
+    /** A stage fight came. What was asked for meanwhile has a report of its own. */
+    onStageReport(): void {
         if (!this.battle.IsReqingSpBtl()) this.battle.SetReqState(false, false);
     }
 
@@ -215,10 +227,8 @@ export class BattleRequests {
 
     /** Fights another player's boss in his place. */
     ReqHelpBattle(mapId: number, asker: number): boolean {
-        const isSent = this.canReqActivityBattle(true) && this.request(ACT_TYPE.bossHelp, MsgML.AskHelpBattle(mapId, asker));
-        // A stage boss's battle closes no window by itself, and would go on behind the one in which help was offered.
-        if (isSent) UIMgr.Ins.CloseAllWindow();
-        return isSent;
+        this.help = MsgML.AskHelpBattle(mapId, asker);
+        return this.canReqActivityBattle(true) && this.request(ACT_TYPE.bossHelp, this.help);
     }
 
     /** Against the holder of an altar. */

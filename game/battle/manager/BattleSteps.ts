@@ -142,7 +142,8 @@ export class BattleSteps {
             BattleHelper.Ins.SetRoundBattle(isStageFight);
             this.goTo(isStageFight ? BATTLE_STEP.meeting : BATTLE_STEP.opening);
         }
-        this.battle.SetReqState(false, false);
+        if (isStageFight) this.battle.onStageReport();
+        else this.battle.SetReqState(false, false);
         Observer.dispatchEvent(EVT_BATTLE_SHOWN);
         if (noShow) this.OnBattleEndShow();
     }
@@ -170,7 +171,7 @@ export class BattleSteps {
     }
 
     checkToCloseAll(): void {
-        if (notCloseAllWndBattleType.includes(this.battle.EType)) this.CheckCloseWnd();
+        if (notCloseAllWndBattleType.includes(this.battle.EType) && !this.battle.requests.isHelp) this.CheckCloseWnd();
         else UIMgr.Ins.CloseAllWindow();
     }
 

@@ -102,7 +102,7 @@ export class BattleInfoMgr {
             }
             if (map.activity_type === ACT_TYPE.expedition) ui.callInsFn('VQExpeditionMgr', 'onBattleBegun', result === 1);
             if (isStageType(map.activity_type) && battle.IsInBattle() && !battle.isStageFight) {
-                battle.onStageReportIgnored();
+                battle.onStageReport();
                 return this.SetCurReportInv(true);
             }
         }
