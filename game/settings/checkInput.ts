@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { gLoaderCfg, UIBase } from '#core';
 import { AsyncDataProxy, Config, GetStrLen, PLATFORM_ACTION, SDKProxy, UIFlyWndMgr, WndNetWait } from '#game';
 import { TEXT } from '#texts';
@@ -21,13 +22,14 @@ export function checkInput(
     callback: Callback<boolean> = null,
 ): boolean {
     if (!checkWidth(text, max)) return false;
-    const check = {};
+    const check = {},
+        act = player.touch.later((ok: boolean) => callback?.call(context, ok));
     if (context instanceof UIBase) newest.set(context, check);
     const onAnswer = (answer: unknown) => {
         if (context instanceof UIBase && (!context.curSkin || newest.get(context) !== check)) return;
         const ok = parseInt(String(answer), 10) === 0;
         if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(answer ? TEXT.inputForbidden : TEXT.inputNotChecked);
-        callback?.call(context, ok);
+        act(ok);
     };
     if (askSDK('isbad', text, onAnswer)) return true;
     if (gLoaderCfg.iswxgame) return askFilter(Config.WFILTER_URL_WX, '', text, onAnswer);
