@@ -68,7 +68,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('levUp', () => (own(ATTR.level) >= levelCap() ? ui.openFor(WND.roleRankUp) : this.OnLevelUp()));
-        this.AddClickCTEvt('change', this.OnOneKeyEquip, this, 350);
+        this.AddClickCTEvt('change', this.OnOneKeyEquip);
         for (const part of ['detail', 'heroTap'] as const) this.AddEvt(part, () => ui.openFor(WND.roleAttributes, HERO_ATTRIBUTES));
         this.AddEvt('advanced', () => ui.openFor(WND.roleRankUp));
         this.AddEvt('ring', () => CfgOpFunc(JUMP.weddingRing));

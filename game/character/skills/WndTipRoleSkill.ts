@@ -47,7 +47,7 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddClickCTEvt('skillbook_study', this.onStudy, this, 350);
+        this.AddClickCTEvt('skillbook_study', this.onStudy);
     }
 
     override OnInit(): void {

@@ -1,10 +1,8 @@
-import { Event, getTimer, TouchEvent, type EventDispatcher, type RadioButton } from '#engine';
+import { Event, getTimer, player, TouchEvent, TREMBLE_MS, type EventDispatcher, type RadioButton } from '#engine';
 import { UIFlyWndMgr, VQComStr, type PartListener } from '#game';
 import type { Part } from './places';
 
 type Source = Part<EventDispatcher>;
-
-const CLICK_DT = 350;
 
 export function AddEvt(part: Source, eventType: string, handler: PartListener, thisObj?: unknown): void {
     part?.addEventListener(eventType, handler, thisObj);
@@ -36,18 +34,19 @@ interface SlowClick {
 const slowClicks = new WeakMap<object, SlowClick[]>();
 
 function clicked(this: SlowClick, e: TouchEvent): void {
-    const now = getTimer();
-    if (now - this.last < this.ms) return;
+    const now = getTimer(),
+        age = now - this.last;
+    if (age < this.ms) return void (age >= TREMBLE_MS && player.touch.refuse());
     this.last = now;
     this.handler.call(this.thisObj, e);
 }
 
-/** A click with a cool-down: those that come too soon after the last one are ignored. */
+/** A click with a cool-down: those that come too soon after the last one do nothing. */
 export function AddClickCTEvt(
     part: Source,
     handler: PartListener,
     thisObj?: unknown,
-    intervalMs = CLICK_DT,
+    intervalMs = TREMBLE_MS,
     eventType: string = TouchEvent.TAP,
 ): void {
     if (!part) return;

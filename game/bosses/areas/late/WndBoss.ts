@@ -37,7 +37,6 @@ const TABS: Record<number, { level: number; shop: number; shopName: number; flag
     [TAB.people]: { level: PEOPLE_BOSS_OPN_LEV, shop: SHOP.areaBoss, shopName: TEXT.areaBossShop, flag: FLAG.bossPeople },
 };
 const REMINDERS_LEVEL = 15;
-const TAP_MS = 350;
 /** The list begins below the tabs, if there are two. */
 const TABS_HEIGHT = 62,
     LIST_INSET = 10;
@@ -86,7 +85,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
         });
         this.AddEvt('risk_reward', () => ui.openFor(WND.shop, TABS[this.oType].shop));
         this.AddEvt('buy', () => ui.openFor(WND.buyPeopleBossAttempts, ACT_TYPE.areaBoss));
-        this.AddClickCTEvt('bt_one_key', this.sweepAll, this, TAP_MS);
+        this.AddClickCTEvt('bt_one_key', this.sweepAll);
     }
 
     override OnInit(): void {

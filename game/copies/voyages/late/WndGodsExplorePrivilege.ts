@@ -42,7 +42,7 @@ export class WndGodsExplorePrivilege extends WndBase<VoyagePrivilegesSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        for (let k = 0; k < LEVELS; k++) ui.AddClickCTEvt(partN(this.curSkin, 'tq_g', k)!.jh_go, () => this.onLevel(k), this, 350);
+        for (let k = 0; k < LEVELS; k++) ui.AddClickCTEvt(partN(this.curSkin, 'tq_g', k)!.jh_go, () => this.onLevel(k), this);
     }
 
     override OnInit(): void {

@@ -46,7 +46,7 @@ export class WndTipDrug extends WndBase<PillTipSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('cost_item1', MainCommon.ShowItemTip);
-        this.AddClickCTEvt('bt_cost', this.onUse, this, 350);
+        this.AddClickCTEvt('bt_cost', this.onUse);
     }
 
     override OnInit(): void {

@@ -50,7 +50,7 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddClickCTEvt('skillbook_study', this.OnSkillUp, this, 350);
+        this.AddClickCTEvt('skillbook_study', this.OnSkillUp);
         this.AddEvt('skillbook_req', MainCommon.ShowItemTip);
     }
 

@@ -82,7 +82,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddClickCTEvt('bt_use', this.onUse, this, 350);
+        this.AddClickCTEvt('bt_use', this.onUse);
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.eatCardsRulesTitle, TEXT.eatCardsRules));
         this.AddEvt('cost_item', MainCommon.ShowItemTip);
     }

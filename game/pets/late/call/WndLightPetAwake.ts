@@ -41,7 +41,6 @@ import { TEXT } from '#texts';
 
 /** Cost parts of the awakening and of a row of the shop. */
 const COSTS = 2;
-const BUY_TAP_MS = 350;
 
 /** The light pets in their shop's order. */
 export function lightPets(): { typeId: number; goodId: number }[] {
@@ -270,7 +269,7 @@ class WndLightPetShopTbl extends BaseItemRenderer<LightPetShopTblSkin, s_shop_it
     static skin = 'LightPetShopTblSkin';
 
     override OnCreateTbl(): void {
-        ui.AddClickCTEvt(this.parts.onekey, () => this.data.checkBuyCost(1, true) && VQShopMgr.Ins.SendBuy(this.data), this, BUY_TAP_MS);
+        ui.AddClickCTEvt(this.parts.onekey, () => this.data.checkBuyCost(1, true) && VQShopMgr.Ins.SendBuy(this.data));
         this.AddEvt('item', e => MainCommon.ShowItemTip(e));
     }
 

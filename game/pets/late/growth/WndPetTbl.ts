@@ -149,7 +149,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         this.onPetTap(skin.rename, card => WndRename.Ins.OpenFor(card));
         this.onPetTap(skin.variation, card => WndPetVariate.Ins.openFor(card));
         // Offers may bring the pet itself.
-        this.AddClickCTEvt('th', () => ui.openFor(WND.surpriseGift8, this.getCurCardInfo()?.TypeID), this, 350);
+        this.AddClickCTEvt('th', () => ui.openFor(WND.surpriseGift8, this.getCurCardInfo()?.TypeID));
         this.onPetTap(skin.fl, card => WndPetStarUpAchieve.Ins.openFor(card.TypeID));
         this.onPetTap(skin.lw, card => WndPetComprehend.Ins.OpenFor(card));
         this.onPetTap(skin.btnChangeSkill, card => WndPetSkillWash.Ins.OpenFor(card.TypeID));

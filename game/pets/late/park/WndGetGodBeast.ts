@@ -26,7 +26,6 @@ import { GOOD_LIMIT, openPetRules, s_shop_limit, showBeast, showPetCell } from '
 import type { BeastShopSkin, BeastShopTblSkin } from '#types';
 import { TEXT } from '#texts';
 
-const GET_TAP_MS = 350;
 /** The card that the first good of each beast shop gives; the other goods follow in the cards' order. */
 const FIRST_BEAST: Record<number, number> = { [SHOP.godBeasts]: 3000024, [SHOP.holyBeasts]: 3000047 };
 
@@ -54,16 +53,11 @@ abstract class WndBeastShopBase extends WndBase<BeastShopSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('rule', () => openPetRules(...this.rules));
-        this.AddClickCTEvt(
-            'bt_get',
-            () => {
-                const good = this.selected,
-                    type = good && s_card.Ins.Query(beastOfGood(good));
-                if (type) this.obtain(good, type.name);
-            },
-            this,
-            GET_TAP_MS,
-        );
+        this.AddClickCTEvt('bt_get', () => {
+            const good = this.selected,
+                type = good && s_card.Ins.Query(beastOfGood(good));
+            if (type) this.obtain(good, type.name);
+        });
         ui.InitList(this.curSkin?.list, [], GetGodBeastTbl, rowLayout(8));
     }
 

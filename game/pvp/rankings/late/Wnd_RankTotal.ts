@@ -20,8 +20,6 @@ import {
 import { MsgML, RankPlayerMgr, RankTotalMgr, s_toptenz_worship, WndRankBase, type RankDataInfo, type RankTotalInfo } from '#late';
 import type { RankPageSkin, RankRowSkin, RankTotalSkin, RankTypeRowSkin } from '#types';
 
-const TAP_MS = 350;
-
 const isWorshipped = ({ flagPos }: RankTotalInfo) => BitTest(ownAttr(ATTR.worshipped), flagPos);
 
 /** All rankings of the server, and the daily worship of their leaders. */
@@ -45,8 +43,8 @@ export class Wnd_RankTotal extends WndRankBase<RankTotalSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.rank_type_list, [], RankTypeTbl);
-        this.AddClickCTEvt('pray', this.onPray, this, TAP_MS);
-        this.AddClickCTEvt('bt_one_key', this.onOneKeyPray, this, TAP_MS);
+        this.AddClickCTEvt('pray', this.onPray);
+        this.AddClickCTEvt('bt_one_key', this.onOneKeyPray);
     }
 
     override OnInit(): void {

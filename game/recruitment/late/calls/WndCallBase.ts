@@ -23,7 +23,6 @@ import {
 import type { CallListSkin } from '#types';
 import { TEXT } from '#texts';
 
-const CALL_TAP_MS = 350;
 export const DISCOUNT_TICK_MS = 500;
 
 export const cardOfGood = (good: s_shop_item): s_card_item => s_card.Ins.QueryByActItem(good.idItemType)!;
@@ -52,7 +51,7 @@ export abstract class WndCallBase<S extends CallParts> extends WndBase<S> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.AddClickCTEvt(this.curSkin?.bt_get, this.call, this, CALL_TAP_MS);
+        ui.AddClickCTEvt(this.curSkin?.bt_get, this.call, this);
     }
 
     override OnInit(): void {

@@ -44,7 +44,6 @@ const DEFAULT_SOULS_NEEDED = 30;
 /** Goods locked by this activity name the map after the one that they ask for. */
 const LOCK_BY_CHAPTER = 88;
 const TICK_MS = 500;
-const BUY_TAP_MS = 350;
 
 /** The god kings of each element that has any on a carousel, and the good that brings their souls. */
 export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
@@ -95,12 +94,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, RULE_TEXTS + this.tab, RULE_TEXTS + this.tab));
         this.AddEvt('look', () => CfgOpFunc(this.good?.unlockRob === LOCK_BY_CHAPTER ? JUMP.expedition : JUMP.trialHub));
         this.AddEvt('bth_jh', () => this.good && MsgVX2.UseSoulOpenPackageReq(this.good.idItemType).send());
-        this.AddClickCTEvt(
-            'btn_buy',
-            () => this.good?.checkBuyCost(1, true) && VQShopMgr.Ins.SendBuy(this.good, GAIN.awardWindow),
-            this,
-            BUY_TAP_MS,
-        );
+        this.AddClickCTEvt('btn_buy', () => this.good?.checkBuyCost(1, true) && VQShopMgr.Ins.SendBuy(this.good, GAIN.awardWindow));
         for (const cell of ['item1', 'item2'] as const) this.AddEvt(cell, e => MainCommon.ShowItemTip(e));
     }
 

@@ -44,7 +44,7 @@ export class EventGoodTbl extends BaseItemRenderer<EventGoodTblSkin, s_shop_item
     static columns = 2;
 
     override OnCreateTbl(): void {
-        ui.AddClickCTEvt(this.parts.buy, () => this.onBuy(), this, 350);
+        ui.AddClickCTEvt(this.parts.buy, () => this.onBuy(), this);
         this.AddEvt('item', MainCommon.ShowItemTip);
     }
 
@@ -87,7 +87,7 @@ export class ExchangeTbl extends BaseItemRenderer<ExchangeTblSkin, s_shop_item> 
     static skin = 'ExchangeTblSkin';
 
     override OnCreateTbl(): void {
-        ui.AddClickCTEvt(this.parts.buy, () => buyOne(this.data), this, 350);
+        ui.AddClickCTEvt(this.parts.buy, () => buyOne(this.data), this);
         this.AddEvt('item', MainCommon.ShowItemTip);
     }
 
