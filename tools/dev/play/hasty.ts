@@ -150,10 +150,10 @@ export class Hasty {
             hasStrayed ||= means.control !== meant.control;
             this.orders = '';
             this.isHeldBack = false;
-            const look = () => `${p.openWindows()} ${everything(player.stage)}`,
-                seen = look();
             player.touch.begin(x, y, 0);
             await p.wait(PRESS_MS, 30);
+            const look = () => `${p.openWindows()} ${everything(player.stage)}`,
+                seen = look();
             player.touch.end(x, y, 0);
             if (this.isHeldBack && look() !== seen)
                 this.sweep.note(id, `tap ${n} on ${name} "${meant.control}" pays for nothing, but "${means.control}" looks as if it did`);
