@@ -1,3 +1,4 @@
+import { player, type Button } from '#engine';
 import {
     ARTIFACT_SHOP_TAB,
     askToBuy,
@@ -63,6 +64,28 @@ export default {
         [WND.jadePavilion]: () => ui.openFor(WND.welfareHall, HALL_TAB.jadePavilion),
     },
     ways: {
+        'who taps a good twice a second opens it and buys it, once': async p => {
+            await p.command(`item ${ITEM.soulCoin} 100000`);
+            ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts);
+            await p.tap(await p.row(WND.artifactShop, 'list'));
+            await p.shown(WND.buyQuantity, 'buy');
+            await p.wait(500);
+            const button = p.part<Button>(WND.buyQuantity, 'buy'),
+                { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
+            await p.close(WND.buyQuantity);
+            await p.wait(1000);
+            const before = held(ITEM.soulCoin),
+                paid: number[] = [];
+            for (let taps = 0; taps < 6; taps++) {
+                player.touch.begin(x, y, 0);
+                await p.wait(60);
+                player.touch.end(x, y, 0);
+                await p.wait(440);
+                if (held(ITEM.soulCoin) < (paid.at(-1) ?? before)) paid.push(held(ITEM.soulCoin));
+            }
+            p.equal(paid.length, 1, 'Purchases');
+        },
+
         'a good is bought up to its limit, and stays sold out': {
             play: async p => {
                 await enter(p, 's_yuan', WND.allShops);

@@ -359,7 +359,7 @@ test('a finger that taps on and on pays no more than at first, once for what it 
     assert.equal(tap(250, 100), 'buy');
 });
 
-test('a window takes taps as soon as it is drawn, or a moment later if it came by itself, and none while it fades', t => {
+test('a window takes taps as soon as it is drawn, or a moment later if it came by itself; while it fades, the one beneath gets them', t => {
     const touch = new TouchDispatcher(stage);
     touch.layerOf = player.touch.layerOf;
     skin('closing', '<Button id="close" width="100" height="100"/>');
@@ -383,6 +383,10 @@ test('a window takes taps as soon as it is drawn, or a moment later if it came b
     frame(100);
     assert.equal(isOpenAfterTap(8), false);
     assert.equal(isOpenAfterTap(8), false);
+    // The closing buttons of two windows lie under each other, and the upper one still fades.
+    for (const id of [9, 8]) mgr.OpenWindow(id);
+    frame(1000);
+    assert.deepEqual([isOpenAfterTap(8), mgr.IsWndOpn(9), (frame(50), isOpenAfterTap(9))], [false, true, false]);
     // Nor is one tapped that closes under the finger.
     mgr.OpenWindow(9);
     frame(500);
