@@ -1,5 +1,22 @@
 import { player } from '#engine';
-import { AllPKMgr, ATTR, ComPKMgr, Flag, FLAG, FORM_TYPE, GMPkFormationMgr, ITEM, ownAttr, PVP_TAB, RANK_TYPE, ui, WND } from '#game';
+import { NetMgr, type OutBuffer } from '#core';
+import {
+    AllPKMgr,
+    ATTR,
+    BattleMgr,
+    ComPKMgr,
+    Flag,
+    FLAG,
+    FORM_TYPE,
+    GMPkFormationMgr,
+    ITEM,
+    MsgML,
+    ownAttr,
+    PVP_TAB,
+    RANK_TYPE,
+    ui,
+    WND,
+} from '#game';
 import { RankDataMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -84,13 +101,32 @@ export default {
                 await p.wait(500);
                 const button = p.part(WND.arena, 'user_5.PKBtn'),
                     { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
-                for (let taps = 0; taps < 2; taps++) {
+                const tap = () => {
                     player.touch.begin(x, y, 0);
                     player.touch.end(x, y, 0);
-                }
+                };
+                tap();
+                tap();
                 await p.shown(WND.battleResult);
                 await p.wait(500);
                 p.equal(ComPKMgr.Ins.GetFightTimes(), 1, 'The number of fights');
+                await p.tap(WND.battleResult, 'award');
+                await p.wait(1000);
+                // On a slow line a fight of the stage is reported between the taps.
+                const send = NetMgr.SendMsgToServer,
+                    waiting: OutBuffer[] = [];
+                NetMgr.SendMsgToServer = out => (player.touch.tap ? !!waiting.push(out) : send.call(NetMgr, out));
+                tap();
+                const request = MsgML.Create_BattleReq(BattleMgr.Ins.curMapData!.id);
+                request.once = '';
+                request.send();
+                await p.wait(900);
+                tap();
+                NetMgr.SendMsgToServer = send;
+                for (const it of waiting) send.call(NetMgr, it);
+                await p.until(() => ComPKMgr.Ins.GetFightTimes() > 1);
+                await p.wait(500);
+                p.equal(ComPKMgr.Ins.GetFightTimes(), 2, 'The number of fights');
             },
         },
 
