@@ -1,4 +1,4 @@
-import { ATTR, ITEM, ownAttr, ui, VQGuildMgr, WND } from '#game';
+import { ATTR, ITEM, openGuild, ownAttr, ui, VQGuildMgr, WND, WndWeakGuide } from '#game';
 import { HBdropMgr, RedEnvelopeMgr, REInfo } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -72,6 +72,26 @@ export default {
             }
             await p.gone(WND.envelopeRain);
             await p.gone(WND.chatBar, 'hby');
+        },
+        "a falling envelope is caught beside the hand of the guide and on the guild's map, but not over a window": async p => {
+            const falls = async () => {
+                await p.command('envelope');
+                return p.until(() => [...HBdropMgr.Ins['falling'].values()].find(it => it.y > 100));
+            };
+            await p.pauseFights();
+            WndWeakGuide.Ins.BegGuide(1, 0, 0);
+            await p.shown(WND.weakGuide, 'respRt');
+            await p.tap(await falls());
+            await p.shown(WND.envelopeGrab);
+            p.equal(p.canTap(await falls()), false, 'A tap on an envelope over a pop-up');
+            await p.close(WND.envelopeGrab);
+            await p.tap(WND.bottomBar, 'btRole');
+            p.equal(p.canTap(await falls()), false, 'A tap on an envelope over a tab');
+            openGuild();
+            await p.tap(WND.guild, 'Family_map');
+            await p.shown(WND.guildMapPanel, '', 60);
+            await p.tap(await falls());
+            await p.shown(WND.envelopeGrab);
         },
         'an own envelope is raised, sent to the guild and shared by its members': async p => {
             await p.pauseFights();

@@ -1,6 +1,6 @@
-import { Component, Ease, Tween, type DisplayObject } from '#engine';
-import { FrmPlixPath, getScreenHeight, getScreenWidth, RandGet } from '#core';
-import { HB_TIME, SCREEN_WINDOWS, ui, WND, WndTopLayer1 } from '#game';
+import { Component, Ease, player, Tween, type DisplayObject } from '#engine';
+import { FrmPlixPath, getScreenHeight, getScreenWidth, RandGet, UIMgr, UISkinBase, WND_CLOSEALL_ESC } from '#core';
+import { HB_TIME, isMapCovered, ui, WND, WndTopLayer1 } from '#game';
 import { getRedType, HBdropMgr, type DropHbData } from '#late';
 
 const WIDTH = 126,
@@ -27,9 +27,12 @@ export class UIHongbaoDrop extends Component {
             .call(this.Close, this);
     }
 
-    /** Over a window a tap is meant for what lies there. */
+    /** Over a window a tap is meant for what lies there; the bars and panels that stay on the screen are none. */
     override hitTest(x: number, y: number): DisplayObject | null {
-        return ui.checkAllowWins(SCREEN_WINDOWS) ? super.hitTest(x, y) : null;
+        const part = UIMgr.Ins.hitTest(x, y),
+            layer = part && player.touch.layerOf(part),
+            isOverWindow = isMapCovered() || (layer instanceof UISkinBase && !WND_CLOSEALL_ESC[layer.ID]);
+        return isOverWindow ? null : super.hitTest(x, y);
     }
 
     Open(): void {
