@@ -79,9 +79,18 @@ export default {
             await p.type(WND.chatBar, 'chat.username', '收到');
             await p.tap(WND.chatBar, 'chat.send');
             await p.until(() => lines(CHANNEL.guild).length > 2);
+            // In the folded bar each needs a row more.
+            for (let i = 0; i < 9; i++) ChatInfoMgr.Ins.AddChat('會長', '今晚打首領，'.repeat(6), 0, CHANNEL.guild);
+            await p.wait(100);
             await p.tap(WND.chatBar, 'chat.expand');
             await p.wait(500);
+            const list = p.part(WND.chatBar, 'chat.my_list');
+            p.equal(list.isAtEnd, true, 'The folded bar shows its newest line');
             await p.picture('folded');
+            list.list.scrollV = 0;
+            ChatInfoMgr.Ins.AddChat('會長', '出發', 0, CHANNEL.guild);
+            await p.wait(100);
+            p.equal(list.isAtEnd, true, 'The folded bar shows the next line, too');
             await p.command('notice 伺服器將於今晚維護，請提前下線');
             await p.shown(WND.broadcast);
             await p.wait(3000);

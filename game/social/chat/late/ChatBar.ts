@@ -158,8 +158,18 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
     }
 
     private onChatPlayEnd(): void {
-        if (this.dwState) this.fold(true);
+        if (this.dwState) {
+            this.fold(true);
+            // In the other width the lines break anew.
+            (this.curSkin as unknown as Component).validateNow();
+        }
         this.curSkin?.my_list.scrollToEnd();
+    }
+
+    /** Folded up there is room for one line, the newest. */
+    override showPage(): void {
+        if (this.dwState) this.shownPage = 0;
+        super.showPage();
     }
 
     private fold(isFolded: boolean): void {

@@ -62,8 +62,7 @@ import {
 import type { ItemSkin } from '#types';
 import { TEXT } from '#texts';
 
-const TAP_MS = 600,
-    RESIZE_MS = 200;
+const TAP_MS = 600;
 /** These cost nothing. */
 const FREE: readonly number[] = [CHANNEL.experienceTeam, CHANNEL.guild];
 
@@ -90,9 +89,8 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
     abstract readonly item_cls: Maker<BaseItemRenderer<any, ChatItem>>;
     /** When the last line was sent. */
     protected logTime = -Infinity;
-    private isResizing = false;
     /** The channel whose lines stand here; the other page may have changed `infoPage` meanwhile. */
-    private shownPage = 0;
+    protected shownPage = 0;
 
     get infoPage(): number {
         return ChatBar.Ins.talk.channel;
@@ -106,22 +104,6 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
         this.AddEvt('face', () => ui.openFor(WND.emojiPicker, this, skin.face));
         this.AddEvt('username', () => this.OnInputChg(), this, Event.CHANGE);
         this.AddEvt('chat_item', MainCommon.ShowItemTip);
-        this.AddEvt('my_list', this.onChatListResize, this, Event.RESIZE);
-    }
-
-    /** Lines break anew, once the list has its last size. */
-    private onChatListResize(): void {
-        if (this.isResizing) return;
-        this.isResizing = true;
-        setTimeout(
-            () => {
-                this.isResizing = false;
-                this.curSkin?.my_list.Refresh();
-                this.curSkin?.my_list.scrollToEnd();
-            },
-            null,
-            RESIZE_MS,
-        );
     }
 
     override OnInit(): void {
