@@ -103,14 +103,14 @@ export default {
                 await p.confirm();
                 await p.reads('觀星台', WND.guild);
                 await p.tap(WND.guild, 'Announce');
-                await p.type(WND.guildAnnouncement, 'Announce', '<u>今晚</u>集合');
+                await p.type(WND.guildAnnouncement, 'Announce', '<u>今晚</u>集合\n八點打首領');
                 await p.type(WND.guildAnnouncement, 'qqqun', '12345');
                 await p.tap(WND.guildAnnouncement, 'BtnOK');
                 await p.confirm(false);
                 await p.reads('今晚', WND.guildAnnouncement);
                 await p.tap(WND.guildAnnouncement, 'BtnOK');
                 await p.confirm();
-                await p.reads('<u>今晚</u>集合', WND.guild);
+                await p.reads('<u>今晚</u>集合\n八點', WND.guild);
                 await p.reads('12345', WND.guild);
                 await p.tap(WND.guild, 'Family_set');
                 await p.shown(WND.guildJoinSettings);

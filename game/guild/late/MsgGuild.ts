@@ -1,4 +1,22 @@
-import { deeds, flag, i64, many, Observer, payments, push, rec, reply, requests, requestsOnce, rest, str, u16, u32, u8 } from '#core';
+import {
+    deeds,
+    flag,
+    i64,
+    many,
+    Observer,
+    payments,
+    push,
+    rec,
+    reply,
+    requests,
+    requestsOnce,
+    rest,
+    str,
+    u16,
+    u32,
+    u8,
+    type Field,
+} from '#core';
 import {
     EVT_GUILD_ANNOUNCEMENT,
     EVT_GUILD_APPLICATIONS,
@@ -100,8 +118,10 @@ export const reply2 = reply([u8], code => {
     Observer.dispatchEvent(EVT_GUILD_RENAMED, code || undefined);
 });
 
+/** It may have several lines. */
+const announcement: Field<string> = { ...str(GUILD_ANNOUNCE_LEN), read: r => r.popString(GUILD_ANNOUNCE_LEN) };
 /** @param chatGroup its number; 0 for none */
-export const CreateSetAnno = ask<[text: string, chatGroup: number]>(161, str(GUILD_ANNOUNCE_LEN), i64);
+export const CreateSetAnno = ask<[text: string, chatGroup: number]>(161, announcement, i64);
 export const reply161 = result(EVT_GUILD_ANNOUNCEMENT, askForOwn);
 
 export const CreateSetCallTime = ask<[hour: number]>(162, u8);
