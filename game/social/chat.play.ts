@@ -249,6 +249,10 @@ export default {
             await p.tap(writer);
             await p.reads('在嗎？', WND.privateChat);
             p.equal(p.part(WND.privateChat, 'username').text, '', 'What was typed for somebody else');
+            // The same words go to this one.
+            await p.type(WND.privateChat, 'username', '早點睡');
+            await p.tap(WND.privateChat, 'send');
+            await p.until(() => p.part(WND.privateChat, 'username').text === '');
             await p.tap(await p.row(WND.privateChat, 'list', it => it === 900001003));
             p.equal(p.part(WND.privateChat, 'username').text, '早點睡', 'What was typed for him');
             await p.close(WND.privateChat);

@@ -177,7 +177,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         if (limit >= 0 && ownAttr(ATTR.privateLinesSent) >= limit) file();
         else if (isRobot(peer)) {
             chat.SetRobotChatItemArr(peer, line);
-            setTimeout(() => this.clearInput(typed), null, ROBOT_MS);
+            setTimeout(() => this.clearInput(typed, peer), null, ROBOT_MS);
         } else {
             const key = `${peer} ${str}`,
                 then = (next?: () => void) => () => {
@@ -196,14 +196,15 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     /** A line stands in the conversation once the server has it. */
     private file(line: PriChatItem, typed: string): void {
         VQChatMgr.Ins.AddToChatItemArr(line);
-        this.clearInput(typed);
+        this.clearInput(typed, line.idTarget);
     }
 
-    private clearInput(typed: string): void {
-        const input = this.GetCurSkinF()?.username;
+    private clearInput(typed: string, peer: number): void {
+        const input = this.GetCurSkinF()?.username,
+            isSent = (text?: string) => text?.trim() === typed.trim();
         // The player may have typed on, turned to somebody else, or closed the window.
-        if (input && input.text.trim() === typed.trim()) input.text = '';
-        for (const [peer, text] of this.typed) if (text.trim() === typed.trim()) this.typed.delete(peer);
+        if (peer !== this.typedFor) isSent(this.typed.get(peer)) && this.typed.delete(peer);
+        else if (input && isSent(input.text)) input.text = '';
         this.OnUpdateUI();
     }
 
