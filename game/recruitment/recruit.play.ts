@@ -124,6 +124,9 @@ export default {
                 await enter(p);
                 await p.tap(WND.recruit, 'zhaomu');
                 await p.tap(WND.recruitVipTip, 'close2');
+                await p.tap(WND.recruit, 'zhaomu1');
+                await p.reads('再儲值$29.99即可升至榮耀VIP4', WND.recruitVipTip);
+                await p.tap(WND.recruitVipTip, 'close2');
                 await p.command(`attr ${ATTR.vipLevel} 4`);
                 await p.tap(WND.recruit, 'zhaomu');
                 await p.tap((await p.row(WND.extraRecruit, 'ring', 0)).ck);

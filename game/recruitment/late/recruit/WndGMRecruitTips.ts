@@ -1,15 +1,21 @@
 import { Ins, UIMgr } from '#core';
 import {
+    ATTR,
     CfgOpFunc,
     ChargeActMgr,
     DEPTH,
+    EMoney2Real,
     FIRST_CHARGE_ACTIVITIES,
     GOD_MER_ALTAR_OPEN_VIP,
     GOD_MER_EXTRA_OPEN_VIP,
     JUMP,
     MainCommon,
     MAX_EXTRA_LOTTERY_NUM,
+    ownAttr,
+    s_vip_2,
     ui,
+    VIP_RIGHT,
+    VQAttrObserver,
     VQComStr,
     WND,
     WndBase,
@@ -40,12 +46,18 @@ export class WndGMRecruitTips extends WndBase<RecruitTipsSkin> {
         this.AddEvt('go1', this.goRecharge);
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.vipExp, this.OnUpdateUI);
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
         const isAltar = this.order === RECRUIT_TIP.altar,
-            lacksVip = !MainCommon.CheckVipLev(GOD_MER_EXTRA_OPEN_VIP);
+            lacksVip = !isAltar && !MainCommon.CheckVipLev(GOD_MER_EXTRA_OPEN_VIP),
+            missing = s_vip_2.Ins.Query(VIP_RIGHT.payments, GOD_MER_ALTAR_OPEN_VIP) - ownAttr(ATTR.vipExp);
         ui.ShowCtrl(skin.cjj_g, !isAltar);
         ui.ShowCtrl(skin.jt_g, isAltar);
         ui.SetText(
@@ -55,7 +67,9 @@ export class WndGMRecruitTips extends WndBase<RecruitTipsSkin> {
                 : VQComStr.Ins.Format(TEXT.recruitPointsHint, MAX_EXTRA_LOTTERY_NUM, GOD_MER_EXTRA_OPEN_VIP),
         );
         ui.ShowCtrl(skin.tips, lacksVip);
-        ui.ShowCtrl(skin.go1, lacksVip && !isAltar, true);
+        ui.ShowCtrl(skin.missing, isAltar && !MainCommon.CheckVipLev(GOD_MER_ALTAR_OPEN_VIP));
+        ui.SetText(skin.missing, VQComStr.Ins.Format(TEXT.rechargeUntilNextVip, EMoney2Real(missing).toFixed(2), GOD_MER_ALTAR_OPEN_VIP));
+        ui.ShowCtrl(skin.go1, lacksVip, true);
         ui.ShowCtrl(skin.go, isAltar, true);
     }
 
