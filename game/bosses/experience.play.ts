@@ -58,5 +58,27 @@ export default {
                 }
             },
         },
+        'who ticks stars while the hunt runs is asked before he pays': {
+            role: 'novice',
+            commands: ['guide', 'level 60'],
+            play: async p => {
+                const isTicked = () => [p.part<CheckBox>(WND.dailyActivity, 'au_challenge').selected, WndBattleChatEx.Ins.IsAutoMS];
+                await p.until(() => MapMonsMgr.Ins.GetFstMons());
+                ui.openFor(WND.dailyActivity);
+                await p.tap(WND.dailyActivity, 'rbt20');
+                await p.tap(WND.dailyActivity, 'au_challenge');
+                await p.tap(WND.dailyActivity, 'One_key');
+                p.equal([WndBattleChatEx.Ins.IsAutoExp, p.question()], [true, undefined], 'The hunt without stars');
+                ui.openFor(WND.dailyActivity);
+                await p.tap(WND.dailyActivity, 'rbt20');
+                for (const isMeant of [false, true]) {
+                    await p.tap(WND.dailyActivity, 'au_challenge');
+                    p.equal(isTicked(), [false, false], 'The tick before the answer');
+                    await p.picture('question');
+                    await p.confirm(isMeant);
+                    p.equal(isTicked(), [isMeant, isMeant], 'The tick after it');
+                }
+            },
+        },
     },
 } satisfies Plays;

@@ -95,7 +95,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         this.AddRbtEvt('rbt53', this.onTab);
         this.AddEvt('receive', this.onReceive);
         this.AddEvt('One_key', this.onAutoBattle);
-        this.AddEvt('au_challenge', () => (WndBattleChatEx.Ins.IsAutoMS = this.buysStars = ui.IsSelected(skin.au_challenge)));
+        this.AddEvt('au_challenge', this.onStars);
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.dailyTaskRulesTitle, TEXT.dailyTaskRules));
         this.AddEvt('award_item', () => ui.openFor(WND.dailyChestList));
         this.AddEvt('god_liveness', () => ui.openFor(WND.liveness, LIVENESS.god));
@@ -238,14 +238,25 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
             stage.onStopExpBattle();
             return this.showTab();
         }
-        const begin = () => this.beginAutoBattle();
-        if (!stage.IsAutoMS) begin();
-        else
-            WndSweepConfirm.Ins.askOrAct(
-                VQComStr.Ins.Format(TEXT.askAutoTrainingStars, EXPBOSS_UPSTAR_COST),
-                CHOICE.autoTrainingStars,
-                begin,
-            );
+        if (stage.IsAutoMS) this.askForStars(() => this.beginAutoBattle());
+        else this.beginAutoBattle();
+    }
+
+    /** While the automatic training runs, a tick pays from the next boss on. */
+    private onStars(): void {
+        const box = this.curSkin?.au_challenge,
+            isOn = ui.IsSelected(box),
+            set = (buys: boolean) => {
+                WndBattleChatEx.Ins.IsAutoMS = this.buysStars = buys;
+                ui.SetSelected(box, buys);
+            };
+        if (!isOn || !WndBattleChatEx.Ins.IsAutoExp) return set(isOn);
+        ui.SetSelected(box, false);
+        this.askForStars(() => set(true));
+    }
+
+    private askForStars(act: () => void): void {
+        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askAutoTrainingStars, EXPBOSS_UPSTAR_COST), CHOICE.autoTrainingStars, act);
     }
 
     private beginAutoBattle(): void {
