@@ -35,6 +35,10 @@ export default {
                 await p.close(WND.drawResult);
                 await p.reads('30級', WND.eightDayTasks);
                 await p.picture('steps');
+                // That of the wings.
+                await p.tap(WND.eightDayTasks, 'g_rank');
+                await p.reads('需要達到40級');
+                p.equal(p.isShown(WND.totalRank), false, 'Another ranking');
                 ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 131);
                 await p.wait(600);
                 await p.picture('goods');

@@ -22,6 +22,12 @@ import type { RankPageSkin, RankRowSkin, RankTotalSkin, RankTypeRowSkin } from '
 
 const isWorshipped = ({ flagPos }: RankTotalInfo) => BitTest(ownAttr(ATTR.worshipped), flagPos);
 
+/** Rankings of cards open with these. */
+function isOpen({ topType }: RankTotalInfo, showTip = false): boolean {
+    const system = GetTypeIdByToptenz(topType);
+    return !system || s_sys_open_limit.Ins.checkOpen(system, showTip);
+}
+
 /** All rankings of the server, and the daily worship of their leaders. */
 export class Wnd_RankTotal extends WndRankBase<RankTotalSkin> {
     static get Ins(): Wnd_RankTotal {
@@ -35,8 +41,10 @@ export class Wnd_RankTotal extends WndRankBase<RankTotalSkin> {
 
     /** @param index of all rankings, in `RankTotalMgr` */
     openFor(index: number): void {
+        const wanted = RankTotalMgr.Ins.GetRankTotalArr()[index];
+        if (wanted && !isOpen(wanted, true)) return;
         this.findRankings();
-        this.index = Math.max(0, this.rankings.indexOf(RankTotalMgr.Ins.GetRankTotalArr()[index]));
+        this.index = Math.max(0, this.rankings.indexOf(wanted));
         UIMgr.Ins.OpenWindow(WND.totalRank);
     }
 
@@ -59,13 +67,8 @@ export class Wnd_RankTotal extends WndRankBase<RankTotalSkin> {
         ui.ScrollListTo(this.curSkin?.rank_type_list, this.index);
     }
 
-    /** Those whose system is open. */
     private findRankings(): void {
-        const systems = s_sys_open_limit.Ins;
-        this.rankings = RankTotalMgr.Ins.GetRankTotalArr().filter(({ topType }) => {
-            const system = GetTypeIdByToptenz(topType);
-            return !system || systems.checkOpen(system);
-        });
+        this.rankings = RankTotalMgr.Ins.GetRankTotalArr().filter(it => isOpen(it));
     }
 
     override OnUpdateUI(): void {
