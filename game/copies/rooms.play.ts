@@ -116,12 +116,20 @@ export default {
             await p.close(WND.teamHub);
             await p.gone(WND.chatBar, 'teamBtn');
         },
-        'a full team fights on by itself, also when its battles are skipped at once, until the day has none left': {
+        'a full team fights on by itself, also when its battles are skipped at once, until its captain retreats or the day has none left': {
             commands: [`fought ${ACT_TYPE.festivalCopy} 28`],
             async play(p) {
                 await p.pauseFights();
                 await openCopies(p, EQUIPMENT);
                 await p.tap(WND.equipmentTeamCopyRooms, 'create');
+                await p.tap(WND.equipmentTeamCopyRoom, 'auto_fight');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                await p.wait(1500);
+                await p.tap(WND.battleInfo, 'Quit');
+                await p.confirm();
+                await p.wait(6000);
+                p.equal(BattleMgr.Ins.CheckInUnNorBattle(), false, 'A battle after a retreat');
+                await p.tap(WND.chatBar, 'teamBtn');
                 await p.tap(WND.equipmentTeamCopyRoom, 'auto_fight');
                 for (const left of [1, 0]) {
                     await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');

@@ -255,6 +255,14 @@ export class MissionTeamMgr {
         this.logAutoStartT = this.logFullStartT = OFF;
     }
 
+    /** A captain who has lost a battle or left it begins the next by his own tap. A room that ends with its battle begins nothing. */
+    onDefeat(): void {
+        if (!this.MyRoomID()) return;
+        this.StopTickForTmp();
+        // The room's window opens again, and switches the full start on for who has joined by himself.
+        this.lastBuildFlag = true;
+    }
+
     private countAnew(): void {
         this.logAutoStartT = restarted(this.logAutoStartT);
         this.logFullStartT = restarted(this.logFullStartT);

@@ -54,6 +54,14 @@ test('a full room starts once after its countdown, not during a battle, and neve
     run(3000);
     assert.equal(starts.callCount(), 3);
 
+    // A lost battle ends it, also for who has joined by himself: the room's window opens again.
+    rooms.SetLastBuildFlag(false);
+    rooms.onDefeat();
+    isAwaited = false;
+    run(70000);
+    assert.deepEqual([starts.callCount(), rooms.GetAutoLogFT(), rooms.GetLastBuildFlag()], [3, -1, true]);
+
+    rooms.SetAutoLogFT(true);
     receiveRoom(3, false);
     run(70000);
     assert.deepEqual([starts.callCount(), rooms.IsTimerRunning], [3, false]);
