@@ -68,6 +68,9 @@ export class MissionTeamMgr {
     private logAutoStartT = OFF;
     private logFullStartT = OFF;
     private isRunning = false;
+    /** The countdown has asked for a battle, and what the server has refused it for last. */
+    private hasAsked = false;
+    private refusal = 0;
     private isCalling = false;
     private teamBuff = false;
     private isBattle = false;
@@ -90,8 +93,8 @@ export class MissionTeamMgr {
         this.totalRoomInfo = {};
         this.StopTickForTmp();
         this.lastBuildFlag = true;
-        this.teamBuff = this.isBattle = this.eliteCopyState = false;
-        this.curEliteCopyMapId = 0;
+        this.teamBuff = this.isBattle = this.eliteCopyState = this.hasAsked = false;
+        this.curEliteCopyMapId = this.refusal = 0;
     }
 
     // The rooms of a map
@@ -270,20 +273,33 @@ export class MissionTeamMgr {
 
     private OnTimer(): void {
         // A room that outlives its battle counts anew after it, and after its result: a battle that is skipped may end before a tick.
-        if (BattleMgr.Ins.CheckInUnNorBattle() || UIMgr.Ins.IsWndOpn(WND.battleResult)) this.countAnew();
+        if (BattleMgr.Ins.CheckInUnNorBattle() || UIMgr.Ins.IsWndOpn(WND.battleResult)) {
+            this.countAnew();
+            this.refusal = 0;
+        }
         const isDue = this.GetAutoLogT() === 0 || (this.IsOpningFT() && this.GetAutoLogFT() === 0);
         if (isDue && !BattleMgr.Ins.IsReqingSpBtl()) {
             // A battle that is refused is asked for again after another count.
             this.countAnew();
             // Who has fought the day's last battle may go on, but only by his own tap.
             if (!hasBattlesLeft(this.MyRoomMapID())) this.StopTickForTmp();
-            else if (WndBag.Ins.IsBagEnough()) this.ReqBattle();
-            else {
+            else if (WndBag.Ins.IsBagEnough()) {
+                this.hasAsked = true;
+                this.ReqBattle();
+            } else {
                 this.StopTickForTmp();
                 MainCommon.BagUnenoughTips();
             }
         }
         Observer.dispatchEvent(EVT_ROOM_TICK);
+    }
+
+    /** The countdown goes on asking while a mate still watches the last battle: the player is told so once. @param text of a refusal */
+    isToldAgain(text: number): boolean {
+        const isAgain = this.hasAsked && text === this.refusal;
+        if (this.hasAsked) this.refusal = text;
+        this.hasAsked = false;
+        return isAgain;
     }
 
     /** The player opened the room himself, or joined it by hand. */

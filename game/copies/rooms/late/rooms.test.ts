@@ -6,6 +6,8 @@ import { CoopCall, CoopDetail, CoopMemInfo, hasTeamBuff, MissionTeamMgr, segment
 import { run } from '../../../../tools/dev/testStage';
 
 const TEAM_MAP = 1100001;
+/** The text of a refusal. */
+const REASON = 5;
 const rooms = MissionTeamMgr.Ins;
 const mapRow = (id: number, type: number) => [id, '甲寨', 1, TEAM_OPN_LEV, 0, type, ...Array(13).fill(0)];
 
@@ -40,11 +42,14 @@ test('a full room starts once after its countdown, not during a battle, and neve
     assert.deepEqual([starts.callCount(), rooms.IsOpningFT(), rooms.GetAutoLogFT()], [0, true, 1]);
     run(4000);
     assert.equal(starts.callCount(), 1);
+    const told = [rooms.isToldAgain(REASON)];
 
     // The room's record needn't come again, neither after a refusal nor after a battle.
     isAwaited = false;
     run(3500);
     assert.equal(starts.callCount(), 2);
+    // The second answer is to a tap.
+    told.push(rooms.isToldAgain(REASON), rooms.isToldAgain(REASON));
     isAwaited = false;
     isFighting = true;
     run(5000);
@@ -53,6 +58,8 @@ test('a full room starts once after its countdown, not during a battle, and neve
     assert.equal(starts.callCount(), 2);
     run(3000);
     assert.equal(starts.callCount(), 3);
+    told.push(rooms.isToldAgain(REASON));
+    assert.deepEqual(told, [false, true, false, false], 'What the server has told in this pause already');
 
     // A lost battle ends it, also for who has joined by himself: the room's window opens again.
     rooms.SetLastBuildFlag(false);
