@@ -110,6 +110,12 @@ export default {
                 ui.openFor(WND.trialTower);
                 await p.shown(WND.trialTower);
                 p.equal(p.part(WND.trialTower, 'foot.bt_auto_fight').selected, false, 'The automatic fight after a retreat');
+                await p.command('item 90001001 400');
+                await p.tap(WND.trialTower, 'foot.bt_auto_fight');
+                await p.until(() => p.question());
+                await p.confirm(false);
+                await p.wait(5000);
+                p.equal(p.question(), undefined, 'Another question about the full bag');
             },
         },
         'an element tower opens on its days, and takes gods of its element only': async p => {
@@ -120,7 +126,12 @@ export default {
             p.equal(p.isShown(WND.elementTower), false, 'The closed tower');
             await p.tap(WND.trialHub, 'g_64');
             await p.picture('wood');
-            // Without a team the automatic fights begin with the formation.
+            // Without a team the automatic fights begin with the formation, and end if it is left empty.
+            await p.tap(WND.elementTower, 'foot.bt_auto_fight');
+            await p.shown(WND.elementTowerFormation);
+            await p.close(WND.elementTowerFormation);
+            await p.wait(5000);
+            p.equal(p.isShown(WND.elementTowerFormation), false, 'The formation again');
             await p.tap(WND.elementTower, 'foot.bt_auto_fight');
             await p.shown(WND.elementTowerFormation);
             await p.reads('請至少派一位神將上陣');

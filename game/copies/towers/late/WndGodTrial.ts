@@ -169,9 +169,13 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.godTrial, SendaiMgr.Ins.teamCount);
     }
 
+    protected override hasTeam(): boolean {
+        return SendaiTowerMgr.Ins.IsSetPos();
+    }
+
     protected override onFight(): void {
         const canFight = SendaiTowerMgr.Ins.getSenDaiFightState(SendaiMgr.Ins.getCurMapId(TYPE)) === FLOOR_STATE.canFight;
-        if (!canFight || SendaiTowerMgr.Ins.IsSetPos()) return super.onFight();
+        if (!canFight || this.hasTeam()) return super.onFight();
         UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.trialTeamsNeedGods);
         this.openFormation();
     }

@@ -86,8 +86,12 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         ui.ShowCtrl(skin.god_gift1, GodGiftMgr.Ins.hasGift(), true);
     }
 
+    protected override hasTeam(): boolean {
+        return !SendaiTowerMgr.Ins.isFormationEmpty(ELEMENT_TOWERS[this.actType].formation);
+    }
+
     protected override onFight(): void {
-        if (SendaiTowerMgr.Ins.isFormationEmpty(ELEMENT_TOWERS[this.actType].formation)) {
+        if (!this.hasTeam()) {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeGodFirst);
             ui.openFor(WND.elementTowerFormation, this.actType);
         } else if (this.canGoOn) super.onFight();

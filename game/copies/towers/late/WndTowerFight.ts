@@ -15,6 +15,8 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
     private isAutoBoss = false;
     /** A fight that began by itself hasn't ended. */
     private isInBoss = false;
+    /** The last one has only led to the formation. */
+    private wasWithoutTeam = false;
     private isCloseByBattle = false;
     private lastTime = 0;
 
@@ -67,12 +69,18 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
 
     protected setAuto(on: boolean): void {
         this.isAutoBoss = on && this.canFight();
+        this.wasWithoutTeam = false;
         this.lastTime = getTimer();
         this.showAuto();
     }
 
     protected canFight(): boolean {
         return SendaiTowerMgr.Ins.canFightByType(this.actType);
+    }
+
+    /** Each team that the floor needs has a god. */
+    protected hasTeam(): boolean {
+        return true;
     }
 
     private onAutoTick(): void {
@@ -84,10 +92,11 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
         const battle = BattleMgr.Ins;
         // The battle may be slow to come.
         if (getTimer() - this.lastTime < this.fightDelay || (this.isInBoss && battle.IsReqingSpBtl())) return;
-        if (WndBattleChatEx.Ins.IsInBOSS || this.isInBoss) return this.setAuto(false);
+        const isTeamMissing = !this.hasTeam();
+        if (WndBattleChatEx.Ins.IsInBOSS || this.isInBoss || (this.wasWithoutTeam && isTeamMissing)) return this.setAuto(false);
         this.lastTime = getTimer();
+        this.wasWithoutTeam = isTeamMissing;
         this.onFight();
-        // Without a team it has only opened the formation.
         this.isInBoss = battle.IsReqingSpBtl();
     }
 
@@ -108,7 +117,8 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
             state = SendaiTowerMgr.Ins.getSenDaiFightState(map);
         if (state === FLOOR_STATE.finished) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allStagesPassed);
         else if (state === FLOOR_STATE.needsLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.floorNeedsLevel, s_map.Ins.Query(map)!.needlev);
-        else if (state === FLOOR_STATE.canFight && hasRoomForAwards()) {
+        else if (state === FLOOR_STATE.canFight) {
+            if (!hasRoomForAwards()) return this.setAuto(false);
             const isSent = BattleMgr.Ins.ReqBattleBoss(map, this.actType);
             if (isSent && this.actType === ACT_TYPE.godTrial) SendaiTowerMgr.Ins.setReplay(true);
         }
