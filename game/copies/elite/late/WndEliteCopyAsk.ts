@@ -1,15 +1,6 @@
 import { Ins, type UISkinBase } from '#core';
 import { CheckClickDT, OpenSubWnd, ui, UIFlyWndMgr, VQComStr, WND } from '#game';
-import {
-    eliteFightsLeft,
-    FLOORS_PER_CHAPTER,
-    MissionTeamMgr,
-    MsgML,
-    WndEliteCopy,
-    WndTeamBoss_Room_Tbl,
-    WndTeamJoin,
-    type CoopRoomInfo,
-} from '#late';
+import { eliteFightsLeft, FLOORS_PER_CHAPTER, MissionTeamMgr, MsgML, WndTeamBoss_Room_Tbl, WndTeamJoin, type CoopRoomInfo } from '#late';
 import { TEXT } from '#texts';
 
 /** The open rooms of a chapter's floors. */
@@ -34,7 +25,8 @@ export class WndEliteCopyAsk extends WndTeamJoin {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.team_list, [], WndEliteCopy_Room_Tbl);
-        for (const part of ['fast_join', 'auto_time', 'autoJoinTip'] as const) ui.ShowCtrl(this.curSkin?.[part], false);
+        // Opening a room begins the battle of the player's own team, which has a button for that.
+        for (const part of ['create', 'fast_join', 'auto_time', 'autoJoinTip'] as const) ui.ShowCtrl(this.curSkin?.[part], false);
     }
 
     protected override askRooms(): void {
@@ -45,7 +37,6 @@ export class WndEliteCopyAsk extends WndTeamJoin {
         const rooms = this.mapArr.map(map => MissionTeamMgr.Ins.GetTotalRooms(map));
         this.showRooms(rooms.flatMap(it => it ?? []).filter(room => !room.state));
         ui.ShowCtrl(this.curSkin?.empty, rooms.every(Boolean) && !this.curRooms.length);
-        ui.ShowCtrl(this.curSkin?.create, !WndEliteCopy.Ins.mapState);
     }
 
     override CheckCanFight(map: number): boolean {
