@@ -1,5 +1,5 @@
 import { animsOf, fade, n, sparkle, times, type Effect } from '../effects';
-import { figure } from '../figures';
+import { figure, type Outfit } from '../figures';
 import { moves } from '../moves';
 import { at, C, dot, oval, path, rect, stroke, svg, word } from '../pen';
 import { PEOPLE } from '../people';
@@ -9,7 +9,7 @@ import { halo, pagoda } from '../scenery';
 import { beast, campfire, framed, moon, person, SEASONS, vista, type Season } from '../world/vistas';
 
 /** A speaker from the knees up; the speech box covers the cut. */
-const portrait = (name: string) => svg(360, 400, at(180, 440, apart(figure(PEOPLE[name], moves(PEOPLE[name].weapon).stand.poses[0]), name), '-3.1 3.1'));
+const portrait = (name: string, look: Partial<Outfit> = {}) => svg(360, 400, at(180, 440, apart(figure({ ...PEOPLE[name], ...look }, moves(PEOPLE[name].weapon).stand.poses[0]), name), '-3.1 3.1'));
 
 /** A picture of the intro, with a dark band for its line of text. */
 const panel = (season: Season, body: string) => framed(660, 340, vista(660, 340, season, 1, .56) + body + rect(0, 278, 660, 62, 0, '#140e2c', "opacity='.72'"));
@@ -41,7 +41,8 @@ export default {
     grids: { speech_box_png: '40,40,40,40' },
     singles: () => ({
         npc_elder_png: portrait('elder_male'), npc_guard_png: portrait('soldier_male'), npc_herb_png: portrait('herbalist_female'), npc_trader_png: portrait('trader_male'),
-        q8_bg028_1_png: portrait('shadow_male'),
+        // Thanks and advises, and so looks friendlier than in battle.
+        q8_bg028_1_png: portrait('shadow_male', { isUnarmed: true, eyes: 'soft', mouth: undefined }),
         task_done_png: svg(320, 104, halo(160, 56, 40, '#ffe27a', .5) + word('任務完成', 66, 160, 78, 'url(#gold)', C.red3, 10) + sparkle(18, 22, 14) + sparkle(302, 84, 11)),
         guide_departure_png: framed(580, 360, vista(580, 360, SEASONS.spring, 1, .56) + beast(170, 318, 'fox', 1.2, -1) + person(310, 312, 'swordman_male', 'run', 1.4, -1)),
         intro_1_png: panel(SEASONS.spring, pagoda(150, 250, .85, '#a8442f', '#ffe9a3') + bell(330, 100) + person(480, 268, 'elder_male', 'stand', 1.2) + person(580, 262, 'herbalist_female', 'stand', 1)),
