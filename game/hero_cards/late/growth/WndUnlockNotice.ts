@@ -5,7 +5,9 @@ import {
     MainCommon,
     s_card,
     s_item_type,
+    s_sys_open_limit,
     showCardStage,
+    SYSTEM,
     ui,
     VQComStr,
     WND,
@@ -122,9 +124,14 @@ export class WndChipNotice extends WndUnlockNotice {
     static wnd = { id: WND.chipUnlockedNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(chip: number): void {
+        const level = s_sys_open_limit.Ins.getLev(SYSTEM.chipPk);
         this.tell(WND.chipUnlockedNotice, {
             icon: 'chip_png',
-            text: VQComStr.Ins.Format(TEXT.chipUnlockedNews, s_item_type.Ins.QueryName(chip)),
+            text: VQComStr.Ins.Format(
+                MainCommon.CheckTeamLev(level) ? TEXT.chipUnlockedNews : TEXT.chipUnlockedForLevel,
+                s_item_type.Ins.QueryName(chip),
+                level,
+            ),
         });
     }
 }
