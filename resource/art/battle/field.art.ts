@@ -38,7 +38,14 @@ function growth({ earth, tufts, pebble: light }: typeof MEADOW): string {
     return svg(900, 1100, strewn(22, 30, 240, pebble) + strewn(70, 210, 390, tuft));
 }
 
-const LANDS = { '': MEADOW, _autumn: coloursOf(AUTUMN), _winter: coloursOf(WINTER), _dusk: coloursOf(DUSK), _sand: coloursOf(SAND) };
+const LANDS: Record<string, typeof MEADOW> = {
+    '': MEADOW,
+    _winter: coloursOf(WINTER),
+    _dusk: coloursOf(DUSK),
+    // Warm ground darkens towards red: a darker yellow is the colour of mud.
+    _autumn: { earth: ['#eccf98', '#e2c272'], grass: ['#d2a648', '#96603a', '#2a1c38'], tufts: ['#f7e08e', '#b0682c'], pebble: AUTUMN.road[2] },
+    _sand: { earth: ['#f6d29a', '#ecb878'], grass: ['#dc9462', '#92503f', '#2c1c38'], tufts: ['#a9bc62', '#b0603c'], pebble: SAND.road[2] },
+};
 
 export default {
     singles: () =>
