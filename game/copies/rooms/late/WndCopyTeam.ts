@@ -85,7 +85,7 @@ export class WndCopyTeamSenior extends WndTeamCopyBase {
 class TeamSeniorTbl extends TeamBossTbl {
     override OnDataChg(): void {
         super.OnDataChg();
-        ui.ShowCtrl(this.parts.need_power, true);
+        ui.ShowCtrl(this.parts.need_power, true, true);
         ui.SetStr(this.parts.need_power, TEXT.advisedPower, MainCommon.MoneyFormate(this.data.battle_power));
     }
 
