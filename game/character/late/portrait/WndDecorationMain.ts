@@ -101,6 +101,8 @@ class DecorationTbl extends BaseItemRenderer<DecorationTblSkin, number> {
             row = s_item_decorate.Ins.Query(itemType)!,
             isWorn = mgr.isEquiped(itemType);
         MainCommon.SetItemById(parts.item, itemType);
+        MainCommon.SetRoleIcon(parts.face, ownAttr(ATTR.look), ownAttr(ATTR.id));
+        ui.ShowCtrl(parts.face, row.decType === DECORATION.frame);
         ui.SetText(parts.item_name, s_item_type.Ins.Query(itemType)?.name ?? '');
         ui.SetText(parts.desc, row.desc);
         ui.SetText(parts.go_desc, VQComStr.Ins.Format(TEXT.lookWayToGet, row.goDesc));
