@@ -1,6 +1,7 @@
 // The main line: three maps of the guide, then sixteen stages, each with its bosses.
 import { range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
+import pieces from '../base/s_equip.json';
 
 const GUIDE = ['初醒之地', '出城之路', '舊友營地'];
 export const STAGES =
@@ -35,6 +36,7 @@ const idleExpOf = (stage: number): number => (stage ? Math.max(5 * expOf(stage),
 const moneyOf = (stage: number) => 100 + 100 * stage;
 /** A piece of role equipment that the level allows. */
 const equipment = (level: number, n: number) => 90001001 + 1000 * Math.floor(level / 20) + (n % 10);
+const qualityOf = (piece: number) => pieces.s_equip.find(row => row[0] === piece)![2];
 
 interface MapRow {
     id: number;
@@ -115,7 +117,7 @@ STAGES.forEach((name, i) => {
         idleExpOf(stage),
         2 * stage,
         stage,
-        Math.min(5, 1 + Math.floor(stage / 2)),
+        qualityOf(equipment(level, 2 * i)),
         drops,
     ]);
     rows.s_offline_gift.push(...[1, 2].map(order => [2 * i + order, id, order, Math.min(1415, 1400 + stage + order)]));
