@@ -1,4 +1,4 @@
-import { Component, Event, type DisplayObject, type Label } from '#engine';
+import { Event, type DisplayObject, type Label } from '#engine';
 import { UIEffect, type IEffectBase } from '#core';
 import {
     ANI_EFFECT_MIN_QUALITY,
@@ -44,6 +44,8 @@ const TEXTS = [
 const LAST_CHIP = 60899;
 /** A narrower cell has room for four digits. */
 const FIVE_DIGITS_WIDTH = 70;
+/** Of a cell for which the effects of the qualities are drawn. */
+const CELL_WIDTH = 96;
 
 /** What a cell shows beside the item and its count. */
 export interface ItemLook {
@@ -219,7 +221,7 @@ export function SetItemEffect(slot: Slot<{ ani: ItemParts['ani'] }>, quality: nu
     UIEffect.DelSeqAni(slot.ani);
     if (!effectName && quality < ANI_EFFECT_MIN_QUALITY) return null;
     const effect = UIEffect.AddEffectFront(slot.ani, effectName || `ui_pzk0${quality}`);
-    if (effect) effect.scaleX = effect.scaleY = slot instanceof Component && slot.skinName === 'Item_minSkin' ? 0.7 : 1;
+    if (effect) effect.scaleX = effect.scaleY = slot.ani.width / CELL_WIDTH;
     return effect;
 }
 
