@@ -83,6 +83,28 @@ export default {
             },
         },
 
+        'teams that are saved one after the other all keep their gods': {
+            role: 'novice',
+            commands: ['level 80', ...GODS.map(god => `card ${god}`)],
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.serverWar);
+                for (const [tab, gods] of [
+                    ['bt2', GODS.slice(0, 2)],
+                    ['bt3', GODS.slice(2, 4)],
+                ] as const) {
+                    await p.tap(WND.multiTeamSetup, tab);
+                    for (const god of gods)
+                        await p.tap(await p.row(WND.multiTeamEditor, 'gm_component.list1', it => it.cardInfo.TypeID === god));
+                    await save(p);
+                    await p.wait(1000);
+                    await p.picture(tab);
+                }
+                const counts = () => TYPES.map(type => GMPkFormationMgr.Ins.getGloryData(type)?.getInBattleGMNum());
+                p.equal(counts(), [2, 2, 0]);
+            },
+        },
+
         'the towers of the trial lead to their teams': async p => {
             await p.pauseFights();
             ui.openFor(WND.trialTower);

@@ -25,7 +25,8 @@ export class TroopDraft {
     order: number[] = [];
     /** The formation type that is hidden. */
     hidden = 0;
-    private readonly lineups = new Map<number, Lineup>();
+    /** What the player has changed, by formation type; he sees the other teams as the server has them. */
+    private readonly edited = new Map<number, Lineup>();
 
     constructor(readonly troop: number) {
         this.renewOrder();
@@ -62,17 +63,20 @@ export class TroopDraft {
 
     /** The god mercenaries of a team; nothing before its formation has come. */
     lineupOf(formType: number): Lineup | undefined {
-        const known = this.lineups.get(formType),
+        const edited = this.edited.get(formType),
             stored = GMPkFormationMgr.Ins.getGloryData(formType);
-        if (known || !stored) return known;
-        const lineup = new Lineup(
+        if (edited || !stored) return edited;
+        return new Lineup(
             GM_POS_SORT,
             // The fighting pet takes the place of a god.
             () => BtlPosMgr.Ins.getOpenedCount(POS_KIND.godMercenary) - Number(!!editedPets(formType)[0]),
             pos => stored.GetCardByBattlePos(pos),
         );
-        this.lineups.set(formType, lineup);
-        return lineup;
+    }
+
+    /** From now on a team is what the player makes of it. */
+    edit(formType: number, lineup: Lineup): void {
+        this.edited.set(formType, lineup);
     }
 
     /** Who stands on a position, hero and pet among them. */
@@ -107,7 +111,10 @@ export class TroopDraft {
 
     /** A pet was chosen for a team whose places the gods had filled. */
     get isOverfull(): boolean {
-        return [...this.lineups.values()].some(it => it.placed.length > it.limit());
+        return this.formTypes.some(type => {
+            const lineup = this.lineupOf(type);
+            return !!lineup && lineup.placed.length > lineup.limit();
+        });
     }
 
     /** All teams as a save sends them; nothing while one is missing. The hero goes without saying. */
@@ -120,10 +127,9 @@ export class TroopDraft {
         }));
     }
 
-    /** Forgets edits: those of one team or of all. */
-    dropTeams(formType?: number): void {
-        if (formType) this.lineups.delete(formType);
-        else this.lineups.clear();
+    /** Forgets what was changed. */
+    dropTeams(): void {
+        this.edited.clear();
     }
 }
 

@@ -1,4 +1,3 @@
-import type { Event } from '#engine';
 import { Ins, UIMgr } from '#core';
 import { GodMerMgr, Lineup, POS_BUFF_CFG, TROOP, ui, WND, type CardInfo } from '#game';
 import { GIVEN_BUFFS, TroopDraftMgr, WndSingleBattlePosBase, type TroopDraft } from '#late';
@@ -58,11 +57,15 @@ export class WndMsbPkUnitsAdj extends WndSingleBattlePosBase<TroopEditorSkin> {
         ui.openFor(WND.positionBuffs, GIVEN_BUFFS, this.buffs, this.formType);
     }
 
-    /** The troop was saved. */
-    protected override OnPosUpd(e: Event): void {
-        if (!e.data) return;
-        this.draft.dropTeams(this.formType);
-        this.initShow();
+    override SetSelectedCard(card: CardInfo): void {
+        // Before the formation has come, there are no places to fill.
+        if (this.FormInfo) this.draft.edit(this.formType, this.lineup);
+        super.SetSelectedCard(card);
+    }
+
+    /** The draft knows what the player has changed. */
+    protected override onGMPKPosUpdate(): void {
+        this.lineup = this.readLineup();
         this.OnUpdateUI();
     }
 }

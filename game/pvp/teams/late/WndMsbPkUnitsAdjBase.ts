@@ -9,6 +9,7 @@ import {
     EVT_TROOP_ORDER_SAVED,
     NumToChNum,
     partN,
+    ReconnetMgr,
     TROOP,
     TRUP_FORM_CFGS,
     ui,
@@ -38,6 +39,8 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
     private showNum = MAX_MSB_PK_TEAM_NUM;
     /** What is left of a save. */
     private steps: (() => boolean)[] = [];
+    /** Openings whose formations are still to come: what was saved just before may not be known yet. */
+    private loading = 0;
 
     private get draft(): TroopDraft {
         return TroopDraftMgr.Ins.of(this.trupType);
@@ -68,6 +71,8 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
                 () => n <= this.showNum && formationDot(this.draft.order[n - 1])[1](),
             );
         VQTrupFormationMgr.Ins.ReqGmPvpFormation(this.trupType);
+        this.loading++;
+        ReconnetMgr.Ins.whenAnswered(() => this.loading--);
     }
 
     override OnUpdateUI(): void {
@@ -102,7 +107,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
         const { trupType, draft } = this,
             { orderMap, hiddenMap, formations } = draft,
             troops = VQTrupFormationMgr.Ins;
-        if (!formations) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationsLoading);
+        if (!formations || this.loading) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationsLoading);
         if (draft.isOverfull) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationFull);
         this.steps = [
             () => troops.AskSetExtFormationOrder(trupType, orderMap),

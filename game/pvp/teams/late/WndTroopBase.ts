@@ -50,8 +50,9 @@ export abstract class WndTroopBase<S extends TroopSkin> extends WndBase<S> {
             this.draft.renewOrder();
             this.OnUpdateUI();
         });
-        this.listen(Observer, EVT_FORMATION_SAVED, () => {
-            this.draft.dropTeams();
+        this.listen(Observer, EVT_FORMATION_SAVED, e => {
+            // What was saved stays as it is: the server tells of it only later.
+            if (!e.data) this.draft.dropTeams();
             this.OnUpdateUI();
         });
         for (const event of [EVT_PK_FORMATION, EVT_SKIN_SKILLS]) this.listen(Observer, event, this.OnUpdateUI);

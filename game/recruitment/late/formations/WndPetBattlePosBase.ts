@@ -214,9 +214,9 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         );
     }
 
-    /** Only the first record fills the places; later ones leave the player's edits. */
+    /** In a troop, records fill the places until the player changes them; elsewhere only the first does. */
     private onFormUpdate(): void {
-        if (!this.isLoaded) this.onInitData();
+        if (!this.isLoaded || (this.trupType && !CacheFormType2PetArray.has(this.formType))) this.onInitData();
         this.OnUpdateUI();
     }
 

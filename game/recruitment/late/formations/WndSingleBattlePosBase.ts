@@ -112,7 +112,7 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
         if (e.data) this.OnUpdateUI();
     }
 
-    private onGMPKPosUpdate(): void {
+    protected onGMPKPosUpdate(): void {
         this.tellSaved();
         if (this.hasInitBattleArr) return this.updateBuff();
         this.initShow();
