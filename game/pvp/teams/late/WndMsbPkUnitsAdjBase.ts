@@ -127,10 +127,15 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        this.steps = [];
         this.closeAllSubWnds();
         TroopDraftMgr.Ins.clear();
         // The window below shows the same teams.
         Observer.dispatchEvent(EVT_TROOP);
+    }
+
+    /** Whoever closes the window before the save is through has saved all the same. */
+    override OnClosed(): void {
+        super.OnClosed();
+        for (const step of this.steps.splice(0)) step();
     }
 }
