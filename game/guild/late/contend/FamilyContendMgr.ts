@@ -154,10 +154,10 @@ export class FamilyContendMgr {
         for (const fort of forts) this.updGuildBattleFort(fort);
     }
     updGuildBattleFort(fort: GuildBattleFortInfo): void {
-        const isOwn = MainCommon.IsMe(fort.user.idUser);
         this.forts.set(fort.nFortId, fort);
-        if (!this.ownFort) this.ownFort = isOwn ? fort : null;
-        else if (this.ownFort.nFortId === fort.nFortId) this.ownFort = isOwn ? fort : null;
+        // The next one may be told of before the one that the player has given up for it.
+        if (!this.ownFort || this.ownFort.nFortId === fort.nFortId)
+            this.ownFort = this.getFortInfo().find(({ user }) => MainCommon.IsMe(user.idUser)) ?? null;
     }
 
     parseGuildBattleLogList(fights: GuildBattleLog[]): void {

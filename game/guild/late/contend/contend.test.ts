@@ -32,6 +32,7 @@ test('the own fort follows who holds which', () => {
     };
     assert.deepEqual([hold(1, 5), hold(2, ME), hold(3, 6, RIVAL), hold(2, 8, RIVAL), hold(4, ME)], [undefined, 2, 2, undefined, 4]);
     assert.deepEqual([mgr.getGuildFortInfo(OWN), mgr.getGuildFortInfo(RIVAL)], [2, 2]);
+    assert.deepEqual([hold(5, ME), hold(4, 0), hold(5, 0)], [4, 5, undefined]);
 });
 
 test('an answer replaces the log, and news are added to it', () => {
