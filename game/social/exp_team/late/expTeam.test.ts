@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ATTR, UIFlyWndMgr, VQComAttrMgr, VQComStr, SerTimeMgr, ChatInfoMgr } from '#game';
+import { ATTR, initJobModel, UIFlyWndMgr, VQComAttrMgr, VQComStr, SerTimeMgr, ChatInfoMgr } from '#game';
 import {
     ExpTeamBuyInfo,
     ExpTeamGlobalInvitation,
@@ -60,6 +60,7 @@ test('a search on the server is joined only by whom it looks for', t => {
     const told: number[] = [],
         sent: number[] = [];
     let level = 110;
+    initJobModel();
     t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', (id: number) => void told.push(id));
     t.mock.method(VQComStr.Ins, 'Format', () => 'line');
     t.mock.method(ChatInfoMgr.Ins, 'AddChat', () => {});
@@ -70,7 +71,7 @@ test('a search on the server is joined only by whom it looks for', t => {
         mgr.addGlobalInvitationChat(
             ExpTeamGlobalInvitation.of({ idGlobalInvite, idExpTeam: 9, u16UserLev: 100, u8DiffLev: 10, nEndTime: 1001, ...more }),
         );
-    search(1);
+    search(1, { u8Job: 1 });
     search(2, { nEndTime: 1000 });
     search(3, { u8Job: 2 });
     search(4, { idExpTeam: 3 });
