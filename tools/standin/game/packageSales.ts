@@ -36,7 +36,7 @@ export function sellPackages(type: number, sale: Sale): void {
     onSale.set(type, sale);
     announce(type, {
         days: season,
-        steps: steps.map(([pkg], i) => ({ target: [i + 1, pkg], award: [] })),
+        steps: () => steps.map(([pkg, gift], i) => ({ target: [i + 1, pkg], award: giftOf(gift) })),
         gift: () => steps[0][1],
         end: c => c.store.clock.midnight + (days - 1 - ((c.store.clock.day - 1) % days)) * DAY_SECONDS,
         progress: c => ({ value: [stateOf(c, type).bought, lastPackage], taken: stateOf(c, type).taken }),

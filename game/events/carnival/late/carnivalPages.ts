@@ -129,7 +129,6 @@ export class WndSwjlRecharge extends WndActivityPage {
             ...super.stepView(step),
             title: VQComStr.Ins.Format(TEXT.goalBuyCarnivalOffer, price),
             progress: '',
-            items: s_gift.Ins.QueryImm((this.info?.giftId ?? 0) + step.maxPrg1 - 1),
             pkg,
             go: isNext ? undefined : null,
             notYet: { reason: VQComStr.Ins.Get(TEXT.festivalEarlierTierFirst) },
