@@ -7,6 +7,7 @@ import {
     FORM_TYPE,
     MainCommon,
     partN,
+    ReconnetMgr,
     s_card,
     s_skill,
     s_skill_item,
@@ -33,6 +34,8 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
     private cardMainType: number = CARD_KIND.mount;
     /** By slot. */
     private selectedSkills: number[] = [];
+    /** The last choice, until the server has answered it: what comes before doesn't hold it yet. */
+    private choice: number[] | null = null;
 
     openFor(formType: number, cardMainType: number = CARD_KIND.mount): void {
         this.formType = formType;
@@ -62,11 +65,9 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
     override OnInit(): void {
         super.OnInit();
         SkinSkillMgr.Ins.reqSkinSkillInfo(this.formType);
+        this.choice = null;
         this.readRecord();
-        this.listen(Observer, EVT_SKIN_SKILLS, () => {
-            this.readRecord();
-            this.OnUpdateUI();
-        });
+        this.listen(Observer, EVT_SKIN_SKILLS, this.onRecord);
     }
 
     override OnUpdateUI(): void {
@@ -113,6 +114,11 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
         return SkinSkillMgr.Ins.getCurrSkillIDByMainTypeAndSkills(this.selectedSkills, mainType);
     }
 
+    private onRecord(): void {
+        if (!this.choice) this.readRecord();
+        this.OnUpdateUI();
+    }
+
     private readRecord(): void {
         this.selectedSkills = SKILL_MAIN_TYPES.map((_, slot) => SkinSkillMgr.Ins.getSkillIDByIdx(this.formType, slot));
     }
@@ -120,10 +126,13 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
     private save(): void {
         const manager = SkinSkillMgr.Ins;
         if (!this.isKnown) return;
-        manager.reqSaveSkill(
-            this.formType,
-            this.selectedSkills.map(skill => manager.getCardIDBySkillID(skill)),
-        );
+        const choice = (this.choice = this.selectedSkills.map(skill => manager.getCardIDBySkillID(skill)));
+        manager.reqSaveSkill(this.formType, choice);
+        ReconnetMgr.Ins.whenAnswered(() => {
+            if (this.choice !== choice) return;
+            this.choice = null;
+            this.onRecord();
+        });
     }
 }
 
