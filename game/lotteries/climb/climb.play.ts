@@ -119,7 +119,11 @@ export default {
                 await p.wait(1000);
                 p.equal(floor(), FIRST_FLOOR + 1, 'The floor after another entry');
                 await p.tap(WND.climbingBar, 'Auto_fight');
+                await p.tap(WND.climbingBar, 'floor');
+                await p.reads('+20分', WND.climbingFloorAwards);
                 await p.until(() => floor() === FIRST_FLOOR + 2, 60);
+                await p.reads('+40分', WND.climbingFloorAwards);
+                await p.close(WND.climbingFloorAwards);
                 p.equal(p.part(WND.climbingBar, 'Auto_fight').selected, true, 'Still by himself');
                 await p.tap(WND.climbingBar, 'Auto_fight');
                 await p.tap(WND.climbingBar, 'RankBtn');
@@ -138,9 +142,11 @@ export default {
                 await p.wait(500);
                 await p.picture('goals');
                 await p.close(WND.climbingGifts);
+                await p.tap(WND.climbingBar, 'floor');
                 await p.command('time 2115');
                 await p.shown(WND.climbingOver, 'uname', 20);
                 await p.until(() => !DxtMgr.Ins.curmapId, 20);
+                await p.gone(WND.climbingFloorAwards);
                 await p.wait(500);
                 await p.picture('over');
                 await p.tap(WND.climbingOver, 'close');

@@ -96,6 +96,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
+        UIMgr.Ins.CloseWindow(WND.climbingFloorAwards);
         DxtMapMonsMgr.Ins.SetkAuto(false);
         // A way that leads on to another map has left the floor already, or stands on one of the other run.
         const { curmapId } = DxtMgr.Ins;

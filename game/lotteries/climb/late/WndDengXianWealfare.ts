@@ -1,6 +1,6 @@
 import type { Component } from '#engine';
-import { Ins, UIMgr } from '#core';
-import { MainCommon, s_gift, ui, WND, WndBase } from '#game';
+import { Ins, Observer, UIMgr } from '#core';
+import { DxtMgr, EVT_CLIMB_FLOOR, MainCommon, s_gift, ui, WND, WndBase } from '#game';
 import { s_climb_battle, type s_climb_battle_item } from '#late';
 import type { ClimbFloorSkin, ItemSkin } from '#types';
 import { TEXT } from '#texts';
@@ -28,6 +28,15 @@ export class WndDengXianWealfare extends WndBase<ClimbFloorSkin> {
                 for (let n = 1; n <= SLOTS; n++)
                     this.AddEvtObj(this.slot(`${floor}_layer_${outcome}_award`, n), e => MainCommon.ShowItemTip(e));
         for (let group = 1; group <= 4; group++) this.AddEvtObj(this.slot(`moitem${group}_`, 1), e => MainCommon.ShowItemTip(e));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        // Automatic challenges go on behind it.
+        this.listen(Observer, EVT_CLIMB_FLOOR, () => {
+            this.mapId = DxtMgr.Ins.curmapId;
+            this.OnUpdateUI();
+        });
     }
 
     override OnUpdateUI(): void {
