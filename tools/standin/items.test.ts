@@ -174,6 +174,13 @@ test('the gift money of a lucky draw reaches the store when its show ends', t =>
     assert.deepEqual([store.QueryAmount(ITEM.giftMoney), group.GetByType(ITEM.giftMoney)], [1000, 70]);
     group.LockLuky = false;
     assert.equal(store.QueryAmount(ITEM.giftMoney), 1070);
+    group.LockLuky = true;
+    pay(c, [[ITEM.giftMoney, 1070]]);
+    grant(c, [[ITEM.giftMoney, 50]], GAIN.silent);
+    assert.equal(group.GetByType(ITEM.giftMoney), 50);
+    pay(c, [[ITEM.giftMoney, 50]]);
+    group.LockLuky = false;
+    assert.equal(store.QueryAmount(ITEM.giftMoney), 0);
 });
 
 test('a login brings a thousand instances back with their attributes', t => {

@@ -68,14 +68,14 @@ export class AMDynInfoMgr {
     private _lockGuardT = 0;
     private award: { gains: Gains; time: number } = { gains: {}, time: 0 };
     private lockLucky = false;
-    private realBind = 0;
+    private realBind: number | null = null;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.DestroyGroup();
             this.award = { gains: {}, time: 0 };
             this.lockLucky = false;
-            this.realBind = 0;
+            this.realBind = null;
         });
     }
 
@@ -180,13 +180,14 @@ export class AMDynInfoMgr {
 
     set LockLuky(on: boolean) {
         this.lockLucky = on;
-        if (on || !this.realBind) return;
+        if (on || this.realBind === null) return;
         const held = this.realBind;
-        this.realBind = 0;
+        this.realBind = null;
         VQComAttrMgr.Ins.Update(ITEM.giftMoney, held, DATA_SET.player);
     }
 
-    get realVal(): number {
+    /** Null while nothing is held back; 0 is an amount, too. */
+    get realVal(): number | null {
         return this.realBind;
     }
 

@@ -141,7 +141,7 @@ export class AttrItemStore {
     Update(id: number, value: number, set: number): void {
         const group = AMDynInfoMgr.Ins,
             isHeldBack = id === ITEM.giftMoney && group.LockLuky,
-            old = (isHeldBack && group.realVal) || this.Query(id, 0, set);
+            old = (isHeldBack ? group.realVal : null) ?? this.Query(id, 0, set);
         const gain = PUSHED_AS_GAIN.includes(id) ? value : value - old;
         if (gain < 0 && s_item_type.Ins.Query(id)) this.takings++;
         group.addGain(id, gain);
