@@ -84,7 +84,7 @@ export default {
                 await p.until(() => count(VOYAGE_STATE.exploring) === 1);
             },
         },
-        'a privilege is bought, and its gift claimed': async p => {
+        'a privilege is bought, and its gift claimed; then a voyage brings the experience that its row says': async p => {
             await openVoyages(p);
             await p.command('pay 157');
             await p.until(() => voyages().getVoyaInfo().nPrivilegeLevFlag === 1);
@@ -92,6 +92,17 @@ export default {
             await p.picture('privileges');
             await p.tap(WND.explorationPrivileges, 'tq_g0.jh_go');
             await p.until(() => voyages().getVoyaInfo().nPrivilegeLev === 1);
+            await p.tap(WND.drawResult, 'award');
+            await p.tap((await p.row(WND.exploration, 'list', task => task.getState() === VOYAGE_STATE.offered)).bth_jq);
+            await p.tap(WND.explorationDispatch, 'bth_yjpq');
+            const row = await p.row(WND.exploration, 'list', task => task.getState() === VOYAGE_STATE.exploring),
+                told = row.score.text;
+            await p.tap(row.bth_js);
+            await p.tap(WND.confirm, 'Btn_Yes');
+            await p.until(() => !p.part<Button>(WND.exploration, 'fast').refusal);
+            await p.tap(WND.exploration, 'fast');
+            await p.until(() => voyages().getVoyaInfo().nExp > 0);
+            p.equal(told, `航海經驗+${voyages().getVoyaInfo().nExp}`, 'The experience of the voyage');
         },
     },
 } satisfies Plays;

@@ -48,11 +48,14 @@ export class UserVoyageInfo extends MsgRecord({
 
 export const VOYAGE_STATE = { finished: 0, offered: 1, exploring: 2 } as const;
 
-/** Experience that a voyage of this grade and with so many marks brings; a privilege adds to it. */
-export function voyageExp({ quality, quality_show: marks }: s_voyage_need_item): number {
+/** The share of its experience that each privilege adds to a voyage. */
+const EXP_PER_PRIVILEGE = 0.1;
+
+/** Experience that a voyage of this grade and with so many marks brings. */
+export function voyageExp({ quality, quality_show: marks }: s_voyage_need_item, privilege: number): number {
     const above = quality - 2,
         index = above > 0 ? 3 * above + 1 + marks : above === 0 ? 1 + marks : marks;
-    return WEEK_EXPEDITION_QUALITY_SCORE[index] ?? 0;
+    return Math.round((WEEK_EXPEDITION_QUALITY_SCORE[index] ?? 0) * (1 + EXP_PER_PRIVILEGE * privilege));
 }
 
 /** A slot with its task. */

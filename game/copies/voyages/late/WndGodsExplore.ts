@@ -223,7 +223,7 @@ class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
         showVoyage(parts, task);
         ui.SetText(parts.title1, row.name);
         ui.ShowCtrl(parts.score, GodExploreMgr.Ins.isCheapWeek);
-        ui.SetStr(parts.score, TEXT.voyageExpGain, voyageExp(row));
+        ui.SetStr(parts.score, TEXT.voyageExpGain, voyageExp(row, GodExploreMgr.Ins.getVoyaInfo().nPrivilegeLev));
         ui.ShowCtrl(parts.js_g, state === VOYAGE_STATE.exploring);
         ui.ShowCtrl(parts.bth_js, state === VOYAGE_STATE.exploring);
         ui.ShowCtrl(parts.bth_jq, state === VOYAGE_STATE.offered);

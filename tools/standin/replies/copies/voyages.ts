@@ -33,8 +33,6 @@ const SLOTS = [1, 2, 3, 4];
 const TASKS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 /** The week's offer. */
 const CHEAP_REFRESH = 32;
-/** The share of its experience that each privilege adds to a voyage. */
-const EXP_PER_PRIVILEGE = 0.1;
 /** Tasks of a fine grade come more often with the second privilege; with the highest the first slot that is free has a rare one. */
 const FINE = 3,
     RARE = 4,
@@ -200,7 +198,7 @@ on(MsgVX3.UserVoyageCompleteTaskReq, (c, id) => {
     if (!task) return c.send(MsgVX3, 179, body(NOTHING));
     const row = s_voyage_need.Ins.Query(task.type)!;
     state.tasks = state.tasks.filter(it => it !== task);
-    state.exp += Math.round(voyageExp(row) * (1 + EXP_PER_PRIVILEGE * state.privilege));
+    state.exp += voyageExp(row, state.privilege);
     state.done++;
     did(c, 'voyageDone');
     grant(c, giftOf(row.gift_id), GAIN.awardWindow);
