@@ -1,6 +1,5 @@
 import { Ins, Observer } from '#core';
 import {
-    AddRmbMgr,
     ATTR,
     BitTest64,
     BsnsSerInfoMgr,
@@ -16,7 +15,6 @@ import {
     s_gift,
     s_vip_2,
     SerTimeMgr,
-    UIFlyWndMgr,
     VIP_RIGHT,
     VQComStr,
     WND,
@@ -98,18 +96,16 @@ function rowOf(gift: number): EventStep {
     const mgr = GiftDailyMgr.Ins,
         vip = mgr.GetVipLev(gift),
         pkg = mgr.GetRMBLev(gift),
-        row = s_daily_gift.Ins.QueryByOpenDay(BsnsSerInfoMgr.Ins.OpenDay, pkg);
-    /** Only for players of that VIP level. */
-    const ifVip = (act: () => unknown) => () =>
-        MainCommon.CheckVipLev(vip) ? act() : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.dailyGiftNeedsVip, vip);
+        row = s_daily_gift.Ins.QueryByOpenDay(BsnsSerInfoMgr.Ins.OpenDay, pkg),
+        isVip = MainCommon.CheckVipLev(vip);
     return {
         title: VQComStr.Ins.Format(TEXT.dailyPackageOfVip, vip),
         items: row ? [...s_gift.Ins.QueryImm(row.show_gift), ...s_gift.Ins.QueryImm(row.show_gift2)] : [],
-        canGet: mgr.CanGet(gift),
+        canGet: isVip && mgr.CanGet(gift),
         hasGet: mgr.IsGot(gift),
-        claim: ifVip(() => MsgML2.QueryBuyDailyGiftGetReq(gift).send()),
+        claim: () => MsgML2.QueryBuyDailyGiftGetReq(gift).send(),
         pkg,
-        go: ifVip(() => AddRmbMgr.Ins.PrepareToBuy2(pkg)),
+        ...(!isVip && { go: null, notYet: { reason: VQComStr.Ins.Format(TEXT.dailyGiftNeedsVip, vip) } }),
     };
 }
 
