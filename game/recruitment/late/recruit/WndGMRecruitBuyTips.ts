@@ -46,8 +46,7 @@ export abstract class WndOutrightBase extends WndBase<BuyOutrightSkin> {
         MainCommon.SetItemNameById(skin.item1, item, count);
         ui.SetText(skin.old_price, listPrice);
         ui.SetText(skin.price, price);
-        ui.ShowCtrl(skin.da_zhe, price < listPrice);
-        ui.ShowCtrl(skin.delete_line, price < listPrice);
+        for (const part of [skin.da_zhe, skin.old]) ui.ShowCtrl(part, price < listPrice);
     }
 
     /** Returns whether the price has changed since it was shown. */
