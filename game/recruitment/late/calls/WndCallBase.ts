@@ -30,6 +30,12 @@ export const cardOfGood = (good: s_shop_item): s_card_item => s_card.Ins.QueryBy
 /** What missing cost items cost now, as a share of their price. */
 export const callPriceFactor = (): number => (GodMerMgr.Ins.HasDiscount() ? GM_DISCOUNT_RATE : 1);
 
+/** What is cheaper, and for how long; empty without a discount. */
+export function discountText(): string {
+    const left = GodMerMgr.Ins.GetDiscountLeft();
+    return left ? VQComStr.Ins.Format(TEXT.summonDiscountTimeLeft, 10 * GM_DISCOUNT_RATE, gotimerS(left)) : '';
+}
+
 export const missingFor = (good: s_shop_item): number => good.unCellPrice - VQComAttrMgr.Ins.QueryAmount(good.usCellType);
 
 type CallParts = Pick<CallListSkin, 'bt_get' | 'cost_item_img' | 'cost_item_num' | 'own_cost_item_desc'> & { time: Label };
@@ -79,11 +85,7 @@ export abstract class WndCallBase<S extends CallParts> extends WndBase<S> {
     }
 
     protected showDiscount(): void {
-        const left = GodMerMgr.Ins.GetDiscountLeft();
-        ui.SetTextFlow(
-            this.curSkin?.time,
-            left ? VQComStr.Ins.Format(TEXT.summonDiscountTimeLeft, 10 * GM_DISCOUNT_RATE, gotimerS(left)) : '',
-        );
+        ui.SetTextFlow(this.curSkin?.time, discountText());
     }
 
     protected onCostShort(good: s_shop_item): void {

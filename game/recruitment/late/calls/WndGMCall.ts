@@ -7,7 +7,6 @@ import {
     EVT_SHOP_GOODS,
     GmCallDisFlag,
     GodMerMgr,
-    timeLeftText,
     isCalled,
     MainCommon,
     s_item_type,
@@ -19,7 +18,7 @@ import {
     WndBase,
     type s_shop_item,
 } from '#game';
-import { callPriceFactor, cardOfGood, DISCOUNT_TICK_MS, missingFor, previewCard, showLargeBody, WndCallBase } from '#late';
+import { callPriceFactor, cardOfGood, DISCOUNT_TICK_MS, discountText, missingFor, previewCard, showLargeBody, WndCallBase } from '#late';
 import type { ActivityGodsjTbl, CallDiscountSkin, CallListSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -102,7 +101,7 @@ export class WndGmCallDis extends WndBase<CallDiscountSkin> {
     }
 
     private showTime(): void {
-        ui.SetStr(this.curSkin?.time, TEXT.timeLeft, timeLeftText(GodMerMgr.Ins.GetDiscountLeft()));
+        ui.SetTextFlow(this.curSkin?.time, discountText());
     }
 }
 
