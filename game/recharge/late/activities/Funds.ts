@@ -12,7 +12,6 @@ import {
     FUND_LEV_PRICE,
     GOAL,
     HALL_FUNDS,
-    ITEM,
     LEVEL_FUNDS,
     MainCommon,
     MsgVX4,
@@ -26,6 +25,7 @@ import {
     type BsnsSerInfoItem,
 } from '#game';
 import {
+    fundReturn,
     packagePremium,
     stepOfActivity,
     stepsOf,
@@ -159,10 +159,7 @@ export class WndFundLev extends WndPaidPage {
     }
 
     protected override get text(): string {
-        const sum = this.steps
-            .flatMap(it => it.itemObj)
-            .reduce((all, it) => all + (it.idItemType === ITEM.premiumMoney ? it.unItemAmount : 0), 0);
-        return VQComStr.Ins.Format(TEXT.fundPriceAndReturn, this.price, packagePremium(this.pkg), sum);
+        return VQComStr.Ins.Format(TEXT.fundPriceAndReturn, this.price, packagePremium(this.pkg), fundReturn(this.steps));
     }
 
     protected override get steps(): BsnsSerInfoItem[] {

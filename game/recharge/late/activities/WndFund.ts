@@ -2,6 +2,10 @@ import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, UIFlyWndMgr, VQComStr, type
 import { claimSteps, MsgML, stepOfActivity, WndPaidPage, type EventStep, type PageButton } from '#late';
 import { TEXT } from '#texts';
 
+/** What all steps of a fund pay back in premium money. */
+export const fundReturn = (steps: readonly BsnsSerInfoItem[]): number =>
+    steps.flatMap(it => it.itemObj).reduce((sum, it) => sum + (it.idItemType === ITEM.premiumMoney ? it.unItemAmount : 0), 0);
+
 /**
  * A fund: paid once with premium money, it pays back a step a day. A subclass names the `activity` and the `price`, and a `question`
  * where one comes first. Its skin is `PaidWindowSkin`, or `PaidPageSkin` inside a hub.
@@ -14,7 +18,8 @@ export abstract class WndFund extends WndPaidPage {
     protected readonly questionKey?: ChoiceId;
 
     protected override get text(): string {
-        return VQComStr.Ins.Format(TEXT.fundDescription, this.price);
+        const sum = fundReturn(this.steps);
+        return VQComStr.Ins.Format(sum ? TEXT.fundDescriptionAndReturn : TEXT.fundDescription, this.price, sum);
     }
     /** In the order of their days. */
     protected override get steps(): BsnsSerInfoItem[] {
