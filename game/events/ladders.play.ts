@@ -50,6 +50,7 @@ export default {
                 await p.wait(600);
                 const before = held(ITEM.premiumMoney);
                 await p.tap(WND.yearFund, 'invest');
+                await p.confirm();
                 await p.until(() => held(ITEM.premiumMoney) === before - 1888);
                 await p.wait(600);
                 await p.tap(WND.yearFund, 'invest');

@@ -47,7 +47,6 @@ export class WndFundInvest extends WndFund {
     static wnd = { id: WND.investmentFund, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = ACTIVITY.investmentFund;
     protected readonly price = FUND_INVEST_COST;
-    protected override readonly question = TEXT.askBuyFund;
     protected override readonly questionKey = CHOICE.investmentFund;
     protected override dailyAchieveGiftAchType = GOAL.investmentFundGift;
 }

@@ -7,14 +7,14 @@ export const fundReturn = (steps: readonly BsnsSerInfoItem[]): number =>
     steps.flatMap(it => it.itemObj).reduce((sum, it) => sum + (it.idItemType === ITEM.premiumMoney ? it.unItemAmount : 0), 0);
 
 /**
- * A fund: paid once with premium money, it pays back a step a day. A subclass names the `activity` and the `price`, and a `question`
- * where one comes first. Its skin is `PaidWindowSkin`, or `PaidPageSkin` inside a hub.
+ * A fund: paid once with premium money, it pays back a step a day. A subclass names the `activity` and the `price`.
+ * Its skin is `PaidWindowSkin`, or `PaidPageSkin` inside a hub.
  */
 export abstract class WndFund extends WndPaidPage {
     protected abstract readonly price: number;
     protected override readonly titleText: number = TEXT.investmentFund;
-    /** With {0} for the price; 0 for none. `questionKey` lets the player switch it off. */
-    protected readonly question: number = 0;
+    /** With {0} for the price. `questionKey` lets the player switch it off. */
+    protected readonly question: number = TEXT.askBuyFund;
     protected readonly questionKey?: ChoiceId;
 
     protected override get text(): string {
@@ -60,14 +60,12 @@ export abstract class WndFund extends WndPaidPage {
     private invest(): void {
         const isOpen = (type: number) => BsnsSerInfoMgr.Ins.GetLeftTime(type) > 0;
         if (!isOpen(this.activity)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
-        else if (!this.canPay()) return;
-        else if (this.question)
+        else if (this.canPay())
             askToPay(
                 () => (isOpen(this.activity) ? VQComStr.Ins.Format(this.question, this.price) : ''),
                 () => this.buy(this.activity),
                 this.questionKey,
             );
-        else this.buy(this.activity);
     }
 
     /** Tells what is missing. */
