@@ -100,11 +100,12 @@ export class WndAddRmbFirst extends WndBase<FirstPackagesSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_RECHARGE_COUNTS, this.OnUpdateUI);
+        for (const event of [EVT_RECHARGE_COUNTS, EVT_ACTIVITY_INFO, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        ui.SetStr(this.curSkin?.offer, FourTimesRechargeMgr.Ins.CanGet() ? TEXT.firstRechargeFivefold : TEXT.firstRechargeDouble);
         ui.SetListData(this.curSkin?.list, s_rmbpackage_lev.Ins.GetAllData());
     }
 }
