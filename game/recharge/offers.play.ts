@@ -354,6 +354,7 @@ export default {
                 await p.wait(1000);
                 await p.picture('wheel');
                 await takeAward(p);
+                await p.reads('只剩4個', WND.treasureLuckyBox);
                 await p.tap(WND.treasureLuckyBox, 'seek_one');
                 await p.close(WND.treasureLuckyBox);
                 await takeAward(p);

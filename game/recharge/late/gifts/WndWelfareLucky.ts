@@ -97,13 +97,16 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
 
     private showMoney(): void {
         const { curSkin: skin, key, milestone } = this,
-            icon = IconInfoMgr.Ins.QueryItem(key);
+            icon = IconInfoMgr.Ins.QueryItem(key),
+            tooFew = AuspiciousBoxMgr.Ins.getItems[key] ? this.shortage(5) : '';
         if (!skin) return;
         ui.SetText(skin.shop_money0, VQComAttrMgr.Ins.QueryAmount(key, 0, 2));
         for (const part of [skin.item, skin.cost_img0, skin.cost_img1]) ui.SetImg(part, icon);
         ui.SetImg(skin.show, key === ITEM.luckyBoxKeyA ? 'lucky_box_red_lit_png' : 'lucky_box_blue_lit_png');
         ui.SetStr(skin.seekone_cost, TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[1]);
-        ui.SetStr(skin.seek_onekey_cost, TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[5]);
+        // What can't be opened with any number of keys has no price.
+        ui.ShowCtrl(skin.cost_img1, !tooFew, true);
+        ui.SetText(skin.seek_onekey_cost, tooFew || VQComStr.Ins.Format(TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[5]));
         for (const [part, count] of [[skin.seek_one, 1] as const, [skin.seek_onekey, 5] as const]) {
             ui.SetEnable(part, !this.isSpinning);
             ui.toggleAbleShow(part, !this.shortage(count), this.shortage(count));
