@@ -64,7 +64,7 @@ export default {
 
         'a new hero can’t transfer, and learns as far as his stage allows': {
             role: 'novice',
-            commands: ['level 10', `item ${ITEM.roleSkillBook} 50`],
+            commands: ['level 10', `item ${ITEM.roleSkillBook} 50`, 'item 2106 5'],
             play: async p => {
                 await openTab(p, 1);
                 await p.tap(WND.jobTransfer, 'change');
@@ -79,6 +79,10 @@ export default {
                 }
                 await p.reads('第1次轉職後', WND.roleSkillTip);
                 p.equal(before - books(), 6);
+                await p.close(WND.roleSkillTip);
+                await p.tap(WND.jobHub, 'rb2');
+                await p.lit(WND.jobGrowthEntries, 'line1.flag');
+                await p.dark(WND.jobGrowthEntries, 'line4.flag');
             },
         },
 

@@ -9,6 +9,7 @@ import {
     FLAG,
     FlagBase,
     hasLevelAndDayOf,
+    hasLineLevel,
     ITEM,
     mainCardOf,
     MainCommon,
@@ -49,7 +50,7 @@ export const LINE_PAGE_FLAGS = [
 
 const isLitFor = (kind: number) => (id: number) => (id === FLAG.rankAch ? RankAchFlag.Ins.GetFlagByHtype(kind) : Flag.Get(id, kind));
 
-export const hasLinePageDot = (kind: number): boolean => LINE_PAGE_FLAGS.some(isLitFor(kind));
+export const hasLinePageDot = (kind: number): boolean => hasLineLevel(kind) && LINE_PAGE_FLAGS.some(isLitFor(kind));
 
 /** The group test: anything can be grown on a line. */
 export function canGrowLine(kind: number, members: readonly number[], needsRecord = true): boolean {
