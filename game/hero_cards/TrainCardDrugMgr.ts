@@ -113,8 +113,18 @@ export class TrainCardDrugMgr {
         return training === TRAINING.pet ? TRAINING_STATE.petLimit : TRAINING_STATE.lookLimit;
     }
 
+    /** A step can be taken, and costs nothing that the card's next stars need. */
     canUse(training: number, uid: number): boolean {
-        return this.getDrugState(training, uid) === TRAINING_STATE.ready;
+        return (
+            this.getDrugState(training, uid) === TRAINING_STATE.ready &&
+            VQComAttrMgr.Ins.QueryAmount(this.getCostItemType(training, uid)) > this.activationsKept(training, uid)
+        );
+    }
+
+    /** Activation items that a pet keeps for its next stars. */
+    activationsKept(training: number, uid: number): number {
+        const card = VQCardInfoMgr.Ins.GetCardInfoById(uid);
+        return card && training === TRAINING.pet ? VQCardInfoMgr.Ins.itemsForNextStars(card) : 0;
     }
 
     /** Activation items that a pet or a look may still take. */

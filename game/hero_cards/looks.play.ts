@@ -214,12 +214,16 @@ export default {
             await p.tap((await p.row(WND.activationItemSplit, 'list', item => item === 60001)).decompose);
             await p.until(() => held() === before - 1);
         },
-        'a pet takes no more of its cards than its stars allow': {
+        'a pet takes its spare cards, those for its next star after a question, and no more than its stars allow': {
             role: 'novice',
             commands: ['level 40', `card ${PET} 20`, `item ${80000000 + PET} 12`],
             play: async p => {
                 ui.openFor(WND.cardActivationTraining, cardOf(PET).ID, TRAINING.pet);
                 await p.tap(WND.cardActivationTraining, 'bt_use');
+                await p.reads('7/10', WND.cardActivationTraining);
+                await p.until(() => !Flag.Get(FLAG.trainCardActivate));
+                await p.tap(WND.cardActivationTraining, 'bt_use');
+                await p.confirm();
                 await p.reads('10/10', WND.cardActivationTraining);
                 p.equal(TrainCardDrugMgr.Ins.getDrugState(TRAINING.pet, cardOf(PET).ID), TRAINING_STATE.petLimit);
                 await p.command(`card ${PET} 150`);

@@ -1,6 +1,7 @@
 import { Observer, type InBuffer } from '#core';
 import {
     addAttrs,
+    CARD_ATTR,
     CARD_KIND,
     CardBaseInfo,
     CardPositions,
@@ -10,6 +11,7 @@ import {
     s_battle_power,
     s_card,
     s_card_soul_cost,
+    s_card_star_cost,
     s_rank_cost_attr,
     s_train_card_attr,
     UIFlyWndMgr,
@@ -86,6 +88,15 @@ export abstract class CardTotals extends CardPositions {
         const type = s_card.Ins.Query(TypeID);
         if (!type || type.piece !== type.activate_item) return 0;
         return s_card_soul_cost.Ins.Query(mainType, soulLevel, type.subType)?.card_chip ?? 0;
+    }
+
+    /** The same for its next star and its next extra star together. */
+    itemsForNextStars(card: CardInfo): number {
+        const extra = s_card_star_cost.Ins.QueryByStar(card.TypeID, card.GetAttr(CARD_ATTR.starLevel));
+        return (
+            (card.soulLevel < maxSoulLevel(card) ? this.itemsForNextStar(card) : 0) +
+            (extra?.costItem === s_card.Ins.QueryActiveItem(card.TypeID) ? extra.costNum : 0)
+        );
     }
 
     /** An activation item is spare when its card is owned and the next star can do without it. */

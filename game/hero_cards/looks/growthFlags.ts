@@ -11,6 +11,7 @@ import {
     EVT_CARD_ACTIVATION_MARK,
     EVT_CARD_CHANGED,
     EVT_CARD_EQUIP_SLOT,
+    EVT_CARD_EXTRA_STAR,
     EVT_CARD_GAINED,
     EVT_CARD_RANK_STEP,
     EVT_CARD_SKILL_UP,
@@ -274,7 +275,7 @@ export class TrainCardDrugFlag extends TrainingFlagBase {
     }
 }
 
-/** A mercenary can take one of its activation items. */
+/** A mercenary can take one of its activation items that its next stars don't need. */
 export class TrainCardActivateFlag extends TrainingFlagBase {
     static get Ins(): TrainCardActivateFlag {
         return Ins(TrainCardActivateFlag);
@@ -286,7 +287,7 @@ export class TrainCardActivateFlag extends TrainingFlagBase {
     protected override triggers(): FlagTriggers {
         return {
             attrs: activationItemsOf(...this.kinds),
-            events: [EVT_CARD_TRAINING, EVT_CARD_GAINED, EVT_CARD_STAR_UP, EVT_CARD_ACTIVATION_MARK],
+            events: [EVT_CARD_TRAINING, EVT_CARD_GAINED, EVT_CARD_STAR_UP, EVT_CARD_EXTRA_STAR, EVT_CARD_ACTIVATION_MARK],
         };
     }
 

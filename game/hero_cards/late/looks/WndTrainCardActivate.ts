@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     activationLimit,
     addAttrs,
+    askToPay,
     ATTR,
     CARD_KIND,
     DEPTH,
@@ -68,9 +69,12 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
         return TrainCardDrugMgr.Ins.getCostItemType(this.costType, this.idCard);
     }
 
-    /** How many one tap takes. */
+    /** How many one tap takes: the spare ones, or all if a pet's next stars need each of them. */
     private get count(): number {
-        return Math.min(VQComAttrMgr.Ins.QueryAmount(this.itemType), TrainCardDrugMgr.Ins.activationsLeft(this.costType, this.idCard));
+        const { itemType, costType, idCard } = this,
+            held = VQComAttrMgr.Ins.QueryAmount(itemType),
+            spare = Math.max(0, held - TrainCardDrugMgr.Ins.activationsKept(costType, idCard));
+        return Math.min(spare || held, TrainCardDrugMgr.Ins.activationsLeft(costType, idCard));
     }
 
     /** @param training `TRAINING.pet` or `TRAINING.look` */
@@ -104,7 +108,9 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
             totals = s_train_card_attr.Ins.getTotalActivateAttrObj(idCard),
             limit = activationLimit(card, ownAttr(ATTR.level)),
             held = VQComAttrMgr.Ins.QueryAmount(itemType),
-            texts = TEXTS[costType];
+            kept = TrainCardDrugMgr.Ins.activationsKept(costType, idCard),
+            texts = TEXTS[costType],
+            note = kept ? VQComStr.Ins.Format(TEXT.keepCardsForGrowth, kept) : '';
         MainCommon.SetItemById(skin.cost_item, itemType);
         MainCommon.SetItemNameFull(skin.cost_name, itemType);
         ui.SetText(skin.cost_desc, row?.item_desc ?? '');
@@ -118,7 +124,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
         ui.SetTextByFlag(skin.use_count_desc, held, held > 0);
         ui.SetStr(skin.tip1, texts.caption);
         ui.SetTextByFlag(skin.use_count_desc0, VQComStr.Ins.Format(TEXT.progressOfNeeded, taken, limit), taken < limit);
-        ui.SetText(skin.tip_desc, taken < limit ? '' : VQComStr.Ins.Get(texts.limit[+hasLastLimit(card)]));
+        ui.SetText(skin.tip_desc, taken < limit ? note : VQComStr.Ins.Get(texts.limit[+hasLastLimit(card)]));
         ui.toggleAbleShow(skin.bt_use, !!row);
         ui.SetBtnText(skin.bt_use, VQComStr.Ins.Get(texts.button));
         ui.ShowCtrl(skin.bt_flag, TrainCardDrugMgr.Ins.canUse(costType, idCard));
@@ -128,7 +134,10 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
         const card = VQCardInfoMgr.Ins.GetCardInfoById(this.idCard),
             state = TrainCardDrugMgr.Ins.getDrugState(this.costType, this.idCard);
         if (!card || state === TRAINING_STATE.none) return;
-        if (state === TRAINING_STATE.ready) MsgQOLM.TakeActiveCardReq(card.ID, this.count).send();
+        const feed = () => MsgQOLM.TakeActiveCardReq(card.ID, this.count).send();
+        if (TrainCardDrugMgr.Ins.canUse(this.costType, card.ID)) feed();
+        else if (state === TRAINING_STATE.ready)
+            askToPay(() => (this.count ? VQComStr.Ins.Format(TEXT.askFeedCardsForGrowth, this.count) : ''), feed);
         else if (state === TRAINING_STATE.noItems) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noCardsToEat);
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXTS[this.costType].refusal[+hasLastLimit(card)]);
     }
