@@ -19,6 +19,7 @@ import {
     GOD_MER_RES_OPEN_LEV,
     GOD_TAB,
     ITEM,
+    JUMP,
     MainCommon,
     OrdinSJExcite,
     s_achieve,
@@ -153,7 +154,9 @@ class GodTbl extends BaseItemRenderer<OrdinationGodTblSkin, number> {
 
     override OnCreateTbl(): void {
         this.AddEvt('go', () => {
-            if (MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true)) CfgOpFunc(s_achieve_op.Ins.Query(OrdinSJExcite[this.data]![0]));
+            const jump = s_achieve_op.Ins.Query(OrdinSJExcite[this.data]![0]);
+            // The first recharge brings its god at any level.
+            if (jump === JUMP.firstRecharge || MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true)) CfgOpFunc(jump);
         });
         this.AddEvt('card', () => ui.openFor(WND.cardPreview, this.data));
     }
