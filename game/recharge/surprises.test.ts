@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { Config, SerTimeMgr, TaskMgr, UserDataMgr, WndConfirm, WndTurnMgr } from '#game';
-import { SurpriseGiftMgr, type SurpriseOffer } from '#late';
+import { Config, s_card, s_gift, SerTimeMgr, TaskMgr, UserDataMgr, WndConfirm, WndTurnMgr } from '#game';
+import { s_surprise_gift8, SURPRISE_LINES, SurpriseGiftMgr, type SurpriseOffer } from '#late';
 import { loadTables } from '../../tools/standin/game/tables';
 
 loadTables();
@@ -71,4 +71,15 @@ test('without payment only the lines that take items make offers', t => {
         lines.filter(line => mgr.current(line)),
         [3, 5],
     );
+});
+
+test('an offer that shows a card sells what activates it', () => {
+    for (const line of [2, 4, 7, 8])
+        for (const order of [1, 2, 3]) {
+            const { cardType } = s_surprise_gift8.Ins.query(order)!,
+                { card = 0, gift } = SURPRISE_LINES[line].good(offer(order, { group: line / 2, order, cardType }))!,
+                { activate_item, activate_num } = s_card.Ins.Query(card)!,
+                { itemtype, item_data } = s_gift.Ins.QueryImmFirst(gift)!;
+            assert.deepEqual([itemtype, item_data], [activate_item, activate_num || 1], `line ${line}, offer ${order}`);
+        }
 });

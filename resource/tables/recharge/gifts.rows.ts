@@ -7,7 +7,7 @@ const [WING, PET, CALL, SOUL, STONE, MAGIC_STONE, GOD_PILL, BOX, TICKET, SKILL_B
     32, 36, 50001, 50002, 14400000, 14400001, 90008, 8003, 127, 923,
 ];
 
-/** The gifts of the surprise offers: line and step, then of others. Those about a card begin with the item that activates it. */
+/** The gifts of the surprise offers: line and step, then of others. Those about a card begin with what activates it. */
 // prettier-ignore
 const GIFTS: Record<number, Gift> = {
     11: [[STONE, 60], [MONEY, 100000], [SKILL_BOOK, 10]],
@@ -19,9 +19,9 @@ const GIFTS: Record<number, Gift> = {
     31: [[STONE, 40], [MONEY, 80000], [BOX, 2]],
     32: [[MAGIC_STONE, 20], [MONEY, 200000], [BOX, 4]],
     33: [[MAGIC_STONE, 40], [SKILL_BOOK, 40], [BOX, 8]],
-    41: [[83000059, 1], [PET, 30]],
-    42: [[83000062, 1], [PET, 80]],
-    43: [[83000065, 1], [PET, 160]],
+    41: [[83000059, 40], [PET, 30]],
+    42: [[83000062, 50], [PET, 80]],
+    43: [[83000065, 60], [PET, 160]],
     51: [[WING, 30], [MONEY, 60000], [SKILL_BOOK, 10]],
     52: [[WING, 60], [MONEY, 150000], [SKILL_BOOK, 30]],
     53: [[WING, 120], [MONEY, 400000], [SKILL_BOOK, 60]],
@@ -31,9 +31,9 @@ const GIFTS: Record<number, Gift> = {
     71: [[84000002, 1], [WING, 20], [GIFT_MONEY, 100]],
     72: [[85000002, 1], [WING, 60], [GIFT_MONEY, 300]],
     73: [[84000003, 1], [WING, 120], [GIFT_MONEY, 600]],
-    81: [[83000059, 1], [PET, 40]],
-    82: [[83000062, 1], [PET, 80]],
-    83: [[83000065, 1], [PET, 120]],
+    81: [[83000059, 40], [PET, 40]],
+    82: [[83000062, 50], [PET, 80]],
+    83: [[83000065, 60], [PET, 120]],
     // Those of a week, one item a day
     104: [[CALL, 10], [GOD_PILL, 120], [50022, 20]],
     105: [[CALL, 25], [BOX, 20], [70400000, 1]],

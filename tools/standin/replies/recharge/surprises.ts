@@ -13,7 +13,7 @@ import {
     SURPRISE_LINES,
     type SurpriseOffer,
 } from '#late';
-import { ATTR, GAIN, HOUR_SECONDS } from '#game';
+import { ATTR, GAIN, HOUR_SECONDS, PET_OPN_LEV } from '#game';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, eachMinute } from '../../game/hooks';
@@ -40,6 +40,8 @@ const TURNS = [1, 5, 2, 6, 4, 7, 3, 8];
 const INTERVAL = HOUR_SECONDS;
 /** The levels from which on a line makes its first, second and third offer. */
 const LEVELS = [15, 35, 60];
+/** These sell pets, once the player can have any. */
+const PET_LINES = [4, 8];
 /** Seconds before a newcomer sees the first offer of line 5. */
 const FIRST_DELAY = 60;
 
@@ -76,7 +78,8 @@ function surprise(c: Connection): void {
         { made, offers } = state;
     if (!state.hasPaid || c.now < state.last + INTERVAL) return;
     const isFree = (line: number) => !offers[line] || offers[line].isGot || (!offers[line].isPaid && offers[line].end <= c.now);
-    const next = TURNS.filter(line => isFree(line) && attr(c, ATTR.level) >= (LEVELS[made[line] ?? 0] ?? Infinity)).sort(
+    const levelOf = (line: number) => Math.max(LEVELS[made[line] ?? 0] ?? Infinity, PET_LINES.includes(line) ? PET_OPN_LEV : 0);
+    const next = TURNS.filter(line => isFree(line) && attr(c, ATTR.level) >= levelOf(line)).sort(
         (a, b) => (made[a] ?? 0) - (made[b] ?? 0),
     )[0];
     if (!next) return;
