@@ -86,6 +86,19 @@ test('several payments reach a sum that they would miss by a cent', () => {
     assert.ok(cardRuns(c, PRIVILEGE_CARD.month));
 });
 
+test('the card that the list of the first recharge names comes once, also after another payment', () => {
+    const c = addRole(standIn, 'late'),
+        ends = [120, 4, 5].map(pkg => {
+            buyPackage(c, pkg);
+            return attr(c, ATTR.monthCardEnd);
+        });
+    assert.deepEqual(
+        ends.map(end => end > c.now),
+        [false, true, true],
+    );
+    assert.equal(ends[2], ends[1]);
+});
+
 test('one payment counts for one offer, and a plain recharge for none', () => {
     const c = addVeteran(standIn, 'payer'),
         offersOf = (pkg: number) => packageStocks.filter(stock => stock(c, pkg) !== undefined).length,

@@ -47,6 +47,8 @@ const payment = roleState('payment', () => ({
     bought: {} as Record<number, number>,
 }));
 
+export const timesBought = (c: Connection, pkg: number): number => payment(c).bought[pkg] ?? 0;
+
 /** The order's state in the client's eyes. */
 const PAID = 5,
     NOT_PAID = 1;

@@ -1,18 +1,18 @@
-import { ATTR, DAY_SECONDS, GAIN, MsgVX2, PRIVILEGE_CARD_END, s_privilege } from '#game';
+import { DAY_SECONDS, GAIN, MsgVX2, PRIVILEGE_CARD_END, s_privilege } from '#game';
 import { goalsOf, progress, setProgress, takeGoals } from './achievements';
 import { on } from './answers';
 import type { Connection } from './Connection';
 import { dailyGoal } from './dailyGoals';
 import { giftOf, grant } from './items';
 import { mailAtDayEnd, sendMail } from './mail';
-import { onPurchase } from './payment';
+import { onPurchase, timesBought } from './payment';
 import { attr, hasBegunDay, setAttr } from './role';
 import { roleState } from './state';
 
 /** Cards that run from a sum of recharges on, with what was recharged toward each, in hundredths. */
 const EARNED_CARDS = [1, 4];
 export const MONTH_CARD = 3;
-/** Cards that the packages of the first recharge bring along, as the window that sells them says. */
+/** Cards that the first of these packages brings along, as the list of the first recharge says. Other payments may come before. */
 const WITH_FIRST_RECHARGE: Record<number, number[] | undefined> = { 2: [MONTH_CARD], 4: [MONTH_CARD, 4], 5: [MONTH_CARD, 4] };
 const recharged = roleState('cardRecharges', () => ({}) as Record<number, number>);
 
@@ -64,7 +64,7 @@ mailAtDayEnd('特權卡', c =>
 onPurchase((c, pkg, count, sum) => {
     const card = s_privilege.Ins.getPrivilegeTypeByRmb(pkg.id);
     if (card) extendCard(c, card, count);
-    const isFirst = attr(c, ATTR.totalRecharge) === sum;
+    const isFirst = Object.keys(WITH_FIRST_RECHARGE).reduce((times, id) => times + timesBought(c, Number(id)), 0) === count;
     for (const extra of (isFirst && WITH_FIRST_RECHARGE[pkg.id]) || []) extendCard(c, extra, 1, false);
     for (const earned of EARNED_CARDS) {
         const needed = s_privilege.Ins.Query(earned)!.recharge_num;
