@@ -7,7 +7,9 @@ import {
     GetPetActiveLimit,
     getSkinActiveLimit,
     getSkinActiveMinLev,
+    isMainLookKind,
     MainCommon,
+    nextLookStep,
     ownAttr,
     s_card,
     s_item_type,
@@ -121,10 +123,14 @@ export class TrainCardDrugMgr {
         );
     }
 
-    /** Activation items that a pet keeps for its next stars. */
+    /** Activation items that a pet or a look keeps for its next stars. */
     activationsKept(training: number, uid: number): number {
         const card = VQCardInfoMgr.Ins.GetCardInfoById(uid);
-        return card && training === TRAINING.pet ? VQCardInfoMgr.Ins.itemsForNextStars(card) : 0;
+        if (!card || training === TRAINING.pills) return 0;
+        if (training === TRAINING.pet) return VQCardInfoMgr.Ins.itemsForNextStars(card);
+        // Dresses gain no stars.
+        const step = isMainLookKind(card.mainType) && nextLookStep(card);
+        return step && step.item_type_req === s_card.Ins.QueryActiveItem(card.TypeID) ? step.item_num_req : 0;
     }
 
     /** Activation items that a pet or a look may still take. */

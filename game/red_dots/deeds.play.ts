@@ -501,8 +501,9 @@ const HERO: Record<string, DotCase> = {
     },
     'that look’s training': {
         dot: [FLAG.trainCardSkinAvt, CARD_KIND.weapon],
-        price: () => [activation(LOOK)[0], 1],
-        deed: () => MsgQOLM.TakeActiveCardReq(cardOf(LOOK).ID, 1),
+        // Its next star needs the first.
+        price: () => [activation(LOOK)[0], 2],
+        deed: () => MsgQOLM.TakeActiveCardReq(cardOf(LOOK).ID, 2),
         mark: [WND.growthLine, 'tujian.flag', linePage(2)],
     },
     'that look’s rank': {

@@ -297,7 +297,7 @@ export class TrainCardActivateFlag extends TrainingFlagBase {
     }
 }
 
-/** A look can take one of its activation items. */
+/** A look can take one of its activation items that its next star doesn't need. */
 export class TrainCardSkinAvtFlag extends TrainingFlagBase {
     static get Ins(): TrainCardSkinAvtFlag {
         return Ins(TrainCardSkinAvtFlag);
@@ -307,6 +307,9 @@ export class TrainCardSkinAvtFlag extends TrainingFlagBase {
     protected readonly training = TRAINING.look;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level, ...activationItemsOf(...this.kinds)], events: [EVT_CARD_TRAINING, EVT_CARD_GAINED] };
+        return {
+            attrs: [ATTR.level, ...activationItemsOf(...this.kinds)],
+            events: [EVT_CARD_TRAINING, EVT_CARD_GAINED, EVT_CARD_RANK_STEP],
+        };
     }
 }

@@ -10,6 +10,8 @@ import {
     MainCommon,
     MsgML,
     s_card,
+    s_rank_cost,
+    s_rank_cost_attr,
     TrainCardDrugMgr,
     TRAINING,
     ui,
@@ -19,6 +21,7 @@ import {
     VQUserCardInfoMgr,
     type CardInfo,
     type s_card_item,
+    type s_rank_cost_item,
     type WndBase,
 } from '#game';
 import type { ItemSkin } from '#types';
@@ -85,6 +88,11 @@ export function toggleLook(typeId: number): void {
 
 export function trainLook(typeId: number): void {
     TrainCardDrugMgr.Ins.cfgSkinAvt(s_card.Ins.Query(typeId), TRAINING.look);
+}
+
+/** The step to a look's next star; nothing at the last one. */
+export function nextLookStep({ mainType, TypeID, rank }: CardInfo): s_rank_cost_item | undefined {
+    return s_rank_cost_attr.Ins.Query(mainType, TypeID, rank + 1) && s_rank_cost.Ins.Query(mainType, rank, TypeID);
 }
 
 export function canTrainLook(card: CardInfo | null): boolean {

@@ -7,10 +7,9 @@ import {
     lookPower,
     MainCommon,
     MsgML,
+    nextLookStep,
     s_card_skin_skill,
     s_item_type,
-    s_rank_cost,
-    s_rank_cost_attr,
     s_skill,
     showLookStage,
     showSkillCell,
@@ -50,11 +49,8 @@ export class WndSkinUpPreview extends WndBase<LookRankUpSkin> {
         return VQCardInfoMgr.Ins.GetCardInfoByTypeId(this.cardType);
     }
 
-    /** Nothing at the last rank. */
     private get cost(): s_rank_cost_item | undefined {
-        const { card } = this;
-        if (!card || !s_rank_cost_attr.Ins.Query(card.mainType, card.TypeID, card.rank + 1)) return undefined;
-        return s_rank_cost.Ins.Query(card.mainType, card.rank, card.TypeID);
+        return this.card ? nextLookStep(this.card) : undefined;
     }
 
     OpenFor(cardType: number): void {

@@ -69,7 +69,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
         return TrainCardDrugMgr.Ins.getCostItemType(this.costType, this.idCard);
     }
 
-    /** How many one tap takes: the spare ones, or all if a pet's next stars need each of them. */
+    /** How many one tap takes: the spare ones, or all if the next stars need each of them. */
     private get count(): number {
         const { itemType, costType, idCard } = this,
             held = VQComAttrMgr.Ins.QueryAmount(itemType),
