@@ -119,9 +119,10 @@ export class Hasty {
     private async tapOn(id: number, name: string, find: () => Promise<{ x: number; y: number } | undefined>): Promise<void> {
         const { p } = this,
             items = [...purse()].filter(([type]) => isTicket(type)),
-            // A new day brings new attempts.
-            hold = (most?: number) => p.command('day', ...items.map(([type, count]) => `item ${type} ${(most ?? count) - held(type)}`));
+            hold = (most?: number) => p.command(...items.map(([type, count]) => `item ${type} ${(most ?? count) - held(type)}`));
         for (const tickets of [1, undefined]) {
+            // A new day brings new attempts. Too many would end the events.
+            if (!tickets) await p.command('day');
             for (const pace of PACES) {
                 await hold(tickets);
                 const at = await find();
