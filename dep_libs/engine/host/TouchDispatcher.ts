@@ -194,6 +194,8 @@ export class TouchDispatcher {
     /** @param time when the finger came down: a busy page hears of it later */
     begin(x: number, y: number, id: number, time = getTimer()): void {
         if (this.touches.size >= this.stage.maxTouches) return;
+        // What lies beneath a window that has just closed isn't meant by a finger that trembles.
+        if (this.burst?.layer?.isOver && time - this.tapBegan < TREMBLE_MS) return;
         const control = this.controlAt(x, y, time);
         this.burst = this.follow(control, x, y, time);
         if (!control) return;

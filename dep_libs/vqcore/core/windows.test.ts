@@ -383,10 +383,11 @@ test('a window takes taps as soon as it is drawn, or a moment later if it came b
     frame(100);
     assert.equal(isOpenAfterTap(8), false);
     assert.equal(isOpenAfterTap(8), false);
-    // The closing buttons of two windows lie under each other, and the upper one still fades.
+    // The closing buttons of two windows lie under each other, and the upper one still fades. A finger that trembles closes only that.
     for (const id of [9, 8]) mgr.OpenWindow(id);
+    frame();
     frame(1000);
-    assert.deepEqual([isOpenAfterTap(8), mgr.IsWndOpn(9), (frame(50), isOpenAfterTap(9))], [false, true, false]);
+    assert.deepEqual([isOpenAfterTap(8, now - 90), (frame(20), isOpenAfterTap(9)), (frame(30), isOpenAfterTap(9))], [false, true, false]);
     // Nor is one tapped that closes under the finger.
     mgr.OpenWindow(9);
     frame(500);
