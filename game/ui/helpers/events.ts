@@ -1,8 +1,11 @@
-import { Event, getTimer, player, TouchEvent, TREMBLE_MS, type EventDispatcher, type RadioButton } from '#engine';
+import { Event, getTimer, player, TouchEvent, type EventDispatcher, type RadioButton } from '#engine';
 import { UIFlyWndMgr, VQComStr, type PartListener } from '#game';
 import type { Part } from './places';
 
 type Source = Part<EventDispatcher>;
+
+/** A double tap is one; who means each of his taps takes a little longer. */
+const CLICK_DT = 250;
 
 export function AddEvt(part: Source, eventType: string, handler: PartListener, thisObj?: unknown): void {
     part?.addEventListener(eventType, handler, thisObj);
@@ -36,7 +39,7 @@ const slowClicks = new WeakMap<object, SlowClick[]>();
 function clicked(this: SlowClick, e: TouchEvent): void {
     const now = getTimer(),
         age = now - this.last;
-    if (age < this.ms) return void (age >= TREMBLE_MS && player.touch.refuse());
+    if (age < this.ms) return void (age >= CLICK_DT && player.touch.refuse());
     this.last = now;
     this.handler.call(this.thisObj, e);
 }
@@ -46,7 +49,7 @@ export function AddClickCTEvt(
     part: Source,
     handler: PartListener,
     thisObj?: unknown,
-    intervalMs = TREMBLE_MS,
+    intervalMs = CLICK_DT,
     eventType: string = TouchEvent.TAP,
 ): void {
     if (!part) return;

@@ -79,8 +79,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        // A second tap ends the run, a double one doesn't.
-        this.AddClickCTEvt('one_up', () => this.preRankUpBtn(true), this, 350);
+        this.AddClickCTEvt('one_up', () => this.preRankUpBtn(true));
         this.AddEvt('class_up', () => this.preRankUpBtn(false));
         this.AddClickCTEvt('bt_drug', () => ui.openFor(WND.trainingDrugTip, this.cardType));
         this.AddClickCTEvt('bead', () => ui.openFor(WND.soulBeadTip, this.cardType));
