@@ -72,8 +72,11 @@ export default {
                 await p.picture('wheel');
                 await p.until(() => held(ITEM.premiumMoney) !== before);
                 await p.wait(5000);
-                await p.tap(WND.mergeWheel, 'l10');
-                await p.shown(WND.drawResult);
+                for (let n = 0; n < 2; n++) {
+                    await p.tap(WND.mergeWheel, 'l10');
+                    await p.shown(WND.drawResult);
+                    await p.close(WND.drawResult);
+                }
             },
         },
     },

@@ -137,7 +137,10 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
 
     /** Only a single draw turns the wheel. */
     private ask(draws: number): void {
-        if (!MsgML2.AskMixWheel(draws, FIRST_WHEEL + WHEELS.indexOf(this.activity)).send()) return;
+        const request = MsgML2.AskMixWheel(draws, FIRST_WHEEL + WHEELS.indexOf(this.activity));
+        // Several are answered by their gains alone.
+        if (draws > 1) request.answer = 0;
+        if (!request.send()) return;
         this.gains = null;
         if (draws > 1) return;
         this.pointer.start(this.curSkin?.guide, () => {
