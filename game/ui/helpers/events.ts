@@ -37,7 +37,8 @@ interface SlowClick {
 const slowClicks = new WeakMap<object, SlowClick[]>();
 
 function clicked(this: SlowClick, e: TouchEvent): void {
-    const now = getTimer(),
+    // A busy page hears of a tap later.
+    const now = player.touch.tap ? player.touch.tapBegan : getTimer(),
         age = now - this.last;
     if (age < this.ms) return void (age >= CLICK_DT && player.touch.refuse());
     this.last = now;
