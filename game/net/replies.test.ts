@@ -281,7 +281,14 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     assert.deepEqual(tap(1), [false]);
     openedAt = -1;
     assert.deepEqual(tap(1), [true]);
+    // What the word filter lets through still belongs to the tap that has asked it. A new login has forgotten the last payment.
+    watch.ClearCache();
+    watch.OnLoginSuc();
+    const results: boolean[] = [],
+        filtered = [1, 2].map(() => (player.touch.tap++, player.touch.later(() => results.push(buy(1).send()))));
     player.touch.tap = 0;
+    for (const answer of filtered) answer();
+    assert.deepEqual(results, [true, false]);
     watch.ClearCache();
 });
 
