@@ -116,6 +116,12 @@ export default {
             await p.tap(WND.petTraining, 'formation0');
             await p.shown(WND.petPositionGift, 'pet_g');
             await p.tap(WND.petPositionGift, 'buy');
+            await p.reads('花費5888元寶購買「陣位豪禮」嗎？');
+            await p.picture('question');
+            await p.confirm(false);
+            p.equal(before - money(), 0, 'What a no costs');
+            await p.tap(WND.petPositionGift, 'buy');
+            await p.confirm();
             await p.close(WND.drawResult);
             p.equal(before - money(), BTL_POS_ACT_GIFT_COST);
             await p.close(WND.petHub);

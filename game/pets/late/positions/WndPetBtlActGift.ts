@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     BsnsSerInfoMgr,
     BTL_POS_ACT_GIFT,
     BTL_POS_ACT_GIFT_COST,
@@ -17,12 +18,14 @@ import {
     showCardStage,
     showSkillCell,
     ui,
+    VQComStr,
     WND,
     WndBase,
     type CardInfo,
 } from '#game';
 import { MsgML } from '#late';
 import type { PetGiftSkin } from '#types';
+import { TEXT } from '#texts';
 
 const REWARDS = [1, 2, 3, 4, 5];
 const TALENTS = idsBetween(1, MAX_RACE_TALENT_NUM);
@@ -48,8 +51,13 @@ export class WndPetBtlActGift extends WndBase<PetGiftSkin> {
         for (const cell of [skin.show_skill1, skin.show_open_skill]) this.AddEvtObj(cell, MainCommon.OnSkillTip);
         for (const n of TALENTS) this.AddEvtObj(partN(skin, 'show_talent', n), () => this.onTalentTip(CARD_ATTR.mainSkill + n));
         this.AddClickCTEvt('buy', () => {
-            if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, BTL_POS_ACT_GIFT_COST, true)) return;
-            if (MsgML.CreateActivityBuyReq(BTL_POS_ACT_GIFT).send()) this.SimpleClose();
+            const canPay = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, BTL_POS_ACT_GIFT_COST, true),
+                isOnSale = () => BsnsSerInfoMgr.Ins.canShowAct(BTL_POS_ACT_GIFT);
+            if (!canPay()) return;
+            askToPay(
+                () => (isOnSale() ? VQComStr.Ins.Format(TEXT.askBuyTimedOffer, BTL_POS_ACT_GIFT_COST, skin.frame.title) : ''),
+                () => canPay() && MsgML.CreateActivityBuyReq(BTL_POS_ACT_GIFT).send() && this.SimpleClose(),
+            );
         });
     }
 
