@@ -158,6 +158,13 @@ export default {
                 p.equal(held(ITEM.premiumMoney), money - 400, 'Money after four boxes');
                 await p.picture('four open');
                 await p.tap(WND.lotteryBox, 'seek_onekey');
+                await p.reads('確定花費2400元寶打開剩下的6個寶箱嗎？');
+                await p.picture('question');
+                await p.confirm(false);
+                p.equal([info().u8Times, held(ITEM.premiumMoney)], [4, money - 400], 'Boxes and money after a no');
+                await p.wait(1000);
+                await p.tap(WND.lotteryBox, 'seek_onekey');
+                await p.confirm();
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);
                 p.equal([info().u8Times, BitTest(info().i64GiftFlag, 10)], [10, true], 'All boxes');

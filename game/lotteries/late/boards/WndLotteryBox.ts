@@ -1,6 +1,7 @@
 import { Ins, Observer, UIEffect } from '#core';
 import {
     AMDynInfoMgr,
+    askToPay,
     ATTR,
     CheckClickDT,
     EVT_LOTTERY_BOX_RESULT,
@@ -183,7 +184,15 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
     }
 
     private OnGetAll(): void {
-        if (this.draws < BOXES) this.pay(this.costOf(BOXES - this.draws), () => MsgML.CreateLotteryBoxGetAllReq().send());
+        const left = () => BOXES - this.draws,
+            price = () => this.costOf(left()),
+            canOpen = () => left() > 0 && !this.light.isPlaying,
+            ask = () =>
+                askToPay(
+                    () => (canOpen() ? VQComStr.Ins.Format(TEXT.askOpenAllChests, price(), left()) : ''),
+                    () => this.pay(price(), () => MsgML.CreateLotteryBoxGetAllReq().send()),
+                );
+        if (left()) this.pay(price(), ask);
     }
 
     /** Why they can't be shut again, if so. */
