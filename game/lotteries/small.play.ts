@@ -116,6 +116,11 @@ export default {
                 ui.openFor(WND.treasureDraw);
                 await p.picture('draw');
                 const money = held(ITEM.premiumMoney);
+                await p.tap(WND.treasureDraw, 'draw50');
+                await p.reads('花費4500元寶抽五十次嗎？');
+                await p.picture('question');
+                await p.confirm(false);
+                p.equal(held(ITEM.premiumMoney), money, 'Money after a no');
                 await p.tap(WND.treasureDraw, 'draw10');
                 await p.shown(WND.drawResult);
                 // The price of drawing again.

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     BaseItemRenderer,
     claimGoal,
     CommonItemTbl,
@@ -137,9 +138,12 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
 
     /** Draws 1, 10 or 50 times. */
     readySend(count: (typeof DRAWS)[number]): void {
+        const price = () => this.priceOf(count),
+            canPay = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price(), true),
+            draw = () => canPay() && MsgVX.AskGeneralLottery(this.type, count, true).send();
         if (!this.isRunning) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.priceOf(count), true))
-            MsgVX.AskGeneralLottery(this.type, count, true).send();
+        else if (count < 50) draw();
+        else if (canPay()) askToPay(() => (this.isRunning ? VQComStr.Ins.Format(TEXT.askDrawFiftyTimes, price()) : ''), draw);
     }
 }
 
