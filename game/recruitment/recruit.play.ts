@@ -19,6 +19,9 @@ import { RECRUIT_TIP, WndGMRecruit } from '#late';
 import { held, type Play, type Plays } from '#play';
 import { TEXT } from '#texts';
 
+/** A god at his top star, his chips, and those of another one at her top star. */
+const [ARCHER, ARCHER_CHIP, HEALER_CHIP] = [24000005, 60505, 60503];
+
 const gods = () => GodMerMgr.Ins;
 
 async function enter(p: Play, building = 'recruit'): Promise<void> {
@@ -211,9 +214,12 @@ export default {
                 row = await p.row(WND.godKingSpar, 'list', 0),
                 chips = held(row.data);
             await p.tap(row.devote);
+            await p.tap(WND.godKingDecompose, 'stepper.sub1');
+            await p.picture('some chips');
             await p.tap(WND.godKingDecompose, 'sure');
+            await p.confirm();
             await p.gone(WND.godKingDecompose);
-            p.equal(held(ITEM.godKingSpar), spar + chips);
+            p.equal(held(ITEM.godKingSpar), spar + chips - 1);
             await p.tap(WND.godKingSpar, 'zhaomu1');
             await p.lit(WND.godKingAltar, 'award_flag');
             await p.tap(WND.godKingAltar, 'award');
@@ -223,6 +229,32 @@ export default {
             await p.dark(WND.godKingAltar, 'award_flag');
             await p.tap(WND.godKingAltar, 'call');
             await p.until(() => GodKingAltarMgr.Ins.score === 200 && !GodKingAltarMgr.Ins.callsLeft);
+        },
+
+        'one key takes spare chips apart, and those that their gods still need after a question': {
+            commands: [`card ${ARCHER} 1000`],
+            play: async p => {
+                await enter(p, 'swjt');
+                await p.tap(WND.godKingAltar, 'spar');
+                const needed = held(HEALER_CHIP);
+                await p.picture('chips');
+                await p.tap(WND.godKingSpar, 'one_devote');
+                await p.until(() => !held(ARCHER_CHIP));
+                p.equal(held(HEALER_CHIP), needed, 'Chips that a god still needs');
+                await p.wait(1000);
+                await p.tap(WND.godKingSpar, 'one_devote');
+                await p.picture('question');
+                // More of them come meanwhile: the yes is only for those that were named.
+                await p.command(`item ${HEALER_CHIP}`);
+                await p.confirm();
+                await p.reads(`x${needed + 1}仍有用處`);
+                await p.confirm(false);
+                p.equal(held(HEALER_CHIP), needed + 1, 'Chips after a no');
+                await p.tap(WND.godKingSpar, 'one_devote');
+                await p.confirm();
+                await p.until(() => !held(HEALER_CHIP));
+                await p.picture('nothing left');
+            },
         },
 
         'the palace turns its carousel and trades souls for a god king': async p => {

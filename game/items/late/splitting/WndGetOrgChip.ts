@@ -1,7 +1,6 @@
 import type { TouchEvent } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    askToPay,
     BaseItemRenderer,
     CheckClickDT,
     DEPTH,
@@ -12,12 +11,11 @@ import {
     s_item_type,
     SPLIT_PAGE,
     ui,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
 } from '#game';
-import { SPLIT_PAGES, type SplitGood } from '#late';
+import { SPLIT_PAGES, splitOrAsk, stackName, type SplitGood } from '#late';
 import type { SplittingSkin, SplittingTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -109,8 +107,13 @@ class ChipItemTbl extends BaseItemRenderer<SplittingTblSkin, SplitGood> {
     }
 
     private onSplit(): void {
-        const { type, name, isOfUse, split } = this.data;
-        if (isOfUse) askToPay(() => (VQComAttrMgr.Ins.HasItem(type) ? VQComStr.Ins.Format(TEXT.askSplitGoodOfUse, name) : ''), split);
-        else split();
+        const { type, isOfUse, split } = this.data,
+            { goods } = SPLIT_PAGES[WndGetOrgChip.Ins.CurType];
+        // A stack goes whole, and may have grown when the player says yes.
+        const named = () => {
+            const { name = '', count } = goods().find(it => it.type === type) ?? {};
+            return count ? stackName(type, count) : name;
+        };
+        splitOrAsk(isOfUse, named, split);
     }
 }

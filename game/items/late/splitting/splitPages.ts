@@ -1,6 +1,7 @@
 import { UIMgr } from '#core';
 import {
     ARTIFACT_SHOP_TAB,
+    askToPay,
     CARD_ATTR,
     CfgOpFunc,
     DATA_SET,
@@ -61,6 +62,7 @@ export interface SplitPage {
 }
 
 const nameOf = (type: number) => s_item_type.Ins.QueryName(type);
+export const stackName = (type: number, count: number) => `${nameOf(type)}x${count}`;
 const gainOf = (type: number, currency: number) =>
     s_gift.Ins.QueryImm(splitGiftOf(type)).findLast(it => it.itemtype === currency)?.item_data ?? 0;
 const itemsOf = (uids: number[]) => uids.flatMap(uid => VQComAttrMgr.Ins.QueryItem(uid) ?? []);
@@ -73,13 +75,22 @@ function raisesLook(item: number): boolean {
 }
 
 /** Chips raise both kinds of a god mercenary's stars, also of one who is still to come. */
-function raisesGod(chip: number): boolean {
+export function raisesGod(chip: number): boolean {
     const god = VQCardInfoMgr.Ins.GetCardInfoByTypeId(s_card.Ins.QueryCardByPiece(chip));
     return (
         !god ||
         god.soulLevel < s_card_soul_cost_new.Ins.GetMaxSoul(god.TypeID) ||
         !s_card_star_cost.Ins.isMaxLev(god.TypeID, god.GetAttr(CARD_ATTR.starLevel))
     );
+}
+
+/** Splits what can't raise anything any more; the rest after a question. @param goods names all that goes; nothing once it is gone */
+export function splitOrAsk(isOfUse: boolean | undefined, goods: () => string, split: () => unknown): void {
+    if (!isOfUse) return void split();
+    askToPay(() => {
+        const named = goods();
+        return named && VQComStr.Ins.Format(TEXT.askSplitGoodOfUse, named);
+    }, split);
 }
 
 /** A shop may stand behind this window: it closes too, unless that is where the way leads. */
@@ -94,7 +105,7 @@ function stackGood({ ID: uid, TypeID: type }: VQItemInfo): SplitGood {
         worth = (s_item_type.Ins.Query(type)?.money_val ?? 0) * count;
     return {
         type,
-        name: `${nameOf(type)}x${count}`,
+        name: stackName(type, count),
         gain:
             splitCurrencyOf(type) === ITEM.soulCoin
                 ? VQComStr.Ins.Format(TEXT.soulCoinSplitGain, worth)

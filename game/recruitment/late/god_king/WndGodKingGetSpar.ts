@@ -25,15 +25,15 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { s_item_type_ext, showPrizeBar } from '#late';
+import { raisesGod, s_item_type_ext, showPrizeBar, splitOrAsk, stackName } from '#late';
 import type { DecomposeChipsSkin, GodKingSparSkin, HqjsSkinTbl, ItemSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** A card's chip is its activation item + this. */
 const CHIP_OFFSET = 500;
 
-/** The chips held of cards at their top star, the best and the most first. */
-function spareChips(element: number): number[] {
+/** The chips held of cards at their top star, the best and the most first. Some may still raise a soul level. */
+function chipsAtTopStar(element: number): number[] {
     const isAtTop = (typeId: number) => {
         const star = VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId)?.GetAttr(CARD_ATTR.starLevel) ?? 0;
         return !s_card_star_cost.Ins.QueryByStar(typeId, star + 1);
@@ -49,6 +49,8 @@ function spareChips(element: number): number[] {
                 b - a,
         );
 }
+
+const useMark = (chip: number) => (raisesGod(chip) ? VQComStr.Ins.Get(TEXT.splitGoodOfUse) : '');
 
 /** What so many chips turn into; `place` gives the parts of a return by its number. */
 function showReturns(chip: number, count: number, place: (n: number) => [ItemSkin | undefined, Label | undefined]): void {
@@ -93,10 +95,7 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
         });
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.splitKingChipsRulesTitle, TEXT.splitKingChipsRules));
         this.AddEvt('go', () => MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) && ui.openFor(WND.recruit));
-        this.AddClickCTEvt('one_devote', () => {
-            const chips = spareChips(this.element);
-            MsgCard2.OneKeyUseMultiItemReq(chips.map(chip => [chip, VQComAttrMgr.Ins.QueryAmount(chip)])).send();
-        });
+        this.AddClickCTEvt('one_devote', this.splitAll);
         this.AddEvt('zhaomu1', () => {
             this.SimpleClose();
             UIMgr.Ins.OpenWindow(WND.godKingAltar);
@@ -118,7 +117,7 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
         if (!skin) return;
         const { cost_item, ten_cost_num } = GodKingAltarMgr.Ins.order,
             held = VQComAttrMgr.Ins.QueryAmount(cost_item),
-            chips = spareChips(this.element);
+            chips = chipsAtTopStar(this.element);
         ui.SetSelectionVal(skin.bt_pos_skill0, this.element);
         showPrizeBar(skin.jdt1, held, ten_cost_num, [skin.ani2, 'ui_hqjs'], [skin.ani3, 'ui_jdt02']);
         ui.SetImgEx(skin.spar, cost_item);
@@ -127,6 +126,21 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
         ui.SetListData(skin.list, chips);
         ui.ShowCtrl(skin.empty, !chips.length);
         ui.ShowCtrl(skin.go, !chips.length);
+    }
+
+    /** Chips that their gods still need go only when no others are left. */
+    private splitAll(): void {
+        const isOfUse = chipsAtTopStar(this.element).every(raisesGod),
+            chips = () =>
+                chipsAtTopStar(this.element)
+                    .filter(chip => raisesGod(chip) === isOfUse)
+                    .map((chip): [number, number] => [chip, VQComAttrMgr.Ins.QueryAmount(chip)]),
+            named = () => chips().map(it => stackName(...it));
+        splitOrAsk(
+            isOfUse,
+            () => named().join('、'),
+            () => MsgCard2.OneKeyUseMultiItemReq(chips()).send(),
+        );
     }
 }
 
@@ -142,6 +156,7 @@ class GetSparTbl extends BaseItemRenderer<HqjsSkinTbl, number> {
         const { parts, data: chip } = this;
         MainCommon.SetItemById(parts.item, chip, VQComAttrMgr.Ins.QueryAmount(chip));
         MainCommon.SetItemNameFull(parts.item_name, chip);
+        ui.SetText(parts.use, useMark(chip));
         showReturns(chip, VQComAttrMgr.Ins.QueryAmount(chip), n => [partN(parts, 'item', n), partN(parts, 'num', n)]);
     }
 }
@@ -167,7 +182,13 @@ export class WndGodKingFJ extends WndBase<DecomposeChipsSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.stepper.attach(this.curSkin?.stepper);
-        this.AddClickCTEvt('sure', () => MsgCard2.CreateUSEITEM_REQ(this.chip, this.stepper.count, 0).send());
+        this.AddClickCTEvt('sure', () =>
+            splitOrAsk(
+                raisesGod(this.chip),
+                () => (VQComAttrMgr.Ins.HasItem(this.chip) ? stackName(this.chip, this.stepper.count) : ''),
+                () => MsgCard2.CreateUSEITEM_REQ(this.chip, this.stepper.count, 0).send(),
+            ),
+        );
     }
 
     override OnInit(): void {
@@ -180,6 +201,7 @@ export class WndGodKingFJ extends WndBase<DecomposeChipsSkin> {
         super.OnUpdateUI();
         MainCommon.SetItemById(this.curSkin?.item, this.chip);
         MainCommon.SetItemNameFull(this.curSkin?.item_name, this.chip);
+        ui.SetText(this.curSkin?.use, useMark(this.chip));
         ui.SetStr(this.curSkin?.item_order, TEXT.kingChipsHeld, VQComAttrMgr.Ins.QueryAmount(this.chip));
         this.stepper.set(Infinity);
     }
