@@ -133,11 +133,11 @@ export class TrainCardDrugMgr {
         return step && step.item_type_req === s_card.Ins.QueryActiveItem(card.TypeID) ? step.item_num_req : 0;
     }
 
-    /** Activation items that a pet or a look may still take. */
-    activationsLeft(training: number, uid: number): number {
+    /** Activation items that a pet or a look may still take. A look's limit rises with the team level. */
+    activationsLeft(training: number, uid: number, teamLevel = ownAttr(ATTR.level)): number {
         const record = this.getTrainCardInfoEx(training, uid),
             card = VQCardInfoMgr.Ins.GetCardInfoById(uid);
-        return record && card ? Math.max(0, activationLimit(card, ownAttr(ATTR.level)) - record.curNum) : 0;
+        return record && card ? Math.max(0, activationLimit(card, teamLevel) - record.curNum) : 0;
     }
 
     CanEatNum(uid: number): number {

@@ -21,7 +21,7 @@ import {
     VQUserCardInfoMgr,
     WND,
 } from '#game';
-import { cardOf, type Play, type Plays } from '#play';
+import { cardOf, held, type Play, type Plays } from '#play';
 
 const WING = 4000001,
     LOOK = 4000002,
@@ -207,12 +207,30 @@ export default {
         },
         'a spare card is split': async p => {
             await p.command('item 60001');
-            const held = () => VQComAttrMgr.Ins.QueryAmount(60001),
-                before = held();
+            const before = held(60001);
             ui.openFor(WND.splitting, SPLIT_PAGE.godChips);
             await p.tap(WND.splitting, 'cards');
             await p.tap((await p.row(WND.activationItemSplit, 'list', item => item === 60001)).decompose);
-            await p.until(() => held() === before - 1);
+            await p.until(() => held(60001) === before - 1);
+        },
+        'the drawings of a look at its top star are split after a question, until it has eaten all that it may': {
+            commands: [`card ${LOOK} 1000`],
+            play: async p => {
+                const split = async () => {
+                    ui.openFor(WND.splitting, SPLIT_PAGE.looks);
+                    await p.tap((await p.row(WND.splitting, 'list', good => good.type === LOOK_ITEM)).buy);
+                };
+                await split();
+                await p.picture('drawings of use');
+                await p.confirm(false);
+                await p.close(WND.splitting);
+                ui.openFor(WND.cardActivationTraining, cardOf(LOOK).ID, TRAINING.look);
+                await p.tap(WND.cardActivationTraining, 'bt_use');
+                await p.reads('50/50', WND.cardActivationTraining);
+                await p.close(WND.cardActivationTraining);
+                await split();
+                await p.until(() => !held(LOOK_ITEM));
+            },
         },
         'a pet takes its spare cards, those for its next star after a question, and no more than its stars allow': {
             role: 'novice',

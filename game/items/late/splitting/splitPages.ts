@@ -6,6 +6,7 @@ import {
     CfgOpFunc,
     DATA_SET,
     EQUIP_COPY_OPN_LEV,
+    getSkinActiveMaxLev,
     GodMerMgr,
     IsGmChip,
     isRankedLookKind,
@@ -24,6 +25,8 @@ import {
     s_item_type,
     s_rank_cost_attr,
     SPLIT_PAGE,
+    TrainCardDrugMgr,
+    TRAINING,
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
@@ -68,10 +71,16 @@ const gainOf = (type: number, currency: number) =>
 const itemsOf = (uids: number[]) => uids.flatMap(uid => VQComAttrMgr.Ins.QueryItem(uid) ?? []);
 const heldOf = (type: number) => VQComAttrMgr.Ins.QueryAmount(type, 0, DATA_SET.items);
 
-/** Each star of a look takes its own activation item. */
+/** Each star of a look takes its own activation item. It also devours them, at a higher team level more. */
 function raisesLook(item: number): boolean {
     const look = VQCardInfoMgr.Ins.GetCardInfoByTypeId(s_card.Ins.GetAcivateCard(item));
-    return !!look && isRankedLookKind(look.mainType) && look.rank < s_rank_cost_attr.Ins.GetMaxRank(look.mainType, look.TypeID);
+    if (!look) return false;
+    const { ID, mainType, TypeID, rank } = look,
+        trainings = TrainCardDrugMgr.Ins;
+    return (
+        (isRankedLookKind(mainType) && rank < s_rank_cost_attr.Ins.GetMaxRank(mainType, TypeID)) ||
+        (trainings.isShowBtn(TRAINING.look, TypeID) && trainings.activationsLeft(TRAINING.look, ID, getSkinActiveMaxLev(mainType)) > 0)
+    );
 }
 
 /** Chips raise both kinds of a god mercenary's stars, also of one who is still to come. */
