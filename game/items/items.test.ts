@@ -66,6 +66,15 @@ test('the bag lists and counts the unworn copies, the best first', t => {
     assert.deepEqual(reds(), [10]);
 });
 
+test('experience that falls as the level rises is no payment', t => {
+    role(t, { [ITEM.exp]: 900, [ITEM.money]: 900 }, []);
+    const { takings } = store;
+    store.Update(ITEM.exp, 20, DATA_SET.player);
+    assert.equal(store.takings, takings);
+    store.Update(ITEM.money, 20, DATA_SET.player);
+    assert.equal(store.takings, takings + 1);
+});
+
 test('every second purchase of cells costs more', () => {
     assert.deepEqual([bagCellPrice(0, 1), bagCellPrice(0, 3), bagCellPrice(3, 2)], [10, 40, 50]);
 });

@@ -143,7 +143,8 @@ export class AttrItemStore {
             isHeldBack = id === ITEM.giftMoney && group.LockLuky,
             old = (isHeldBack ? group.realVal : null) ?? this.Query(id, 0, set);
         const gain = PUSHED_AS_GAIN.includes(id) ? value : value - old;
-        if (gain < 0 && s_item_type.Ins.Query(id)) this.takings++;
+        // Experience also falls where it raises the level.
+        if (gain < 0 && id !== ITEM.exp && s_item_type.Ins.Query(id)) this.takings++;
         group.addGain(id, gain);
         if (isHeldBack) group.realVal = value;
         else this.sets[set][id] = value;
