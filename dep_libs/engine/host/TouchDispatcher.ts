@@ -37,6 +37,8 @@ interface Burst {
     isOnControl: boolean;
     /** It was aimed at what one of them has opened. */
     isOnOpened: boolean;
+    /** What was refused last: the player has been told that he taps too fast. */
+    refused: string;
     /** One of them didn't. */
     hasStrayed: boolean;
     /** What was done until then. */
@@ -111,8 +113,8 @@ export class TouchDispatcher {
 
     /**
      * Whether a tap may do what costs something or can't be undone. Who taps on and on at one place means what he began with, for no higher
-     * price and in no other money, but not what has come to light there meanwhile; only what he has opened he may pay for once. What is done
-     * without a tap was ordered before.
+     * price and in no other money, but not what has come to light there meanwhile; only what he has opened he may pay for once, and not by
+     * the second tap of a double tap: he is told so, and the next one counts. What is done without a tap was ordered before.
      * @param deed names it
      */
     means(deed: string): boolean {
@@ -122,7 +124,10 @@ export class TouchDispatcher {
         const price = burst.price ?? prices,
             isSame = burst.isOnControl && burst.deeds.has(deed),
             isDearer = [...prices].some(([type, count]) => count > (price.get(type) ?? 0));
-        if (isDearer || !(isSame || (burst.isOnOpened && price === prices))) {
+        // Of one tap's payments the first decides.
+        const isFirst = price === prices && (!!burst.price || (burst.refused === deed && !this.isRefused));
+        if (isDearer || !(isSame || (burst.isOnOpened && isFirst))) {
+            if (!this.isRefused) burst.refused = deed;
             this.refuse();
             return false;
         }
@@ -165,7 +170,16 @@ export class TouchDispatcher {
             layer = control?.layer ?? null,
             now = { x, y, liftedAt: time, layer };
         if (!burst || Math.hypot(x - burst.x, y - burst.y) >= REACH || time - burst.liftedAt >= REST_MS)
-            return { ...now, beganAt: time, control, isOnControl: true, isOnOpened: false, hasStrayed: false, deeds: new Set() };
+            return {
+                ...now,
+                beganAt: time,
+                control,
+                isOnControl: true,
+                isOnOpened: false,
+                refused: '',
+                hasStrayed: false,
+                deeds: new Set(),
+            };
         // What lies beneath a closed window isn't meant, not even if the first tap was on it.
         const first = layer !== burst.layer && burst.layer?.isOver ? null : burst.control,
             isOnControl = isSame(control, first),

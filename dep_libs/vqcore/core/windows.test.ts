@@ -307,16 +307,18 @@ test('a finger that taps on and on pays no more than at first, once for what it 
     mgr.OpenWindow(9);
     frame();
     const { tag, draw } = mgr.QuerySkin(9) as any;
-    let price: [money: number, count: number] | undefined;
+    let price: [money: number, count: number] | undefined,
+        orders = ['buy'];
     const pay = (deed: string) => {
         if (price) touch.notePrice(...price);
-        if (touch.means(deed)) seen.push(deed);
+        return touch.means(deed) && !!seen.push(deed);
     };
     draw.addEventListener(TouchEvent.TAP, () => pay('draw'));
     tag.addEventListener(TouchEvent.TAP, () => {
         mgr.OpenWindow(8);
         const { buy } = mgr.QuerySkin(8) as any;
-        if (!buy.hasEventListener(TouchEvent.TAP)) buy.addEventListener(TouchEvent.TAP, () => (pay('buy'), mgr.CloseWindow(8)));
+        if (!buy.hasEventListener(TouchEvent.TAP))
+            buy.addEventListener(TouchEvent.TAP, () => orders.map(pay).includes(true) && mgr.CloseWindow(8));
     });
     const tap = (x: number, ms: number) => {
         frame(ms - 60);
@@ -339,14 +341,24 @@ test('a finger that taps on and on pays no more than at first, once for what it 
     );
     price = undefined;
     frame(800);
-    // He opens a good and buys it, but only one; whose finger trembles hasn't aimed at the price.
+    // A double tap opens a good, and doesn't buy it. Who goes on buys it, but only one; whose finger trembles hasn't aimed at the price.
     assert.deepEqual(
-        [450, 450, 450, 450].map(ms => tap(50, ms)),
-        ['', 'buy', '', 'refused'],
+        [450, 450, 450, 450, 450, 450].map(ms => tap(50, ms)),
+        ['', 'refused', 'buy', '', 'refused', 'refused'],
     );
+    mgr.CloseWindow(8);
     frame(800);
-    assert.deepEqual([tap(50, 800), tap(50, 200)], ['', 'refused']);
+    // All that one tap orders is refused or bought together.
+    orders = ['run', 'buy', 'buy'];
+    assert.deepEqual(
+        [450, 450, 450].map(ms => tap(50, ms)),
+        ['', 'refused,refused,refused', 'run,buy,buy'],
+    );
+    orders = ['buy'];
+    frame(800);
+    assert.deepEqual([tap(50, 900), tap(50, 200), tap(50, 200)], ['', 'refused', 'refused']);
     // What the first tap was on isn't meant any more once something over it was closed.
+    mgr.CloseWindow(8);
     frame(800);
     draw.addEventListener(TouchEvent.TAP, () => mgr.OpenWindow(8));
     (mgr.QuerySkin(8) as any).buy.x = 200;

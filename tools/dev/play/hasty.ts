@@ -44,8 +44,9 @@ function meaningAt(x: number, y: number): { control: string; row: string } {
 
 /**
  * Taps controls on and on at one place, whatever comes to light there: only what the first tap has meant may be paid for, and only that
- * may look so. The same button of the next row means something else. What a tap has opened may be paid for once. No tap takes more
- * premium money than the first that has paid, also when that took the last ticket.
+ * may look so. The same button of the next row means something else. What a tap has opened may be paid for once, but not by a double tap:
+ * another tap there must have been refused before. No tap takes more premium money than the first that has paid, also when that took the
+ * last ticket.
  */
 export class Hasty {
     private readonly sweep: Sweep;
@@ -142,7 +143,8 @@ export class Hasty {
             company = p.openWindows();
         let first = '',
             price: number[] | undefined,
-            hasStrayed = false;
+            hasStrayed = false,
+            wasTold = false;
         for (let n = 1; n <= TAPS; n++) {
             const means = meaningAt(x, y),
                 before = purse(),
@@ -162,7 +164,10 @@ export class Hasty {
             const cost = spent(before),
                 paid = this.orders || (this.goesOn ? '' : cost);
             if (n === 1) first = paid;
-            if (!paid) continue;
+            if (!paid) {
+                wasTold ||= this.isHeldBack;
+                continue;
+            }
             const taken = premium().map((now, i) => Math.max(0, hadPremium[i] - now)),
                 isFirst = !price;
             price ??= taken;
@@ -171,7 +176,7 @@ export class Hasty {
                     id,
                     `tap ${n} on ${name} "${meant.control}", one each ${pace} ms, takes ${cost}, but the first payment took ${price} of premium money`,
                 );
-            if (paid !== first && (hasStrayed || means.row !== meant.row) && !(isFirst && wasOpened))
+            if (paid !== first && (hasStrayed || means.row !== meant.row) && !(isFirst && wasOpened && wasTold))
                 return this.sweep.note(
                     id,
                     `tap ${n} on ${name} "${meant.control}", one each ${pace} ms, pays ${cost} for "${means.control}" by ${this.orders}`,
