@@ -1,4 +1,5 @@
 import { player } from '#engine';
+import { TapMeaning } from '#core';
 import {
     ACT_TYPE,
     BattleMgr,
@@ -99,7 +100,7 @@ export default {
                 ui.openFor(WND.godRelic);
                 for (const fight of ['first', 'second']) {
                     await p.tap(WND.godRelic, 'fight');
-                    const { x, y } = player.touch['burst']!;
+                    const { x, y } = TapMeaning.Ins['burst']!;
                     // A hasty finger taps on while the hero runs.
                     for (let n = 0; n < 6; n++) {
                         player.touch.begin(x, y, 0);

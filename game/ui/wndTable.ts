@@ -1,5 +1,16 @@
-import { classesIn, classNameOf, player, type DisplayObjectContainer, type Maker } from '#engine';
-import { DclIns, MAX_WND_ID, UIMgr, WND_CLOSEALL_ESC, WND_INFO, WND_RL, type UIBase, type UISkinBase, type WND_REG } from '#core';
+import { classesIn, classNameOf, type DisplayObjectContainer, type Maker } from '#engine';
+import {
+    DclIns,
+    MAX_WND_ID,
+    TapMeaning,
+    UIMgr,
+    WND_CLOSEALL_ESC,
+    WND_INFO,
+    WND_RL,
+    type UIBase,
+    type UISkinBase,
+    type WND_REG,
+} from '#core';
 import { HALL_FUNDS, ui, UIFlyWndMgr, UpdPayWnd, VEILED_WINDOWS, WND } from '#game';
 import { TEXT } from '#texts';
 
@@ -208,7 +219,7 @@ export function RegAllWndEx(): boolean {
     if (WND_INFO[WND.blackMask]) WND_INFO.BlackID = WND.blackMask;
     UpdPayWnd();
     UIMgr.Ins.onUnknownWindow = ui.tellNotOpen;
-    player.touch.onRefused = () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.tappedTooFast);
+    TapMeaning.Ins.onRefused = () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.tappedTooFast);
     // The files of an earlier build go at some time after the next one has come.
     UIMgr.Ins.onSkinFailed = () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.windowNeedsNewVersion);
     return InitWndIDRL();

@@ -79,8 +79,8 @@ export class GamePage {
         await this.shown(id);
         const find = () =>
             this.run<{ x: number; y: number; hears: boolean }>(`(() => {
-            const it = core.UIMgr.Ins.QuerySkin(${id}).${part}, at = it.localToGlobal(it.width / 2, it.height / 2), { stage, canvas, touch } = engine.player, box = canvas.getBoundingClientRect();
-            return { x: box.left + at.x / stage.stageWidth * box.width, y: box.top + at.y / stage.stageHeight * box.height, hears: touch.hears(at.x, at.y) };
+            const it = core.UIMgr.Ins.QuerySkin(${id}).${part}, at = it.localToGlobal(it.width / 2, it.height / 2), { stage, canvas } = engine.player, box = canvas.getBoundingClientRect();
+            return { x: box.left + at.x / stage.stageWidth * box.width, y: box.top + at.y / stage.stageHeight * box.height, hears: core.TapMeaning.Ins.hears(at.x, at.y) };
         })()`);
         let at = await find();
         for (let last; !last || last.x !== at.x || last.y !== at.y || !at.hears;) {

@@ -6,6 +6,7 @@ import {
     Ins,
     SceneMgr,
     SIZE_RULE,
+    TapMeaning,
     UIBase,
     UIEffect,
     UIMgr,
@@ -235,8 +236,9 @@ test('a hundred windows keep their order, and the mask stays below the one that 
 
 test('a finger that taps on and on pays only for what it began with', () => {
     const touch = new TouchDispatcher(stage),
+        taps = new TapMeaning(touch),
         paid: string[] = [];
-    touch.layerOf = player.touch.layerOf;
+    Object.assign(touch, { layerOf: player.touch.layerOf, watch: taps });
     skin('buy', '<Label id="labelDisplay"/>');
     skin(
         'goods',
@@ -250,9 +252,9 @@ test('a finger that taps on and on pays only for what it began with', () => {
         deeds: Record<string, string> = { a: 'good a', b: 'good b', c: 'all goods' };
     let taken = 0,
         refused = 0;
-    touch.onRefused = () => refused++;
+    taps.onRefused = () => refused++;
     for (const name of ['free', 'a', 'b', 'c'])
-        parts[name].addEventListener(TouchEvent.TAP, () => (taken++, deeds[name] && touch.means(deeds[name]) && paid.push(deeds[name])));
+        parts[name].addEventListener(TouchEvent.TAP, () => (taken++, deeds[name] && taps.accept(deeds[name]) && paid.push(deeds[name])));
     /** Taps at 600 ms, the slowest pace that isn't a rest. */
     const tap = (x: number, ms = 600) => {
         frame(ms);
@@ -281,7 +283,7 @@ test('a finger that taps on and on pays only for what it began with', () => {
     // Who taps elsewhere knows what he taps.
     assert.deepEqual([tap(50), tap(250, 100)], ['', 'good d']);
     // Another question under the finger has to be read.
-    touch.changeMeaning();
+    taps.changeMeaning();
     assert.deepEqual([tap(250), tap(250, 800)], ['', 'good d']);
     // Nor was what came to light under the finger meant by the first tap.
     frame(800);
@@ -289,14 +291,15 @@ test('a finger that taps on and on pays only for what it began with', () => {
     assert.deepEqual([tap(250, 0), tap(250), tap(250, 800)], ['', '', 'good d']);
     // What goes by itself was ordered before.
     parts.c.visible = true;
-    assert.deepEqual([tap(250), touch.means('all goods')], ['', true]);
+    assert.deepEqual([tap(250), taps.accept('all goods')], ['', true]);
 });
 
 test('a finger that taps on and on pays no more than at first, once for what it has opened, and not for what lies beneath', () => {
     const touch = new TouchDispatcher(stage),
+        taps = new TapMeaning(touch),
         seen: string[] = [];
-    touch.layerOf = player.touch.layerOf;
-    touch.onRefused = () => seen.push('refused');
+    Object.assign(touch, { layerOf: player.touch.layerOf, watch: taps });
+    taps.onRefused = () => seen.push('refused');
     skin('shop', '<Button id="tag" width="100" height="100"/><Button id="draw" x="200" width="100" height="100"/>');
     skin('good', '<Button id="buy" width="100" height="100"/>');
     for (const [id, skin] of [
@@ -310,8 +313,8 @@ test('a finger that taps on and on pays no more than at first, once for what it 
     let price: [money: number, count: number] | undefined,
         orders = ['buy'];
     const pay = (deed: string) => {
-        if (price) touch.notePrice(...price);
-        return touch.means(deed) && !!seen.push(deed);
+        if (price) taps.notePrice(...price);
+        return taps.accept(deed) && !!seen.push(deed);
     };
     draw.addEventListener(TouchEvent.TAP, () => pay('draw'));
     tag.addEventListener(TouchEvent.TAP, () => {

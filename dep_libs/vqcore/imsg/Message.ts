@@ -1,5 +1,4 @@
-import { player } from '#engine';
-import { NetMgr, OutBuffer, type InBuffer, type Reply } from '#core';
+import { NetMgr, OutBuffer, TapMeaning, type InBuffer, type Reply } from '#core';
 
 /** Length and type of the packet, both 16 bits, stand before every body. */
 const HEADER = 4;
@@ -57,16 +56,19 @@ export class Message {
 
     process(_r: InBuffer): void {}
 
-    /** False, and the player is told, if an earlier tap's awaits its answer, or if a tap was meant for something else than what is final. */
-    get mayGo(): boolean {
+    /**
+     * Refuses a hasty tap, and tells the player: one that was meant for something else than what is final, or that comes before an earlier
+     * one's answer. Any other may pay, and is noted for that.
+     */
+    refuseHasty(): boolean {
         // One that is sent again has a number already.
-        if (!this.once || this.id) return true;
-        if (this.isFinal && !player.touch.means(`${this.iMsgType},${this.out!.buffer}`)) return false;
-        return !Message.isTwice(this.once);
+        if (!this.once || this.id) return false;
+        if (this.isFinal && !TapMeaning.Ins.accept(`${this.iMsgType},${this.out!.buffer}`)) return true;
+        return Message.isTwice(this.once);
     }
 
     /**
-     * True when the packet went out: not unless it `mayGo`.
+     * True when the packet went out: not for a tap that is refused.
      * @param ping the server's answer is timed @param tick it counts as sent @param resend it is sent again after a reconnection
      */
     send(ping = true, tick = true, resend = Message.isQuery && !this.isPayment): boolean {
@@ -74,7 +76,7 @@ export class Message {
         this.needTick = tick;
         this.needResend = resend;
         const { out } = this;
-        if (!out || !this.mayGo) return false;
+        if (!out || this.refuseHasty()) return false;
         out.modifyInt16(out.size, 0);
         out.modifyInt16(this.iMsgType, 2);
         const sent = NetMgr.SendMsgToServer(out);

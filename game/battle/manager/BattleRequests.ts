@@ -98,7 +98,7 @@ export class BattleRequests {
 
     /** Prepares, sends and marks; a tap too fast changes nothing. */
     private request(kind: number, message?: Message, noBGM = false): boolean {
-        if (this.isAwaited || message?.mayGo === false) return false;
+        if (this.isAwaited || message?.refuseHasty()) return false;
         this.OnBattleReady(kind, noBGM);
         return this.send(message);
     }

@@ -1,5 +1,5 @@
-import { clearTimeout, Ease, player, resources, setTimeout, Tween, type TouchEvent } from '#engine';
-import { Observer, UIEffect, UIMgr, EFFECT_POS } from '#core';
+import { clearTimeout, Ease, resources, setTimeout, Tween, type TouchEvent } from '#engine';
+import { EFFECT_POS, Observer, TapMeaning, UIEffect, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     CARD_KIND,
@@ -280,7 +280,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
 
     private onLottery(): void {
         drawAgainOf(this.lotteryType)?.draw();
-        if (!player.touch.isRefused) this.SimpleClose();
+        if (!TapMeaning.Ins.refusal) this.SimpleClose();
     }
 }
 

@@ -1,5 +1,5 @@
 import { clearTimeout, frameLoop, getTimer, guard, player, setTimeout, TREMBLE_MS } from '#engine';
-import { Ins, Message, NetMgr, Observer, RhythmMgr, UIMgr, type IUpdate } from '#core';
+import { Ins, Message, NetMgr, Observer, RhythmMgr, TapMeaning, UIMgr, type IUpdate } from '#core';
 import {
     DP_FstEnterGame,
     EVT_RECONNECTED,
@@ -145,7 +145,7 @@ export class ReconnetMgr {
             age = getTimer() - last.sentAt;
         if (!isOpen && tapBegan >= last.shownAt && !UIMgr.Ins.awaitsSkin(last.sentAt, last.shownAt + SHOW_MS)) return false;
         if (isOpen && last.echoedAt === Infinity && age >= VAIN_TAP_MS) WndNetWait.Ins.tell(SLOW.server, true);
-        else if (age >= TREMBLE_MS) player.touch.refuse();
+        else if (age >= TREMBLE_MS) TapMeaning.Ins.refuse('the last request still awaits its answer');
         return true;
     }
 

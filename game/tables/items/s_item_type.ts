@@ -1,5 +1,4 @@
-import { player } from '#engine';
-import { Ins } from '#core';
+import { Ins, TapMeaning } from '#core';
 import {
     _SD,
     _SD_IS,
@@ -103,7 +102,7 @@ export class s_item_type extends KeyTable(s_item_type_item) {
         const row = this.Query(id);
         if (!row) return false;
         const { emoney_type, emoney_price } = row;
-        player.touch.notePrice(emoney_type, emoney_price * count);
+        TapMeaning.Ins.notePrice(emoney_type, emoney_price * count);
         let money = ownAttr(emoney_type);
         if (emoney_type === ITEM.giftMoney && withBound) money += ownAttr(ITEM.premiumMoney);
         return money / emoney_price >= count;

@@ -1,4 +1,4 @@
-import { player } from '#engine';
+import { TapMeaning } from '#core';
 import { UIFlyWndMgr } from '#game';
 import { TEXT } from '#texts';
 
@@ -96,7 +96,7 @@ export class ConfirmCmd {
 
     /** The yes of a finger that taps on and on was meant for something else: such a question stays. */
     get isMeant(): boolean {
-        return this.styleShow === OK_ONLY || player.touch.means(this.txtContent);
+        return this.styleShow === OK_ONLY || TapMeaning.Ins.accept(this.txtContent);
     }
 
     /** What the question names still holds. If not, the player is told, and `Content` is what holds now: nothing if the offer is over. */

@@ -1,5 +1,4 @@
-import { player } from '#engine';
-import { Observer } from '#core';
+import { Observer, TapMeaning } from '#core';
 import { EVT_RELOGIN, type ConfirmCmd } from '#game';
 
 /** Questions that wait; the last one is on the screen. Those that must be on top come last, else the newest. */
@@ -27,7 +26,7 @@ export class ConfirmQueue {
     /** Makes the last one current. */
     show(): void {
         this.current = this.all.at(-1) ?? null;
-        player.touch.changeMeaning();
+        TapMeaning.Ins.changeMeaning();
     }
 
     /** Takes the current one away and brings back the one before it. */

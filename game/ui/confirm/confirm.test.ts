@@ -1,7 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { player } from '#engine';
-import { UIMgr } from '#core';
+import { TapMeaning, UIMgr } from '#core';
 import { askToPay, CHOICE, ConfirmCmd, ui, UIFlyWndMgr, VQComStr, WndConfirm, WndSweepConfirm } from '#game';
 import { TEXT } from '#texts';
 import { run, tap } from '../../../tools/dev/testStage';
@@ -102,7 +101,7 @@ test('no question outlives its dialog: neither one that another covers, nor one 
 });
 
 test('the yes of a finger that taps on and on is no answer', t => {
-    const means = t.mock.method(player.touch, 'means', () => false),
+    const means = t.mock.method(TapMeaning.Ins, 'accept', () => false),
         sweep = WndSweepConfirm.Ins;
     open(question('a'));
     sweep.OpenWindow(question('b'), CHOICE.bid);

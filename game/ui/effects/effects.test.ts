@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test, type TestContext } from 'node:test';
-import { Event, frameLoop, getTimer, Group, Label, player, setClock, type DisplayObject } from '#engine';
-import { UIEffect, UIMgr, type UIBase } from '#core';
+import { Event, frameLoop, getTimer, Group, Label, setClock, type DisplayObject } from '#engine';
+import { TapMeaning, UIEffect, UIMgr, type UIBase } from '#core';
 import { AnimateCardRevert, FULL_EFFECT, OneKeyLevBase, VQTimerMgr, WndCountDownAni, WndEffShow } from '#game';
 
 let now = 1;
@@ -107,7 +107,7 @@ test('a run of level-ups ends with its count or a failure, and begins only if th
     run.doFails();
     frame(100);
     assert.deepEqual([ticks, run.isMax()], [6, true]);
-    t.mock.method(player.touch, 'means', () => false);
+    t.mock.method(TapMeaning.Ins, 'accept', () => false);
     run.startTimer();
     frame(100);
     assert.equal(ticks, 6);

@@ -1,4 +1,5 @@
 import { Event, getTimer, player, TouchEvent, type EventDispatcher, type RadioButton } from '#engine';
+import { TapMeaning } from '#core';
 import { UIFlyWndMgr, VQComStr, type PartListener } from '#game';
 import type { Part } from './places';
 
@@ -40,7 +41,7 @@ function clicked(this: SlowClick, e: TouchEvent): void {
     // A busy page hears of a tap later.
     const now = player.touch.tap ? player.touch.tapBegan : getTimer(),
         age = now - this.last;
-    if (age < this.ms) return void (age >= CLICK_DT && player.touch.refuse());
+    if (age < this.ms) return void (age >= CLICK_DT && TapMeaning.Ins.refuse('the button pauses between clicks'));
     this.last = now;
     this.handler.call(this.thisObj, e);
 }

@@ -1,4 +1,4 @@
-import { player } from '#engine';
+import { TapMeaning } from '#core';
 import {
     ATTR,
     BsnsSerInfoMgr,
@@ -127,7 +127,7 @@ export function IsMe(userId: number): boolean {
 
 /** What the player holds beyond a number; 0 gives the amount held. */
 export function CheckItemDelta(itemType: number, needed = 0): number {
-    if (itemType === ITEM.premiumMoney || itemType === ITEM.giftMoney) player.touch.notePrice(itemType, needed);
+    if (itemType === ITEM.premiumMoney || itemType === ITEM.giftMoney) TapMeaning.Ins.notePrice(itemType, needed);
     return VQComAttrMgr.Ins.QueryAmount(itemType) - needed;
 }
 

@@ -1,4 +1,5 @@
-import { getTimer, player, Timer } from '#engine';
+import { getTimer, Timer } from '#engine';
+import { TapMeaning } from '#core';
 import { ReconnetMgr } from '#game';
 
 const TICK_MS = 33;
@@ -35,7 +36,7 @@ export class OneKeyLevBase {
 
     /** Begins the run, unless the tap meant something else: its requests go out without one. */
     startTimer(): void {
-        if (!player.touch.means('run')) return;
+        if (!TapMeaning.Ins.accept('run')) return;
         this.lstLevTime = getTimer();
         if (!this.levTimer) {
             this.levTimer = new Timer(TICK_MS);

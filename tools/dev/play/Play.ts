@@ -1,5 +1,5 @@
 import { frameLoop, player, type DataGroup, type DisplayObject } from '#engine';
-import { UIMgr, WND_CLOSEALL_ESC, type UISkinBase } from '#core';
+import { TapMeaning, UIMgr, WND_CLOSEALL_ESC, type UISkinBase } from '#core';
 import * as game from '#game';
 import { BaseList, BattleMgr, DynFlag, MsgTalk, PlayerMainMgr, ReOpenSDKLoginWnd, SDKProxy, WND } from '#game';
 import { faults } from '../browser/faults';
@@ -239,7 +239,7 @@ export class Play {
 
     /** Taps a point of the stage. */
     async tapAt(x: number, y: number, holdMs = 0): Promise<void> {
-        await this.until(() => player.touch.hears(x, y), PATIENCE, 'a window that answers taps');
+        await this.until(() => TapMeaning.Ins.hears(x, y), PATIENCE, 'a window that answers taps');
         player.touch.begin(x, y, 0);
         await this.wait(holdMs);
         player.touch.end(x, y, 0);
@@ -310,7 +310,7 @@ export class Play {
                 if (!object || !isShown(object)) return undefined;
                 scrollTo(object);
                 const point = pointOn(object);
-                if (!point || !player.touch.hears(point.x, point.y)) return undefined;
+                if (!point || !TapMeaning.Ins.hears(point.x, point.y)) return undefined;
                 return isAnswerDue() && looks++ < LOOK_FRAMES ? undefined : point;
             },
             PATIENCE,

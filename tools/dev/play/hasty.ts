@@ -1,5 +1,5 @@
 import { Button, CheckBox, ItemRenderer, player, TouchEvent, type DisplayObject } from '#engine';
-import { Message } from '#core';
+import { Message, TapMeaning } from '#core';
 import { WND, WndSweepConfirm } from '#game';
 import { SETTLE_MS, type Play } from './Play';
 import { held } from './forPlays';
@@ -62,7 +62,8 @@ export class Hasty {
         // The player has switched off whatever question can be.
         WndSweepConfirm.Ins.needCheck = () => false;
         const sent = Message.cbMsgSendSuc,
-            { means } = player.touch;
+            taps = TapMeaning.Ins,
+            { accept } = taps;
         Message.cbMsgSendSuc = (message, ...how) => {
             if (message.isFinal && message.once) {
                 if (player.touch.tap) this.orders += `${message.once}: ${message.out!.buffer.slice(5)}; `;
@@ -71,9 +72,9 @@ export class Hasty {
             sent(message, ...how);
         };
         // It looks like nothing but a refusal.
-        player.touch.onRefused = () => {};
-        player.touch.means = deed => {
-            const isMeant = means.call(player.touch, deed);
+        taps.onRefused = () => {};
+        taps.accept = deed => {
+            const isMeant = accept.call(taps, deed);
             this.wouldPay = true;
             this.isHeldBack ||= !isMeant;
             return isMeant;

@@ -224,16 +224,14 @@ test('a dragged scroller takes the finger over: cancel instead of a tap; it boun
     touch.begin(20, 30, 0);
     touch.end(20, 30, 0);
     assert.equal(log.pop(), 'tapped');
-    // Who has scrolled aims anew: his next tap may pay, also in another row.
-    list.addEventListener('touchTap', () => log.push(touch.means('buy') ? 'paid' : 'refused'));
+    // Who has scrolled aims anew.
+    touch.watch = { onDown() {}, onLifted() {}, onDragged: () => log.push('dragged') };
     touch.begin(20, 80, 0);
     touch.move(20, 70, 0);
     touch.move(20, 50, 0);
     touch.end(20, 50, 0);
+    assert.equal(log.pop(), 'dragged');
     for (let i = 0; i < 10; i++) frame();
-    touch.begin(20, 20, 0);
-    touch.end(20, 20, 0);
-    assert.equal(log.pop(), 'paid');
     list.scrollV = 0;
 
     // The host takes the finger away: the content comes to rest, and the next touch begins afresh.

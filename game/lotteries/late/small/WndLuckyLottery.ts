@@ -1,5 +1,4 @@
-import { player } from '#engine';
-import { Ins, Observer } from '#core';
+import { Ins, Observer, TapMeaning } from '#core';
 import {
     AMDynInfoMgr,
     ATTR,
@@ -137,7 +136,7 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
             // A request that was lost with the connection has no result.
             ReconnetMgr.Ins.whenAnswered(() => LuckyLotteryMgr.Ins.StopIndex || this.onResult());
         } else if (item === ITEM.luckyKey && s_achieve.Ins.QueryItemByAchieveType(GOAL.luckyWheelGift)?.CanGet()) {
-            if (!player.touch.means('draw')) return;
+            if (!TapMeaning.Ins.accept('draw')) return;
             // The day's gift brings the key, which no recharge does. The same tap then draws with it.
             this.onGetDailyAchieveGift();
             ReconnetMgr.Ins.whenAnswered(() => this.IsSkinShow() && MainCommon.CheckItemNumEx(item, count) && this.onLucky());

@@ -1,5 +1,5 @@
-import { getTimer, player } from '#engine';
-import { Ins, Observer, UIMgr } from '#core';
+import { getTimer } from '#engine';
+import { Ins, Observer, TapMeaning, UIMgr } from '#core';
 import {
     CARD_ATTR,
     CHOICE,
@@ -182,7 +182,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
     }
 
     private start(): void {
-        if (!UIMgr.Ins.IsWndOpn(WND.petRebirth) || !player.touch.means('run')) return;
+        if (!UIMgr.Ins.IsWndOpn(WND.petRebirth) || !TapMeaning.Ins.accept('run')) return;
         this.isRunning = true;
         this.startTime = getTimer();
         VQTimerMgr.Ins.Register(this.attempt, this, REBIRTH_ONE_KEY_TIME);

@@ -1,5 +1,5 @@
-import { getTimer, player } from '#engine';
-import { Ins, Observer, UIMgr } from '#core';
+import { getTimer } from '#engine';
+import { Ins, Observer, TapMeaning, UIMgr } from '#core';
 import {
     askToPay,
     CARD_ATTR,
@@ -180,7 +180,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
     }
 
     private startRun(): void {
-        if (!UIMgr.Ins.IsWndOpn(WND.petVariation) || !player.touch.means('run')) return;
+        if (!UIMgr.Ins.IsWndOpn(WND.petVariation) || !TapMeaning.Ins.accept('run')) return;
         this.isOneKey = true;
         this.isVariated = false;
         this.okTimesPerOnekey = 0;

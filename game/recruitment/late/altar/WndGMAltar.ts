@@ -1,5 +1,5 @@
-import { clearTimeout, player, setTimeout } from '#engine';
-import { EFFECT_POS, Ins, Observer, UIMgr, UIEffect } from '#core';
+import { clearTimeout, setTimeout } from '#engine';
+import { EFFECT_POS, Ins, Observer, TapMeaning, UIEffect, UIMgr } from '#core';
 import {
     DEPTH,
     EVT_ALTAR_CARD,
@@ -93,7 +93,7 @@ export class WndGMAltar extends WndBase<GodAltarSkin> {
         if (this.rite) return;
         if (!PreCardID) return ui.openFor(WND.altarCardChoice);
         if (missing > 0) return ui.openFor(WND.itemSources, ITEM.altarScore, missing);
-        if (!player.touch.means('recruit')) return;
+        if (!TapMeaning.Ins.accept('recruit')) return;
         UIEffect.AddEffectFront(this.curSkin?.ui_6, 'ui_zszh06', EFFECT_POS.center, 1);
         UIEffect.AddEffectFront(this.curSkin?.ui_5, 'ui_zszh05', EFFECT_POS.center, 1);
         this.rite = setTimeout(
