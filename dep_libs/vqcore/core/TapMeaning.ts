@@ -3,7 +3,7 @@ import { Ins } from '#core';
 
 /** Why a tap did not do what it should. The player is told the same for each: that he taps too fast. */
 export type Refusal =
-    | 'its control asks for something else than the first'
+    | 'this has come to light since the taps there began'
     | 'it costs more than the first'
     | 'the tap before it has opened what it would pay for'
     | 'the last request still awaits its answer'
@@ -60,7 +60,8 @@ const AIM_MS = 300;
  * - once for what he has opened, and not by the second tap of a double tap: that is refused, and the next one counts;
  * - not for what lies beneath a window that he has closed, nor by the yes to a question that has just come.
  *
- * `Message.send` asks for each payment. `npm run ask -- hasty` looks for taps that get through.
+ * `Message.send` asks for each payment. A button that pays looks at the purse in the same tap, by `MainCommon.CheckItemNum` or `CanBuy`: so its
+ * price is known. `npm run ask -- hasty` looks for taps that get through.
  */
 export class TapMeaning implements TouchWatch {
     static get Ins(): TapMeaning {
@@ -104,7 +105,7 @@ export class TapMeaning implements TouchWatch {
             price = burst.price ?? prices;
         if ([...prices].some(([type, count]) => count > (price.get(type) ?? 0))) return 'it costs more than the first';
         if (burst.isOnControl && burst.deeds.has(deed)) return '';
-        if (!burst.isOnOpened || price !== prices) return 'its control asks for something else than the first';
+        if (!burst.isOnOpened || price !== prices) return 'this has come to light since the taps there began';
         // Of all that one tap orders the first decides.
         const wasTold = !!burst.price || (burst.refused === deed && !this.refusal);
         return wasTold ? '' : 'the tap before it has opened what it would pay for';
@@ -115,7 +116,7 @@ export class TapMeaning implements TouchWatch {
         this.onRefused();
     }
 
-    /** The code looks whether the player has so much money: every button does in the tap, before it pays. */
+    /** The code looks whether the player has so much money: nearly every button does before it pays. */
     notePrice(type: number, count: number): void {
         if (this.touch.tap) this.prices.set(type, Math.max(this.prices.get(type) ?? 0, count));
     }
@@ -125,9 +126,10 @@ export class TapMeaning implements TouchWatch {
         if (this.burst) this.burst.control = null;
     }
 
-    /** Whether one of the taps that follow each other at one place came before it. */
-    hasOpened(layer: Layer): boolean {
-        return !!this.burst && this.burst.beganAt < layer.hearsFrom;
+    /** Who taps on at one place can't have read it: what he has opened, for a moment, and what came by itself, until he rests. */
+    isUnread(layer: Layer): boolean {
+        const isSeen = !layer.comesUnasked && this.touch.tapBegan >= layer.hearsFrom + REST_MS;
+        return !!this.burst && this.burst.beganAt < layer.hearsFrom && !isSeen;
     }
 
     /** Whether a finger that comes down there now touches something, and may also pay. */

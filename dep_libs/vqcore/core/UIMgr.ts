@@ -380,7 +380,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         // There is no other way to leave one whose skin doesn't come.
         if (skin && !skin.skin) return GetTime() - skin.askedAt < PATIENCE_MS ? 0 : skin.ID;
         // Who taps twice to open it has the second tap fall beside it, all the more while it pops in.
-        const isNew = !!skin && (TapMeaning.Ins.hasOpened(skin) || skin.scaleX < 1);
+        const isNew = !!skin && (TapMeaning.Ins.isUnread(skin) || skin.scaleX < 1);
         return this.IsBlackAutoNotClose || isNew ? 0 : this.idBlackRelatedWnd;
     }
 

@@ -415,14 +415,14 @@ test('a window takes taps as soon as it is drawn, or a moment later if it came b
     assert.equal(taps.mock.callCount(), 0);
 });
 
-test('a second tap that falls beside a window leaves it open, one after a rest closes it', () => {
+test('a second tap that falls beside a window leaves it open, who goes on or taps elsewhere closes it', () => {
     const BLACK = 1062;
     wnd(BLACK);
     WND_INFO.BlackID = BLACK;
     wnd(1, { ani: true, need_black: 1 });
-    const tapped = () => {
-        player.touch.begin(9, 9, 0);
-        player.touch.end(9, 9, 0);
+    const tapped = (x = 9) => {
+        player.touch.begin(x, 9, 0);
+        player.touch.end(x, 9, 0);
         return mgr.BlackWndNeedCloseID();
     };
     tapped();
@@ -436,10 +436,27 @@ test('a second tap that falls beside a window leaves it open, one after a rest c
     tapped();
     mgr.OpenWindow(1);
     frame();
-    frame(300);
-    assert.equal(tapped(), 0);
+    assert.deepEqual(
+        [450, 250, 250].map(ms => (frame(ms), tapped())),
+        [0, 0, 1],
+    );
+    mgr.CloseWindow(1);
     frame(1000);
-    assert.equal(tapped(), 1);
+    tapped();
+    mgr.OpenWindow(1);
+    frame();
+    frame(300);
+    assert.equal(tapped(300), 1);
+    // What came by itself stays until the finger rests.
+    mgr.CloseWindow(1);
+    frame(1000);
+    tapped();
+    mgr.openUnasked(() => mgr.OpenWindow(1));
+    frame();
+    assert.deepEqual(
+        [600, 600, 600, 800].map(ms => (frame(ms), tapped())),
+        [0, 0, 0, 1],
+    );
 });
 
 test('windows of the return stack hide each other', () => {
