@@ -78,7 +78,7 @@ export function page(): Pictures {
     const star = path(STAR, 'url(#btnGold)', stroke('#8a4d17', 4.5)) + path('M0 -32 L8.5 -11 L0 2 L-8.5 -11Z M31 -9 L14 6 L0 2Z M-19.5 28 L-14 6 L0 2Z', '#ffffff', "opacity='.45'");
     return {
         logo_pruvk_png: logo(), logo7_qd_png: logo(), star1_png: svg(72, 72, at(36, 37, star)), idx_bg_jpg: cover(960, 1440),
-        qd_bjb1_jpg: cover(1920, 1280), qd_bjb1_png: svg(150, 1280, side), '3x4_png': svg(3, 4, ''),
+        qd_bjb1_jpg: cover(1920, 1280), qd_bjb1_png: svg(150, 1280, side),
         avatar_png: svg(128, 128, rect(0, 0, 128, 128, 18, '#5b8fd6') + cloud(64, 108, .5, '#ffffff', '#cfe2ff') + at(64, 50, star, 1.15)),
     };
 }

@@ -61,6 +61,8 @@ interface PageSwitches {
     runtime?: boolean;
     nativeRuntime?: boolean;
     playTimeLimit?: boolean;
+    /** Scenery beside the portrait stage in desktop browsers. */
+    backdrop?: boolean;
 }
 
 declare var vqSwitches: PageSwitches | undefined;

@@ -26,18 +26,15 @@ function isWebByDefault(): boolean {
 }
 
 function needShowGameBG(): boolean {
-    if (VQSDKP === 0) return !isMobile();
+    if (VQSDKP === 0 || globalThis.vqSwitches?.backdrop) return !isMobile();
     const host = (globalThis as { OPEN_DATA?: { qua?: { app?: string } } }).OPEN_DATA;
     return VQSDKP === 157 && host?.qua?.app === 'PC';
 }
 
-/** Fills a desktop window beside the portrait stage. */
+/** Fills a desktop window beside the portrait stage. The page's styles say when it shows. */
 function showBackdrop(): void {
-    const side = '<img src="resource/loading/res/qd_bjb1.png"';
     const bg = document.createElement('div');
     bg.id = 'game_bg';
-    bg.style.cssText =
-        'position:fixed;inset:0;background:url(resource/loading/res/qd_bjb1.jpg) no-repeat center top / cover;display:flex;justify-content:center;align-items:stretch;white-space:nowrap;overflow:hidden';
-    bg.innerHTML = `${side} style="transform:rotate(180deg)"><img src="resource/loading/res/3x4.png" style="height:100%">${side}>`;
-    document.body.prepend(bg);
+    bg.append(document.createElement('i'));
+    document.getElementById('gamePlayer')!.before(bg);
 }
