@@ -189,7 +189,7 @@ export function pageHtml(page: PageSettings, names = lastRelease().page): string
         own = `vqGetScript('${url}', '${digest}', function () {});`,
         ahead = `vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(names.ahead)}));`;
     const values: Record<string, string> = {
-        css: withPictures(readFileSync('page/page.css', 'utf8').trim(), names.pictures),
+        css: readFileSync('page/page.css', 'utf8').trim(),
         panel: readFileSync('page/panel.html', 'utf8').trim(),
         launch: `var VQAPPID = ${app}, VQSDKP = ${channel}, hv = ${VERSION}, vqSwitches = ${JSON.stringify(switches)};${FETCH_AHEAD}${OLDEST_BROWSER}${GET_SCRIPT}
 
@@ -201,7 +201,8 @@ if (Object.hasOwn) {
 } else vqNeedNewerBrowser();`,
         closing,
     };
-    return readFileSync('page/template.html', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, key: string) => values[key]);
+    const html = readFileSync('page/template.html', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, key: string) => values[key]);
+    return withPictures(html, names.pictures);
 }
 
 /** Asks for the scripts of the page's platform. Without any it is ready. */
