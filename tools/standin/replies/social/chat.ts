@@ -43,7 +43,8 @@ wordCommand('notice <text>', (c, ...words) => announce(c, words.join(' ')));
 eachServerMinute((r, minutes) => {
     const minute = Math.floor(r.now / 60),
         here = findPeople(r, { online: true });
-    if (minutes === 1 && minute % CHATTER_MINUTES === 0 && here.length) sayToServer(r, here[minute % here.length], chatter(minute));
+    if (minutes === 1 && minute % CHATTER_MINUTES === 0 && here.length)
+        sayToServer(r, here[minute % here.length], chatter(minute / CHATTER_MINUTES));
 });
 
 // The guild
