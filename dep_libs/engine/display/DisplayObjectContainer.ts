@@ -8,8 +8,8 @@ export class DisplayObjectContainer extends DisplayObject {
     _touchChildren = true;
     /** Drawing nodes of the object's own, which lie below those of its children. */
     _ownNodes = 0;
-    /** What is drawn after all children. */
-    private front?: RenderLayer;
+    /** What is drawn after all children, the last in front. */
+    private fronts?: RenderLayer[];
 
     get children(): readonly DisplayObject[] {
         return this._children;
@@ -110,11 +110,12 @@ export class DisplayObjectContainer extends DisplayObject {
         return false;
     }
 
-    /** Something deep inside is drawn in front of all else in here. Before it leaves, it takes that back. */
-    drawInFront(part: DisplayObject, on: boolean): void {
-        if (!this.front) this._node.addChild((this.front = new RenderLayer()));
-        if (on) this.front.attach(part._node);
-        else this.front.detach(part._node);
+    /** Something deep inside is drawn in front of all else in here that has no higher order. Before it leaves, it takes that back. */
+    drawInFront(part: DisplayObject, on: boolean, order = 0): void {
+        const fronts = (this.fronts ??= []);
+        while (fronts.length <= order) fronts.push(this._node.addChild(new RenderLayer()));
+        if (on) fronts[order]!.attach(part._node);
+        else fronts[order]!.detach(part._node);
     }
 
     /** Hooks of layouts; overrides call the base. */

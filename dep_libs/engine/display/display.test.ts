@@ -49,6 +49,9 @@ test('what is drawn in front stays there when others are added, and takes its pl
     layer.addChild(new Bitmap());
     assert.ok(front);
     assert.equal(layer._node.children.at(-1), front);
+    const speech = figure.addChild(new Bitmap());
+    layer.drawInFront(speech, true, 1);
+    assert.deepEqual(layer._node.children.slice(-2), [front, speech._node.parentRenderLayer]);
     layer.drawInFront(name, false);
     assert.equal(name._node.parentRenderLayer, null);
 });

@@ -1,6 +1,4 @@
-import type { DisplayObjectContainer } from '#engine';
 import type { BattleRoleInfoB } from '#types';
-import { SceneMgr } from '#core';
 import { CARD_KIND, CardPointMgr, DECORATION_CFG, partN, ROLE_ATTR, RoleUIBase, s_item_decorate, ui, type MapRoleBase } from '#game';
 
 /** Numbers of the three plates in the skin. Monsters wear that of the pets. */
@@ -11,8 +9,6 @@ const NAME_FRAME = 3;
 
 /** The name at a role's feet. */
 export class VQRoleUIB extends RoleUIBase<BattleRoleInfoB> {
-    private figures?: DisplayObjectContainer;
-
     constructor() {
         super('BattleRoleInfoB');
     }
@@ -23,19 +19,6 @@ export class VQRoleUIB extends RoleUIBase<BattleRoleInfoB> {
 
     protected fill(): void {
         this.UpdateName();
-    }
-
-    /** On the map those who stand further in front don't hide it. */
-    override _entered(): void {
-        super._entered();
-        const { MapLayer_BaseObj, MapLayer_GroundObj } = SceneMgr.Ins;
-        this.figures = [MapLayer_BaseObj, MapLayer_GroundObj].find(it => it?.contains(this));
-        this.figures?.drawInFront(this, true);
-    }
-
-    override _left(): void {
-        super._left();
-        this.figures?.drawInFront(this, false);
     }
 
     UpdatePos(): void {
