@@ -220,13 +220,13 @@ function pagePictures(outDir: string, pictures: Picture[]): Promise<ResItem[]> {
 async function animations(outDir: string): Promise<ResItem[]> {
     const keys: Record<string, Record<string, { img: string; json: string }>> = {},
         modes: [string, string][] = [],
-        items: ResItem[] = [];
+        items: ResItem[][] = [];
     const pictures = drawnNames();
     const all = recipes.anims(),
         others = { ...json<Record<string, string>>('anim-aliases.json'), ...recipes.animAliases };
     // A drawing takes the place of an alias of its name.
     for (const name in all) delete others[name];
-    const drawOne = async ([name, draw]: [string, () => Anim]) => {
+    const drawOne = ([name, draw]: [string, () => Anim]) => {
         // A picture may have the same name: there is an arrow that flies and one on a button.
         const own = pictures.has(`${name}_png`) ? `${name}_ani` : name;
         const anim = draw(),
@@ -238,39 +238,37 @@ async function animations(outDir: string): Promise<ResItem[]> {
         else if (own !== name) keys[name] = { [name]: files };
         for (const [other, target] of Object.entries(others)) if (target === name) keys[other] = keys[name] ?? { [other]: files };
         if (anim.blend) modes.push([name, anim.blend]);
-        items.push(
-            ...(await made(outDir, `ani/${name}`, JSON.stringify(anim) + (own === name ? '' : own), async dir => {
-                const { set, sheets } = await buildAnim(name, anim);
-                const file = `art/ani/${name}`;
-                write(dir, `${file}.json`, set);
-                for (const [ending, sheet] of sheets) write(dir, `${file}${ending}.webp`, sheet);
-                return [
-                    { name: files.json, type: 'json', url: `${file}.json` },
-                    ...[...sheets.keys()].map(ending => ({ name: `${own}${ending}_png`, type: 'image', url: `${file}${ending}.webp` })),
-                ];
-            })),
-        );
+        return made(outDir, `ani/${name}`, JSON.stringify(anim) + (own === name ? '' : own), async dir => {
+            const { set, sheets } = await buildAnim(name, anim);
+            const file = `art/ani/${name}`;
+            write(dir, `${file}.json`, set);
+            for (const [ending, sheet] of sheets) write(dir, `${file}${ending}.webp`, sheet);
+            return [
+                { name: files.json, type: 'json', url: `${file}.json` },
+                ...[...sheets.keys()].map(ending => ({ name: `${own}${ending}_png`, type: 'image', url: `${file}${ending}.webp` })),
+            ];
+        });
     };
-    // A few at a time: the frames of one figure take some 30 MB while they are drawn.
-    const waiting = Object.entries(all);
+    // A few at a time: the frames of one figure take some 30 MB while they are drawn. Whichever is ready first, the lists are in one order.
+    const waiting = Object.entries(all).entries();
     await Promise.all(
         Array.from({ length: 4 }, async () => {
-            for (let next; (next = waiting.shift());) await drawOne(next);
+            for (const [i, next] of waiting) items[i] = await drawOne(next);
         }),
     );
     for (const [other, target] of Object.entries(others))
         if (!(target in all)) throw new Error(`anim-aliases.json: ${other} leads to ${target}, which nobody has drawn`);
     items.push(
-        ...(await made(outDir, 'tables', JSON.stringify([keys, modes]), async dir => {
+        await made(outDir, 'tables', JSON.stringify([keys, modes]), async dir => {
             write(dir, 'art/ani_key.json', JSON.stringify(keys));
             write(dir, 'art/s_effect_mode.json', JSON.stringify({ s_effect_mode: modes }));
             return [
                 { name: 'ani_key_json', type: 'json', url: 'art/ani_key.json' },
                 { name: 's_effect_mode_json', type: 'json', url: 'art/s_effect_mode.json' },
             ];
-        })),
+        }),
     );
-    return items;
+    return items.flat();
 }
 
 /** Bitmap fonts, each a picture and a description. */
