@@ -21,6 +21,7 @@ import { splitGrounds } from './artMaps';
 import { crop, encode, encodeForPage, pack, render, type Picture } from './artPack';
 import { encodeSound } from './artSound';
 import { listFiles, writeIfChanged } from './files';
+import { makeAll } from './queue';
 
 /** An entry of the resource configuration; addresses count from the directory that `buildArt` was given. */
 export interface ResItem {
@@ -59,17 +60,10 @@ export function buildArt(outDir: string): Promise<ResItem[]> {
         .map(f => f + readFileSync(f, 'utf8'))
         .join('');
     return made(outDir, 'all', sources, async dir => {
-        const groups = [...seenTogether(drawnPictures())].map(([group, pictures]) =>
+        const groups = makeAll([...seenTogether(drawnPictures())], ([group, pictures]) =>
             group === PAGE ? pagePictures(dir, pictures) : pictureGroup(dir, group, pictures),
         );
-        return [
-            await Promise.all(groups),
-            await animations(dir),
-            await letters(dir),
-            await noises(dir),
-            await puppets(dir),
-            maps(dir),
-        ].flat(2);
+        return (await Promise.all([groups, animations(dir), letters(dir), noises(dir), puppets(dir), [maps(dir)]])).flat(2);
     });
 }
 
@@ -217,10 +211,9 @@ function pagePictures(outDir: string, pictures: Picture[]): Promise<ResItem[]> {
 }
 
 /** All animations with the tables that the player of animations reads: the files of each action, and how a name is blended. */
-async function animations(outDir: string): Promise<ResItem[]> {
+async function animations(outDir: string): Promise<ResItem[][]> {
     const keys: Record<string, Record<string, { img: string; json: string }>> = {},
-        modes: [string, string][] = [],
-        items: ResItem[][] = [];
+        modes: [string, string][] = [];
     const pictures = drawnNames();
     const all = recipes.anims(),
         others = { ...json<Record<string, string>>('anim-aliases.json'), ...recipes.animAliases };
@@ -249,31 +242,25 @@ async function animations(outDir: string): Promise<ResItem[]> {
             ];
         });
     };
-    // A few at a time: the frames of one figure take some 30 MB while they are drawn. Whichever is ready first, the lists are in one order.
-    const waiting = Object.entries(all).entries();
-    await Promise.all(
-        Array.from({ length: 4 }, async () => {
-            for (const [i, next] of waiting) items[i] = await drawOne(next);
-        }),
-    );
+    // By name, figures come between effects, which are drawn much faster: so the work goes on evenly.
+    const byName = Object.entries(all).sort(([a], [b]) => (a < b ? -1 : 1)),
+        items = await makeAll(byName, drawOne);
     for (const [other, target] of Object.entries(others))
         if (!(target in all)) throw new Error(`anim-aliases.json: ${other} leads to ${target}, which nobody has drawn`);
-    items.push(
-        await made(outDir, 'tables', JSON.stringify([keys, modes]), async dir => {
-            write(dir, 'art/ani_key.json', JSON.stringify(keys));
-            write(dir, 'art/s_effect_mode.json', JSON.stringify({ s_effect_mode: modes }));
-            return [
-                { name: 'ani_key_json', type: 'json', url: 'art/ani_key.json' },
-                { name: 's_effect_mode_json', type: 'json', url: 'art/s_effect_mode.json' },
-            ];
-        }),
-    );
-    return items.flat();
+    const tables = await made(outDir, 'tables', JSON.stringify([keys, modes]), async dir => {
+        write(dir, 'art/ani_key.json', JSON.stringify(keys));
+        write(dir, 'art/s_effect_mode.json', JSON.stringify({ s_effect_mode: modes }));
+        return [
+            { name: 'ani_key_json', type: 'json', url: 'art/ani_key.json' },
+            { name: 's_effect_mode_json', type: 'json', url: 'art/s_effect_mode.json' },
+        ];
+    });
+    return [...items, tables];
 }
 
 /** Bitmap fonts, each a picture and a description. */
-async function letters(outDir: string): Promise<ResItem[]> {
-    const fonts = Object.entries(recipes.fonts()).map(([font, { height, letters }]) =>
+function letters(outDir: string): Promise<ResItem[][]> {
+    return makeAll(Object.entries(recipes.fonts()), ([font, { height, letters }]) =>
         made(outDir, font, JSON.stringify([height, letters]), async dir => {
             const parts = await Promise.all(letters.map(({ svg }) => render({ name: font, svg }))),
                 { places, sheets } = pack(parts);
@@ -300,12 +287,11 @@ async function letters(outDir: string): Promise<ResItem[]> {
             return [{ name: font, type: 'font2', url: `${file}.json`, url2: `${file}.webp` }];
         }),
     );
-    return (await Promise.all(fonts)).flat();
 }
 
 /** Skeletal animations: the bones as bytes, the parts as a sheet. */
-async function puppets(outDir: string): Promise<ResItem[]> {
-    const items = Object.entries(recipes.skeletons).map(([name, draw]) => {
+function puppets(outDir: string): Promise<ResItem[][]> {
+    return makeAll(Object.entries(recipes.skeletons), ([name, draw]) => {
         const { pictures, skeleton } = draw();
         return made(outDir, `ani/${name}`, JSON.stringify([pictures, skeleton]), async dir => {
             const parts = await Promise.all(Object.values(pictures).map(svg => render({ name, svg, whole: true }))),
@@ -327,11 +313,10 @@ async function puppets(outDir: string): Promise<ResItem[]> {
             ];
         });
     });
-    return (await Promise.all(items)).flat();
 }
 
-async function noises(outDir: string): Promise<ResItem[]> {
-    const items = Object.entries(recipes.sounds).map(([name, play]) =>
+function noises(outDir: string): Promise<ResItem[][]> {
+    return makeAll(Object.entries(recipes.sounds), ([name, play]) =>
         made(outDir, `sound/${name}`, readFileSync(`${ART}/sounds.ts`, 'utf8'), async dir => {
             const { ending, bytes } = encodeSound(play()),
                 url = `art/sound/${name.replace(/_mp3$/, '')}.${ending}`;
@@ -339,7 +324,6 @@ async function noises(outDir: string): Promise<ResItem[]> {
             return [{ name, type: 'sound', url }];
         }),
     );
-    return (await Promise.all(items)).flat();
 }
 
 const mapFiles = () =>

@@ -1,5 +1,6 @@
 import { renderAsync } from '@resvg/resvg-js';
 import sharp from 'sharp';
+import { inTurn } from './queue';
 
 /** A picture to draw: its resource name and its SVG text. */
 export interface Picture {
@@ -48,9 +49,8 @@ const FONTS = ['resource/art/letters.otf', 'node_modules/@expo-google-fonts/dela
 /** Draws an SVG text. One unit is one pixel and one point of the stage: a phone's canvas is 720 to 860 pixels wide. */
 export async function render({ name, svg, whole }: Picture): Promise<Pixels> {
     const words = svg.includes('<text');
-    const image = await renderAsync(svg, {
-        font: { loadSystemFonts: false, fontFiles: words ? FONTS : [], defaultFontFamily: 'Dela Gothic One' },
-    }).catch(error => {
+    const font = { loadSystemFonts: false, fontFiles: words ? FONTS : [], defaultFontFamily: 'Dela Gothic One' };
+    const image = await inTurn(() => renderAsync(svg, { font })).catch(error => {
         throw new Error(`${name}: ${(error as Error).message}`);
     });
     const { width, height, pixels } = image;
@@ -174,19 +174,22 @@ function place(part: Pixels, to: Uint8Array, toW: number, x: number, y: number):
  * Drawings have few colours: with a palette most are smaller than lossy ones, and their edges stay sharp. What shines and large grounds
  * are smaller the lossy way. Nine-grids are `exact`, since stretching shows every speck.
  */
-export async function encode({ data, w, h }: Sheet, kind: 'exact' | 'moving' | 'any' = 'any'): Promise<Buffer> {
+export const encode = (sheet: Sheet, kind: 'exact' | 'moving' | 'any' = 'any'): Promise<Buffer> => inTurn(() => smallest(sheet, kind));
+
+async function smallest({ data, w, h }: Sheet, kind: 'exact' | 'moving' | 'any'): Promise<Buffer> {
     const raw = { width: w, height: h, channels: 4 } as const,
-        image = sharp(data, { raw });
-    if (kind === 'exact') return image.webp({ nearLossless: true, quality: 60, effort: 4 }).toBuffer();
+        image = () => sharp(data, { raw });
+    if (kind === 'exact') return image().webp({ nearLossless: true, quality: 60, effort: 4 }).toBuffer();
     const moves = kind === 'moving',
         isBackdrop = w * h > LARGE && data.every((value, i) => i % 4 < 3 || value === 255),
         quality = moves ? MOVING_QUALITY : isBackdrop ? BACKDROP_QUALITY : QUALITY,
-        soft = await image
-            .clone()
+        soft = await image()
             .webp({ quality, alphaQuality: moves ? 50 : 85, smartSubsample: true, effort: 4 })
             .toBuffer();
     if (isBackdrop) return soft;
-    const drawn = await image.png({ palette: true, quality: moves ? MOVING_PALETTE_QUALITY : PALETTE_QUALITY }).toBuffer(),
+    const drawn = await image()
+            .png({ palette: true, quality: moves ? MOVING_PALETTE_QUALITY : PALETTE_QUALITY })
+            .toBuffer(),
         few = await sharp(drawn).ensureAlpha().raw().toBuffer();
     const flat = await sharp(few, { raw }).webp({ lossless: true, effort: 4 }).toBuffer();
     return flat.length < soft.length && errorOf(few, data) < PALETTE_ERROR ? flat : soft;
