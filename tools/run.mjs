@@ -77,6 +77,9 @@ if (command === 'test' && args.length) tools.unshift('build/format');
 // The other tools are built from the generated lists, so these come first. The stand-in that watches has just written them.
 if (tools[0] !== 'build/doors' && command !== 'anew') tools.unshift('build/doors');
 
+// Who has no browser, and can get none, hears of it at once.
+if (['test', 'bench'].includes(command) || (['shot', 'ask'].includes(command) && args.length)) tools.unshift('dev/browser');
+
 // Errors name the source files.
 process.setSourceMapsEnabled(true);
 

@@ -1,6 +1,5 @@
 import { spawnSync } from 'node:child_process';
 import { bundleTests, testFiles } from '../build/bundle';
-import { findChromium } from './browser';
 import { browserRun } from './browserRun';
 import { checkWords, matcher, sweepJobs, wayJobs, windowGroups } from './play/jobs';
 import { playRun } from './play/playRun';
@@ -24,12 +23,6 @@ export default async function main(words: string[]): Promise<number> {
         ? (spawnSync(process.execPath, ['--enable-source-maps', '--test', ...reporter, ...files], { stdio: 'inherit' }).status ?? 1)
         : 0;
     if (failed) return failed;
-    if (!findChromium()) {
-        console.log(
-            'The browser tests need Chromium. Install it (on Debian: apt-get install chromium-headless-shell fonts-noto-cjk) or name it in CHROMIUM_PATH.',
-        );
-        return process.env.CI ? 1 : 0;
-    }
     const jobs = [...wayJobs(wanted), ...sweepJobs(wanted, false), ...sweepJobs(wanted, true)];
     const { failed: faulty, unsteady } = await playRun(Array.from({ length: TIMES }, () => jobs).flat(), {}, true);
     const started = wanted(BROWSER_RUN) ? await browserRun() : 0;
