@@ -153,13 +153,10 @@ export async function buildPages(
         pictures,
         ahead: [...(files.vq_js_cfg ?? []), { url: `${files.vq_ver_cfg}?tmp=1` }].flatMap(script => script.url ?? []),
     };
-    const pages = JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[];
-    for (const page of pages) {
+    for (const page of startPages()) {
         if (lacksScript(page)) rmSync(`${dist}/${page.file}`, { force: true });
         else writeIfChanged(`${dist}/${page.file}`, pageHtml(page, names));
     }
-    const left = pages.filter(lacksScript).map(page => page.file);
-    if (left.length) console.log(`Left out: ${left.join(', ')}. page/pages.json gives no address for a script of their platform.`);
     return names;
 }
 
@@ -172,9 +169,17 @@ export const hostFaults = (settings = readData<Record<string, unknown>>('resourc
                 `resource/settings.json: ${name} is "${host}". Write the host alone: game.example.com or game.example.com:8443`,
         );
 
+const startPages = () => readData<PageSettings[]>('page/pages.json');
+
 /** The page would wait for its platform for ever. */
 const lacksScript = ({ remoteIndex, allSdk }: PageSettings): boolean =>
     remoteIndex?.url === '' || (!!allSdk && !allSdk.host && !allSdk.digest);
+
+/** The start pages that aren't published. */
+export const pagesLeftOut = (): string[] =>
+    startPages()
+        .filter(lacksScript)
+        .map(page => page.file);
 
 /** A script of another host runs only when it is the one that was meant. */
 function checkDigest(file: string, address: string, digest: string): string {

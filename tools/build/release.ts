@@ -2,6 +2,7 @@ import { readFileSync, utimesSync } from 'node:fs';
 import { dirname } from 'node:path';
 import type { Release } from './deliver';
 import { hash, listFiles, readData, writeIfChanged } from './files';
+import { pagesLeftOut } from './page';
 
 /** Beside the published folder stand the lists of what it holds: `last.json`, and one for each release. */
 const listsOf = (dist: string) => `${dirname(dist)}/releases`;
@@ -27,6 +28,9 @@ export function keepRelease(dist: string): string {
     return kept;
 }
 
+/** Ends a build that is meant for players. */
 export default function main(): void {
     keepRelease('dist');
+    const left = pagesLeftOut();
+    if (left.length) console.log(`Left out: ${left.join(', ')}. page/pages.json gives no address for a script of their platform.`);
 }
