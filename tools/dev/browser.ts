@@ -46,8 +46,8 @@ export const openBrowser = (): Promise<Browser> =>
 const faultOf = () =>
     openBrowser().then(
         browser => browser.close().then(() => ''),
-        // What the browser itself says tells more.
-        (e: Error) => /\[err\] (.+)/.exec(e.message)?.[1] ?? e.message.split('\n')[0],
+        // What the browser itself says tells more, but for the lines of its log.
+        (e: Error) => /\[err\] (?!\[\S+:(?:ERROR|WARNING|INFO):)(.+)/.exec(e.message)?.[1] ?? e.message.split('\n')[0],
     );
 
 /** Titles have the heaviest letters. Other systems bring fonts with Chinese characters. */
