@@ -28,7 +28,7 @@ async function turn<T>(waiting: Go[], job: () => T | Promise<T>): Promise<T> {
 
 /** Does a step of a unit, which must not wait for another one. The latest goes first: it ends what has begun, which frees the memory. */
 export function inTurn<T>(step: () => Promise<T>): Promise<T> {
-    since ||= Date.now();
+    if (all) since ||= Date.now();
     return turn(steps, step);
 }
 
