@@ -51,6 +51,8 @@ export interface Outline {
     /** Texts from whose id code counts on to others. */
     counted: At<string>[];
     skins: At<string>[];
+    /** The methods of rows, each with the skin that the row wears. */
+    rowMethods: [skin: string, method: string, line: number][];
     /** In a file with a window: every string that may be the name of a skin. */
     words: string[];
 }
@@ -110,6 +112,7 @@ class Reader {
         filled: [],
         counted: [],
         skins: [],
+        rowMethods: [],
         words: [],
     };
     private readonly imports = new Set<string>();
@@ -203,9 +206,18 @@ class Reader {
             if (member.type === 'StaticBlock') this.need(member);
             if (!member.static || member.type !== 'PropertyDefinition' || !member.value) continue;
             this.need(member.value);
-            if (member.key.name === 'skin') this.outline.skins.push(...this.values<string>('string', member.value));
+            if (member.key.name === 'skin') this.readRowSkin(member.value, members);
             if (member.key.name === 'wnd') this.readWindow(node.id.name, bare(member.value));
         }
+    }
+
+    private readRowSkin(value: Node, members: Node[]): void {
+        const { skins, rowMethods } = this.outline,
+            worn = this.values<string>('string', value);
+        skins.push(...worn);
+        for (const it of members)
+            if (it.type === 'MethodDefinition' && !it.static)
+                for (const [skin] of worn) rowMethods.push([skin, it.key.name, this.lineOf(it.key)]);
     }
 
     private fault(node: Node, what: string): void {

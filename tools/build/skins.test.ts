@@ -82,7 +82,8 @@ test('all faults are told with file and line', () => {
         'skins/b/rows.skml': `<Skin ${NS}>\n<Rows defWidth="9"/>\n<Rows><layout><TileLayout/></layout></Rows></Skin>`,
         'game/Rows.ts': 'export class Rows extends Component { defWidth = 0; }',
         'skins_web/b/three.skml': `<Skin ${NS}/>`,
-        'game/WndA.ts': "class WndA { static wnd = {\nid: 1, skin: 'lost' }; }\nclass Row { static skin = 'gone'; }",
+        'game/WndA.ts':
+            "class WndA { static wnd = {\nid: 1, skin: 'lost' }; }\nclass Row { static skin = 'gone'; }\nclass B { static skin = 'three';\na() {} }",
     });
     assert.throws(
         () => writeSkinTypes(p),
@@ -101,6 +102,7 @@ test('all faults are told with file and line', () => {
                     'skins_web/b/three.skml',
                     'game/WndA.ts:2',
                     'game/WndA.ts:3',
+                    'game/WndA.ts:5',
                 ],
             );
             return true;

@@ -161,8 +161,14 @@ function compile({ root = 'resource', code = allCode() }: Source = {}): { phone:
         if (missing.length) faults.push(`${skin.file}: lacks the parts ${missing.join(', ')} of ${phone.get(skin.name)!.file}`);
     }
     for (const path of code) {
-        for (const [name, line] of outlineOf(path).skins)
+        const { skins, rowMethods } = outlineOf(path);
+        for (const [name, line] of skins)
             if (!phone.has(name.replace(/^skins[.]/, ''))) faults.push(`${path}:${line}: there is no skin "${name}"`);
+        for (const [name, method, line] of rowMethods) {
+            const skin = phone.get(name);
+            if (skin?.map[full(name)]?.$sP?.includes(method))
+                faults.push(`${path}:${line}: the part "${method}" of ${skin.file} would replace this method`);
+        }
     }
     if (faults.length) throw new Error(faults.join('\n'));
     const web = new Map(
