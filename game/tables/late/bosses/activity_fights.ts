@@ -37,49 +37,46 @@ import {
 import { BossFightMgr, DartInfoMgr, MarriageMgr, s_couple_chuangong, VQSSJSMgr } from '#late';
 import { TEXT } from '#texts';
 
-const AREA_BOSS = 6,
-    ALTAR = 41,
-    WORLD_BOSS = 53,
-    CIRCLE_BOSS = 55,
-    CIRCLE_BOSS2 = 56,
-    SHIP_DART = 57,
-    DART_ROB = 58,
-    DART_REFRESH = ACT_TYPE.dartRefresh,
-    MARRIAGE_TRANSFER = 103;
+/** Counted like fights, but on no map. */
+const MARRIAGE_TRANSFER = 103;
 /** How many fights one purchase brings. */
 const PER_PURCHASE: ByType = {
-    [AREA_BOSS]: AREA_BOSS_BUY_RESET_NUM,
-    [WORLD_BOSS]: SECRET_BOSS_BUY_RESET_NUM,
-    [CIRCLE_BOSS]: CIRCLE_BOSS_BUY_RESET_NUM,
-    [CIRCLE_BOSS2]: CIRCLE_BOSS_BUY_RESET_NUM,
-    [SHIP_DART]: SHIP_DART_BUY_RESET_NUM,
-    [DART_ROB]: 3,
+    [ACT_TYPE.areaBoss]: AREA_BOSS_BUY_RESET_NUM,
+    [ACT_TYPE.worldBoss]: SECRET_BOSS_BUY_RESET_NUM,
+    [ACT_TYPE.circleBoss]: CIRCLE_BOSS_BUY_RESET_NUM,
+    [ACT_TYPE.circleBoss2]: CIRCLE_BOSS_BUY_RESET_NUM,
+    [ACT_TYPE.shipDart]: SHIP_DART_BUY_RESET_NUM,
+    [ACT_TYPE.dartRob]: 3,
 };
 
 type ByType = Readonly<Record<number, number>>;
 /** VIP right that allows more fights, the ticket that pays one, and the price list. */
 const VIP_RIGHTS: ByType = {
-    [AREA_BOSS]: VIP_RIGHT.areaBossFights,
-    [WORLD_BOSS]: VIP_RIGHT.worldBossFights,
-    [CIRCLE_BOSS]: VIP_RIGHT.circleBossFights,
-    [CIRCLE_BOSS2]: VIP_RIGHT.circleBossFights2,
-    [SHIP_DART]: VIP_RIGHT.escorts,
-    [DART_ROB]: VIP_RIGHT.robberies,
+    [ACT_TYPE.areaBoss]: VIP_RIGHT.areaBossFights,
+    [ACT_TYPE.worldBoss]: VIP_RIGHT.worldBossFights,
+    [ACT_TYPE.circleBoss]: VIP_RIGHT.circleBossFights,
+    [ACT_TYPE.circleBoss2]: VIP_RIGHT.circleBossFights2,
+    [ACT_TYPE.shipDart]: VIP_RIGHT.escorts,
+    [ACT_TYPE.dartRob]: VIP_RIGHT.robberies,
 };
-const TICKETS: ByType = { [WORLD_BOSS]: 109, [AREA_BOSS]: 122, [DART_REFRESH]: 125, [DART_ROB]: 124 };
+const TICKETS: ByType = { [ACT_TYPE.worldBoss]: 109, [ACT_TYPE.areaBoss]: 122, [ACT_TYPE.dartRefresh]: 125, [ACT_TYPE.dartRob]: 124 };
 const PRICE_LISTS: ByType = {
-    [WORLD_BOSS]: PRICE_LIST.worldBossFight,
-    [CIRCLE_BOSS]: PRICE_LIST.circleBossFight,
-    [CIRCLE_BOSS2]: PRICE_LIST.circleBossFight2,
-    [DART_ROB]: PRICE_LIST.robbery,
-    [SHIP_DART]: PRICE_LIST.escort,
+    [ACT_TYPE.worldBoss]: PRICE_LIST.worldBossFight,
+    [ACT_TYPE.circleBoss]: PRICE_LIST.circleBossFight,
+    [ACT_TYPE.circleBoss2]: PRICE_LIST.circleBossFight2,
+    [ACT_TYPE.dartRob]: PRICE_LIST.robbery,
+    [ACT_TYPE.shipDart]: PRICE_LIST.escort,
 };
 
 const vipValue = (right: number): number => s_vip_2.Ins.Query(right, ownAttr(ATTR.vipLevel));
 
 export function getMapTypeDesc(type: number): string {
     return VQComStr.Ins.Get(
-        type === AREA_BOSS ? TEXT.kindAreaBoss : type === 52 || type === WORLD_BOSS ? TEXT.kindHuntBoss + type - 51 : TEXT.kindBoss,
+        type === ACT_TYPE.areaBoss
+            ? TEXT.kindAreaBoss
+            : type === 52 || type === ACT_TYPE.worldBoss
+              ? TEXT.kindHuntBoss + type - 51
+              : TEXT.kindBoss,
     );
 }
 
@@ -89,18 +86,18 @@ export function getActMapName(type: number): string {
 
 export function getActTypeOpnLev(type: number): number {
     switch (type) {
-        case AREA_BOSS:
+        case ACT_TYPE.areaBoss:
             return ARENA_BOSS_OPEN_LEV;
-        case WORLD_BOSS:
+        case ACT_TYPE.worldBoss:
             return WBOSS_OPEN_LEV;
-        case CIRCLE_BOSS:
+        case ACT_TYPE.circleBoss:
             return CIRCLE_BOSS_OPN_LEV;
-        case CIRCLE_BOSS2:
+        case ACT_TYPE.circleBoss2:
             return CIRCLE_BOSS2_OPN_LEV;
-        case SHIP_DART:
-        case DART_REFRESH:
+        case ACT_TYPE.shipDart:
+        case ACT_TYPE.dartRefresh:
             return s_sys_open_limit.Ins.getLev(72);
-        case DART_ROB:
+        case ACT_TYPE.dartRob:
             return s_sys_open_limit.Ins.getLev(73);
         default:
             return 0;
@@ -111,14 +108,14 @@ export function getActTypeOpnLev(type: number): number {
 
 export function getMaxAmount(type: number): number {
     switch (type) {
-        case AREA_BOSS:
-        case SHIP_DART:
+        case ACT_TYPE.areaBoss:
+        case ACT_TYPE.shipDart:
             return s_activity_instance.Ins.GetFightNum(type);
-        case WORLD_BOSS:
+        case ACT_TYPE.worldBoss:
             return NEW_WORLD_BOSS_MAX_COUNT;
-        case DART_ROB:
+        case ACT_TYPE.dartRob:
             return DART_BUY_ROB_MAX_AMOUNT;
-        case DART_REFRESH:
+        case ACT_TYPE.dartRefresh:
             return DART_BUY_REFRESH_MAX_AMOUNT;
         default:
             return 0;
@@ -128,21 +125,21 @@ export function getMaxAmount(type: number): number {
 export function getBossLeftAmount(type: number): number {
     const dart = DartInfoMgr.Ins.getAmountInfo();
     switch (type) {
-        case AREA_BOSS:
-        case CIRCLE_BOSS:
-        case CIRCLE_BOSS2:
+        case ACT_TYPE.areaBoss:
+        case ACT_TYPE.circleBoss:
+        case ACT_TYPE.circleBoss2:
             return VQActivityMapMgr.Ins.GetAttMapData(type)?.RemainAmount ?? 0;
-        case WORLD_BOSS:
+        case ACT_TYPE.worldBoss:
             return BossFightMgr.Ins.getBuyInfo(type)?.leftCount ?? 0;
-        case SHIP_DART:
+        case ACT_TYPE.shipDart:
             return dart.leftDartAmont;
-        case DART_ROB:
+        case ACT_TYPE.dartRob:
             return dart.leftRobAmount;
-        case DART_REFRESH:
+        case ACT_TYPE.dartRefresh:
             return dart.leftFreeRefreshAmount + dart.leftBuyRefreshAmount;
         case MARRIAGE_TRANSFER:
             return MarriageMgr.Ins.getInfo().transferLftCount;
-        case ALTAR:
+        case ACT_TYPE.vieGuard:
             return VQSSJSMgr.Ins.GetAttMapData(type)?.RemainAmount ?? VQSSJSMgr.Ins.MaxFightNum;
         default:
             return 0;
@@ -152,17 +149,17 @@ export function getBossLeftAmount(type: number): number {
 export function getBossBuyedAmount(type: number): number {
     const dart = DartInfoMgr.Ins.getAmountInfo();
     switch (type) {
-        case AREA_BOSS:
-        case CIRCLE_BOSS:
-        case CIRCLE_BOSS2:
+        case ACT_TYPE.areaBoss:
+        case ACT_TYPE.circleBoss:
+        case ACT_TYPE.circleBoss2:
             return VQActivityMapMgr.Ins.GetAttMapData(type)?.BuyAmount ?? 0;
-        case WORLD_BOSS:
+        case ACT_TYPE.worldBoss:
             return BossFightMgr.Ins.getBuyInfo(type)?.buyCount ?? 0;
-        case SHIP_DART:
+        case ACT_TYPE.shipDart:
             return dart.buyShipTimes;
-        case DART_ROB:
+        case ACT_TYPE.dartRob:
             return dart.buyedRobAmount;
-        case DART_REFRESH:
+        case ACT_TYPE.dartRefresh:
             return dart.buyedRefreshAmount;
         case MARRIAGE_TRANSFER:
             return MarriageMgr.Ins.getInfo().buyedTransferCount;
@@ -205,9 +202,9 @@ export function getBossSacType(type: number): number {
 
 export function getBossBuyCost(type: number): number {
     switch (type) {
-        case AREA_BOSS:
+        case ACT_TYPE.areaBoss:
             return HUNT_BOSS_COST;
-        case DART_REFRESH:
+        case ACT_TYPE.dartRefresh:
             return DART_BUY_REFRESH_COST;
         case MARRIAGE_TRANSFER:
             return MarriageMgr.Ins.getTransferCost();
@@ -232,7 +229,7 @@ export function nextVipForFights(type: number): number {
 }
 
 /** Seconds until a fight comes back; 0 while none is missing. */
-export function recoveryLeft(type: number = AREA_BOSS): number {
+export function recoveryLeft(type: number = ACT_TYPE.areaBoss): number {
     const fights = VQActivityMapMgr.Ins.GetAttMapData(type),
         rule = s_activity_instance.Ins.Query(type);
     if (!fights || !rule || fights.nAmount <= 0 || fights.RemainAmount >= rule.amount) return 0;
@@ -245,19 +242,19 @@ export const hasReachedBoss = (map: s_map_item): boolean => BattleMgr.Ins.getNor
 // Revivals of area bosses
 
 export function getMaxRebornAmount(type: number): number {
-    return type === AREA_BOSS ? vipValue(VIP_RIGHT.bossRevivals) : 0;
+    return type === ACT_TYPE.areaBoss ? vipValue(VIP_RIGHT.bossRevivals) : 0;
 }
 
 export function getCurRebornAmount(type: number): number {
-    return type === AREA_BOSS ? ownAttr(ATTR.bossRebirths) : 0;
+    return type === ACT_TYPE.areaBoss ? ownAttr(ATTR.bossRebirths) : 0;
 }
 
 export function getRebornBossCostType(mapId: number): number {
     const map = s_map.Ins.Query(mapId);
-    return map?.activity_type === AREA_BOSS ? GetWBossRebornItemType(map.needlev) : 0;
+    return map?.activity_type === ACT_TYPE.areaBoss ? GetWBossRebornItemType(map.needlev) : 0;
 }
 
 export function getRebornBossCost(mapId: number): number {
     const map = s_map.Ins.Query(mapId);
-    return map?.activity_type === AREA_BOSS ? GetWBossRebornPrice(map.needlev) : 0;
+    return map?.activity_type === ACT_TYPE.areaBoss ? GetWBossRebornPrice(map.needlev) : 0;
 }
