@@ -1,9 +1,8 @@
 import { tint } from './figures';
-import { at, C, path, stroke, TONE, type Tone } from './pen';
+import { at, C, n, path, stroke, TONE, type Tone } from './pen';
 
 const O = C.line;
 const line = (w = 3) => stroke(O, w);
-const n = (v: number) => Math.round(v * 10) / 10;
 type Eyes = 'open' | 'shut' | 'hurt' | 'out';
 
 export interface BeastPose {

@@ -1,10 +1,10 @@
 import { beastMoves, fox } from './beasts';
 import { figure, type Pose } from './figures';
 import { moves } from './moves';
-import { at, dot, oval, path, rect, stroke, svg, word } from './pen';
+import { at, dot, n, oval, path, rect, stroke, svg, word } from './pen';
 import { PEOPLE } from './people';
 import { apart } from './portraits';
-import { cloud, dice, halo, n, pagoda, ridge, sky } from './scenery';
+import { cloud, dice, halo, pagoda, ridge, sky } from './scenery';
 
 const DEFS = `<defs>${[
     ['rock', '#a888b4', '#7a6298', '#56467e'], ['grass', '#a5e06a', '#3f9d57'], ['ink', '#fffdf0', '#ffe07a .42', '#f7a92c .56', '#d4660f'],

@@ -1,12 +1,11 @@
 import { fox, eye, type BeastPose } from './beasts';
 import { tint } from './figures';
 import { hoofed, type Hoofed } from './hoofed';
-import { at, C, dot, oval, path, stroke, type Tone } from './pen';
+import { at, C, dot, n, oval, path, stroke, type Tone } from './pen';
 
 type Draw = (pose: BeastPose, up: boolean) => string;
 
 const line = (w = 3) => stroke(C.line, w);
-const n = (v: number) => Math.round(v * 10) / 10;
 const posed = (p: BeastPose, body: string) => at(n(p.x ?? 0), n(-p.y), at(0, 0, body, `${n(p.squash)} ${n(1 / p.squash)}`, n(p.turn)));
 const eyes = (p: BeastPose, up: boolean, x: number, y: number, apart: number) => (up ? '' : eye(x, y, p.eyes) + eye(x + apart, y, p.eyes));
 

@@ -1,4 +1,4 @@
-import { at, C, path, rect, stroke } from './pen';
+import { at, C, n, path, rect, stroke } from './pen';
 
 /** What a person wears. Figures look left; the game mirrors them. Foot point 0, 0; about 118 high. */
 export interface Outfit {
@@ -54,7 +54,6 @@ export interface Pose {
 
 const O = C.line;
 const line = (w = 3) => stroke(O, w);
-const n = (v: number) => Math.round(v * 10) / 10;
 const rad = Math.PI / 180;
 
 /** Lighter (t > 0) or darker colour. */

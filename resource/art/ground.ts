@@ -1,9 +1,8 @@
-import { at, dot, oval, path, rect, stroke, svg } from './pen';
+import { at, dot, n, oval, path, rect, stroke, svg } from './pen';
 
 type Point = [number, number];
 type Ellipse = [x: number, y: number, rx: number, ry: number];
 
-const n = (v: number) => Math.round(v * 10) / 10;
 /** Rounds on the ground are seen from the side. */
 const FLAT = .42;
 

@@ -1,6 +1,6 @@
 import type { BeastPose } from './beasts';
 import { tint } from './figures';
-import { at, C, dot, oval, path, stroke } from './pen';
+import { at, C, dot, n, oval, path, stroke } from './pen';
 
 /** A deer, a horse or their like. It looks left; its back is 62 high. */
 export interface Hoofed {
@@ -13,7 +13,6 @@ export interface Hoofed {
 }
 
 const line = (w = 3) => stroke(C.line, w);
-const n = (v: number) => Math.round(v * 10) / 10;
 const thick = (d: string, color: string, width: number) => path(d, 'none', line(width + 5)) + path(d, 'none', stroke(color, width));
 
 function leg(o: Hoofed, base: number, [x, lift]: [number, number], far: boolean): string {

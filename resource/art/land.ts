@@ -1,10 +1,9 @@
 import { drawGround, FERRY, SPRING, woods } from './ground';
-import { at, C, dot, oval, path, rect, stroke, svg, word } from './pen';
+import { at, C, dot, n, oval, path, rect, stroke, svg, word } from './pen';
 
 /** What stands on a map. It has the dark outline of the figures; the ground has soft edges. */
 const O = C.line;
 const line = (w = 3) => stroke(O, w);
-const n = (v: number) => Math.round(v * 10) / 10;
 
 /** Pond, 240 by 220; its water fills the middle 200 by 200. */
 const pond = svg(240, 220, path('M26 66 Q58 4 128 10 Q206 8 226 72 Q246 140 190 186 Q130 224 66 196 Q-8 152 26 66Z', '#caa566')

@@ -33,6 +33,9 @@ export const TONE = {
 } as const satisfies Record<string, readonly [string, string, string]>;
 export type Tone = keyof typeof TONE;
 
+/** Drawings need no finer coordinates than tenths. */
+export const n = (v: number) => Math.round(v * 10) / 10;
+
 const linear = (id: string, ...stops: string[]) => `<linearGradient id='${id}' x1='0' y1='0' x2='0' y2='1'>${
     stops.map((s, i) => { const [color, at] = s.split(' '); return `<stop offset='${at ?? i / (stops.length - 1)}' stop-color='${color}'/>`; }).join('')}</linearGradient>`;
 

@@ -1,6 +1,6 @@
 import { map } from './land';
-import { at, path, rect, stroke, svg } from './pen';
-import { cloud, dice, halo, n, pagoda, ridge, sky } from './scenery';
+import { at, n, path, rect, stroke, svg } from './pen';
+import { cloud, dice, halo, pagoda, ridge, sky } from './scenery';
 
 const W = 480, H = 270;
 

@@ -1,4 +1,4 @@
-import { at, path, rect, stroke, svg } from './pen';
+import { at, n, path, rect, stroke, svg } from './pen';
 
 /** Backgrounds cover every screen shape: 960 by 1440, with all that matters in the middle 720 by 1280. */
 const W = 960, H = 1440;
@@ -8,7 +8,6 @@ export function dice(seed: number): (from: number, to: number) => number {
     return (from, to) => from + (state = state * 16807 % 2147483647) / 2147483647 * (to - from);
 }
 
-export const n = (v: number) => Math.round(v * 10) / 10;
 export const sky = (w: number, h: number,
     ...stops: string[]) => `<defs><linearGradient id='sky' x1='0' y1='0' x2='0' y2='1'>${stops.map((s, i) => `<stop offset='${n(i / (stops.length - 1) * 10) / 10}' stop-color='${s}'/>`).join('')}</linearGradient></defs>${rect(0, 0, w, h, 0, 'url(#sky)')}`;
 

@@ -2,9 +2,9 @@ import { cover, logo, petal } from './cover';
 import { figure, type Outfit } from './figures';
 import { shape } from './icons';
 import { moves } from './moves';
-import { at, dot, oval, path, rect, stroke, svg, TONE, word, type Tone } from './pen';
+import { at, dot, n, oval, path, rect, stroke, svg, TONE, word, type Tone } from './pen';
 import { PEOPLE } from './people';
-import { cloud, dice, n } from './scenery';
+import { cloud, dice } from './scenery';
 
 type Pictures = Record<string, string>;
 

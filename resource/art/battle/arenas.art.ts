@@ -3,9 +3,9 @@
 import { AUTUMN, drawGround, DUSK, SAND, SPRING, WINTER, type Land, type Place } from '../ground';
 import { shape } from '../icons';
 import { PROPS } from '../land';
-import { at, C, dot, oval, path, rect, stroke, TONE, type Tone } from '../pen';
+import { at, C, dot, n, oval, path, rect, stroke, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
-import { halo, n } from '../scenery';
+import { halo } from '../scenery';
 import { campfire, SNOW_PINE, stand, STAR_TREE } from '../world/vistas';
 
 const [X, Y, RX, RY] = [1536, 800, 790, 400];

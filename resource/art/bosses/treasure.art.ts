@@ -4,9 +4,9 @@ import { shape } from '../icons';
 import { caption } from '../labels';
 import { skull, spikes } from '../motifs';
 import { PROPS } from '../land';
-import { at, C, dot, oval, path, rect, stroke, svg, TONE, type Tone } from '../pen';
+import { at, C, dot, n, oval, path, rect, stroke, svg, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
-import { aura, dice, n, sky } from '../scenery';
+import { aura, dice, sky } from '../scenery';
 import { arch, brazier, column, crag } from '../world/buildings';
 import { framed, moon, stand } from '../world/vistas';
 

@@ -3,9 +3,9 @@ import { animsOf, fade, polar, sparkle, times, wave, type Effect } from '../effe
 import { shape } from '../icons';
 import { blossom, drop, flame as fire, leaf, moon, rock, snowflake, sun } from '../motifs';
 import { PROPS } from '../land';
-import { at, C, dot, oval, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
+import { at, C, dot, n, oval, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
 import type { Art } from '../recipes';
-import { aura, cloud, dice, n, sky } from '../scenery';
+import { aura, cloud, dice, sky } from '../scenery';
 import { arch, brazier, crag, keep, lantern, pennant, plaque, roof } from '../world/buildings';
 import { framed, SEASONS, stand, vista } from '../world/vistas';
 

@@ -1,9 +1,9 @@
 // The hall in front of the mines, and the marks of one's own.
 import { times } from '../effects';
 import { ribbon } from '../labels';
-import { at, path, stroke, TONE, type Tone } from '../pen';
+import { at, n, path, stroke, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
-import { aura, dice, n, sky } from '../scenery';
+import { aura, dice, sky } from '../scenery';
 import { crag } from '../world/buildings';
 import { framed } from '../world/vistas';
 

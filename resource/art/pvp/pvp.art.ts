@@ -2,9 +2,9 @@
 import { polar, sparkle, times } from '../effects';
 import { shape } from '../icons';
 import { crown, spikes } from '../motifs';
-import { at, C, dot, oval, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
+import { at, C, dot, n, oval, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
 import type { Art } from '../recipes';
-import { aura, dice, n } from '../scenery';
+import { aura, dice } from '../scenery';
 import { arch, brazier, keep, pennant, plaque, roof } from '../world/buildings';
 import { framed, SEASONS, vista } from '../world/vistas';
 

@@ -1,9 +1,9 @@
 // What the surprise offers show, one picture for each line, and the god who presents the funds.
 import { polar, sparkle, times } from '../effects';
 import { shape } from '../icons';
-import { at, C, dot, oval, path, stroke, svg, TONE, type Tone } from '../pen';
+import { at, C, dot, n, oval, path, stroke, svg, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
-import { aura, cloud, dice, n, sky } from '../scenery';
+import { aura, cloud, dice, sky } from '../scenery';
 import { beast, person } from '../world/vistas';
 
 const line = (width = 3) => stroke(C.line, width);

@@ -1,7 +1,6 @@
 import { fox, beastMoves, slime } from '../beasts';
 import { shape } from '../icons';
-import { at, C, canvas, dot, oval, path, rect, stroke, TONE, type Tone } from '../pen';
-import { n } from '../scenery';
+import { at, C, canvas, dot, n, oval, path, rect, stroke, TONE, type Tone } from '../pen';
 
 // The city's buildings. Each stands with its foot at 0, 0.
 

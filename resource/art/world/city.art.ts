@@ -1,7 +1,7 @@
 import { PROPS } from '../land';
-import { at, C, dot, oval, path, rect, stroke, svg } from '../pen';
+import { at, C, dot, n, oval, path, rect, stroke, svg } from '../pen';
 import type { Art } from '../recipes';
-import { cloud, dice, halo, n, pagoda, ridge, sky } from '../scenery';
+import { cloud, dice, halo, pagoda, ridge, sky } from '../scenery';
 import { buildings } from './buildings';
 
 const W = 2760, H = 1440, HALF = W / 2;

@@ -5,10 +5,10 @@ import { figure } from '../figures';
 import { along } from '../ground';
 import { PROPS } from '../land';
 import { moves } from '../moves';
-import { at, C, dot, oval, path, stroke, svg, word } from '../pen';
+import { at, C, dot, n, oval, path, stroke, svg, word } from '../pen';
 import { PEOPLE } from '../people';
 import type { Art } from '../recipes';
-import { cloud, dice, n, sky } from '../scenery';
+import { cloud, dice, sky } from '../scenery';
 import { buildings } from './buildings';
 import { beast, campfire, framed, hoard, moon, person, SEASONS, SNOW_PINE, stand, thing, vista, type Season } from './vistas';
 

@@ -6,10 +6,10 @@ import { AUTUMN, DUSK, SAND, SPRING, WINTER, type Land } from '../ground';
 import { shape } from '../icons';
 import { PROPS, tree } from '../land';
 import { moves } from '../moves';
-import { at, dot, oval, path, rect, stroke, svg, type Tone } from '../pen';
+import { at, dot, n, oval, path, rect, stroke, svg, type Tone } from '../pen';
 import { PEOPLE } from '../people';
 import { apart } from '../portraits';
-import { cloud, dice, halo, n, pagoda, ridge, sky } from '../scenery';
+import { cloud, dice, halo, pagoda, ridge, sky } from '../scenery';
 
 export const SNOW_PINE = PROPS.pine.replace('#2f8a5e', '#4f8f8f').replace('#3a9c68', '#a9d2d6').replace('#4cb078', '#f4faff').replaceAll('#a5ecb4', '#ffffff').replace('#163a24', '#4f6f9c');
 
