@@ -28,7 +28,9 @@ export default function main(): void {
             await STEPS[step]();
             process.send!('');
         } catch (e) {
-            process.send!((e as Error).message);
+            const { name, message, stack } = e as Error;
+            // A slip in a drawing, such as a wrong name, tells its file only there.
+            process.send!(name === 'Error' ? message : stack);
         }
     });
     process.on('disconnect', () => process.exit());

@@ -58,7 +58,8 @@ const isDone = async (step: Step) => (await running.get(step)?.catch(() => false
 
 /** A script as soon as it is built, with escapes in place of what isn't ASCII: the browser parses that in half the time. */
 async function built(script: Script): Promise<string> {
-    if (!(await isDone(script))) return '';
+    // The note about the fault says more than what the page would tell of its lack.
+    if (!(await isDone(script))) return 'onerror = null';
     const text = readFileSync(`${READABLE}/${SCRIPTS[script]}`, 'utf8');
     return text.replace(/[^\0-\x7f]/g, c => `\\u${c.charCodeAt(0).toString(16).padStart(4, '0')}`);
 }
