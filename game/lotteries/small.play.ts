@@ -49,17 +49,23 @@ export default {
                 await p.reads('0', WND.luckyTurntable);
             },
         },
-        'who has no key for the free draw draws with the one of the day, and needs no recharge': {
+        'who has no key for the free draw draws once with the one of the day, however often he taps': {
             role: 'novice',
             commands: ['guide', 'level 20'],
             async play(p) {
+                const premium = held(ITEM.premiumMoney);
                 ui.openFor(WND.welfareHall, HALL_TAB.luckyTurntable);
-                await p.tap(WND.luckyTurntable, 'start');
+                await p.whileSlow(async () => {
+                    for (let taps = 0; taps < 2; taps++) {
+                        await p.tap(WND.luckyTurntable, 'start');
+                        await p.wait(400);
+                    }
+                });
                 await p.until(() => LuckyLotteryMgr.Ins.StopIndex > 0);
                 await p.wait(1000);
                 await p.picture('turning');
                 await p.shown(WND.drawResult, '', 20);
-                p.equal(held(ITEM.luckyKey), 0);
+                p.equal([held(ITEM.luckyKey), held(ITEM.premiumMoney)], [0, premium]);
             },
         },
         'the treasure draw ends an hour before the day, says so, and then lights nothing': {

@@ -1,5 +1,5 @@
 import { frameLoop, player, type DataGroup, type DisplayObject } from '#engine';
-import { TapMeaning, UIMgr, WND_CLOSEALL_ESC, type UISkinBase } from '#core';
+import { NetMgr, TapMeaning, UIMgr, WND_CLOSEALL_ESC, type OutBuffer, type UISkinBase } from '#core';
 import * as game from '#game';
 import { BaseList, BattleMgr, DynFlag, MsgTalk, PlayerMainMgr, ReOpenSDKLoginWnd, SDKProxy, WND } from '#game';
 import { faults } from '../browser/faults';
@@ -334,6 +334,15 @@ export class Play {
     /** Requests get lost from now until the connection is dropped; or only their answers, if the server still hears. */
     silenceServer(hears = false): Promise<void> {
         return host.silenceServer(hears, this.cutOff);
+    }
+
+    /** What the game sends meanwhile reaches the server only afterwards, as on a slow line. */
+    async whileSlow(act: () => Promise<void>): Promise<void> {
+        const send = NetMgr.SendMsgToServer,
+            waiting: OutBuffer[] = [];
+        NetMgr.SendMsgToServer = out => !!waiting.push(out);
+        await act().finally(() => (NetMgr.SendMsgToServer = send));
+        for (const it of waiting) NetMgr.SendMsgToServer(it);
     }
 
     /** From now on no file of the game can be had, for so many seconds. */

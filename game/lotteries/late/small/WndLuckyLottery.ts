@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { Ins, Observer, TapMeaning } from '#core';
 import {
     AMDynInfoMgr,
@@ -137,9 +138,11 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
             ReconnetMgr.Ins.whenAnswered(() => LuckyLotteryMgr.Ins.StopIndex || this.onResult());
         } else if (item === ITEM.luckyKey && s_achieve.Ins.QueryItemByAchieveType(GOAL.luckyWheelGift)?.CanGet()) {
             if (!TapMeaning.Ins.accept('draw')) return;
-            // The day's gift brings the key, which no recharge does. The same tap then draws with it.
+            // The day's gift brings the key, which no recharge does. The same tap then draws with it; another one's draw may be under way.
             this.onGetDailyAchieveGift();
-            ReconnetMgr.Ins.whenAnswered(() => this.IsSkinShow() && MainCommon.CheckItemNumEx(item, count) && this.onLucky());
+            ReconnetMgr.Ins.whenAnswered(
+                player.touch.later(() => this.IsSkinShow() && MainCommon.CheckItemNumEx(item, count) && this.onLucky()),
+            );
         } else MainCommon.ItemUnEnoughTips(item, count);
     }
 
