@@ -68,6 +68,25 @@ export default {
                 p.equal([held(ITEM.luckyKey), held(ITEM.premiumMoney)], [0, premium]);
             },
         },
+        'while a prize of the beasts is drawn anew, none is taken, also in a window that was opened again': {
+            commands: [`item ${ITEM.beastTicket} 1`],
+            async play(p) {
+                const open = () => ui.openFor(WND.holyBeastLottery, ITEM.beastTicket),
+                    mayTake = () => p.part(WND.holyBeastLottery, 'bth_award').enabled;
+                open();
+                await p.shown(WND.holyBeastLottery);
+                await p.until(mayTake);
+                await p.whileSlow(async () => {
+                    await p.tap(WND.holyBeastLottery, 'bth_turn');
+                    p.equal(mayTake(), false);
+                    await p.close(WND.holyBeastLottery);
+                    open();
+                    await p.shown(WND.holyBeastLottery);
+                    p.equal(mayTake(), false);
+                });
+                await p.until(mayTake);
+            },
+        },
         'the treasure draw ends an hour before the day, says so, and then lights nothing': {
             async play(p) {
                 const isLit = () => Flag.Get(FLAG.activity, TREASURE_DRAW_GOALS);

@@ -37,10 +37,18 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
 
     private pool = 0;
     private isSpinning = false;
-    /** The next answer is a draw. */
-    private isAwaited = false;
+    /** The pool whose draw is awaited, also while the window is closed; 0 for none. */
+    private awaited = 0;
+    private isTaking = false;
     private openedAt = -Infinity;
 
+    private get isAwaited(): boolean {
+        return this.awaited === this.pool;
+    }
+    /** Neither button may act on a prize that the player hasn't seen. */
+    private get isBusy(): boolean {
+        return this.isSpinning || this.isAwaited || this.isTaking;
+    }
     private get field(): number {
         return HolyBeastLotteryMgr.Ins.Query(this.pool)?.pos ?? 0;
     }
@@ -70,7 +78,7 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.isSpinning = this.isAwaited = false;
+        this.isSpinning = false;
         this.listen(Observer, EVT_HOLY_BEAST_LOTTERY, this.onPrize);
         if (this.curSkin) this.curSkin.zhuan.rotation = angleOf(this.field);
         if (!this.field) this.draw();
@@ -83,21 +91,21 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
     }
 
     private draw(): void {
-        const prizeOf = () => HolyBeastLotteryMgr.Ins.Query(this.pool),
-            before = prizeOf();
-        if (!MsgVX.AskHolyBeastLotteryPlay(this.pool).send()) return;
-        this.isAwaited = true;
-        // A request that was lost or refused brings no prize.
+        const { pool } = this;
+        if (!MsgVX.AskHolyBeastLotteryPlay(pool).send()) return;
+        this.awaited = pool;
         ReconnetMgr.Ins.whenAnswered(() => {
-            if (prizeOf() !== before) return;
-            this.isAwaited = false;
-            if (!before) this.SimpleClose();
+            if (this.awaited !== pool) return;
+            this.awaited = 0;
+            // A request that was lost or refused brings no prize.
+            if (this.pool === pool && !this.field) this.SimpleClose();
+            else this.OnUpdateUI();
         });
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { curSkin: skin, field, pool, isSpinning } = this;
+        const { curSkin: skin, field, pool, isSpinning, isBusy } = this;
         if (!skin) return;
         ui.SetImg(skin.title, s_holy_beast_lottery_type.Ins.Query(pool)?.title ?? '');
         for (let n = 1; n <= FIELDS; n++) {
@@ -112,14 +120,16 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
         }
         ui.SetImgEx(skin.cost_item, HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE);
         ui.SetText(skin.cost_num, HolyBeastLotteryMgr.Ins.QueryRedrawCost(pool));
-        for (const button of [skin.bth_turn, skin.bth_award]) ui.SetEnable(button, !isSpinning && field > 0);
+        for (const button of [skin.bth_turn, skin.bth_award]) ui.SetEnable(button, !isBusy && field > 0);
     }
 
     /** A prize has come, was drawn anew, or was taken. */
     private onPrize(): void {
         if (!this.field) return this.isAwaited ? undefined : this.SimpleClose();
-        if (this.isAwaited) this.spin();
-        this.isAwaited = false;
+        if (this.isAwaited) {
+            this.awaited = 0;
+            this.spin();
+        }
         this.OnUpdateUI();
     }
 
@@ -140,10 +150,18 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
 
     private onTurn(): void {
         const cost = HolyBeastLotteryMgr.Ins.QueryRedrawCost(this.pool);
-        if (!this.isSpinning && MainCommon.CheckItemNumWithTip(HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE, cost, true)) this.draw();
+        if (this.isBusy || !MainCommon.CheckItemNumWithTip(HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE, cost, true)) return;
+        this.draw();
+        this.OnUpdateUI();
     }
 
     private onAward(): void {
-        if (!this.isSpinning && checkBagRoom()) HolyBeastLotteryMgr.Ins.AskAward(this.pool);
+        if (this.isBusy || !checkBagRoom() || !HolyBeastLotteryMgr.Ins.AskAward(this.pool)) return;
+        this.isTaking = true;
+        this.OnUpdateUI();
+        ReconnetMgr.Ins.whenAnswered(() => {
+            this.isTaking = false;
+            this.OnUpdateUI();
+        });
     }
 }
