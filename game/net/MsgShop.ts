@@ -11,9 +11,11 @@ import {
     EVT_SHOPS,
     GMCallFlag,
     IMsgShop,
+    ITEM,
     MSG_TYPE,
     SHOP,
     ShopGetFlag,
+    shopOfGood,
     ShopRefreshMgr,
     tipResult,
     UIFlyWndMgr,
@@ -34,11 +36,17 @@ const BOUGHT_LAST_SHOPS: readonly number[] = [SHOP.arena, 26];
 const ACTIVITY_SHOPS: readonly number[] = [SHOP.openingEvent, SHOP.mergedExchange, 193, 238];
 const GOD_CALL_SHOPS: readonly number[] = [SHOP.mateCalls, SHOP.godCalls];
 
+/** What an order counts on. Premium money makes up for missing gift money, so goods for gift money wait for each other. */
+function meansFor(goodId: number): number {
+    const good = VQShopMgr.Ins.GetShopByType(shopOfGood(goodId))?.GetShopItemEx(goodId);
+    return good?.costsOf().some(it => it.costItem === ITEM.giftMoney) ? ITEM.giftMoney : goodId;
+}
+
 /** Shops: goods, purchases, counts and times. */
 export class MsgShop extends Message {
     /** The server finds the shop by the good; the byte of the shop type is 255 unless the last argument gives it. */
     static CreateBuyItemReq = pay<[shopByte: number, good: number, count: number]>(1, u8, u32, u32)
-        .each((_shopByte, good) => good)
+        .each((_shopByte, good) => meansFor(good))
         .from((_shopType: number, good: number, count: number, shopByte: number = 255) => [shopByte, good, count]);
     static CreateShopReq = ask<[shopType: number]>(12, u8).answeredBy(16, 13, 14);
     static CreateRefreshShopReq = pay<[shopType: number, mode: number]>(18, i32, u8).from((shopType: number, mode: number = 2) => [

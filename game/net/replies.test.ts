@@ -30,6 +30,7 @@ import {
     WndChoiceServer,
     WndConfirm,
     type s_shop_item,
+    ITEM,
 } from '#game';
 
 let now = 1;
@@ -254,6 +255,12 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     // Nor does another good of a shop.
     const orders = [1, 1, 2].map(goodID => (player.touch.tap++, VQShopMgr.Ins.sendOrder({ goodID } as s_shop_item, 1)));
     assert.deepEqual(orders, [true, false, true]);
+    // What one good takes of the gift money lacks for the next, and premium money would make up for it.
+    const good = { costsOf: () => [{ costItem: ITEM.giftMoney, costNum: 1 }] };
+    const shop = t.mock.method(VQShopMgr.Ins, 'GetShopByType', () => ({ GetShopItemEx: () => good }));
+    const forGiftMoney = [3, 4].map(goodID => (player.touch.tap++, VQShopMgr.Ins.sendOrder({ goodID } as s_shop_item, 1)));
+    shop.mock.restore();
+    assert.deepEqual(forGiftMoney, [true, false]);
     watch.OnPreReconnect();
     watch.OnReconnectSuc();
     assert.deepEqual(tap(1), [false]);
@@ -264,7 +271,7 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     // An echo may come before the answer.
     assert.deepEqual(tap(1), [false]);
     // Those to the first two payments, claims and orders come first.
-    for (let answer = 1; answer <= 7; answer++) watch.hearAnswer(MSG_TYPE.Shop, 2);
+    for (let answer = 1; answer <= 8; answer++) watch.hearAnswer(MSG_TYPE.Shop, 2);
     player.touch.tap = 9;
     // The answer shows with the next frame, and a busy page hears of an earlier tap still later.
     player.touch.tapBegan = ++now;
