@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    askToPay,
     ATTR,
     EVT_RELOGIN,
     EVT_SHOP_GLOBAL_COUNTS,
@@ -20,6 +21,7 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
+    VQComStr,
     VQShop,
     WND,
     type s_shop_item,
@@ -257,10 +259,19 @@ export class VQShopMgr {
     /** Buys one piece, or says why not. */
     SendBuy(good: s_shop_item | null | undefined, tag?: number): void {
         if (!good) return;
-        const { costItem, costNum } = good.firstCostOf();
+        const { costItem, costNum } = good.firstCostOf(),
+            order = () => {
+                if (this.sendOrder(good, 1, tag)) good.keepsPlace = true;
+            },
+            isOffered = () => {
+                const now = this.GetShopByType(good.shopType)?.GetShopItemEx(good.goodID);
+                return !!now && !now.isSoldOut && now.firstCostOf().costNum === costNum;
+            };
         if (good.isSoldOut) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
         else if (this.holdingFor(good, costItem) < costNum && s_item_type.Ins.Query(costItem)) MainCommon.ItemUnEnoughTips(costItem);
-        else if (this.sendOrder(good, 1, tag)) good.keepsPlace = true;
+        else if (costItem === ITEM.giftMoney && VQComAttrMgr.Ins.QueryAmount(costItem) < costNum)
+            askToPay(() => (isOffered() ? VQComStr.Ins.Get(TEXT.askPayWithPremium) : ''), order);
+        else order();
     }
 
     /** Sends a purchase unless the bag has no room for it. Returns whether it was sent. */
