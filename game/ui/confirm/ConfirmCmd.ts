@@ -13,7 +13,7 @@ export const YES_NO = 1;
 /** A question to the player, or a notice that must be read. */
 export class ConfirmCmd {
     /** What its dialog shows beside the text: see `OpenWindow` there. */
-    extras: { isShowCheck?: number; isGMrecruit?: boolean; txtType?: number; isPetReBirth?: number } = {};
+    extras: { isShowCheck?: number; isGMrecruit?: boolean; txtType?: number; isPetReBirth?: number; isTicked?: boolean } = {};
     private canBeRemoved = false;
     private cbOKObj: unknown = null;
     private cbOKFunc: Callback | null = null;

@@ -18,11 +18,6 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         this.AddEvt('check', this.onDisclaimerChange);
     }
 
-    override OnInit(): void {
-        super.OnInit();
-        ui.SetSelected(this.curSkin?.check, false);
-    }
-
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
@@ -30,7 +25,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
             text = VQComStr.Ins;
         if (!skin || !command) return;
         const isQuestion = command.Style === YES_NO,
-            { isShowCheck, isGMrecruit, txtType, isPetReBirth } = command.extras;
+            { isShowCheck, isGMrecruit, txtType, isPetReBirth, isTicked } = command.extras;
         ui.ShowCtrl(skin.Btn_No, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);
@@ -39,6 +34,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         ui.SetText(skin.Txt_Title, command.Title ?? text.Get(TEXT.notice));
         ui.SetTextFlow(skin.Txt_info, command.Content);
         ui.ShowCtrl(skin.check, !!isShowCheck, true);
+        ui.SetSelected(skin.check, !!isTicked);
         ui.ShowCtrl(skin.recruit_G, !!isGMrecruit, true);
         ui.ShowCtrl(skin.yjby_g, !!isPetReBirth, true);
         if (isPetReBirth) this.showRebirthPrice(skin.yjby_g, isPetReBirth);
@@ -105,13 +101,21 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     OnBtn_OK(): void {
         const { current } = this.queue;
         if (current && !current.isMeant) return;
-        if (!current || current.isCurrent()) this.answer(it => it.OnOK());
+        if (!current || current.isCurrent())
+            this.answer(it => {
+                this.keepChoice(it);
+                it.OnOK();
+            });
         else if (current.Content) this.OnUpdateUI();
         else this.answer(it => it.OnCancel());
     }
 
     OnBtn_Cancel(): void {
-        this.answer(it => it.OnCancel());
+        this.answer(it => {
+            // There the other button is an answer, too.
+            if (it.extras.txtType === 1) this.keepChoice(it);
+            it.OnCancel();
+        });
     }
 
     override SimpleClose(): void {
@@ -139,11 +143,15 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         UIMgr.Ins.CloseWindow(WND.offlineReport);
     }
 
-    /** The window that asked keeps a ticked "don't ask again"; the kind of the box says which. */
     private onDisclaimerChange(): void {
-        const asksAgain = !ui.IsSelected(this.curSkin?.check),
-            isShowCheck = this.queue.current?.extras.isShowCheck;
-        if (isShowCheck === 5) ui.callWndFn(WND.amuletWorkshop, 'setOnShowConfirm', asksAgain);
-        if (isShowCheck === 7) ui.callWndFn(WND.petRebirth, 'setOnShowConfirmOneKey', asksAgain);
+        const { current } = this.queue;
+        if (current) current.extras.isTicked = ui.IsSelected(this.curSkin?.check);
+    }
+
+    /** The window that asked keeps a ticked "don't ask again"; the kind of the box says which. */
+    private keepChoice({ extras: { isShowCheck, isTicked } }: ConfirmCmd): void {
+        if (!isTicked) return;
+        if (isShowCheck === 5) ui.callWndFn(WND.amuletWorkshop, 'setOnShowConfirm', false);
+        if (isShowCheck === 7) ui.callWndFn(WND.petRebirth, 'setOnShowConfirmOneKey', false);
     }
 }

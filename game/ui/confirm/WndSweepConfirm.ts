@@ -82,15 +82,13 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
     }
 
     private OnBtn_Close(): void {
-        this.checkClick();
+        // The tick counts only with a yes: whoever has declined is asked again before he pays.
+        if (this.id) SessionMgr.Ins.setSession(this.id, !this.isCheck);
         this.SimpleClose();
     }
 
     private checkClick(): void {
-        const skin = this.curSkin;
-        if (!skin) return;
-        this.isCheck = ui.IsSelected(skin.check);
-        if (this.id) SessionMgr.Ins.setSession(this.id, !this.isCheck);
+        this.isCheck = ui.IsSelected(this.curSkin?.check);
     }
 
     /** False once the player doesn't want to be asked this any more: then act at once. */

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { TapMeaning, UIMgr } from '#core';
 import { askToPay, CHOICE, ConfirmCmd, ui, UIFlyWndMgr, VQComStr, WndConfirm, WndSweepConfirm } from '#game';
+import { WndGMHFCompose, WndPetReBirth } from '#late';
 import { TEXT } from '#texts';
 import { run, tap } from '../../../tools/dev/testStage';
 
@@ -124,6 +125,29 @@ test("who doesn't want to be asked again is not", () => {
     run(200);
     tap(sweep.curSkin!.Btn_Yes);
     assert.deepEqual([sweep.needCheck(CHOICE.bid), sweep.needCheck(CHOICE.robCart), told()], [false, true, 'x ok!, y ok!']);
+});
+
+test('"don\'t ask again" counts only with a yes, or where the other button is an answer, too', t => {
+    const sweep = WndSweepConfirm.Ins;
+    sweep.OpenWindow(question('x'), CHOICE.sellTreasure, false, false);
+    run(200);
+    tap(sweep.curSkin!.check);
+    tap(sweep.curSkin!.Btn_No);
+    assert.deepEqual([sweep.needCheck(CHOICE.sellTreasure), told()], [true, 'x no']);
+
+    t.mock.method(WndGMHFCompose.Ins, 'setOnShowConfirm', (asks: boolean) => log.push(`amulets ${asks}`));
+    t.mock.method(WndPetReBirth.Ins, 'setOnShowConfirmOneKey', (asks: boolean) => log.push(`rebirths ${asks}`));
+    for (const [box, txtType, button] of [
+        [7, 0, 'Btn_No'],
+        [7, 0, 'Btn_Yes'],
+        [5, 1, 'Btn_No'],
+    ] as const) {
+        open(question('y'), box, false, txtType);
+        assert.equal(ui.IsSelected(dialog.curSkin!.check), false);
+        tap(dialog.curSkin!.check);
+        tap(dialog.curSkin![button]);
+    }
+    assert.equal(told(), 'y no, rebirths false, y ok!, amulets false, y no');
 });
 
 test('a yes pays what the question named: after a change it asks again, and once the offer is over it pays nothing', t => {
