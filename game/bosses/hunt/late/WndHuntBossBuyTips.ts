@@ -35,17 +35,17 @@ export class WndHuntBossBuyTips extends WndBuyAttemptsBase {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(TEXT.buyBossFights);
-        const tick = () => (ui.IsSelected(this.curSkin?.check) ? this.unasked.add(this.currency) : this.unasked.delete(this.currency));
-        this.AddEvt('check', tick, this, 'change');
     }
 
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_BOSS_BOUGHT, this.SimpleClose);
-        ui.SetSelected(this.curSkin?.check, this.unasked.has(this.currency));
+        ui.SetSelected(this.curSkin?.check, false);
     }
 
     protected buy(): void {
+        // The tick counts only with a purchase.
+        if (this.IsSkinShow() && ui.IsSelected(this.curSkin?.check)) this.unasked.add(this.currency);
         sendFightPurchase(this.actType);
     }
 }
