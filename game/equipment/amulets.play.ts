@@ -186,6 +186,20 @@ export default {
                 await p.close(WND.amuletStarUpResult);
                 p.equal(before - held(ITEM.amuletProtect), +protects, 'Protection stones used');
             }
+            // Whoever isn't asked any more has his answer kept.
+            await p.command(`item ${ITEM.amulet} 6`);
+            for (const asks of [true, false]) {
+                const before = held(ITEM.amuletProtect);
+                workshop(WORK.starUp, ITEM.starAmulet);
+                for (const n of [1, 2, 3]) await pick(p, `need_item${n}`);
+                await p.tap(WND.amuletWorkshop, 'compose');
+                if (asks) {
+                    await p.tap(WND.confirm, 'check');
+                    await p.confirm();
+                }
+                await p.close(WND.amuletStarUpResult);
+                p.equal(before - held(ITEM.amuletProtect), 1, 'Protection stones used');
+            }
             await p.command(`item ${ITEM.recastStone} -${held(ITEM.recastStone)}`);
             const amulet = best(ITEM.amulet),
                 [old] = amuletSkills(amulet);

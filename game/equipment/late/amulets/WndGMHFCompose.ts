@@ -90,6 +90,9 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     /** From 1; 0 for none. */
     private curRecastSkillIndex = 0;
     private onShowConfirm = true;
+    /** The player wants this star-up protected; and each one, if he isn't asked any more. */
+    private isProtected = false;
+    private protectsAll = false;
     private isBuyRecastStone = false;
 
     OpenFor(parent: DisplayObjectContainer | null = null, tab = AMULET_WORK.compose, uid = 0): void {
@@ -126,6 +129,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         this.useItemInfo = target;
         this.costItemInfoObj = {};
         this.curRecastSkillIndex = 0;
+        this.isProtected = !this.onShowConfirm && this.protectsAll && !!this.starRow?.falRat;
         ui.SetListData(this.curSkin?.award_list, []);
         this.OnUpdateUI();
     }
@@ -154,6 +158,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         this.AddEvt('com_ony_key', this.fillComposition);
         this.AddEvt('compose_bt', this.compose);
         this.AddEvt('compose', this.onStarUp);
+        this.AddEvt('display', () => (this.isProtected = ui.IsSelected(skin.display)));
         this.AddEvt('bt_chaijie', this.dismantle);
         this.AddEvt('xilian', this.onRecast);
         this.AddEvt('roll', () => {
@@ -259,10 +264,6 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         return this.materials.length >= this.costNum;
     }
 
-    private get bProtect(): boolean {
-        return ui.IsSelected(this.curSkin?.display);
-    }
-
     private drawStarUp(skin: AmuletWorkshopSkin): void {
         const target = this.useItemInfo,
             { costNum } = this,
@@ -282,7 +283,8 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         showGearCost(skin.js2, step?.costType2, step?.costNum2);
         showGearCost(skin.protection, ITEM.amuletProtect, 1);
         ui.ShowCtrl(skin.G1_baohu, mayProtect);
-        if (!mayProtect) ui.SetSelected(skin.display, false);
+        this.isProtected &&= mayProtect;
+        ui.SetSelected(skin.display, this.isProtected);
         ui.SetText(
             skin.suc_rate,
             step ? text.Format(TEXT.successRate, step.sucRate / 100) : target ? text.Get(TEXT.highestLevelReached) : '',
@@ -293,20 +295,21 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     }
 
     private onStarUp(): void {
-        const step = this.starRow,
-            box = this.curSkin?.display;
+        const step = this.starRow;
         if (!step) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletFirst);
         if (!this.isCanStarUp)
             return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askPlaceMarkedAmulets), CHOICE.fillMarkedAmulets, () =>
                 this.fill(this.marked.slice(0, this.costNum)),
             );
-        if (this.bProtect || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
-        const question = new ConfirmCmd(() => (this.starRow ? VQComStr.Ins.Get(TEXT.askUseAmuletProtection) : ''), YES_NO);
-        question.SetOKCB(this, () => {
-            ui.SetSelected(box, true);
+        if (this.isProtected || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
+        const answer = (protects: boolean) => () => {
+            this.isProtected = this.protectsAll = protects;
+            this.OnUpdateUI();
             this.sendStarUp();
-        });
-        question.SetCancelCB(this, this.sendStarUp);
+        };
+        const question = new ConfirmCmd(() => (this.starRow ? VQComStr.Ins.Get(TEXT.askUseAmuletProtection) : ''), YES_NO);
+        question.SetOKCB(this, answer(true));
+        question.SetCancelCB(this, answer(false));
         WndConfirm.Ins.OpenWindow(question, PROTECT_BOX, false, PROTECT_TEXTS);
     }
 
@@ -316,7 +319,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     }
 
     private sendStarUp(): void {
-        const { starRow: step, useItemInfo: target, bProtect: protect } = this;
+        const { starRow: step, useItemInfo: target, isProtected: protect } = this;
         if (!step || !target) return;
         if (!this.isCanStarUp) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.materialAmuletsShort);
         const costs = [
