@@ -257,6 +257,7 @@ export default {
                 const given = kinds(amuletSkills(await take(p, WND.amuletChoice), 3));
                 await p.tap(WND.starshineInheritance, 'chuancheng');
                 await p.until(() => String(kinds(learned())) === String(given));
+                p.equal(p.part(WND.starshineInheritance, 'chuancheng').enabled, false, 'Paying for the old skills');
                 await p.close(WND.starshineInheritance);
 
                 await p.tap(WND.starshineAmuletTip, 'cd');

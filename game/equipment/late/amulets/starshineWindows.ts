@@ -106,8 +106,11 @@ export class WndStarshineAmuletSkillInherited extends WndStarshineWorkBase<Stars
         super.OnCreateWindow();
         this.AddEvt('hufu2', () => ui.openFor(WND.amuletChoice, AMULET_CHOICE.inheritance));
         this.AddClickCTEvt('chuancheng', () => {
-            if (MainCommon.CheckItemNumWithTip(ITEM.recastStone, STARSHINE_AMULET_INHERITED_COST, true))
-                MsgVX3.ExchangeAmuletSkillReq(this.uid, this.giverUid).send();
+            if (!MainCommon.CheckItemNumWithTip(ITEM.recastStone, STARSHINE_AMULET_INHERITED_COST, true)) return;
+            if (!MsgVX3.ExchangeAmuletSkillReq(this.uid, this.giverUid).send()) return;
+            // The same once more would take the skills back.
+            this.giverUid = 0;
+            this.OnUpdateUI();
         });
     }
 
