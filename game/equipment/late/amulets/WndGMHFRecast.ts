@@ -56,7 +56,8 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
     }
 
     private askInfo(): void {
-        if (this.reItemInfo) MsgVX2.AmuletRecastInfoReq(this.reItemInfo.ID).send();
+        // Also after a lost connection, which may have taken a lock with it.
+        if (this.reItemInfo) MsgVX2.AmuletRecastInfoReq(this.reItemInfo.ID).send(true, true, true);
     }
 
     override OnCreateWindow(): void {
