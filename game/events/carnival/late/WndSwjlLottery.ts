@@ -146,6 +146,6 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
             { cost_item } = row;
         if (MainCommon.CheckItemNumEx(row.replace_cost_item, count)) return void draw();
         const pay = () => MainCommon.CheckItemNumWithTip(cost_item, price, true) && draw();
-        askToPay(() => (SwjlMgr.Ins.isOpen() ? VQComStr.Ins.Format(TEXT.askCarnivalDrawForPremium, price) : ''), pay, CHOICE.carnivalDraw);
+        askToPay(() => (!this.refusal ? VQComStr.Ins.Format(TEXT.askCarnivalDrawForPremium, price) : ''), pay, CHOICE.carnivalDraw);
     }
 }
