@@ -25,6 +25,7 @@ import {
     WeekActivityInfo,
     WeekActivityItem,
     WeekActivityMgr,
+    s_server_merge_swjl,
 } from '#late';
 
 setClock(() => 0);
@@ -92,7 +93,7 @@ test('the season pass ends with the month, and only a level gained in this login
     assert.equal(pass.lev_info.lev, 0);
 });
 
-test('the carnival takes the next activities with each run, and its login gifts grow dearer', () => {
+test('the carnival takes the next activities with each run, and its login gifts grow dearer', t => {
     const acts = BsnsSerInfoMgr.Ins;
     for (const type of [11063, 11065, 2563]) acts.UpdateNewVersion(type, 1);
     SwjlMgr.Ins['checkActIdx']();
@@ -106,6 +107,10 @@ test('the carnival takes the next activities with each run, and its login gifts 
         [10888, false],
         [10888, true],
     ]);
+    t.mock.method(s_server_merge_swjl.Ins, 'getByFlag', () => ({}));
+    const packs = () => !!SwjlMgr.Ins.getItem();
+    // After midnight nobody knows yet what is bought.
+    assert.deepEqual([packs(), acts.ClearCacheInfo(), packs()], [true, undefined, false]);
     Observer.dispatchEvent(EVT_RELOGIN, true as never);
     assert.deepEqual([SwjlMgr.Ins.getActByTab(1), SwjlMgr.Ins.getCurActs()], [0, []]);
 });

@@ -8,6 +8,7 @@ import {
     EVT_RELOGIN,
     SWJL_CFG,
     UIFlyWndMgr,
+    type BsnsSerInfo,
 } from '#game';
 import { claimAllSteps, MsgVX4, s_server_merge_swjl, s_server_merge_swjl_item } from '#late';
 import { TEXT } from '#texts';
@@ -78,11 +79,15 @@ export class SwjlMgr {
 
     // Login gifts: the first is free
 
+    private get purchases(): BsnsSerInfo | null {
+        return BsnsSerInfoMgr.Ins.GetInfo(this.getActByTab(CARNIVAL.login));
+    }
+    /** Nothing until it is known which of them are bought, as after midnight: the free one would seem to be next. */
     getItem(): s_server_merge_swjl_item | undefined {
-        return s_server_merge_swjl.Ins.getByFlag(this.mergeFlag);
+        return this.purchases ? s_server_merge_swjl.Ins.getByFlag(this.mergeFlag) : undefined;
     }
     private get bought(): number {
-        return BsnsSerInfoMgr.Ins.GetInfo(this.getActByTab(CARNIVAL.login))?.curPrg1 ?? 0;
+        return this.purchases?.curPrg1 ?? 0;
     }
     /** The gift that is next, from 0; the last one once all are bought. */
     getBuyLoginIdx(): number {

@@ -5,6 +5,7 @@ import {
     CfgOpFunc,
     checkBagRoom,
     DEPTH,
+    EVT_ACTIVITY_INFO,
     EVT_MERGE_LOGIN_BOUGHT,
     Flag,
     FLAG,
@@ -68,13 +69,14 @@ export class WndSwjlLogin extends WndEventPage {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_MERGE_LOGIN_BOUGHT, this.OnUpdateUI);
+        for (const event of [EVT_MERGE_LOGIN_BOUGHT, EVT_ACTIVITY_INFO]) this.listen(Observer, event, this.OnUpdateUI);
         this.listenFlag(FLAG.swjl, this.OnUpdateUI);
     }
 
     protected showList(): void {
-        const mgr = SwjlMgr.Ins,
-            packs = mgr.getItem(),
+        const mgr = SwjlMgr.Ins;
+        BsnsSerInfoMgr.Ins.CheckInit(mgr.getActByTab(CARNIVAL.login));
+        const packs = mgr.getItem(),
             bought = mgr.isAllLoginBuy() ? SWJL_CFG.buy_login_cost.length : mgr.getBuyLoginIdx();
         const rows = SWJL_CFG.buy_login_cost.map(([item, count], i): EventStep => {
             const isFree = !item || !count;
@@ -83,12 +85,19 @@ export class WndSwjlLogin extends WndEventPage {
                 items: s_gift.Ins.QueryImm(packs?.getGift(i) ?? 0),
                 hasGet: i < bought,
                 canGet: i === bought && isFree,
-                claim: () => MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send(),
+                claim: () => this.isNext(i) && MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send(),
                 go: i === bought && !isFree ? () => this.onBuy(i, item, count) : null,
                 goText: VQComStr.Ins.Get(TEXT.buyCarnivalPack),
             };
         });
         this.fill(packs && mgr.isOpen() ? rows : [], EventStepTbl);
+        // They are on their way.
+        if (!packs && mgr.isOpen()) ui.ShowCtrl(this.page.empty, false);
+    }
+
+    private isNext(index: number): boolean {
+        const mgr = SwjlMgr.Ins;
+        return mgr.isOpen() && !!mgr.getItem() && mgr.getBuyLoginIdx() === index && !mgr.isAllLoginBuy();
     }
 
     private onBuy(index: number, item: number, count: number): void {
@@ -96,8 +105,7 @@ export class WndSwjlLogin extends WndEventPage {
         const buy = () => {
             if (MainCommon.CheckItemNumWithTip(item, count, true) && checkBagRoom()) MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send();
         };
-        const isOffered = () => SwjlMgr.Ins.isOpen() && SwjlMgr.Ins.getBuyLoginIdx() === index && !SwjlMgr.Ins.isAllLoginBuy();
-        askToPay(() => (isOffered() ? question : ''), buy);
+        askToPay(() => (this.isNext(index) ? question : ''), buy);
     }
 }
 
