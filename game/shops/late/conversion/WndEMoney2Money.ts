@@ -73,13 +73,13 @@ class ExchangeTbl extends BaseItemRenderer<AddrmbMoreTbl, number> {
         const { id, cost_emoney } = s_giftmoney_exchange.Ins.Query(this.data)!;
         if (EMoney2MoneyMgr.Ins.getExchangeState(id) === EXCHANGE_STATE.tooDear)
             return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost_emoney);
-        const question = VQComStr.Ins.Format(
-            EMoney2MoneyMgr.Ins.isGot(id) ? TEXT.askConvertToBoundPremium : TEXT.askFirstBoundConversion,
-            PRICE_COLOR,
-            cost_emoney,
-        );
         askToPay(
-            () => question,
+            () =>
+                VQComStr.Ins.Format(
+                    EMoney2MoneyMgr.Ins.isGot(id) ? TEXT.askConvertToBoundPremium : TEXT.askFirstBoundConversion,
+                    PRICE_COLOR,
+                    cost_emoney,
+                ),
             () => MsgML2.CreateEMoney2MoneyReq(id).send(),
         );
     }
