@@ -5,8 +5,8 @@ const ask = requests(MSG_TYPE.VX);
 
 /** All four are answered with the list of proceeds. */
 export const AskAuctionMoneyList = ask(145);
-export const AskAuctionMoney = ask<[idAward: number]>(146, i64);
-export const AskAllAuctionMoney = ask(147);
+export const AskAuctionMoney = ask<[idAward: number]>(146, i64).answeredBy(145);
+export const AskAllAuctionMoney = ask(147).answeredBy(145);
 export const AskAuctionMail = ask(148);
 export const reply145 = push([many(u8, rec(MoneyItem))], entries => AuctionMgr.Ins.setMoneyList(entries));
 

@@ -1,4 +1,4 @@
-import { Ins, Observer } from '#core';
+import { Ins, Observer, type Message } from '#core';
 import {
     askToPay,
     ATTR,
@@ -34,6 +34,12 @@ function askToCollect(amount: () => number, collect: () => void): void {
     }, collect);
 }
 
+/** What was collected before counts against the cap: each request waits for the one before. */
+function collect(request: Message): void {
+    request.once = 'auction proceeds';
+    request.send();
+}
+
 /** The proceeds of the player's sales. */
 export class WndAuctionGet extends WndBase<MaincityAuctionSkinMoney> {
     static get Ins(): WndAuctionGet {
@@ -65,7 +71,7 @@ export class WndAuctionGet extends WndBase<MaincityAuctionSkinMoney> {
     private onCollectAll(): void {
         askToCollect(
             () => AuctionMgr.Ins.GetSumMoney(),
-            () => MsgVX.AskAllAuctionMoney().send(),
+            () => collect(MsgVX.AskAllAuctionMoney()),
         );
     }
 }
@@ -79,7 +85,7 @@ class settleTbl extends BaseItemRenderer<MaincityAuctionSkinMoneyTbl, MoneyItem>
             const { idAward, moneyNum } = this.data;
             askToCollect(
                 () => moneyNum,
-                () => CheckClickDT(this.parts.btn_get, TAP_GAP_MS) && MsgVX.AskAuctionMoney(idAward).send(),
+                () => CheckClickDT(this.parts.btn_get, TAP_GAP_MS) && collect(MsgVX.AskAuctionMoney(idAward)),
             );
         });
     }
