@@ -1,9 +1,10 @@
 import { Message, UIMgr, i32, push, reply, requests, u32 } from '#core';
-import { MSG_TYPE, NAME_FAULTS, ReconnetMgr, UIFlyWndMgr, vqToRaviLocTargetEvent } from '#game';
+import { DynFlag, MSG_TYPE, NAME_FAULTS, ReconnetMgr, UIFlyWndMgr, vqToRaviLocTargetEvent, WND, WndCreateRole } from '#game';
 
 const ask = requests(MSG_TYPE.DBThread);
 
-/** Role creation results: event and its label. */
+const FAILED = 1;
+/** Role creation results: event and its label. Any other says that it failed. */
 const CREATE_RESULTS: Record<number, [event: string, label: string]> = {
     0: ['newbie_suc', '创角成功'],
     1: ['newbie_fail', '创角失败-建号失败'],
@@ -16,11 +17,14 @@ export class MsgDBThread extends Message {
     static CreatePing = ask<[ping: number]>(14, u32);
 
     static reply5 = push([i32], result => {
-        const known = CREATE_RESULTS[result];
-        if (!known) return;
-        vqToRaviLocTargetEvent(known[0], known[1]);
-        if (result) UIFlyWndMgr.Ins.openErrorTipWindow2(NAME_FAULTS[result]);
-        else UIMgr.Ins.CloseAllWindow();
+        // A second tap may have asked once more for the role that is there.
+        if (!DynFlag.IsNewBie) return;
+        const known = result in CREATE_RESULTS ? result : FAILED;
+        vqToRaviLocTargetEvent(...CREATE_RESULTS[known]);
+        DynFlag.IsNewBie = !!result;
+        if (!result) return UIMgr.Ins.CloseAllWindow();
+        UIFlyWndMgr.Ins.openErrorTipWindow2(NAME_FAULTS[known]);
+        if (!UIMgr.Ins.IsWndOpn(WND.createRole)) WndCreateRole.Ins.CheckOpen(true);
     });
 
     static reply14 = reply([u32], ping => ReconnetMgr.Ins.RecPing(ping));

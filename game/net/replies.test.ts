@@ -6,6 +6,7 @@ import {
     BattleCheatCard,
     BattleCheatInfo,
     ComPKMgr,
+    DynFlag,
     EquipFlag,
     EVT_ACTIVITY_LIST,
     FashionFlag,
@@ -13,6 +14,7 @@ import {
     loginFlow,
     MSG_TYPE,
     MsgCard2,
+    MsgDBThread,
     MsgDBThread2,
     MsgDeqMgr,
     MsgH5,
@@ -29,6 +31,7 @@ import {
     VQShopMgr,
     WndChoiceServer,
     WndConfirm,
+    WndCreateRole,
     type s_shop_item,
     ITEM,
 } from '#game';
@@ -147,6 +150,16 @@ test('a refused login is told by its word', () => {
     assert.match(talk('LOWER_VERSION'), /^openFor\(.*,0\)$/);
     assert.equal(talk('ANSWER 1'), '');
     assert.equal(talk('closed'), 'openErrorTipWindow(closed)');
+});
+
+test('a new player whose role is refused makes it in its window', () => {
+    note(WndCreateRole.Ins, 'CheckOpen');
+    DynFlag.IsNewBie = true;
+    assert.equal(receive(MsgDBThread, 5, 5), 'openErrorTipWindow2(30000011) CheckOpen(true)');
+    assert.equal(receive(MsgDBThread, 5, 77), 'openErrorTipWindow2(30000012) CheckOpen(true)');
+    assert.equal(receive(MsgDBThread, 5, 0), 'CloseAllWindow()');
+    // He had tapped twice.
+    assert.equal(receive(MsgDBThread, 5, 1), '');
 });
 
 /** The server echoes all pings. */
