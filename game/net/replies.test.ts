@@ -20,6 +20,7 @@ import {
     MsgH5,
     MsgLottery,
     MsgML,
+    MsgReconnect,
     MsgRoleAttr,
     MsgShop,
     MsgTalk,
@@ -140,7 +141,8 @@ test('gift codes, battles and draws act on their result codes', () => {
     assert.equal(receive(MsgLottery, 2, 4, 0, []), 'openErrorTipWindow2(34000662)');
 });
 
-test('a refused login is told by its word', () => {
+test('a refused login is told by its word, and the connection closed, but not that of a running game', t => {
+    const close = t.mock.method(NetMgr, 'Disconnect', () => {});
     const talk = (text: string) => {
         const out = new MsgTalk().BuildMsg(text, 1000).out!;
         MsgTalk.ProcessNew(0, 0, new InBuffer(out.buffer, 4, out.size - 4));
@@ -150,6 +152,13 @@ test('a refused login is told by its word', () => {
     assert.match(talk('LOWER_VERSION'), /^openFor\(.*,0\)$/);
     assert.equal(talk('ANSWER 1'), '');
     assert.equal(talk('closed'), 'openErrorTipWindow(closed)');
+    close.mock.resetCalls();
+    receive(MsgReconnect, 4, 5, 7, 0, '');
+    assert.equal(close.mock.callCount(), 1);
+    DynFlag.IsLogined = true;
+    assert.equal(talk('maintenance'), 'openErrorTipWindow(maintenance)');
+    assert.equal(close.mock.callCount(), 1);
+    DynFlag.IsLogined = false;
 });
 
 test('a new player whose role is refused makes it in its window', () => {

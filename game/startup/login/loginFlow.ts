@@ -1,4 +1,4 @@
-import { InitGameAll, UIMgr } from '#core';
+import { InitGameAll, NetMgr, UIMgr } from '#core';
 import {
     BattleFunc,
     ClearGameCache,
@@ -70,10 +70,13 @@ export function OnConnectEnd(showStart: boolean): void {
     if (showStart) UIMgr.Ins.CheckOpen(WND.startScreen);
 }
 
-/** The game server refused the account. */
+/** The game server refused the account, or says something during the game. */
 export function OnLoginGSvrFail(): void {
     globalThis.vqLocEvent?.('GAME_ENTER_LOGIN_FAIL');
     WndChoiceServer.Ins.IsConnectRet = true;
+    if (DynFlag.IsLogined) return;
+    // If the server hung up, a new login would begin by itself, and take the reason off the screen.
+    NetMgr.Disconnect(true);
     if (Config.OPN_AUTO_LOGIN) UIMgr.Ins.CheckOpen(WND.startScreen);
 }
 
