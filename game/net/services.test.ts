@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { setClock, transport } from '#engine';
+import { frameLoop, setClock, transport } from '#engine';
 import {
     AsyncDataProxy,
     Config,
@@ -102,6 +102,28 @@ test('the account reply says where to play and whether to go on by itself', () =
             [last, isNew, auto, '會'],
         );
     }
+});
+
+test('the account service learns which server is played, also after an outage', async () => {
+    const server = VqConnectServer.Ins;
+    const pass = async (seconds: number) => {
+        for (let i = 0; i < 2 * seconds; i++) {
+            await soon();
+            now += 500;
+            AsyncDataProxy.Ins.OnUpdate();
+            frameLoop.step();
+        }
+    };
+    answer = () => new Response(null, { status: 502 });
+    server.LogSvrHistory(3);
+    await pass(12);
+    assert.notEqual(server.GetLastSvrID(), 3);
+    answer = () => new Response('{"code":1}');
+    await pass(10);
+    assert.equal(server.GetLastSvrID(), 3);
+    const { length } = asked;
+    await pass(60);
+    assert.deepEqual([length > 7, asked.length], [true, length]);
 });
 
 test('servers are ordered by region; the newest and the new ones are marked', () => {

@@ -1,4 +1,4 @@
-import { Event, HttpRequest } from '#engine';
+import { Event, HttpRequest, setTimeout } from '#engine';
 import { Ins, NetMgr, UIMgr, ilog, mtime } from '#core';
 import {
     AsyncDataProxy,
@@ -37,6 +37,8 @@ export interface AccountReply {
 }
 
 const SERVICES = '/velquor/zq/sdk';
+/** Pause before the account service is told again which server is played; each further one is twice as long. */
+const TELL_AGAIN_MS = 10_000;
 const NO_SECURE_ADDRESS = '此伺服器沒有安全連線位址，無法從目前的頁面進入';
 
 /** The player's account, the chosen game server and the way into it. */
@@ -155,10 +157,15 @@ export class VqConnectServer {
         MakeFstRC();
     }
 
-    /** Tells the account service which server is played, for the next login. */
-    LogSvrHistory(id: number): void {
-        this.LastSvr = this.Ipid = id;
-        this.askForAccount('svr_req', { sdk: Config.CUR_SDK_TYPE, svr: id });
+    /** Tells the account service which server is played, until it has answered: the next login leads there. */
+    LogSvrHistory(id: number, pause = TELL_AGAIN_MS): void {
+        const { uid } = this,
+            isPlayed = () => uid === this.uid && id === this.Ipid;
+        this.Ipid = id;
+        this.askForAccount('svr_req', { sdk: Config.CUR_SDK_TYPE, svr: id }, reply => {
+            if (reply && isPlayed()) this.LastSvr = id;
+            else setTimeout(() => isPlayed() && this.LastSvr !== id && this.LogSvrHistory(id, 2 * pause), this, pause);
+        });
     }
 
     ReqHisSvrData(): void {
@@ -170,7 +177,7 @@ export class VqConnectServer {
     }
 
     /** The token proves whose account it is; it stays out of the address, which servers log. */
-    private askForAccount<T>(service: string, fields: Record<string, string | number>, cbFunc?: (reply: T | null) => void): void {
+    private askForAccount<T>(service: string, fields: Record<string, string | number>, cbFunc: (reply: T | null) => void): void {
         AsyncDataProxy.Ins.SafeReq<T, unknown>({
             url: Config.AS_URL + SERVICES,
             act: `${service}.php?${form({ ...fields, p: Config.AS_PRODUCT, uid: this.UID })}`,
