@@ -84,6 +84,20 @@ export default {
                 await p.until(() => count(VOYAGE_STATE.exploring) === 1);
             },
         },
+        'who has just reached the voyages claims the privilege that he has paid for': {
+            role: 'novice',
+            commands: ['guide', 'level 49'],
+            play: async p => {
+                await p.pauseFights();
+                await p.command('level 50');
+                await p.tap(WND.activityPanel, 'pai_qian');
+                await p.command('pay 157');
+                await p.close(WND.vipLevelUp);
+                await p.reads('領取', WND.explorationPrivilegeGift);
+                await p.tap(WND.explorationPrivilegeGift, 'btn_buy');
+                await p.until(() => voyages().getVoyaInfo().nPrivilegeLev === 1);
+            },
+        },
         'a privilege is bought, and its gift claimed; then a voyage brings the experience that its row says': async p => {
             await openVoyages(p);
             await p.command('pay 157');

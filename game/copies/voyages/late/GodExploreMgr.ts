@@ -109,6 +109,8 @@ const SORT_STATES: readonly (readonly number[])[] = [
 ];
 const CHEAP_REFRESH = 32;
 
+const isOpen = () => s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration);
+
 /** The voyages on which gods are sent for rewards. */
 export class GodExploreMgr {
     static get Ins(): GodExploreMgr {
@@ -116,7 +118,7 @@ export class GodExploreMgr {
     }
 
     static atLogin(): void {
-        if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration)) return;
+        if (!isOpen()) return;
         MsgVX3.UserVoyageInfoReq().send();
         MsgVX3.QueryUserVoyageInfoListReq().send();
     }
@@ -131,7 +133,7 @@ export class GodExploreMgr {
         });
         // A new day has free refreshes, and a privilege may have been paid for.
         for (const event of [EVT_SERVER_DAY, EVT_RECHARGE_COUNTS])
-            Observer.addEventListener(event, () => this.tasks && MsgVX3.UserVoyageInfoReq().send());
+            Observer.addEventListener(event, () => isOpen() && MsgVX3.UserVoyageInfoReq().send());
     }
 
     parseUserVoyageInfo(r: InBuffer): void {
@@ -227,7 +229,7 @@ export class GodExploreMgr {
 
     /** Asks the player first if these points would pass the cap. */
     checkVoyagePoint(amount: number, goOn: () => void): void {
-        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration) && this.maxPoints <= this.points + amount)
+        if (isOpen() && this.maxPoints <= this.points + amount)
             WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askExceedVoyagePoints), CHOICE.fillVoyages, goOn);
         else goOn();
     }
