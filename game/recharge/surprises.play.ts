@@ -51,6 +51,20 @@ export default {
                 p.equal(SurpriseGiftMgr.Ins.canShow(1), false);
             },
         },
+        'the first offer of a line is announced as it comes': {
+            role: 'novice',
+            commands: ['guide', 'level 20'],
+            async play(p) {
+                await p.pauseFights();
+                await p.command('pay 1');
+                await p.close(WND.vipLevelUp);
+                await p.command('away 65');
+                await p.until(() => SurpriseGiftMgr.Ins.canShow(5));
+                await p.reads('升級好禮', WND.confirm);
+                await p.confirm();
+                await p.shown(WND.surpriseGift5);
+            },
+        },
         'an offer for premium money asks first, and is gone once it is bought': {
             async play(p) {
                 UserDataMgr.Ins.SetData(51, 1);

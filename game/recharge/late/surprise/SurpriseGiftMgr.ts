@@ -93,6 +93,8 @@ export class SurpriseGiftMgr {
     setOffers(line: number, offers: readonly SurpriseOffer[], isNew = false): void {
         const { isOff, key, grace, changed } = SURPRISE_LINES[line];
         if (isOff?.()) return;
+        // The first offer of a line may come during the game.
+        if (isNew && !(line in this.waits)) this.wait(line, 0);
         const held = (this.offers[line] ??= []);
         for (const offer of offers) {
             const at = held.findIndex(it => !key || it[key] === offer[key]);
