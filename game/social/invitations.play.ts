@@ -28,6 +28,14 @@ export default {
             play: async p => {
                 Config.OPEN_SHARE = false;
                 await p.pauseFights();
+                // Who only wants to see his own code may still enter a friend's.
+                ui.openFor(WND.shareHub);
+                await p.tap(WND.shareHub, 'bth2');
+                await p.tap(WND.shareInviteRewards, 'share_now');
+                await p.reads('朋友的邀請碼', WND.confirm);
+                await p.picture('question');
+                await p.confirm(false);
+                await p.close(WND.shareHub);
                 await p.tap(WND.chatBar, 'bt_invite_code');
                 await p.type(WND.enterInviteCode, 'invite_code', 'NOBODY');
                 await p.tap(WND.enterInviteCode, 'get');

@@ -1,5 +1,21 @@
 import { UIMgr } from '#core';
-import { claimGoal, DoShareAct, MsgQOLM, s_achieve, SHARE_CATEGORY, SHARE_ID, ShareMgr, WND } from '#game';
+import {
+    ATTR,
+    BIND_INVITEE_MAX_LEV,
+    claimGoal,
+    DoShareAct,
+    MsgQOLM,
+    ownAttr,
+    s_achieve,
+    SHARE_CATEGORY,
+    SHARE_ID,
+    ShareMgr,
+    VQComStr,
+    WND,
+    WndConfirm,
+    YES_NO,
+} from '#game';
+import { TEXT } from '#texts';
 
 /** A share button takes one tap in this time. */
 export const SHARE_TAP_GAP_MS = 2000;
@@ -10,9 +26,15 @@ export function becomeInviter(): void {
 
 /** Shares an invitation; where a share can't carry one, shows the invite code. */
 export function inviteFriends(shareId: number = SHARE_ID.invite): void {
-    becomeInviter();
-    if (ShareMgr.Ins.isShowShareLink()) DoShareAct(shareId);
-    else UIMgr.Ins.OpenWindow(WND.myInviteCode);
+    const invite = () => {
+        becomeInviter();
+        if (ShareMgr.Ins.isShowShareLink()) DoShareAct(shareId);
+        else UIMgr.Ins.OpenWindow(WND.myInviteCode);
+    };
+    const { Ins: share } = ShareMgr;
+    // An inviter can't enter a friend's code any more.
+    if (share.isShowShareLink() || share.isInviter() || share.isInvitee() || ownAttr(ATTR.level) > BIND_INVITEE_MAX_LEV) invite();
+    else WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askBecomeInviter), YES_NO, null, invite);
 }
 
 export function claimOrInvite(): void {
