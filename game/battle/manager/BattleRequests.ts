@@ -227,8 +227,10 @@ export class BattleRequests {
 
     /** Fights another player's boss in his place. */
     ReqHelpBattle(mapId: number, asker: number): boolean {
-        this.help = MsgML.AskHelpBattle(mapId, asker);
-        return this.canReqActivityBattle(true) && this.request(ACT_TYPE.bossHelp, this.help);
+        const help = MsgML.AskHelpBattle(mapId, asker),
+            isSent = this.canReqActivityBattle(true) && this.request(ACT_TYPE.bossHelp, help);
+        if (isSent) this.help = help;
+        return isSent;
     }
 
     /** Against the holder of an altar. */
