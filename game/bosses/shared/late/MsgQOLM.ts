@@ -30,5 +30,5 @@ export const reply161 = push([flag, many(u8, rec(BossDig))], (isDone, digs) => {
 });
 
 /** The player begins the run of the circle bosses anew. */
-export const ResetCircleBossPro = ask(162);
-export const ResetCircleBoss2Pro = ask(163);
+export const ResetCircleBossPro = pay(162).answeredIn(MSG_TYPE.H5, 92);
+export const ResetCircleBoss2Pro = pay(163).answeredIn(MSG_TYPE.H5, 92);
