@@ -145,27 +145,28 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
 
     /** A robbery that must be paid for is asked about. */
     private onTipsFight(): void {
-        const state = mgr().getRobState();
+        const { data } = this,
+            state = mgr().getRobState();
         if (state === ROB.outsideHours) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.escortHours);
-        if (state === ROB.allowed) return this.rob();
+        if (state === ROB.allowed) return rob(data);
         if (state !== ROB.noneLeft) return;
         const question = () =>
             VQComStr.Ins.Format(TEXT.askPayRobbery, getBossCostNum(TYPE), s_item_type.Ins.QueryName(getBossBuyCostType(TYPE)));
         askToPay(
             () => (mgr().getRobState() === ROB.noneLeft ? question() : ''),
             () => {
-                if (mgr().canBuyRob()) this.rob();
+                if (mgr().canBuyRob()) rob(data);
                 else MainCommon.ItemUnEnoughTips(getBossBuyCostType(TYPE), getBossCostNum(TYPE));
             },
             getBossBuyCostType(TYPE) === ITEM.premiumMoney ? CHOICE.robCart : CHOICE.robCartByTicket,
         );
     }
+}
 
-    /** The cart's id travels where other fights have a place. */
-    private rob(): void {
-        mgr().isQuize = UIMgr.Ins.IsWndVisible(WND.timedActivityHub);
-        BattleMgr.Ins.ReqArenaBattle(this.data.idUser, this.data.dartId + 1, 0, TYPE);
-    }
+/** The cart's id travels where other fights have a place. */
+function rob({ idUser, dartId }: RobDartInfo): void {
+    mgr().isQuize = UIMgr.Ins.IsWndVisible(WND.timedActivityHub);
+    BattleMgr.Ins.ReqArenaBattle(idUser, dartId + 1, 0, TYPE);
 }
 
 /** Attacks on the player's carts. */
