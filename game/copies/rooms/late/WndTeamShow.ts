@@ -1,4 +1,4 @@
-import { Observer } from '#core';
+import { Observer, TapMeaning } from '#core';
 import { CT_AUTO_START_CD, EVT_ROOM, EVT_ROOM_TICK, MainCommon, partN, ui, VQServerIpMgr, WndBase } from '#game';
 import { hasRoomForAwards, MissionTeamMgr, MsgML, type CoopMemInfo } from '#late';
 import type { RoomSeatSkin, RoomSkin } from '#types';
@@ -8,6 +8,8 @@ const SEATS = 3;
 
 /** The player's room: its seats, and for the captain the ways to start the battle. An activity extends it with its window id. */
 export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
+    private seated = '';
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const rooms = MissionTeamMgr.Ins;
@@ -37,6 +39,7 @@ export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
     override OnInit(): void {
         super.OnInit();
         const rooms = MissionTeamMgr.Ins;
+        this.seated = whoIsSeated();
         Observer.dispatchEvent(EVT_ROOM_TICK, this);
         this.listen(Observer, EVT_ROOM, this.OnUpdateUI);
         this.listen(Observer, EVT_ROOM_TICK, this.onTick);
@@ -50,6 +53,9 @@ export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
             rooms = MissionTeamMgr.Ins,
             seats = rooms.getRoomMaxNum(rooms.getCurEType());
         if (!skin) return;
+        // Who has thrown out a member, and taps on, doesn't mean the next one, who has moved up.
+        if (this.seated !== whoIsSeated()) TapMeaning.Ins.changeMeaning();
+        this.seated = whoIsSeated();
         ui.ShowCtrl(skin.captainInfo, rooms.IsCaptain());
         ui.ShowCtrl(skin.member_tip, !rooms.IsCaptain());
         for (let i = 0; i < SEATS; i++) {
@@ -123,6 +129,8 @@ export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
         else this.StopTickForTmp();
     }
 }
+
+const whoIsSeated = () => Array.from({ length: SEATS }, (_, seat) => MissionTeamMgr.Ins.GetMemInfoAt(seat)?.uid).join();
 
 /** With the server's name before it, when the player's list of servers has it. */
 export function nameWithServer({ name, gsID }: CoopMemInfo): string {
