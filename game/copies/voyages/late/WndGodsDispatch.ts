@@ -4,6 +4,7 @@ import {
     BaseItemRenderer,
     CARD_KIND,
     EVT_VOYAGE_DISPATCHED,
+    EVT_VOYAGES,
     GOD_EXPLORE_EXP_NUM,
     ITEM,
     lineupOrder,
@@ -18,7 +19,7 @@ import {
     WndBase,
     type CardInfo,
 } from '#game';
-import { GodExploreMgr, MsgVX3, s_voyage_lev, showVoyage, type s_voyage_lev_item, type VoyaInfo } from '#late';
+import { GodExploreMgr, MsgVX3, s_voyage_lev, showVoyage, VOYAGE_STATE, type s_voyage_lev_item, type VoyaInfo } from '#late';
 import type { CrewRowSkin, DispatchSkin, VoyageAwardRowSkin, VoyageAwardsSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -59,6 +60,15 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_VOYAGE_DISPATCHED, this.SimpleClose);
+        // New offers may have taken its place.
+        this.listen(Observer, EVT_VOYAGES, () => this.isOffered() || this.SimpleClose());
+    }
+
+    private isOffered(): boolean {
+        const { nPos, nTaskTypeId } = this.uInfo ?? {};
+        return GodExploreMgr.Ins.getVoyaReceInfoArr().some(
+            it => it.getState() === VOYAGE_STATE.offered && it.nPos === nPos && it.nTaskTypeId === nTaskTypeId,
+        );
     }
 
     private isGoodEnough(card: CardInfo): boolean {
@@ -91,7 +101,12 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
         if (!this.isGoodEnough(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godQualityTooLowForVoyage);
         if (isAway(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godIsOnVoyage);
         if (GodExploreMgr.Ins.points < GOD_EXPLORE_EXP_NUM) MainCommon.ItemUnEnoughTips(ITEM.voyagePoints);
-        else MsgVX3.UserVoyageReceiveReq(this.uInfo.nPos, card.ID).send();
+        else {
+            const request = MsgVX3.UserVoyageReceiveReq(this.uInfo.nPos, card.ID);
+            // It waits for new offers that are under way: the slot would hold another voyage.
+            request.once = MsgVX3.UserVoyageInfoRefreshReq(0).once;
+            request.send();
+        }
     }
 
     private onOneKey(): void {
