@@ -1,5 +1,5 @@
 import type { TouchEvent } from '#engine';
-import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
+import { EFFECT_POS, Ins, Observer, TapMeaning, UIEffect, UIMgr } from '#core';
 import {
     BagAutoSmeltMgr,
     bagEntries,
@@ -49,6 +49,8 @@ export class Wnd_Equip_Smelt extends WndBase<EquipSmeltSkin> {
 
     private pieces: EqpSelItemInfo[] = [];
     private placed: EqpSelItemInfo[] = [];
+    /** The player has chosen them. */
+    private isOwnChoice = false;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -67,6 +69,7 @@ export class Wnd_Equip_Smelt extends WndBase<EquipSmeltSkin> {
         super.OnUpdateUI();
         this.pieces = smeltable();
         this.onSelectedDone(unwanted(this.pieces).slice(0, PLACES.length));
+        this.isOwnChoice = false;
     }
 
     /** How many pieces would go into the places by themselves. */
@@ -87,6 +90,7 @@ export class Wnd_Equip_Smelt extends WndBase<EquipSmeltSkin> {
         const skin = this.curSkin,
             sums = new Map<number, number>();
         this.placed = selection;
+        this.isOwnChoice = true;
         for (const gift of selection.flatMap(({ dInfo }) => s_equip.Ins.GetGiftArr(dInfo.TypeID)))
             sums.set(gift.itemtype, (sums.get(gift.itemtype) ?? 0) + gift.item_data);
         for (const n of PLACES) showPiece(partN(skin, 'item', n), selection[n - 1]?.dInfo.TypeID ?? 0);
@@ -114,6 +118,8 @@ export class Wnd_Equip_Smelt extends WndBase<EquipSmeltSkin> {
 
     private onSmelted(): void {
         UIEffect.AddEffectFront(this.curSkin?.ani, 'ui_qianghua', EFFECT_POS.center, 1);
+        // Now the places fill by themselves: who taps on hasn't chosen that.
+        if (this.isOwnChoice) TapMeaning.Ins.changeMeaning();
         this.OnUpdateUI();
     }
 }
