@@ -1,5 +1,5 @@
 import { player, setTimeout, type DisplayObjectContainer, type Group, type TouchEvent } from '#engine';
-import { EFFECT_POS, Observer, UIEffect, type Message } from '#core';
+import { EFFECT_POS, Observer, TapMeaning, UIEffect, type Message } from '#core';
 import {
     BaseItemRenderer,
     CountStepper,
@@ -202,9 +202,12 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
             const play = () => step.forEach(([part, effect]) => UIEffect.AddEffectFront(part, effect, EFFECT_POS.center, 1));
             setTimeout(play, this, i * EFFECT_STEP_MS);
         });
-        const made = this.ordered.shift();
+        const made = this.ordered.shift(),
+            { selectedItem } = this;
         if (made) this.announce(...made);
         this.AddList();
+        // It can't be made again: who taps on doesn't mean the next one.
+        if (this.selectedItem?.id !== selectedItem?.id) TapMeaning.Ins.changeMeaning();
     }
 }
 
