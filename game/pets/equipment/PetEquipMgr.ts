@@ -11,6 +11,7 @@ import {
     PetEquipLayout,
     PetEquipValues,
     PKG,
+    ReconnetMgr,
     s_equip,
     s_item_type,
     s_pet_equip_attr,
@@ -49,6 +50,8 @@ export class PetEquipMgr {
     /** By the pet's uid. */
     private readonly eqpList = new Map<number, Worn>();
     private readonly isCardEqpAsked = new Set<number>();
+    /** By the pet's uid: the layout that was ordered last, until the server has answered. */
+    private readonly ordered = new Map<number, number[]>();
 
     constructor() {
         for (const event of [EVT_LOGIN, EVT_FORMATION]) Observer.addEventListener(event, this.askForPlacedPets, this);
@@ -128,21 +131,30 @@ export class PetEquipMgr {
 
     upEqp(card: number, uid: number): void {
         const piece = VQComAttrMgr.Ins.QueryItem(uid);
-        if (piece) MsgVX4.operatePetEquipReq(card, this.layoutOf(card).with(s_equip.Ins.QueryPos(piece.TypeID) - 1, uid)).send();
+        if (piece) this.order(card, this.layoutOf(card).with(s_equip.Ins.QueryPos(piece.TypeID) - 1, uid));
     }
 
     removeEqp(uid: number): void {
         const piece = VQComAttrMgr.Ins.QueryItem(uid),
             card = piece && petWearerOf(piece);
         if (card)
-            MsgVX4.operatePetEquipReq(
+            this.order(
                 card,
                 this.layoutOf(card).map(worn => (worn === uid ? 0 : worn)),
-            ).send();
+            );
+    }
+
+    private order(card: number, layout: number[]): void {
+        const request = MsgVX4.operatePetEquipReq(card, layout);
+        if (!request.send()) return;
+        this.ordered.set(card, layout);
+        ReconnetMgr.Ins.whenAnswered(() => this.ordered.get(card) === layout && this.ordered.delete(card), request);
     }
 
     /** Read from the pieces, so that a pet whose layout was never asked for keeps what else it wears. */
     private layoutOf(card: number): number[] {
+        const ordered = this.ordered.get(card);
+        if (ordered) return ordered;
         const worn = VQComAttrMgr.Ins.itemsIn(PKG.petEquipment).filter(piece => petWearerOf(piece) === card);
         return PET_EQUIP_POSITIONS.map(pos => worn.find(piece => s_equip.Ins.QueryPos(piece.TypeID) === pos)?.ID ?? 0);
     }
@@ -160,5 +172,6 @@ export class PetEquipMgr {
     private clear(): void {
         this.eqpList.clear();
         this.isCardEqpAsked.clear();
+        this.ordered.clear();
     }
 }
