@@ -343,17 +343,19 @@ export class ExpTeamMgr {
     }
 
     reqAcceptInvitation(invitation: ExpTeamInfo, isConfirmed = false): void {
+        const request = MsgVX2.AskExpTeamAcceptInviteReq(invitation.team_id);
         if (invitation.isFull) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.invitingTeamFull), OK_ONLY);
         if (invitation.hasSameJobWithSelf && !isConfirmed)
             return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askJoinTeamWithSameJob), YES_NO, null, () =>
                 this.reqAcceptInvitation(invitation, true),
             );
+        if (request.refuseHasty()) return;
         if (this.invitations.includes(invitation)) {
             this.invitations = this.invitations.filter(it => it !== invitation);
             this.invitation_number--;
             Observer.dispatchEvent(EVT_EXP_TEAM_INVITATIONS);
         }
-        MsgVX2.AskExpTeamAcceptInviteReq(invitation.team_id).send();
+        request.send();
     }
 
     showAcceptInviteByCode(code: number): void {

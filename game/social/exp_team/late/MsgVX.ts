@@ -1,11 +1,12 @@
-import { flag, many, Observer, push, rec, reply, requests, u8 } from '#core';
+import { deeds, flag, many, Observer, push, rec, reply, requests, u8 } from '#core';
 import { EVT_EXP_TEAM_ROLLS, EVT_EXP_TEAM_SKILLS, MSG_TYPE } from '#game';
 import { ExpTeamMgr, ExpTeamRollData, ExpTeamSkillInfo } from '#late';
 
-const ask = requests(MSG_TYPE.VX);
+const ask = requests(MSG_TYPE.VX),
+    deed = deeds(MSG_TYPE.VX);
 
 /** Rolls for the reward, or gives it up. The new rolls come before the answer, which tells whether the player has rolled. */
-export const AskExpTeamRollReq = ask<[rolls: boolean]>(213, flag);
+export const AskExpTeamRollReq = deed<[rolls: boolean]>(213, flag);
 export const reply213 = reply([flag], hasRolled => ExpTeamMgr.Ins.onRolled(hasRolled));
 export const reply214 = push([rec(ExpTeamRollData)], data => {
     ExpTeamMgr.Ins.rollData = data;

@@ -10,7 +10,7 @@ const ask = requests(MSG_TYPE.VX2),
 export const AskExpTeamCreateReq = pay(221);
 export const reply221 = push([rec(SelfExpTeamInfo)], team => ExpTeamMgr.Ins.onExpTeamTeammateInfo(team));
 
-export const AskExpTeamAcceptInviteReq = ask<[team: number]>(222, i64);
+export const AskExpTeamAcceptInviteReq = deed<[team: number]>(222, i64);
 /** It also answers `MsgVX3.AskExpTeamAcceptGlobalInviteReq`. */
 export const reply222 = push([u8], code => ExpTeamMgr.Ins.showAcceptInviteByCode(code));
 

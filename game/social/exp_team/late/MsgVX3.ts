@@ -8,7 +8,7 @@ const ask = requests(MSG_TYPE.VX3),
 const NOTICE = text(u16);
 
 /** Answered as an invitation to the player alone: by `MsgVX2` 222. */
-export const AskExpTeamAcceptGlobalInviteReq = ask<[invitation: number]>(228, i64);
+export const AskExpTeamAcceptGlobalInviteReq = deed<[invitation: number]>(228, i64).answeredIn(MSG_TYPE.VX2, 222);
 
 export const SetExpTeamAnnounceReq = ask<[notice: string]>(229, NOTICE);
 /** Comes with each change of the team, too. */
