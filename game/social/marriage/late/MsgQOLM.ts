@@ -18,7 +18,7 @@ export const AgreeMarrigeReq = deed<[player: number]>(201, i64);
 export const reply201 = reply([], () => Observer.dispatchEvent(EVT_MARRIAGE_AGREED));
 
 /** The player wants to hear no more of a proposal. */
-export const IgnoreMarrigeReq = once<[player: number]>(210, i64);
+export const IgnoreMarrigeReq = deed<[player: number]>(210, i64);
 
 export const DivorceReq = deed(202);
 /** The player's marriage, at login and after each change. */

@@ -63,7 +63,9 @@ export function proposeTo(player: number): void {
 
 /** Unless the server knows, the proposal is back with the next login. */
 function ignore(suitor: number): void {
-    MsgQOLM.IgnoreMarrigeReq(suitor).send(true, true, true);
+    const request = MsgQOLM.IgnoreMarrigeReq(suitor);
+    if (request.refuseHasty()) return;
+    request.send(true, true, true);
     MarriageApplyMgr.Ins.delApplyId(suitor);
 }
 
