@@ -1,5 +1,5 @@
-import { i64, requests } from '#core';
+import { deeds, i64 } from '#core';
 import { MSG_TYPE } from '#game';
 
 /** The player doesn't want this tutor. */
-export const DeclineTutorReq = requests(MSG_TYPE.QOLM)<[tutor: number]>(211, i64);
+export const DeclineTutorReq = deeds(MSG_TYPE.QOLM)<[tutor: number]>(211, i64);

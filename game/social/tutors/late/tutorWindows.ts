@@ -75,8 +75,10 @@ class TutorApplyTbl extends BaseItemRenderer<TutorApplicationSkin, number> {
             ui.AddClickCTEvt(this.parts[part], () => VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(this.data) && act(), this);
         onTap('ok', () => MsgTutor.AgreePupilReq(this.data).send());
         onTap('cancel', () => {
+            const request = MsgQOLM.DeclineTutorReq(this.data);
+            if (request.refuseHasty()) return;
             // Unless the server knows, the application is back with the next login.
-            MsgQOLM.DeclineTutorReq(this.data).send(true, true, true);
+            request.send(true, true, true);
             TutorMgr.Ins.DelTutorId(this.data);
         });
     }
