@@ -175,20 +175,21 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
 
     private perCreateRole(): void {
         this.stopCountdown();
-        const button = this.curSkin?.found,
-            job = GetJobInfoByRC(this.jobSelected, this.sexSelected);
+        const { jobSelected, sexSelected } = this,
+            button = this.curSkin?.found,
+            job = GetJobInfoByRC(jobSelected, sexSelected);
         if (!button || !CheckClickDT(button, PRESS_DT) || !job) return;
         const name = ui.GetText(this.curSkin?.username);
         if (name === ownName() && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId)
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameAndJobSame);
-        checkInput(name, MaxUserNameLen, this, this.createRole);
+        // He may go on choosing and typing while the name is checked.
+        checkInput(name, MaxUserNameLen, this, (ok: boolean) => this.createRole(ok, name, jobSelected, sexSelected));
     }
 
-    createRole(ok: boolean): void {
-        const job = GetJobInfoByRC(this.jobSelected, this.sexSelected),
-            name = ui.GetText(this.curSkin?.username);
-        if (!ok || !job || !this.curSkin) return;
-        if (this.isNewBie) MsgNewbie.create(name, this.jobSelected, String(this.sexSelected), NEW_PET_TYPE).send();
+    createRole(ok: boolean, name: string, group: number, sex: number): void {
+        const job = GetJobInfoByRC(group, sex);
+        if (!ok || !job) return;
+        if (this.isNewBie) MsgNewbie.create(name, group, String(sex), NEW_PET_TYPE).send();
         else MsgQOLM.ConvertJobReq(job.jobIdx, name).send();
     }
 }
