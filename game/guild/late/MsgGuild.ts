@@ -248,7 +248,7 @@ export const reply184 = reply(
 
 export const CreateQueryGuildBoss = ask(185);
 export const reply185 = reply([rec(GuildMapInfo)], info => VQGuildMapMgr.Ins.UpdMapInfo(info));
-export const CreateGetMapGift = ask(186);
+export const CreateGetMapGift = once(186);
 export const reply186 = reply([u8], code => void (code ? ShowGuildErrCode(code) : VQGuildMapMgr.Ins.OnGetGiftSuc()));
 
 // The guild's beasts
