@@ -209,9 +209,9 @@ export const reply174 = reply([many(u8, rec(GuildJoinInfo))], applications => {
     VQGuildMgr.Ins.setJoinList(applications);
     Observer.dispatchEvent(EVT_GUILD_APPLICATIONS);
 });
-export const CreateAllowJoin = once<[applicant: number]>(175, i64);
+export const CreateAllowJoin = deed<[applicant: number]>(175, i64);
 export const reply175 = result(EVT_GUILD_APPLICATIONS, askForLists);
-export const CreateRefuseJoin = once<[applicant: number]>(176, i64);
+export const CreateRefuseJoin = deed<[applicant: number]>(176, i64);
 export const reply176 = result(EVT_GUILD_APPLICATIONS, askForLists);
 /** @param job one of `GUILD_JOB` */
 export const CreateSetJob = deed<[member: number, job: number]>(177, i64, u8);
