@@ -1,5 +1,5 @@
 import { ACHIEVE_TYPE_WIN_BOSS_COUNT, AchieveMgr, ATTR, BattleMgr, ITEM, ownAttr, ui, VQActivityMapMgr, WND } from '#game';
-import { held, type Plays } from '#play';
+import { held, tapOn, type Plays } from '#play';
 
 /** The stage's boss that the player is to fight next. */
 const nextBoss = () => VQActivityMapMgr.Ins.GetTypeTotalData()!.i64PhaseMax;
@@ -45,7 +45,8 @@ export default {
             p.equal(BattleMgr.Ins.CheckInUnNorBattle(), false, 'A battle');
             await p.tap(await p.row(WND.stageBoss, 'help_list', 0));
             await p.picture('help');
-            await p.tap(WND.stageBoss, 'fight1');
+            await p.wait(1000);
+            await tapOn(p, p.part(WND.stageBoss, 'fight1'), 2);
             await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
             p.equal(p.isShown(WND.stageBoss), false, 'A window over the battle');
             BattleMgr.Ins.SkipBattle();

@@ -1,7 +1,7 @@
 import { UIMgr } from '#core';
 import { ACT_TYPE, BATTLE_STEP, BattleMgr, NAV_PAGE, ROLE_ATTR, RoleMgr, TEAM_GIFT_GOAL, ui, WND } from '#game';
 import { followChatLink, MissionTeamMgr, MsgML, WndWorldTeam } from '#late';
-import type { Play, Plays } from '#play';
+import { tapOn, type Play, type Plays } from '#play';
 
 const TEAM_COPIES = 2,
     EQUIPMENT = 6,
@@ -103,8 +103,10 @@ export default {
             await p.tap(WND.equipmentTeamCopyRooms, 'create');
             await p.until(() => members() === 3);
             await p.picture('full room');
-            await p.tap(WND.equipmentTeamCopyRoom, 'user2.del');
-            await p.until(() => members() === 2);
+            await p.wait(1000);
+            // The other one moves up under the second tap.
+            await tapOn(p, p.part(WND.equipmentTeamCopyRoom, 'user2.del'), 2, 300);
+            p.equal(members(), 2, 'Members');
             await p.until(() => members() === 3);
             await p.tap(WND.equipmentTeamCopyRoom, 'fight');
             await finishBattle(p);

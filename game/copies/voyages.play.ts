@@ -1,7 +1,7 @@
 import type { Button } from '#engine';
 import { DAILY_TYPE, GOD_EXPLORE_EXP_NUM, SerTimeMgr, ui, WND } from '#game';
-import { GodExploreMgr, VOYAGE_STATE } from '#late';
-import type { Play, Plays } from '#play';
+import { GodExploreMgr, MsgVX3, VOYAGE_STATE } from '#late';
+import { tapOn, type Play, type Plays } from '#play';
 
 const voyages = () => GodExploreMgr.Ins;
 const count = (state: number) =>
@@ -59,6 +59,23 @@ export default {
             await p.picture('level');
             await p.tap(WND.exploration, 'lev_up0');
             await p.until(() => voyages().getVoyaInfo().nExpLev === 1);
+        },
+        'new offers, and a god who was to leave on an old one': async p => {
+            await openVoyages(p);
+            const choose = async () => {
+                await p.tap((await p.row(WND.exploration, 'list', task => task.getState() === VOYAGE_STATE.offered)).bth_jq);
+                await p.shown(WND.explorationDispatch, 'bth_yjpq');
+                await p.wait(1000);
+            };
+            await choose();
+            MsgVX3.UserVoyageInfoRefreshReq(0).send();
+            await p.gone(WND.explorationDispatch);
+            await choose();
+            // While others are under way, the slot may hold another voyage by then.
+            MsgVX3.UserVoyageInfoRefreshReq(0).send();
+            await tapOn(p, p.part(WND.explorationDispatch, 'bth_yjpq'), 1);
+            await p.wait(1000);
+            p.equal(count(VOYAGE_STATE.exploring), 0, 'Voyages');
         },
         'a day’s chests hold the supplies for a first voyage': {
             role: 'novice',

@@ -17,7 +17,7 @@ import {
     Wnd_Equip_Smelt,
     WORKSHOP_TAB,
 } from '#game';
-import type { Play, Plays } from '#play';
+import { tapOn, type Play, type Plays } from '#play';
 
 const WEAPON = 1;
 const BETTER_SWORD = 90007001;
@@ -211,7 +211,9 @@ export default {
             await p.tap((await p.row(WND.smeltChoice, 'list', 0)).equip1.check);
             await p.reads('8/9', WND.smeltChoice);
             await p.tap(WND.smeltChoice, 'yes');
-            await p.tap(WND.smelting, 'smelt');
+            await p.wait(1000);
+            // The second tap, at the nine that follow by themselves, means nothing.
+            await tapOn(p, p.part(WND.smelting, 'smelt'), 2, 600);
             await p.until(() => spareOfStar(2) === 2);
             p.equal([held(ITEM.firstEnhanceItem) - stones, Wnd_Equip_Smelt.Ins.hasEqpToSmelt()], [32, 6]);
             p.equal([spareOfStar(7), EquipMgr.Ins.GetEquipMininumStar()], [2, 6]);

@@ -140,10 +140,9 @@ export default {
             play: async p => {
                 await begin(p);
                 await p.command(`card ${pet().TypeID} 10`);
-                for (const spare of sparePetPieces()) {
-                    PetEquipMgr.Ins.upEqp(pet().ID, spare.ID);
-                    await p.until(() => !sparePetPieces().includes(spare));
-                }
+                // The second goes out before the answer to the first.
+                for (const spare of sparePetPieces()) PetEquipMgr.Ins.upEqp(pet().ID, spare.ID);
+                await p.until(() => !sparePetPieces().length);
                 MsgVX2.CardRebirthReq(pet().ID).send();
                 await p.until(() => pet().rank === 1);
                 await p.wait(500);

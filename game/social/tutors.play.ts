@@ -1,6 +1,6 @@
 import { ITEM, ownAttr, ui, VQComAttrMgr, WND } from '#game';
 import { SENDING, TUTOR_TAB, TutorMgr, WndMPMain } from '#late';
-import type { Play, Plays } from '#play';
+import { tapOn, type Play, type Plays } from '#play';
 
 const pupil = () => TutorMgr.Ins.GetPupils()[0];
 const points = () => VQComAttrMgr.Ins.QueryAmount(ITEM.tutorPoints);
@@ -50,8 +50,10 @@ export default {
         'of two tutors who want to take the player, the one that he declines stays away': {
             play: async p => {
                 await onTab('applications', 'tutorapplies')(p);
-                await p.tap((await p.row(WND.tutorApplications, 'list')).cancel);
-                await p.until(() => TutorMgr.Ins.GetTutorIds().length === 1);
+                const { cancel } = await p.row(WND.tutorApplications, 'list');
+                await p.wait(1000);
+                await tapOn(p, cancel, 2, 600);
+                p.equal(TutorMgr.Ins.GetTutorIds().length, 1, 'Those who are left after a second tap');
             },
             afterReload: async p => p.equal(TutorMgr.Ins.GetTutorIds().length, 1, 'Those who still ask'),
         },

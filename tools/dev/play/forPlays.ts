@@ -1,4 +1,5 @@
 // What the files `*.play.ts` import from `#play`.
+import { player, type DisplayObject } from '#engine';
 import { SceneMgr } from '#core';
 import { VQCardInfoMgr, VQComAttrMgr, type CardInfo } from '#game';
 import type { Play } from './Play';
@@ -14,6 +15,16 @@ export const cardOf = (type: number): CardInfo => VQCardInfoMgr.Ins.GetCardInfoB
 
 /** The player then has exactly so much of an item. */
 export const hold = (p: Play, item: number, count: number) => p.command(`item ${item} ${count - held(item)}`);
+
+/** A hasty finger: it taps on at one place, whatever comes to light there. Without a pause no answer comes between its taps. */
+export async function tapOn(p: Play, object: DisplayObject, taps: number, everyMs = 0): Promise<void> {
+    const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
+    for (let n = 0; n < taps; n++) {
+        player.touch.begin(x, y, 0);
+        player.touch.end(x, y, 0);
+        await p.wait(everyMs);
+    }
+}
 
 /** Where a place of the map, or what stands so far above it, is to be tapped. */
 export function onStage({ worldX, worldY }: { worldX: number; worldY: number }, up = 0): [x: number, y: number] {
