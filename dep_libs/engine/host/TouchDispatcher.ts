@@ -31,8 +31,8 @@ export interface TouchWatch {
     onDragged(): void;
 }
 
-/** A finger may stray this far and still tap what it began on. */
-const TAP_SLOP = 10;
+/** A finger may stray this far and still tap what it began on; from there on it scrolls. On a phone these are 8 pixels. */
+export const TAP_SLOP = 16;
 /** What comes by itself can't be aimed at sooner. */
 export const SEEN_MS = 400;
 /** A finger that trembles comes down again so soon. */

@@ -3,14 +3,11 @@ import { Shape } from '../display/Shape';
 import type { Stage } from '../display/Stage';
 import { Event } from '../events/Event';
 import { TouchEvent } from '../events/TouchEvent';
+import { TAP_SLOP } from '../host/TouchDispatcher';
 import { Tween } from '../tween/Tween';
 import { Component } from './Component';
 import { CONTENT_RESIZED, type Group } from './Group';
 
-/** A finger that moved this far along a way that can scroll is the scroller's. */
-const TAKE_OVER = 5;
-/** So much of its way moves nothing yet, or the content would jump. */
-const HELD_BACK = 10;
 /** The speed of a throw is that of the finger's last ms, and at most so many points per ms. */
 const SPEED = { ms: 100, most: 8 };
 const WHEEL_MS = 150;
@@ -255,7 +252,7 @@ export class Scroller extends Component {
         const dx = e.stageX - this.beginX,
             dy = e.stageY - this.beginY;
         if (!this.isDragging) {
-            const along = (a: number, b: number, can: boolean) => can && Math.abs(a) >= TAKE_OVER && Math.abs(a) >= Math.abs(b);
+            const along = (a: number, b: number, can: boolean) => can && Math.abs(a) >= TAP_SLOP && Math.abs(a) >= Math.abs(b);
             if (!along(dx, dy, this.canH) && !along(dy, dx, this.canV)) return;
             this.take(e);
         }
@@ -269,7 +266,8 @@ export class Scroller extends Component {
     private take(e: TouchEvent): void {
         taken.set(this.finger, this);
         this.isDragging = true;
-        const within = (way: number) => Math.max(-HELD_BACK, Math.min(HELD_BACK, way));
+        // What a tap may stray moves nothing, or the content would jump.
+        const within = (way: number) => Math.max(-TAP_SLOP, Math.min(TAP_SLOP, way));
         this.beginX += within(e.stageX - this.beginX);
         this.beginY += within(e.stageY - this.beginY);
         this.beginH = this._viewport!._scrollH;

@@ -196,11 +196,11 @@ test('a dragged scroller takes the finger over: cancel instead of a tap; it boun
     for (const type of ['changeStart', 'changeEnd']) scroller.addEventListener(type, () => log.push(type));
     const row = list.getElementAt(1)!;
     for (const type of ['touchCancel', 'touchTap', 'touchEnd']) row.addEventListener(type, () => log.push(type));
-    touch.begin(20, 30, 0);
+    touch.begin(20, 36, 0);
     touch.move(20, 26, 0);
     assert.equal(log.length, 0);
     touch.move(20, 20, 0);
-    assert.deepEqual(log, ['touchCancel', 'changeStart']);
+    assert.deepEqual([log, list.scrollV], [['touchCancel', 'changeStart'], 0]);
     now += 30;
     touch.move(20, -20, 0);
     assert.equal(list.scrollV, 40);
@@ -213,16 +213,18 @@ test('a dragged scroller takes the finger over: cancel instead of a tap; it boun
 
     list.scrollV = 0;
     touch.begin(20, 30, 0);
-    touch.move(20, 40, 0);
-    touch.move(20, 70, 0);
+    touch.move(20, 46, 0);
+    touch.move(20, 76, 0);
     frame(200);
     assert.equal(list.scrollV, -10);
-    touch.end(20, 70, 0);
+    touch.end(20, 76, 0);
     for (let i = 0; i < 20; i++) frame();
     assert.deepEqual([list.scrollV, log.filter(l => l === 'touchTap').length, log.slice(-1)], [0, 0, ['changeEnd']]);
     list.getElementAt(1)!.addEventListener('touchTap', () => log.push('tapped'));
-    touch.begin(20, 30, 0);
-    touch.end(20, 30, 0);
+    // A finger that slips by 5 pixels of a phone still taps.
+    touch.begin(20, 32, 0);
+    touch.move(20, 42, 0);
+    touch.end(20, 42, 0);
     assert.equal(log.pop(), 'tapped');
     // Who has scrolled aims anew.
     touch.watch = { onDown() {}, onLifted() {}, onDragged: () => log.push('dragged') };
@@ -235,13 +237,13 @@ test('a dragged scroller takes the finger over: cancel instead of a tap; it boun
     list.scrollV = 0;
 
     // The host takes the finger away: the content comes to rest, and the next touch begins afresh.
-    touch.begin(20, 80, 0);
-    touch.move(20, 90, 0);
+    touch.begin(20, 50, 0);
+    touch.move(20, 70, 0);
     touch.move(20, 99, 0);
     touch.lost(0);
     for (let i = 0; i < 20; i++) frame();
     assert.equal(list.scrollV, 0);
-    touch.begin(20, 30, 0);
+    touch.begin(20, 36, 0);
     touch.move(20, 20, 0);
     touch.move(20, 10, 0);
     assert.equal(list.scrollV, 10);
@@ -369,9 +371,9 @@ test('of nested scrollers the one moves whose way the finger goes, and none whil
         touch.end(50 + dx * 1.5, 50 + dy * 1.5, 0);
         return [pages.scrollH, inner.list.scrollV];
     };
-    assert.deepEqual(drag(-20, 5), [20, 0]);
-    assert.deepEqual(drag(5, -20), [20, 20]);
+    assert.deepEqual(drag(-24, 5), [20, 0]);
+    assert.deepEqual(drag(5, -24), [20, 20]);
     inner.data.replaceAll(numbers(3));
     frame();
-    assert.deepEqual(drag(5, -20), [20, 0]);
+    assert.deepEqual(drag(5, -24), [20, 0]);
 });
