@@ -134,7 +134,9 @@ export class TouchDispatcher {
     cancel(id: number): void {
         const touch = this.touches.get(id);
         if (!touch) return;
-        touch.target.dispatchEvent(new TouchEvent(TouchEvent.CANCEL, touch.beginX, touch.beginY, id));
+        // The row that was pressed may have been scrolled out of the list.
+        const { target } = touch;
+        (target._stage ? target : this.stage).dispatchEvent(new TouchEvent(TouchEvent.CANCEL, touch.beginX, touch.beginY, id));
     }
 
     /** The host lost the finger. */

@@ -13,6 +13,8 @@ const SPEED = { ms: 100, most: 8 };
 const WHEEL_MS = 150;
 /** Time in ms in which a throw loses most of its speed. */
 const THROW_DECAY = 325;
+/** Who touches thrown content this close to where it will rest means what he sees. */
+const NEARLY_RESTS = 8;
 const BOUNCE = 300;
 /** Time in ms in which a tapped tab comes out of the edge. */
 const REVEAL = 200;
@@ -24,7 +26,7 @@ const glide = (t: number) => (1 - Math.exp(-4 * t)) / (1 - Math.exp(-4));
 
 type Way = 'scrollH' | 'scrollV';
 
-/** The scroller that has taken a finger over. */
+/** The scroller that has taken a finger over: it touches nothing else. */
 const taken = new Map<number, Scroller>();
 
 /** Lets the player drag and throw its `viewport`. */
@@ -43,19 +45,22 @@ export class Scroller extends Component {
     showsThumb = true;
 
     _viewport: Group | null = null;
+    /** Where each finger on it came down, or was last since one of them scrolls. */
+    private readonly fingers = new Map<number, TouchEvent>();
+    /** The one that scrolls; -1 for none. */
     private finger = -1;
-    private isDragging = false;
-    /** It notifies the pressed object that it takes over the touch. */
+    /** It notifies the pressed objects that it takes over their touches. */
     private isTaking = false;
     private watched: Stage | null = null;
-    private pressed: DisplayObject | null = null;
     private beginX = 0;
     private beginY = 0;
     private beginH = 0;
     private beginV = 0;
-    /** Where the finger was lately: time, x, y. */
+    /** Where that finger was lately: time, x, y. */
     private trail: [number, number, number][] = [];
     private readonly throws = new Map<Way, Tween<Group>>();
+    /** Where those of the player end. */
+    private readonly thrownTo = new Map<Way, number>();
     /** Where the wheel sends the content: its next turn goes on from there. */
     private wheelTo: { scrollH: number; scrollV: number } | null = null;
     private readonly thumbShape = new Shape();
@@ -89,6 +94,10 @@ export class Scroller extends Component {
         this.addChildAt(v, 0);
     }
 
+    private get isDragging(): boolean {
+        return this.finger >= 0;
+    }
+
     /** Dragged or thrown at this moment. */
     get isMoving(): boolean {
         return this.isDragging || this.runningThrows > 0;
@@ -98,6 +107,7 @@ export class Scroller extends Component {
     stopAnimation(): void {
         for (const t of this.throws.values()) t.remove();
         this.throws.clear();
+        this.thrownTo.clear();
         this.wheelTo = null;
     }
 
@@ -114,11 +124,19 @@ export class Scroller extends Component {
         const view = this._viewport;
         if (!view) return;
         this.throws.get(way)?.remove();
+        this.thrownTo.delete(way);
         this.wheelTo = null;
         const tween = Tween.get(view);
         for (const [to, ms, ease] of steps) tween.to({ [way]: to }, ms, ease);
         tween.call(this.rested, this);
         this.throws.set(way, tween);
+    }
+
+    /** The player has thrown it, and it still moves under his eyes. */
+    private get glides(): boolean {
+        return [...this.thrownTo].some(
+            ([way, end]) => this.throws.get(way)?.isPlaying && Math.abs(end - this._viewport![way]) > NEARLY_RESTS,
+        );
     }
 
     private get runningThrows(): number {
@@ -201,14 +219,14 @@ export class Scroller extends Component {
     override _notify(event: Event, capture: boolean): void {
         if (capture && event instanceof TouchEvent) {
             if (event.type === TouchEvent.BEGIN) this.touched(event);
-            else if (event.type === TouchEvent.CANCEL) this.cancelled(event);
-            else if (taken.get(event.touchPointID) === this && (event.type === TouchEvent.END || event.type === TouchEvent.TAP)) {
-                // What lies under the finger was not tapped.
-                event.stopPropagation();
-                event.preventDefault();
-                if (event.type === TouchEvent.END) this.released(event);
-                return;
-            } else if (event.type === TouchEvent.TAP) this.reveal(event.target as DisplayObject);
+            else if (event.type === TouchEvent.TAP) {
+                if (taken.get(event.touchPointID) === this) {
+                    event.stopPropagation();
+                    event.preventDefault();
+                    return;
+                }
+                this.reveal(event.target as DisplayObject);
+            }
         }
         super._notify(event, capture);
     }
@@ -226,36 +244,45 @@ export class Scroller extends Component {
     }
 
     private touched(e: TouchEvent): void {
-        taken.delete(e.touchPointID);
+        const id = e.touchPointID;
+        taken.delete(id);
         // The end of that finger's last touch was never dispatched.
-        if (this.finger === e.touchPointID) this.letGo();
-        if (this.finger >= 0 || !this._viewport || !this._stage) return;
+        this.letGo(id);
+        if (!this._viewport || !this._stage) return;
+        // It stops the content, or scrolls with another one: what lies under it isn't meant.
+        if (this.isDragging || this.glides) {
+            taken.set(id, this);
+            e.stopPropagation();
+        }
         this.stopAnimation();
-        this.finger = e.touchPointID;
-        this.pressed = e.target as DisplayObject;
-        this.beginX = e.stageX;
-        this.beginY = e.stageY;
-        this.trail = [[e.time, e.stageX, e.stageY]];
+        this.fingers.set(id, e);
+        if (this.watched) return;
         this.watched = this._stage;
         // The finger may leave the scroller; and of two nested ones the inner decides first.
         let depth = 0;
         for (let p = this._parent; p; p = p._parent) depth++;
         this.watched.addEventListener(TouchEvent.MOVE, this.moved, this, true, depth);
         this.watched.addEventListener(TouchEvent.END, this.released, this, true, depth);
+        this.watched.addEventListener(TouchEvent.CANCEL, this.cancelled, this, true, depth);
     }
 
     private moved(e: TouchEvent): void {
-        const view = this._viewport;
-        if (e.touchPointID !== this.finger || !view) return;
-        const holder = taken.get(this.finger);
-        if (holder && holder !== this) return this.letGo();
-        const dx = e.stageX - this.beginX,
-            dy = e.stageY - this.beginY;
-        if (!this.isDragging) {
-            const along = (a: number, b: number, can: boolean) => can && Math.abs(a) >= TAP_SLOP && Math.abs(a) >= Math.abs(b);
+        const view = this._viewport,
+            id = e.touchPointID,
+            from = this.fingers.get(id);
+        if (!from || !view) return;
+        const holder = taken.get(id);
+        if (holder && holder !== this && holder.finger === id) return this.letGo(id);
+        // Another one may rest on the content, as that of the hand that holds the phone.
+        if (id !== this.finger && (!this.isDragging || e.time - this.trail.at(-1)![0] > SPEED.ms)) {
+            const dx = e.stageX - from.stageX,
+                dy = e.stageY - from.stageY,
+                along = (a: number, b: number, can: boolean) => can && Math.abs(a) >= TAP_SLOP && Math.abs(a) >= Math.abs(b);
             if (!along(dx, dy, this.canH) && !along(dy, dx, this.canV)) return;
-            this.take(e);
+            this.take(e, from);
         }
+        this.fingers.set(id, e);
+        if (id !== this.finger) return;
         this.trail.push([e.time, e.stageX, e.stageY]);
         while (e.time - this.trail[1]![0] > SPEED.ms) this.trail.shift();
         const [sx, sy] = this.scale();
@@ -263,17 +290,23 @@ export class Scroller extends Component {
         if (this.canV) view.scrollV = this.held(this.beginV - (e.stageY - this.beginY) / sy, this.rangeV);
     }
 
-    private take(e: TouchEvent): void {
-        taken.set(this.finger, this);
-        this.isDragging = true;
+    /** A finger begins to scroll; the others on it then touch nothing either. */
+    private take(e: TouchEvent, from: TouchEvent): void {
+        this.stopAnimation();
+        this.finger = e.touchPointID;
         // What a tap may stray moves nothing, or the content would jump.
         const within = (way: number) => Math.max(-TAP_SLOP, Math.min(TAP_SLOP, way));
-        this.beginX += within(e.stageX - this.beginX);
-        this.beginY += within(e.stageY - this.beginY);
+        this.beginX = from.stageX + within(e.stageX - from.stageX);
+        this.beginY = from.stageY + within(e.stageY - from.stageY);
         this.beginH = this._viewport!._scrollH;
         this.beginV = this._viewport!._scrollV;
+        this.trail = [[from.time, from.stageX, from.stageY]];
         this.isTaking = true;
-        this.pressed?.dispatchEvent(new TouchEvent(TouchEvent.CANCEL, e.stageX, e.stageY, e.touchPointID));
+        for (const [id, { target }] of this.fingers) {
+            if (taken.get(id) === this) continue;
+            taken.set(id, this);
+            target!.dispatchEvent(new TouchEvent(TouchEvent.CANCEL, e.stageX, e.stageY, id));
+        }
         this.isTaking = false;
         this.dispatchEventWith(Scroller.CHANGE_START);
     }
@@ -290,10 +323,15 @@ export class Scroller extends Component {
     }
 
     private released(e: TouchEvent): void {
-        if (e.touchPointID !== this.finger) return;
-        const wasDragging = this.isDragging;
-        this.letGo();
-        if (!wasDragging) return this.bringBack();
+        const id = e.touchPointID;
+        if (!this.fingers.has(id)) return;
+        const wasDragging = id === this.finger,
+            wasTaken = taken.get(id) === this;
+        if (wasTaken) e.stopPropagation();
+        this.letGo(id);
+        if (this.isDragging) return;
+        if (!wasTaken) return this.bringBack();
+        if (!wasDragging) return this.settle();
         const [speedH, speedV] = this.speedAt(e.time);
         const thrown = [this.canH && this.fling('scrollH', speedH, this.rangeH), this.canV && this.fling('scrollV', speedV, this.rangeV)];
         if (!thrown.includes(true)) this.settle();
@@ -315,9 +353,10 @@ export class Scroller extends Component {
     /** Throws one way with a speed in points per ms, and back from beyond the ends; false when it stands well already. */
     private fling(way: Way, speed: number, range: number): boolean {
         const at = this._viewport![way],
-            end = at + speed * THROW_DECAY,
+            isBeyond = at < 0 || at > range,
+            end = isBeyond ? at : at + speed * THROW_DECAY,
             edge = Math.max(0, Math.min(range, end));
-        if (at < 0 || at > range) this.throwTo(way, [Math.max(0, Math.min(range, at)), BOUNCE, glide]);
+        if (isBeyond) this.throwTo(way, [edge, BOUNCE, glide]);
         else if (Math.abs(speed) < 0.05) return false;
         else if (end === edge) this.throwTo(way, [end, THROW_DECAY * 3, glide]);
         else {
@@ -325,6 +364,7 @@ export class Scroller extends Component {
             const time = Math.max(100, Math.min(THROW_DECAY, Math.abs((beyond - at) / speed)));
             this.throwTo(way, [beyond, time, t => t * (2 - t)], [edge, beyond === edge ? 0 : BOUNCE, glide]);
         }
+        this.thrownTo.set(way, edge);
         return true;
     }
 
@@ -344,24 +384,27 @@ export class Scroller extends Component {
 
     /** Another scroller took the finger over, or the host lost it. */
     private cancelled(e: TouchEvent): void {
-        if (e.touchPointID !== this.finger || this.isTaking) return;
-        const wasDragging = this.isDragging;
-        this.letGo();
+        const id = e.touchPointID;
+        if (this.isTaking || !this.fingers.has(id)) return;
+        const wasDragging = id === this.finger;
+        this.letGo(id);
+        if (this.isDragging) return;
         if (wasDragging) this.settle();
         else this.bringBack();
     }
 
-    private letGo(): void {
-        this.finger = -1;
-        this.isDragging = false;
-        this.pressed = null;
+    private letGo(id: number): void {
+        this.fingers.delete(id);
+        if (id === this.finger) this.finger = -1;
+        if (this.fingers.size) return;
         this.watched?.removeEventListener(TouchEvent.MOVE, this.moved, this, true);
         this.watched?.removeEventListener(TouchEvent.END, this.released, this, true);
+        this.watched?.removeEventListener(TouchEvent.CANCEL, this.cancelled, this, true);
         this.watched = null;
     }
 
     override _left(): void {
-        this.letGo();
+        for (const id of this.fingers.keys()) this.letGo(id);
         this.stopAnimation();
         // What comes back begins anew.
         if (this._viewport) this._viewport.scrollH = this._viewport.scrollV = 0;

@@ -271,6 +271,79 @@ test('a throw is as fast as the finger was, also when a busy page hears of it la
     assert.ok(throwBy([-2000, 1]) < 3000);
 });
 
+/** Writes down what the rows of a list hear. */
+function hearing(list: List): string[] {
+    const log: string[] = [];
+    for (const type of ['touchBegin', 'touchEnd', 'touchTap']) list.addEventListener(type, () => log.push(type));
+    return log;
+}
+
+const TAPPED = ['touchBegin', 'touchEnd', 'touchTap'];
+
+test('a finger that stops what the player has thrown touches nothing, and may scroll on', () => {
+    const { list, scroller, touch } = scrolled(numbers(1000)),
+        log = hearing(list),
+        flick = (frames: number) => {
+            touch.begin(20, 90, 0);
+            now += 40;
+            touch.move(20, 20, 0);
+            touch.end(20, 20, 0);
+            while (frames--) frame();
+            log.length = 0;
+        },
+        tap = () => {
+            touch.begin(20, 50, 0);
+            touch.end(20, 50, 0);
+            return log.splice(0);
+        };
+    flick(5);
+    assert.deepEqual([tap(), scroller.isMoving, tap()], [[], false, TAPPED]);
+    flick(5);
+    const from = list.scrollV;
+    touch.begin(20, 90, 0);
+    touch.move(20, 70, 0);
+    touch.move(20, 50, 0);
+    assert.equal(list.scrollV, from + 24);
+    touch.lost(0);
+    // What rests, or moves without the player, is what he sees.
+    flick(60);
+    assert.deepEqual(tap(), TAPPED);
+    scroller.throwV(5000);
+    frame();
+    assert.deepEqual(tap(), TAPPED);
+});
+
+test('of several fingers the one scrolls that moves, and none of them taps', () => {
+    const { stage, list, scroller, touch } = scrolled(numbers(1000)),
+        beside = new Label(),
+        log = hearing(list);
+    Object.assign(beside, { x: 100, width: 50, height: 100, touchEnabled: true });
+    stage.addChild(beside);
+    for (const type of ['touchEnd', 'touchTap']) beside.addEventListener(type, () => log.push(`${type} beside`));
+    // The hand that holds the phone rests on the edge.
+    touch.begin(2, 90, 0);
+    touch.begin(50, 90, 1);
+    log.length = 0;
+    touch.move(50, 70, 1);
+    touch.move(50, 30, 1);
+    assert.equal(list.scrollV, 44);
+    touch.move(2, 60, 0);
+    touch.end(120, 30, 1);
+    scroller.stopAnimation();
+    // The other one goes on, without a jump.
+    const from = list.scrollV;
+    touch.move(2, 40, 0);
+    assert.equal(list.scrollV, from + 4);
+    touch.begin(50, 50, 1);
+    touch.end(50, 50, 1);
+    now += 200;
+    touch.end(2, 40, 0);
+    assert.deepEqual([log, scroller.isMoving], [[], false]);
+    touch.begin(50, 50, 0);
+    touch.end(50, 50, 0);
+    assert.deepEqual(log, TAPPED);
+});
+
 test('who is led to a place while the list still glides arrives there', () => {
     const { list, scroller, touch } = scrolled(numbers(1000));
     touch.begin(20, 90, 0);
@@ -373,7 +446,14 @@ test('of nested scrollers the one moves whose way the finger goes, and none whil
     };
     assert.deepEqual(drag(-24, 5), [20, 0]);
     assert.deepEqual(drag(5, -24), [20, 20]);
+    // Also with the finger that stops the other one.
+    touch.begin(50, 90, 0);
+    now += 40;
+    touch.move(50, 50, 0);
+    touch.end(50, 50, 0);
+    frame();
+    assert.deepEqual([inner.scroller.isMoving, drag(-24, 5)[0]], [true, 40]);
     inner.data.replaceAll(numbers(3));
     frame();
-    assert.deepEqual(drag(5, -24), [20, 0]);
+    assert.deepEqual(drag(5, -24), [40, 0]);
 });
