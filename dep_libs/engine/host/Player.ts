@@ -232,6 +232,11 @@ export class Player {
         };
         canvas.addEventListener('pointerdown', e => {
             if (e.pointerType === 'mouse' && e.button !== 0) return;
+            // No other finger is down, whatever the browser has failed to report.
+            if (e.isPrimary) {
+                for (const id of ids.values()) this.touch.lost(id);
+                ids.clear();
+            }
             let id = 0;
             while ([...ids.values()].includes(id)) id++;
             ids.set(e.pointerId, id);
