@@ -253,6 +253,10 @@ export class Player {
             at(e, (_x, _y, id) => this.touch.lost(id));
             ids.delete(e.pointerId);
         });
+        // Phones send it after the tap that has begun the typing: the field would lose the focus again.
+        canvas.addEventListener('mousedown', e => {
+            if (this.isTyping) e.preventDefault();
+        });
         canvas.addEventListener('wheel', e => {
             // That is how the page is zoomed.
             if (e.ctrlKey) return;
