@@ -27,6 +27,8 @@ export class DataGroup extends Group {
     private spare: ItemRenderer[] = [];
     private rowsAreOld = false;
     private dataIsNew = false;
+    /** The collection has taken another array over. */
+    private arrayIsNew = false;
     /** State of the collection that the rows show. */
     private seen = -1;
     private isPlacing = false;
@@ -149,7 +151,7 @@ export class DataGroup extends Group {
                 if (this._rows[at]) this.fill(this._rows[at], at, e.items[0]);
                 break;
             default:
-                if (e.kind === 'reset') this._layout?.clearVirtualLayoutCache();
+                if (e.kind === 'reset') this.arrayIsNew = true;
                 this.dataIsNew = true;
         }
         this.seen = this._provider!.version;
@@ -184,6 +186,9 @@ export class DataGroup extends Group {
             this._membersChanged();
         }
         if (this._layout) this._layout.useVirtualLayout = this.isVirtual;
+        // A list that keeps its place shows the same thing: without the heights of the rows above, those in sight would move.
+        if (this.arrayIsNew && !this._scrollH && !this._scrollV) this._layout?.clearVirtualLayoutCache();
+        this.arrayIsNew = false;
         const count = this.numElements,
             all = this.dataIsNew || this.seen !== (items?.version ?? -1);
         this.dataIsNew = false;

@@ -137,6 +137,27 @@ test('new data reaches rows that are there: the same objects too, and a shorter 
     DataGroup.AUTO_RESET = reset;
 });
 
+test('rows of any height stay under the finger when their data come again', () => {
+    const rowsOf = (heights: number[]) => heights.map(h => ({ h })),
+        heights = [30, 80, 60, 90, 40, 70, 50, 60],
+        { list, data } = scrolled(rowsOf(heights)),
+        inSight = () => (list.children as Row[]).map(row => [row.itemIndex, row.y, row.height]);
+    for (let v = 0; v <= 180; v += 20) {
+        list.scrollV = v;
+        frame();
+    }
+    const before = inSight();
+    assert.deepEqual(before[0], [3, 170, 90]);
+    data.replaceAll(rowsOf(heights));
+    frame();
+    assert.deepEqual([list.scrollV, inSight()], [180, before]);
+    // Another thing begins at its start, and has heights of its own.
+    data.replaceAll(rowsOf([20, 20, 20, 20, 20, 20, 20]));
+    list.scrollV = 0;
+    frame();
+    assert.deepEqual([inSight().length, list.contentHeight], [5, 140]);
+});
+
 test('rows and selection follow their items when others come and go', () => {
     const { list, data, touch, scroller } = scrolled(numbers(4)),
         log: number[] = [];
