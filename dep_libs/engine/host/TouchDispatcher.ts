@@ -134,9 +134,10 @@ export class TouchDispatcher {
     cancel(id: number): void {
         const touch = this.touches.get(id);
         if (!touch) return;
-        // The row that was pressed may have been scrolled out of the list.
-        const { target } = touch;
-        (target._stage ? target : this.stage).dispatchEvent(new TouchEvent(TouchEvent.CANCEL, touch.beginX, touch.beginY, id));
+        const tell = (object: DisplayObject) => object.dispatchEvent(new TouchEvent(TouchEvent.CANCEL, touch.beginX, touch.beginY, id));
+        tell(touch.target);
+        // A pressed row that was scrolled out of its list no longer leads to it.
+        if (!touch.target._stage) tell(this.stage);
     }
 
     /** The host lost the finger. */
