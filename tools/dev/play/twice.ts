@@ -2,9 +2,9 @@ import { player } from '#engine';
 import { NetMgr, UIMgr, type OutBuffer } from '#core';
 import { BattleMgr, ITEM, MSG_TYPE, MsgML } from '#game';
 import { filesSoFar } from './absent';
-import { nameOfWindow, type Play } from './Play';
+import { nameOfWindow, SETTLE_MS, type Play } from './Play';
 import { spent, purse } from './prices';
-import { pointOn } from './screen';
+import { pointOn, textsIn } from './screen';
 import { hearToasts, Sweep, type Control } from './sweep';
 import { frame, rig } from './time';
 
@@ -13,6 +13,11 @@ const TAP_MS = 1100;
 /** Between an answer and the window that shows what it has brought: so many taps, and so long the game may take for it. */
 const HASTY_TAPS = 6;
 const SHOW_MS = 12_000;
+/** A button is tapped again when it says something else, but not for ever. */
+const MOST_MEANINGS = 3;
+
+/** Some failures come as a friendly toast. */
+const FAILED = /失敗/;
 
 const typeOf = ({ buffer }: OutBuffer) => buffer[2] | (buffer[3] << 8);
 
@@ -43,47 +48,56 @@ export class Twice {
     async tapAll(id: number): Promise<void> {
         const { p } = this;
         await this.sweep
-            .eachControl(id, async (control, at) => {
-                const { name, object } = control;
-                const packets: OutBuffer[] = (this.waiting = []);
-                let ofFirstTap = 0;
-                for (let now: typeof at | undefined = at, n = 0; now && n < 2; n++) {
-                    await p.tapAt(now.x, now.y);
-                    if (!n) await this.winStageFight();
-                    await p.wait(TAP_MS);
-                    for (let questions = 0; questions < 2 && p.question() && p.question() !== id; questions++)
-                        await p.confirm().catch(() => {});
-                    if (!n) ofFirstTap = packets.length;
-                    now = p.isShown(id) ? pointOn(object) : undefined;
+            .eachControl(id, async (control, _at, company) => {
+                const label = () => textsIn(control.object).join(' ').replace(/\d+/g, '');
+                // What was paid for is then claimed by the same button.
+                for (let n = 0, said; n < MOST_MEANINGS && p.isShown(id) && said !== label(); n++) {
+                    said = label();
+                    await this.tapOn(id, control);
+                    await p.wait(SETTLE_MS);
+                    await this.sweep.closeOthers(company);
                 }
-                this.waiting = null;
-                const costs = new Map<string, string>(),
-                    granted = new Set<string>();
-                let refusal = '';
-                const stop = hearToasts((text, isRefusal) => isRefusal && (refusal ||= text));
-                for (const [i, packet] of packets.entries()) {
-                    refusal = '';
-                    const before = purse(),
-                        bytes = packet.buffer,
-                        kind = `${typeOf(packet)}/${bytes[4]}`;
-                    this.send.call(NetMgr, packet);
-                    await frame();
-                    await frame();
-                    const cost = spent(before);
-                    // One tap may order several things.
-                    if (cost && costs.has(kind) && i >= ofFirstTap)
-                        p.faults.add(
-                            `Window ${nameOfWindow(id)}: two taps on ${name} pay ${costs.get(kind)}, then ${cost}, by request ${kind}`,
-                        );
-                    if (cost && i < ofFirstTap) costs.set(kind, cost);
-                    if (!refusal && i < ofFirstTap) granted.add(kind);
-                    if (refusal && i >= ofFirstTap && granted.has(kind))
-                        this.sweep.note(id, `the second of two taps on ${name} is told "${refusal}", by request ${kind}`);
-                }
-                stop();
-                if (costs.size) await this.tapBeforeShow(id, control);
             })
             .catch(() => {});
+    }
+
+    private async tapOn(id: number, control: Control): Promise<void> {
+        const { p } = this,
+            { name, object } = control,
+            packets: OutBuffer[] = (this.waiting = []);
+        let ofFirstTap = 0;
+        for (let now = pointOn(object), n = 0; now && n < 2; n++) {
+            await p.tapAt(now.x, now.y);
+            if (!n) await this.winStageFight();
+            await p.wait(TAP_MS);
+            for (let questions = 0; questions < 2 && p.question() && p.question() !== id; questions++) await p.confirm().catch(() => {});
+            if (!n) ofFirstTap = packets.length;
+            now = p.isShown(id) ? pointOn(object) : undefined;
+        }
+        this.waiting = null;
+        const costs = new Map<string, string>(),
+            granted = new Set<string>();
+        let refusal = '';
+        const stop = hearToasts((text, isRefusal) => (isRefusal || FAILED.test(text)) && (refusal ||= text));
+        for (const [i, packet] of packets.entries()) {
+            refusal = '';
+            const before = purse(),
+                bytes = packet.buffer,
+                kind = `${typeOf(packet)}/${bytes[4]}`;
+            this.send.call(NetMgr, packet);
+            await frame();
+            await frame();
+            const cost = spent(before);
+            // One tap may order several things.
+            if (cost && costs.has(kind) && i >= ofFirstTap)
+                p.faults.add(`Window ${nameOfWindow(id)}: two taps on ${name} pay ${costs.get(kind)}, then ${cost}, by request ${kind}`);
+            if (cost && i < ofFirstTap) costs.set(kind, cost);
+            if (!refusal && i < ofFirstTap) granted.add(kind);
+            if (refusal && i >= ofFirstTap && granted.has(kind))
+                this.sweep.note(id, `the second of two taps on ${name} is told "${refusal}", by request ${kind}`);
+        }
+        stop();
+        if (costs.size) await this.tapBeforeShow(id, control);
     }
 
     /** The answer is there, but the files of the window that it opens are not. */

@@ -30,15 +30,13 @@ on(MsgML.CreateActivityBuyReq, (c, type) => {
     sendActivityProgress(c, type);
 });
 
-function claim(c: Connection, steps: readonly number[]): void {
+/** Whether anything waited there. */
+function claim(c: Connection, steps: readonly number[]): boolean {
     const award = steps.flatMap(step => claimStep(c, ACTID2ACTTYPE(step), ACTID2ACTINDEX(step)));
     if (award.length) grant(c, award, GAIN.awardWindow);
     for (const type of new Set(steps.map(ACTID2ACTTYPE))) sendActivityProgress(c, type);
+    return !!award.length;
 }
 
-on(MsgH5.CreateActGetReq, (c, step) => claim(c, [step]));
-
-on(MsgVX4.AskOneKeyActAward, (c, steps) => {
-    claim(c, steps);
-    c.send(MsgVX4, 6, 1);
-});
+on(MsgH5.CreateActGetReq, (c, step) => c.send(MsgH5, 176, step, Number(claim(c, [step]))));
+on(MsgVX4.AskOneKeyActAward, (c, steps) => c.send(MsgVX4, 6, Number(claim(c, steps))));

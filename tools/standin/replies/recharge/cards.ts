@@ -43,14 +43,16 @@ function take(c: Connection, { end, taken, gift, vipLevel = 0 }: Card): Amount[]
     return giftOf(gift);
 }
 
-function claim(c: Connection, card: Card): void {
+/** Whether it waited. */
+function claim(c: Connection, card: Card): boolean {
     const gift = take(c, card);
     if (gift.length) grant(c, gift, GAIN.awardWindow);
+    return !!gift.length;
 }
 
-on(MsgH5.CreateGET_MONTH_CARD_REWARD_REQ, c => claim(c, MONTH));
-on(MsgML2.GetPetCardReward, c => claim(c, PET));
-on(MsgH5.GetWeedCardRewardReq, c => claim(c, WEEK));
+on(MsgH5.CreateGET_MONTH_CARD_REWARD_REQ, c => c.send(MsgH5, 112, Number(claim(c, MONTH))));
+on(MsgML2.GetPetCardReward, c => void claim(c, PET));
+on(MsgH5.GetWeedCardRewardReq, c => c.send(MsgH5, 227, Number(claim(c, WEEK))));
 
 mailAtDayEnd('月卡與週卡', c => [MONTH, WEEK, PET].flatMap(card => take(c, card)));
 atNewDay(c => {
