@@ -1,7 +1,8 @@
-import { flag, payments, requests, str, u8 } from '#core';
+import { flag, payments, requests, requestsOnce, str, u8 } from '#core';
 import { MSG_TYPE, _MAX_NAMESIZE } from '#game';
 
 const ask = requests(MSG_TYPE.Guild),
+    once = requestsOnce(MSG_TYPE.Guild),
     pay = payments(MSG_TYPE.Guild);
 
 /** Asks for the player's guild and place in it. */
@@ -11,4 +12,4 @@ export const CreateQueryMyInfo = ask(1);
 export const CreateSetGuildName = pay<[name: string, paid: boolean]>(2, str(_MAX_NAMESIZE), flag);
 
 /** Claims one of the three activity boxes. */
-export const CreateGetActiveGiftReq = ask<[box: number]>(160, u8);
+export const CreateGetActiveGiftReq = once<[box: number]>(160, u8);

@@ -1,4 +1,4 @@
-import { Message, Observer, i32, i64, reply, requests, str, type Field } from '#core';
+import { Message, Observer, i32, i64, reply, requestsOnce, str, type Field } from '#core';
 import {
     APP_DOWN_GIFTID,
     DESKTOP_GIFTID,
@@ -13,7 +13,7 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-const ask = requests(MSG_TYPE.DBThread2);
+const once = requestsOnce(MSG_TYPE.DBThread2);
 
 /** Result codes: taken already, and from which code on the texts of the others follow each other. */
 const TAKEN = 46;
@@ -38,7 +38,7 @@ const CODE: Field<[code: string, bytes: number]> = {
 };
 
 const codeRequest = (op: number) =>
-    ask<[player: number, code: [code: string, bytes: number]]>(op, i64, CODE).from((player: number, code: string, bytes: number) => [
+    once<[player: number, code: [code: string, bytes: number]]>(op, i64, CODE).from((player: number, code: string, bytes: number) => [
         player,
         [code, bytes],
     ]);

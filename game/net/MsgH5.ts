@@ -10,6 +10,7 @@ import {
     rec,
     reply,
     requests,
+    requestsOnce,
     rest,
     u16,
     u32,
@@ -58,6 +59,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.H5),
+    once = requestsOnce(MSG_TYPE.H5),
     pay = payments(MSG_TYPE.H5);
 
 /** An attribute that the server sends and nobody reads. */
@@ -101,12 +103,12 @@ export class MsgH5 extends Message {
     static CreateSetDIYDataReq = ask<[id: number, value: number]>(67, u32, u32);
     /** Enhances all equipment at once. */
     static CreateOneKeyEnUp = ask<[kind: number]>(75, u8);
-    static CreateGET_MONTH_CARD_REWARD_REQ = ask(111);
+    static CreateGET_MONTH_CARD_REWARD_REQ = once(111);
     static CreateItemCreateReq = pay<[recipe: number, count: number]>(170, u32, u32);
     /** Claims a step of an announced activity. */
-    static CreateActGetReq = ask<[step: number, count: number]>(175, i32, u8).from((step: number, count: number = 0) => [step, count]);
+    static CreateActGetReq = once<[step: number, count: number]>(175, i32, u8).from((step: number, count: number = 0) => [step, count]);
     /** The week card's gift of the day. */
-    static GetWeedCardRewardReq = ask(226);
+    static GetWeedCardRewardReq = once(226);
 
     static CreateDCLogDataReq = ask<string[]>(229, ...Array<Field<string>>(9).fill(REPORT_TEXT)).from(
         (deviceId: string, channel: string, sdkValue: string, subChannel: string, osName: string) => {

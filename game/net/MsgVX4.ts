@@ -60,7 +60,7 @@ export class MsgVX4 extends Message {
     static GuildImpeachLeaderReq = deed(7);
     static DailyInviteClickReq = ask<[account: string, server: number, player: number]>(9, str(_SDK_UID_MAX_SIZE), i64, i64);
     static SpecialInviteAchieveReq = ask<[invited: number]>(11, i32);
-    static SwjtScoreAwardReq = ask(13);
+    static SwjtScoreAwardReq = once(13);
     static LearnExtSkillReq = extSkill(18, pay);
     static ExtSkillLevUpReq = extSkill(20, pay);
     static ExtSkillForgetReq = extSkill(22);

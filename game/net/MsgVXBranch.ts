@@ -1,4 +1,4 @@
-import { Message, i64, push, reply, requests, rest, row, times, u16, u32, u8, type Field } from '#core';
+import { Message, i64, push, reply, requests, requestsOnce, rest, row, times, u16, u32, u8, type Field } from '#core';
 import {
     MAX_BATTLE_POS,
     MSG_TYPE,
@@ -11,7 +11,8 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-const ask = requests(MSG_TYPE.VXBranch);
+const ask = requests(MSG_TYPE.VXBranch),
+    once = requestsOnce(MSG_TYPE.VXBranch);
 
 /** Cards by battle position and waiting pets; 0 is an empty place. */
 export interface TroopFormation {
@@ -46,7 +47,7 @@ export class MsgVXBranch extends Message {
     static AskQueryTrupExtParam = ask<[troop: number]>(7, u8);
 
     static ZbgRechargeInfoReq = ask(27);
-    static msgvx4AwardZbgRechargeReq = ask<[award: number]>(29, u32);
+    static msgvx4AwardZbgRechargeReq = once<[award: number]>(29, u32);
     static AskSetExtraFormationPetReq = ask<[formation: number, pets: number[]]>(31, u8, row(PET_POS_MAX_NUM, i64));
 
     static reply2 = reply([rest], r => VQTrupFormationMgr.Ins.parseSetTrupExtraFormationRet(r));

@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, payments, push, rec, reply, requests, str, u16, u32, u8 } from '#core';
+import { flag, i64, many, Observer, payments, push, rec, reply, requests, requestsOnce, str, u16, u32, u8 } from '#core';
 import {
     ACT_TYPE,
     EVT_COPY_CHAPTER_POINTS,
@@ -22,6 +22,7 @@ import { PetChapterRecord, PetPassRecord } from '#late';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.ML),
+    once = requestsOnce(MSG_TYPE.ML),
     pay = payments(MSG_TYPE.ML);
 
 export const CreatePetRenameReq = ask<[card: number, name: string]>(112, i64, str(SER_PET_NAME_LENGTH));
@@ -47,7 +48,7 @@ export const CreateActivityBuyReq = pay<[activityType: number]>(117, u32);
 // Challenge and call
 
 /** Takes today's award of every pass that has three stars. */
-export const AskPetChallengeSweep = ask(123);
+export const AskPetChallengeSweep = once(123);
 export const reply123 = reply([flag], ok =>
     ok ? Observer.dispatchEvent(EVT_COPY_SWEPT) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.sweepFailed),
 );

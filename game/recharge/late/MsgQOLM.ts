@@ -1,11 +1,12 @@
-import { flag, i32, Observer, rec, reply, requests, u8 } from '#core';
+import { flag, i32, Observer, rec, reply, requests, requestsOnce, u8 } from '#core';
 import { EVT_FLASH_AWARD, MSG_TYPE } from '#game';
 import { SdkVipInfo, SdkVipMgr } from '#late';
 
-const ask = requests(MSG_TYPE.QOLM);
+const ask = requests(MSG_TYPE.QOLM),
+    once = requestsOnce(MSG_TYPE.QOLM);
 
 /** The award of a flash offer whose sum was reached in time. */
-export const createGetFleshRcgAwardReq = ask<[offer: number]>(218, i32);
+export const createGetFleshRcgAwardReq = once<[offer: number]>(218, i32);
 export const reply218 = reply([flag], isDone => Observer.dispatchEvent(EVT_FLASH_AWARD, isDone));
 
 /** Tells the channel's own VIP level; its record answers, as it does a claim. */

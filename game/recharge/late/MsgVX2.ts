@@ -12,7 +12,7 @@ export const reply201 = reply([flag], () => Observer.dispatchEvent(EVT_AWARD_WIN
 export const GetFreeDailyGift = ask<[level: number]>(202, u8);
 
 /** Claims an offer of surprise line 1, which was paid. */
-export const AskSurpriseGiftGetAward = ask<[gift: number]>(210, u32);
+export const AskSurpriseGiftGetAward = once<[gift: number]>(210, u32);
 export const reply210 = reply([flag], isDone => SurpriseGiftMgr.Ins.answer(1, isDone));
 export const reply211 = push([many(u8, rec(PackageOffer))], offers => SurpriseGiftMgr.Ins.setOffers(1, offers));
 

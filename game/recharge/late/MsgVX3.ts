@@ -1,8 +1,9 @@
-import { flag, i32, many, payments, push, rec, reply, requests, u32, u8 } from '#core';
+import { flag, i32, many, payments, push, rec, reply, requests, requestsOnce, u32, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { ItemOffer, LaterOffer, StepOffer, SurpriseGiftMgr, CycleLightInfo, VQCycleLightMgr } from '#late';
 
 const ask = requests(MSG_TYPE.VX3),
+    once = requestsOnce(MSG_TYPE.VX3),
     pay = payments(MSG_TYPE.VX3);
 
 /** A claim or purchase was answered. */
@@ -10,11 +11,11 @@ const answerOf = (line: number) => reply([flag], isDone => SurpriseGiftMgr.Ins.a
 
 // The offers as they stand; new ones come under `MsgML2`.
 
-export const AskSurpriseGift2GetReq = ask(234);
+export const AskSurpriseGift2GetReq = once(234);
 export const reply234 = answerOf(2);
 export const reply235 = push([rec(StepOffer)], offer => SurpriseGiftMgr.Ins.setOffers(2, [offer]));
 
-export const AskSurpriseGift4GetReq = ask(236);
+export const AskSurpriseGift4GetReq = once(236);
 export const reply236 = answerOf(4);
 export const reply237 = push([rec(StepOffer)], offer => SurpriseGiftMgr.Ins.setOffers(4, [offer]));
 

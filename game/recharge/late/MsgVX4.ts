@@ -1,8 +1,8 @@
-import { flag, many, payments, push, rec, reply, requests, u32, u8 } from '#core';
+import { flag, many, payments, push, rec, reply, requestsOnce, u32, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { CardOffer, LookOffer, PackageOffer, SurpriseGiftMgr } from '#late';
 
-const ask = requests(MSG_TYPE.VX4),
+const once = requestsOnce(MSG_TYPE.VX4),
     pay = payments(MSG_TYPE.VX4);
 
 const answerOf = (line: number) => reply([flag], isDone => SurpriseGiftMgr.Ins.answer(line, isDone));
@@ -11,11 +11,11 @@ const answerOf = (line: number) => reply([flag], isDone => SurpriseGiftMgr.Ins.a
 
 export const reply1 = push([many(u8, rec(PackageOffer))], offers => SurpriseGiftMgr.Ins.setOffers(6, offers));
 export const reply2 = push([rec(PackageOffer)], offer => SurpriseGiftMgr.Ins.setOffers(6, [offer], true));
-export const AskSurpriseGift6Award = ask<[gift: number]>(3, u32);
+export const AskSurpriseGift6Award = once<[gift: number]>(3, u32);
 export const reply4 = answerOf(6);
 
 export const reply15 = push([rec(LookOffer)], offer => SurpriseGiftMgr.Ins.setOffers(7, [offer]));
-export const AskSurpriseGift7GetReq = ask<[gift: number]>(16, u32);
+export const AskSurpriseGift7GetReq = once<[gift: number]>(16, u32);
 export const reply17 = answerOf(7);
 
 export const reply93 = push([rec(CardOffer)], offer => SurpriseGiftMgr.Ins.setOffers(8, [offer]));

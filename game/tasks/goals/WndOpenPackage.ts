@@ -93,7 +93,7 @@ function claimGuildBox(box: number): boolean {
     const guild = VQGuildMgr.Ins.GetMyGuildInfo();
     if (!checkBagRoom() || !guild) return false;
     const isNext = (guild.u8ActiveGiftProgress ?? 0) + 1 === box;
-    if (isNext) MsgGuild.CreateGetActiveGiftReq(box).send();
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimEarlierAwardsFirst);
-    return isNext;
+    if (isNext) return MsgGuild.CreateGetActiveGiftReq(box).send();
+    UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimEarlierAwardsFirst);
+    return false;
 }

@@ -89,8 +89,7 @@ export class WndGodKingAltarTips extends WndBase<GodKingAwardSkin> {
         this.AddEvt('swzm_ck', () => CfgOpFunc(JUMP.vip, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1)));
         ui.ShowCtrl(this.curSkin?.swzm_ck, canJump(JUMP.vip), true);
         this.AddEvt('swlb_lq', () => {
-            MsgVX4.SwjtScoreAwardReq().send();
-            this.SimpleClose();
+            if (MsgVX4.SwjtScoreAwardReq().send()) this.SimpleClose();
         });
     }
 
