@@ -142,9 +142,11 @@ export class ReconnetMgr {
             last = this.askedOnce.get(once);
         if (!tap || !last || tap === last.tap) return false;
         const isOpen = this.asked.includes(last),
+            isShown = !isOpen && tapBegan >= last.shownAt,
             age = getTimer() - last.sentAt;
-        if (!isOpen && tapBegan >= last.shownAt && !UIMgr.Ins.awaitsSkin(last.sentAt, last.shownAt + SHOW_MS)) return false;
+        if (isShown && !UIMgr.Ins.awaitsSkin(last.sentAt, last.shownAt + SHOW_MS)) return false;
         if (isOpen && last.echoedAt === Infinity && age >= VAIN_TAP_MS) WndNetWait.Ins.tell(SLOW.server, true);
+        else if (isShown && age >= VAIN_TAP_MS) WndNetWait.Ins.tellFilesAreLate();
         else if (age >= TREMBLE_MS) TapMeaning.Ins.refuse('the last request still awaits its answer');
         return true;
     }

@@ -46,6 +46,12 @@ export class WndNetWait extends WndBase<NetWaitSkin> {
         globalThis.vqSetLoadingTips?.(this.awaited.size ? VQComStr.Ins.Get(this.message) : LOGGING_IN);
     }
 
+    /** Somebody taps in vain until a window's files are there. */
+    tellFilesAreLate(): void {
+        this.filesMs = PATIENCE;
+        this.tell(SLOW.files, true);
+    }
+
     /** Files alone may also be late because the phone is slow. */
     private get message(): number {
         return this.awaited.size === 1 && this.awaited.has(SLOW.files) ? TEXT.loadingIsSlow : TEXT.serverIsSlow;
