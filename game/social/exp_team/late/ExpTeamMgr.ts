@@ -275,8 +275,12 @@ export class ExpTeamMgr {
 
     /** @param kind 1 with a gift */
     reqInvite(player: number, kind = 0): void {
+        const invitation = MsgVX2.AskExpTeamInviteReq(player, kind);
+        if (!invitation.send()) return;
         this.invitees.push(player);
-        MsgVX2.AskExpTeamInviteReq(player, kind).send();
+        ReconnetMgr.Ins.whenAnswered(isLost => {
+            if (isLost) this.invitees = this.invitees.filter(it => it !== player);
+        }, invitation);
     }
 
     onExpTeamInviteRet(code: number): void {
