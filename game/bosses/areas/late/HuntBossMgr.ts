@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     BattleMgr,
+    EVT_CANCEL_MAP_ACTION,
     EVT_RANK,
     EVT_RELOGIN,
     EXPEDITION_NUM,
@@ -49,6 +50,10 @@ export class HuntBossMgr {
             this.returnTo = null;
             this.huntBossRankType = this.begHuntBossHP = this.askedAt = 0;
         });
+        // A fight that was asked for doesn't come.
+        Observer.addEventListener(EVT_CANCEL_MAP_ACTION, () => {
+            if (!BattleMgr.Ins.CheckInUnNorBattle()) this.returnTo = null;
+        });
     }
 
     /**
@@ -56,13 +61,12 @@ export class HuntBossMgr {
      * @param isRevival the boss is dead, and the player pays for its return @param returnTo opens the window again from which he came
      */
     startFight(map: s_map_item, isRevival: boolean, returnTo: () => unknown): boolean {
-        ui.callWndFn(WND.worldBossHealth, 'SetRankType', map.id);
-        this.begHuntBossHP = 0;
-        this.askedAt = isRevival ? 0 : SerTimeMgr.Ins.NowRel;
-        this.huntBossRankType = map.id;
-        this.returnTo = returnTo;
+        const askedAt = isRevival ? 0 : SerTimeMgr.Ins.NowRel;
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.mapBoss, 0, 19, map.id).send();
-        return BattleMgr.Ins.ReqBattleBoss(map.id, map.activity_type, isRevival);
+        if (!BattleMgr.Ins.ReqBattleBoss(map.id, map.activity_type, isRevival)) return false;
+        ui.callWndFn(WND.worldBossHealth, 'SetRankType', map.id);
+        Object.assign(this, { begHuntBossHP: 0, askedAt, huntBossRankType: map.id, returnTo });
+        return true;
     }
 
     /** The server counts the damage anew when a boss comes back, so an older list would tell too much. */
