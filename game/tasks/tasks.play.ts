@@ -74,6 +74,14 @@ export default {
                 await p.tap(await p.row(WND.biography, 'task_list', 2).then(row => row.go));
                 await p.tap(WND.biography, 'btn');
                 await p.until(() => tasks().IfCanGetChapter(TASK_TYPE.biography, 1));
+                // The first claim is lost with the connection.
+                await p.silenceServer();
+                await p.tap(WND.biography, 'btn');
+                await p.wait(1500);
+                await p.dropConnection();
+                await p.tap(WND.connectionLost, 'Btn_Yes');
+                await p.gone(WND.connectionLost);
+                await p.wait(3000);
                 await p.tap(WND.biography, 'btn');
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);

@@ -20,6 +20,7 @@ import {
     MainCommon,
     MsgML2,
     onTaskButton,
+    ReconnetMgr,
     s_achieve_limit,
     s_free_vip,
     s_gift,
@@ -194,10 +195,16 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         if (tasks.needGo) return this.updataTask();
         if (tasks.GetChapterState(TYPE, chapter) !== CHAPTER_STATE.claimable)
             return UIFlyWndMgr.Ins.openErrorTipWindow2(this.refusal || TEXT.finishChapterTasksFirst);
+        const claim = MsgML2.GetTaskChapterReward(TYPE, chapter);
+        if (!claim.send()) return;
         playOnce(this.curSkin?.ani, 'ui_fdsj');
         if (!isLast) tasks.needGo = 1;
         this.CanUpd = false;
-        MsgML2.GetTaskChapterReward(TYPE, chapter).send();
+        ReconnetMgr.Ins.whenAnswered(isLost => {
+            if (!isLost) return;
+            tasks.needGo = 0;
+            this.onChapterAnswer();
+        }, claim);
     }
 
     /** Leads to what the next free VIP level gives, which the chapters raise. */
