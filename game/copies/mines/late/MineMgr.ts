@@ -273,12 +273,9 @@ export class MineMgr {
     /** @param battleType one of `MINE_ACT_TYPE` */
     sendBattle(mine: number, battleType: number): void {
         const battle = BattleMgr.Ins,
-            holder = this.getMineInfo(mine)?.idOwner ?? 0;
-        if (!s_mine_battle.Ins.Query(mine) || !battle.canReqActivityBattle()) return;
-        this.setOnBattle(mine, battleType);
-        battle.SetReqState(true, false);
-        battle.OnBattleReady(ACT_TYPE.mineFight);
-        FIGHTS[battleType]?.(mine, holder).send();
+            request = FIGHTS[battleType]?.(mine, this.getMineInfo(mine)?.idOwner ?? 0);
+        if (!request || !s_mine_battle.Ins.Query(mine) || !battle.canReqActivityBattle()) return;
+        if (battle.ReqTeamBattleSpecial(ACT_TYPE.mineFight, request)) this.setOnBattle(mine, battleType);
     }
 
     /** Pays for the end of the cool-down, after which the fight begins. */

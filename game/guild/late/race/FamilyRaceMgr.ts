@@ -348,15 +348,10 @@ export class FamilyRaceMgr {
 
     /** Returns whether it was asked for. */
     reqFight(fort: number, stars: number): boolean {
-        if (!this.canFight(fort, stars, true) || !BattleMgr.Ins.canReqActivityBattle(true)) return false;
+        const request = MsgVXBranch.AskProcessMsbGuildPkNodeReq(fort, stars);
+        if (!this.canFight(fort, stars, true) || !BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.guildRace, request)) return false;
         Object.assign(this.currentBattleInfo, { fortID: fort, starNum: stars, recordID: 0 });
-        this.prepareBattle();
-        MsgVXBranch.AskProcessMsbGuildPkNodeReq(fort, stars).send();
         return true;
-    }
-    private prepareBattle(): void {
-        BattleMgr.Ins.SetReqState(true, false);
-        BattleMgr.Ins.OnBattleReady(ACT_TYPE.guildRace);
     }
     /** The battle follows, unless it was refused. */
     parseProcessMsbGuildPkNodeRet(code: number): void {
@@ -375,7 +370,8 @@ export class FamilyRaceMgr {
         if (!this.getRecordInfo(false, fort, record) || !this.getFortInfo(false, fort)) return void refuse(TEXT.raceReplayNotFound, true);
         Object.assign(this.currentBattleInfo, { fortID: fort, recordID: record });
         this.checkFortDetail(false, fort, record);
-        this.prepareBattle();
+        BattleMgr.Ins.SetReqState(true, false);
+        BattleMgr.Ins.OnBattleReady(ACT_TYPE.guildRace);
         BattleMgr.Ins.isReplay = true;
         MsgVXBranch.AskReplayMsbGuildPkReq(fort, record).send();
     }

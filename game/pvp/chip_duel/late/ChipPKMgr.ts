@@ -182,10 +182,7 @@ export class ChipPKMgr {
             );
             return false;
         }
-        battle.OnBattleReady(ACT_TYPE.chipFight);
-        if (!MsgVX3.AskProcessChipBattle(difficulty, skip).send()) return false;
-        battle.SetReqState(true, false);
-        return true;
+        return battle.ReqTeamBattleSpecial(ACT_TYPE.chipFight, MsgVX3.AskProcessChipBattle(difficulty, skip));
     }
 
     reqOneKey(): boolean {
@@ -201,13 +198,11 @@ export class ChipPKMgr {
 
     /** Fights for chips that somebody has won from the player. */
     reqRetake(log: ChipPKDefLogInfo | null | undefined): boolean {
-        const battle = BattleMgr.Ins;
         if (!this.isValid(true) || !log) return false;
         if (log.isWin) return refuse(true, TEXT.chipsAlreadyRetaken);
         if (log.expired) return refuse(true, TEXT.chipRetakeExpired);
-        if (!this.checkTeam() || !battle.canReqActivityBattle(true)) return false;
-        battle.OnBattleReady(ACT_TYPE.chipRetake);
-        return MsgVX3.AskProcessAvengeChipBattleReq(log.idx, log.matchID).send();
+        const request = MsgVX3.AskProcessAvengeChipBattleReq(log.idx, log.matchID);
+        return this.checkTeam() && BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.chipRetake, request);
     }
 
     /** Who has no team for it is led to its formation. */
