@@ -257,7 +257,7 @@ export default {
                 p.equal(ExpBallMgr.Ins.getLevUpStatus(false)?.lev, 210, 'The level of a ball that holds more than the last one needs');
             },
         },
-        'the privilege’s offline profit is collected beside the ball': async p => {
+        'the privilege’s offline profit is collected beside the ball, also when the connection breaks': async p => {
             await p.pauseFights();
             await p.command('absent 60');
             const report = { offlineTime: 3600, money: 2000, exp: 2000, privilege_money: 1000, privilege_exp: 1000 },
@@ -266,7 +266,11 @@ export default {
             await p.tap(WND.activityPanel, 'jyq');
             await p.tap(WND.experienceBall, 'rbt2');
             await p.picture('profit');
+            await p.silenceServer();
             await p.tap(WND.experienceBall, 'buy');
+            await p.wait(1500);
+            await p.dropConnection();
+            await p.tap(WND.connectionLost, 'Btn_Yes');
             await p.shown(WND.experienceBall, 'got');
             await p.until(() => ownAttr(ITEM.money) > money);
         },

@@ -158,8 +158,13 @@ export class ExpBallMgr {
 
     reqPrivilegeOfflineProfit(): boolean {
         if (!this.hasOfflinePrivilege() || !this.hasPrivilegeOfflineInfo()) return false;
-        MsgVX2.AskGetOfflineIncome().send();
+        this.claimOfflineIncome();
         return true;
+    }
+
+    /** It can be claimed in this login only, so a broken connection must not lose it. */
+    claimOfflineIncome(): void {
+        MsgVX2.AskGetOfflineIncome().send(true, true, true);
     }
 
     setTopSvrLevRet(r: InBuffer): void {

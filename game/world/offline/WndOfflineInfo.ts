@@ -10,7 +10,6 @@ import {
     ITEM,
     JUMP,
     MainCommon,
-    MsgVX2,
     OFFLINE_INCOME_CFG,
     OFFLINE_ITEM_FLY_CFG,
     OFFLINE_REPORT_HOURS,
@@ -113,7 +112,7 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
             from = this.GetCurSkinF()?.G1,
             purse = WndBattleTop.Ins.curSkin?.add_money;
         if (!report) return;
-        MsgVX2.AskGetOfflineIncome().send();
+        ExpBallMgr.Ins.claimOfflineIncome();
         if (!report.money || !report.exp || !from || !purse) return;
         const [start, end] = [from, purse].map(part => ui.CalcStagePos(part, undefined, true));
         MainCommon.playItemsFly(start, [end], 14 + RandGet(10), [ITEM.money], OFFLINE_ITEM_FLY_CFG);
