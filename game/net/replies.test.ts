@@ -304,10 +304,11 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     player.touch.tapBegan = now - 100;
     assert.deepEqual(tap(1), [false]);
     player.touch.tapBegan = now;
-    // A window that the answer has opened is on its way; an older one may never come.
-    let openedAt = now;
+    // A window that the answer has opened is on its way, and the player is told that he waits for that; an older one may never come.
+    let openedAt = (now += 1000);
     t.mock.method(UIMgr.Ins, 'awaitsSkin', (since = 0) => openedAt >= since);
-    assert.deepEqual(tap(1), [false]);
+    seen.length = 0;
+    assert.deepEqual([tap(1), seen.splice(0)], [[false], ['OpenWindow(25)']]);
     openedAt = -1;
     assert.deepEqual(tap(1), [true]);
     // What the word filter lets through still belongs to the tap that has asked it. A new login has forgotten the last payment.
