@@ -278,9 +278,8 @@ export class ExpTeamMgr {
         const invitation = MsgVX2.AskExpTeamInviteReq(player, kind);
         if (!invitation.send()) return;
         this.invitees.push(player);
-        ReconnetMgr.Ins.whenAnswered(isLost => {
-            if (isLost) this.invitees = this.invitees.filter(it => it !== player);
-        }, invitation);
+        // Without an answer he is still there.
+        ReconnetMgr.Ins.whenAnswered(() => (this.invitees = this.invitees.filter(it => it !== player)), invitation);
     }
 
     onExpTeamInviteRet(code: number): void {

@@ -1,18 +1,21 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ATTR, initJobModel, UIFlyWndMgr, VQComAttrMgr, VQComStr, SerTimeMgr, ChatInfoMgr } from '#game';
+import { ATTR, initJobModel, ReconnetMgr, UIFlyWndMgr, VQComAttrMgr, VQComStr, SerTimeMgr, ChatInfoMgr } from '#game';
 import {
     ExpTeamBuyInfo,
     ExpTeamGlobalInvitation,
     ExpTeamMemberInfo,
     ExpTeamMgr,
     ExpTeamRollData,
+    MsgChat,
+    MsgVX2,
     MsgVX3,
     ROLL,
     s_exp_team,
     SelfExpTeamInfo,
     VQBuddyInfoMgr,
     MsgBuddy,
+    VQChatMgr,
 } from '#late';
 import { TEXT } from '#texts';
 
@@ -95,4 +98,21 @@ test('a search on the server is joined only by whom it looks for', t => {
             [1],
         ],
     );
+});
+
+test('the line about an invitation goes to who was invited, also after one that was lost', t => {
+    const told: number[] = [],
+        ends: (() => void)[] = [];
+    let isSent = false;
+    t.mock.method(MsgVX2, 'AskExpTeamInviteReq', () => ({ send: () => isSent }));
+    t.mock.method(ReconnetMgr.Ins, 'whenAnswered', (done: () => void) => ends.push(done));
+    t.mock.method(MsgChat, 'SendExpTeamMsgReq', (player: number) => told.push(player));
+    t.mock.method(VQChatMgr.Ins, 'send', () => {});
+    mgr.reqInvite(1);
+    isSent = true;
+    mgr.reqInvite(2);
+    ends[0]();
+    mgr.reqInvite(3);
+    mgr.onExpTeamInviteRet(0);
+    assert.deepEqual(told, [3]);
 });
