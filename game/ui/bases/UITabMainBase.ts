@@ -22,7 +22,7 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
     /** Ids of the rule texts; 0 for none. */
     tab_rule_title: number[] = [];
     tab_rule_con: number[] = [];
-    /** Name of the buttons' group, which no other window may use. */
+    /** Name of the buttons' group. */
     groupType = '';
     /** Opens the pages inside the window. */
     subG = false;

@@ -30,8 +30,6 @@ export class WndBase<S> extends UIBase<S> {
     private readonly asked = new Set<string | number>();
     /** What is known to be answered in this opening. */
     private answered = new Set<string | number>();
-    /** Callbacks that remove the listeners of radio groups, which outlive the skin. */
-    private groupEvts: (() => void)[] = [];
 
     /** Its id, from the `static wnd` of its class. */
     protected get wndId(): number {
@@ -50,11 +48,9 @@ export class WndBase<S> extends UIBase<S> {
 
     /** Listens to the whole group of a radio button. */
     AddRbtEvt(button: PartName<S> | RadioButton, handler: PartListener, thisObj: unknown = this, eventType: string = Event.CHANGE): void {
-        const group = (typeof button === 'string' ? (this.partOf(button) as RadioButton | undefined) : button)?.group,
-            // Like the opening, another page only asks for what it shows.
-            listener = (e: Event) => Message.query(() => handler.call(thisObj, e as never));
-        group?.addEventListener(eventType, listener);
-        this.groupEvts.push(() => group?.removeEventListener(eventType, listener));
+        const group = (typeof button === 'string' ? (this.partOf(button) as RadioButton | undefined) : button)?.group;
+        // Like the opening, another page only asks for what it shows.
+        group?.addEventListener(eventType, (e: Event) => Message.query(() => handler.call(thisObj, e as never)));
     }
 
     AddEvtObj(
@@ -171,7 +167,6 @@ export class WndBase<S> extends UIBase<S> {
         super.OnDestroy();
         for (const group of this.loopTweens.reverse()) group.stop();
         this.loopTweens = [];
-        for (const end of this.groupEvts.splice(0)) end();
     }
 
     playTween(group: TweenGroup, position = 0): void {

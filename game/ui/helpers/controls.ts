@@ -60,7 +60,7 @@ export function GetSelectionVal(button: Part<RadioButton>): number {
     return Number(button?.group?.selectedValue ?? 0);
 }
 
-/** The name is the same for all windows, so begin it with the window's. */
+/** The buttons of a name are a group in each window. */
 export function SetRbtGroup(button: Part<RadioButton>, groupName: string): void {
     if (button) button.groupName = groupName;
 }

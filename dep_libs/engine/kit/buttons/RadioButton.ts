@@ -1,4 +1,5 @@
 import { Event } from '../../events/Event';
+import { player } from '../../host/Player';
 import { RadioButtonGroup } from './RadioButtonGroup';
 import { ToggleButton } from './ToggleButton';
 
@@ -19,19 +20,20 @@ export class RadioButton extends ToggleButton {
         return this._group;
     }
     set group(v: RadioButtonGroup | null) {
+        this._groupName = '';
         if (v === this._group) return;
         if (this._onStage) this._group?._leave(this);
         this._group = v ?? null;
         if (this._onStage) this._group?._join(this);
     }
 
-    /** Names are the same for all windows, so begin one with the name of its skin. */
+    /** Buttons of the same name in a window are a group. */
     get groupName(): string {
         return this._groupName;
     }
     set groupName(v: string) {
+        this.group = this.groupOf(v);
         this._groupName = v ?? '';
-        this.group = v ? RadioButtonGroup.of(v) : null;
     }
 
     override get selected(): boolean {
@@ -52,7 +54,13 @@ export class RadioButton extends ToggleButton {
         this.dispatchEventWith(Event.CHANGE);
     }
 
+    private groupOf(name: string): RadioButtonGroup | null {
+        return name ? RadioButtonGroup.of(name, player.touch.layerOf(this)) : null;
+    }
+
     override _entered(): void {
+        // Only now is its window known.
+        this._group = this.groupOf(this._groupName) ?? this._group;
         this._group?._join(this);
         super._entered();
     }

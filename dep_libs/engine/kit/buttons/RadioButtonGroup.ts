@@ -2,7 +2,8 @@ import { Event } from '../../events/Event';
 import { EventDispatcher } from '../../events/EventDispatcher';
 import type { RadioButton } from './RadioButton';
 
-const named = new Map<string, RadioButtonGroup>();
+/** By window, and by name. */
+const groups = new WeakMap<object, Map<string, RadioButtonGroup>>();
 
 /** Radio buttons of which one is selected. "change" fires on the player's choices, not on the program's. */
 export class RadioButtonGroup extends EventDispatcher {
@@ -13,8 +14,11 @@ export class RadioButtonGroup extends EventDispatcher {
     /** A value was asked for before its button was there. */
     private isOpen = false;
 
-    /** The group of a name, which all windows share. */
-    static of(name: string): RadioButtonGroup {
+    /** The group of a name in a window; buttons outside of windows share theirs. */
+    static of(name: string, window?: object | null): RadioButtonGroup {
+        const owner = window ?? groups,
+            named = groups.get(owner) ?? new Map<string, RadioButtonGroup>();
+        groups.set(owner, named);
         let group = named.get(name);
         if (!group) named.set(name, (group = new RadioButtonGroup()));
         return group;
