@@ -9,7 +9,7 @@ type PartEvent = (event: any) => void;
 /**
  * Controller of a window. There is one for each window class, and it outlives its skins: `OnCreateWindow` runs once for
  * each skin, `OnInit` on each showing, `OnUpdateUI` on each refresh, `OnHideWindow` and `OnClosed` on closing, `OnDestroy`
- * with the skin.
+ * with the last skin.
  * @typeParam S parts of its skin
  */
 export class UIBase<S = object> {

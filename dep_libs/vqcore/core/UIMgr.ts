@@ -449,20 +449,20 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     }
 
     private destroyWnd(id: number): void {
-        const info = WND_INFO[id];
-        if (info) this.onDestroyWnd(info);
+        const control = WND_INFO[id]?.cls.Ins,
+            skin = this.WndBuffer.get(id);
         this.WndBuffer.delete(id);
         this.delWndTimerLog.delete(id);
         // It was fading out, perhaps.
         this.ani_closing.delete(id);
-    }
-
-    private onDestroyWnd({ cls }: WND_INFO_DATA): void {
-        const control = cls.Ins,
-            skin = control.GetCurSkinF();
-        if (skin) {
-            Tween.removeAll(skin);
-            skin._parent?.removeChild(skin);
+        if (!control || !skin) return;
+        Tween.removeAll(skin);
+        skin._parent?.removeChild(skin);
+        // Several windows may have one controller, which shows another of them now.
+        if ([...this.WndBuffer.values()].some(it => it.mControl === control)) {
+            skin.ReleaseRes();
+            skin.skinName = null;
+            return;
         }
         try {
             control.OnDestroy();

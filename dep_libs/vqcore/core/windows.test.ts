@@ -129,6 +129,32 @@ test('a window is made once, shown anew after a close, refreshed while it shows,
     assert.ok(control.title);
 });
 
+test('windows with one controller: half an hour after one was closed, the other stands, and its tabs are its own', () => {
+    skin('tabs', '<RadioButton id="tab" groupName="tabs" value="1"/><RadioButton groupName="tabs" value="2"/>');
+    const control = wnd(1, { skin: 'tabs' });
+    WND_INFO[2] = { cls: { Ins: control } as never, skin: 'tabs' };
+    const open = (id: number) => {
+        mgr.OpenWindow(id);
+        frame();
+        return control.curSkin!.tab.group;
+    };
+    const first = open(1),
+        holder = control.curSkin!;
+    first.selectedValue = 1;
+    mgr.CloseWindow(1);
+    now += 20 * MINUTE;
+    const second = open(2);
+    assert.deepEqual([first === second, second.selectedValue, second.numRadioButtons], [false, null, 2]);
+    told();
+    now += 10 * MINUTE;
+    mgr.OnUpdate(MINUTE);
+    assert.deepEqual([told(), order(), mgr.QuerySkin(1), holder.skin, control.curSkin], ['', [2], undefined, null, mgr.QuerySkin(2)]);
+    mgr.CloseWindow(2);
+    now += 30 * MINUTE;
+    mgr.OnUpdate(MINUTE);
+    assert.deepEqual([told(), control.GetCurSkinF()], ['hide1 destroy1', null]);
+});
+
 test('whatever hook fails, the window can be closed and opened afresh, and the others go on', t => {
     quiet(t);
     wnd(1);
