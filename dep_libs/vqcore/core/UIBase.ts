@@ -152,6 +152,9 @@ export class UIBase<S = object> {
     /** After closing: what follows from it, such as the next notice or a mark that this one was seen. Not on a return to the login. */
     OnClosed(): void {}
 
+    /** In place of `OnClosed` when it was closed before its skin had come: what must follow all the same leads there. */
+    OnUnseen(): void {}
+
     partRemoved(_name: string, _part: any): void {}
     partAdded(_name: string, _part: any): void {}
 

@@ -211,7 +211,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         }
         if (skin.isLoaded && this.moves(skin, info)) this.aniOnPreCloseWnd(skin);
         else if (!info.selfRmv || !skin.isLoaded) skin._parent?.removeChild(skin);
-        if (wasShown && !this.isLeaving) guard(() => control.OnClosed());
+        if (!this.isLeaving) guard(() => (wasShown ? control.OnClosed() : control.OnUnseen()));
         if (this.idBlackRelatedWnd) this.FreshBlackWnd();
         this.hideCovered();
         if (id !== WND_INFO.BlackID && !this.IsWndOpn(id)) this.tell(WND_EVT.closed, id);

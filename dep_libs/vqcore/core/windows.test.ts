@@ -222,15 +222,17 @@ test('a window without a skin is closed; closing one before its skin has come fo
     const closed: number[] = [],
         note = (e: { data: number }) => closed.push(e.data);
     mgr.AddListener(WND_EVT.closed, note as never);
-    wnd(8, { skin: 'nowhere' });
-    wnd(9);
+    for (const it of [wnd(8, { skin: 'nowhere' }), wnd(9)]) it.OnUnseen = () => void log.push('unseen');
     mgr.OpenWindow(8);
     mgr.OpenWindow(9);
     mgr.CloseWindow(9);
     frame();
     mgr.RemoveListener(WND_EVT.closed, note as never);
-    assert.deepEqual([closed, order(), told()], [[8, 9], [], '']);
+    assert.deepEqual([closed, order(), told()], [[8, 9], [], 'unseen unseen']);
     assert.equal(mgr.QuerySkinBuffer().size, 0);
+    mgr.OpenWindow(9);
+    mgr.closeForLogin();
+    assert.equal(told(), '');
 });
 
 test('a hundred windows keep their order, and the mask stays below the one that needs it most', () => {

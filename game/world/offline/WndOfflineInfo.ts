@@ -117,4 +117,8 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         const [start, end] = [from, purse].map(part => ui.CalcStagePos(part, undefined, true));
         MainCommon.playItemsFly(start, [end], 14 + RandGet(10), [ITEM.money], OFFLINE_ITEM_FLY_CFG);
     }
+
+    override OnUnseen(): void {
+        this.OnClosed();
+    }
 }

@@ -82,4 +82,8 @@ export class WndDicEvent extends WndBase<DiceEventSkin> {
         DicMgr.Ins.showGains('GInfo');
         for (const board of [WndDice.Ins, WndDicex.Ins]) board.OpenShow();
     }
+
+    override OnUnseen(): void {
+        this.OnClosed();
+    }
 }

@@ -103,6 +103,10 @@ export class WndGMRecruitShow extends WndBase<RecruitShowSkin> {
         Observer.dispatchEvent(this.skipsAll ? EVT_RECRUIT_SHOW_SKIPPED : EVT_RECRUIT_SHOW_CLOSED);
     }
 
+    override OnUnseen(): void {
+        this.OnClosed();
+    }
+
     private stop(): void {
         const skin = this.curSkin;
         for (const step of this.pendingSteps.splice(0)) clearTimeout(step);
@@ -177,5 +181,9 @@ export class WndGMRecruitShowPre extends WndBase<RecruitLeadInSkin> {
         this.onEnd = undefined;
         if (this.isSkipped) Observer.dispatchEvent(EVT_RECRUIT_SHOW_SKIPPED);
         else onEnd?.();
+    }
+
+    override OnUnseen(): void {
+        this.OnClosed();
     }
 }

@@ -64,6 +64,10 @@ export class WndGuideTeam extends WndBaseAutoClose<GuideTeamSkin> {
         MissionTeamMgr.Ins.OnLeaveRoom();
     }
 
+    override OnUnseen(): void {
+        this.OnClosed();
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { curSkin: skin, mitem: map } = this;
