@@ -25,6 +25,10 @@ export abstract class WndNavBase extends WndBase<NavFrameSkin> {
         this.AddEvt('pop2', this.popPage);
     }
 
+    override OnUnseen(): void {
+        this.OnHideWindow();
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,

@@ -18,7 +18,7 @@ export class WndNavMgr extends WndNavBase {
     param: unknown = 0;
     /** Page of the guild's main window. */
     familyPage = 0;
-    /** The window that is the frame now; there is one at a time. */
+    /** The window that is the frame now, 0 while none is open. `page` may still name the one that was left. */
     private frame = 0;
 
     // What the pages say. Pages count from 0, their tabs from 1.
@@ -65,7 +65,7 @@ export class WndNavMgr extends WndNavBase {
     /** @param param for the window of the page @param parent skin of a window to open in @param familyPage page of the guild's main window */
     OpenFor(page: number, tab: number, param: unknown = 0, parent: UISkinBase | null = null, familyPage = 1): void {
         if (!this.checkOpenLev(page, tab, true)) return;
-        this.closeCase();
+        if (this.frame) this.closeCase();
         const id = parent ? WndNavMgr.wnd.id : (this.pages[page]?.wnd ?? WndNavMgr.wnd.id),
             pageStack = this.pageStack;
         if (this.frame && this.frame !== id) this.closeFrame();
@@ -98,7 +98,7 @@ export class WndNavMgr extends WndNavBase {
 
     /** The page inside has gone to another growth line by its own tabs: that line's tab is selected, or none. */
     followLine(line: number): void {
-        if (this.page !== TREASURES) return;
+        if (!this.frame || this.page !== TREASURES) return;
         this.tab = this.pages[TREASURES]!.tabs.findIndex(it => it.line === line) + 1;
         if (this.tab) this.pushPage(this.page, this.tab);
         ui.SetSelectionVal(this.curSkin?.rbt1, this.tab);

@@ -52,6 +52,12 @@ test('the way back leads through pages, not through tabs', t => {
     assert.deepEqual([nav.tab, log.splice(0)], [2, [544, 169, 544, '473 6']]);
     nav.popPage();
     assert.deepEqual([nav.page, log], [5, []]);
+    // The same tabs may stand elsewhere, while no frame is open.
+    nav.followLine(g.CARD_KIND.formation);
+    nav.OpenFor(9, 1);
+    assert.deepEqual(log.splice(0), [544, 169]);
+    nav.popPage();
+    assert.deepEqual([nav.page, log], [9, []]);
 });
 
 test('a page that is not open says so and changes nothing; tabs of modules to come are hidden from the end', t => {
