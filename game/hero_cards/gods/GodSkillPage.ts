@@ -80,6 +80,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.card = null;
         this.listenFlag(FLAG.gmSkill, this.showSkill);
         this.listenFlag(FLAG.gmHufu, this.showESkill);
         this.listen(Observer, EVT_AMULETS, this.showESkill);
