@@ -17,14 +17,9 @@ export abstract class CardHeadBase<S extends { feet: DisplayObject }> extends Wn
     protected abstract readonly takenHeight: number;
     protected abstract readonly figureHeight: number;
 
-    override OnCreateWindow(): void {
-        super.OnCreateWindow();
-        this.AddEvtObj(this.curSkin, this.fitFigure, this, 'resize');
-        this.fitFigure();
-    }
-
     override OnInit(): void {
         super.OnInit();
+        this.fitToRoom(this.fitFigure);
         this.card = null;
         this.look = this.placeKey = '';
     }

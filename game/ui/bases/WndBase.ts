@@ -1,5 +1,5 @@
-import { Event, TouchEvent, type DisplayObject, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
-import { Message, Observer, UIBase, UIMgr, UISkinBase, type ObserverEvent, type WND_REG } from '#core';
+import { Event, frameLoop, TouchEvent, type DisplayObject, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
+import { Message, Observer, UIBase, UIMgr, UISkinBase, VQScrObserver, type ObserverEvent, type WND_REG } from '#core';
 import { ATTR, Flag, ReconnetMgr, ui, UIFlyWndMgr, VQAttrObserver, VQTimerMgr } from '#game';
 
 /** The name of a part that the skin of the window has. */
@@ -96,6 +96,13 @@ export class WndBase<S> extends UIBase<S> {
     protected every(ms: number, handler: (passedMs: number) => void): void {
         VQTimerMgr.Ins.Register(handler, this, ms);
         this.ends.push(() => VQTimerMgr.Ins.UnRegister(handler, this));
+    }
+
+    /** Fits something to the room that the layout leaves it: in this opening, and whenever the screen changes its shape. */
+    protected fitToRoom(fit: () => void): void {
+        const fitAnew = () => frameLoop.callAfterLayout(() => this.curSkin && fit.call(this));
+        this.listen(VQScrObserver, VQScrObserver.SIZE_CHG, fitAnew);
+        fitAnew();
     }
 
     /** Keeps the toasts and shows of gains off the window. */

@@ -90,14 +90,13 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         for (const n of SKILLS)
             this.AddClickCTEvt(`skill${n}`, () => ui.openFor(WND.growthSkillTip, this.skillAt(n), this.heroType, true, n));
         this.AddRbtEvt('rb5', this.OnChangeTab);
-        this.AddEvtObj(this.curSkin?.stage, this.fitLook, this, 'resize');
         // With skills, training and the bead; the shows of new ranks tell only what those add.
         ui.SetStr(this.curSkin?.stage.power_name, TEXT.totalPower);
-        this.fitLook();
     }
 
     override OnInit(): void {
         super.OnInit();
+        this.fitToRoom(this.fitLook);
         this.listen(Observer, EVT_CARD_TRAINING, this.updBase);
         this.listen(Observer, EVT_SOUL_BEAD, this.updBase);
         this.listen(Observer, EVT_CARD_SKILL_UP, this.updBase);
