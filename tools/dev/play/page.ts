@@ -3,6 +3,7 @@ import { player } from '#engine';
 import { Message } from '#core';
 import { BattleMgr, ConfirmCmd } from '#game';
 import { Absent, type Outage } from './absent';
+import { Aged } from './aged';
 import { measureBudgets } from './budgets';
 import { Follow } from './follow';
 import { held } from './forPlays';
@@ -155,6 +156,19 @@ const tasks = {
     async makeNoise(ids: number[], seed: number): Promise<void> {
         const noise = new Noise(p, seed);
         for (const id of ids) await noise.around(id);
+    },
+
+    /** What is wrong with single taps the sweep tells. */
+    async age(ids: number[]): Promise<void> {
+        await p.pauseFights();
+        const sweep = new Sweep(p),
+            aged = new Aged(p, sweep);
+        for (const id of ids) {
+            const fault = await attemptWindow(id, () => aged.ask(id));
+            if (fault) aged.found.add(fault);
+        }
+        await sweep.closeOthers();
+        for (const fault of p.faults) if (!aged.found.has(fault)) p.faults.delete(fault);
     },
 
     async scroll(ids: number[]): Promise<void> {

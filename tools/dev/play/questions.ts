@@ -76,6 +76,10 @@ export const QUESTIONS: Record<string, Question> = {
         about: 'the same when the server never answers it, while the connection stands',
         ask: (session, ids) => session.task('loseRequests', ids, false),
     },
+    aged: {
+        about: 'half an hour after it and others were closed, are it and its tabs as they were?',
+        ask: (session, ids) => session.task('age', ids),
+    },
     scroll: {
         about: 'do lists stay where the player scrolled them, and begin anew with other content?',
         ask: (session, ids) => session.task('scroll', ids),

@@ -1,5 +1,6 @@
 import { Button, Component, Image, ItemRenderer, Pressable, Scroller, type DisplayObject, type TextField } from '#engine';
 import { forgetIns, UIBase, UIMgr } from '#core';
+import { MINUTE_MS } from '#game';
 import { nameOf } from '../browser/faults';
 import { shownIn, textOf } from './screen';
 
@@ -58,6 +59,13 @@ export const everything = (stage: DisplayObject): string =>
     ]
         .filter(Boolean)
         .join('|');
+
+/** As half an hour after they were closed: the skins of closed windows go, their controllers stay. */
+export function throwAwaySkins(): void {
+    const closed = UIMgr.Ins['delWndTimerLog'];
+    for (const id of closed.keys()) closed.set(id, -Infinity);
+    UIMgr.Ins.OnUpdate(MINUTE_MS);
+}
 
 /** Closed windows forget their tabs, as they do on a fresh page; what the managers hold stays. */
 export function beginWindowsAnew(): void {
