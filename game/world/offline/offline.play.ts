@@ -1,4 +1,4 @@
-import { UIMgr } from '#core';
+import { UIMgr, WND_EVT } from '#core';
 import { ATTR, ChatInfoMgr, IDLE_TIP_TIMER, ITEM, MsgVX2, OFFLINE_AWARD, OfflineGiftMgr, ownAttr, s_offline_map, ui, WND } from '#game';
 import { ActivityMgr } from '#late';
 import { held, type Plays } from '#play';
@@ -76,6 +76,23 @@ export default {
                 MsgVX2.AskGetOfflineIncome().send();
                 await p.wait(300);
                 p.equal(money() - before, 3 * hourlyMoney() * 1.2, "Two hours, the half that the privilege adds, and the VIP card's fifth");
+            },
+        },
+        'the income is paid though its report was closed before it had come': {
+            signedOut: true,
+            commands: ['absent 120'],
+            async play(p) {
+                let closed = 0;
+                UIMgr.Ins.AddListener(WND_EVT.opening, ({ data }) => {
+                    if (data === WND.offlineReport) void Promise.resolve().then(() => UIMgr.Ins.CloseWindow(WND.offlineReport) && closed++);
+                });
+                await p.logIn();
+                await p.until(() => closed);
+                await p.wait(300);
+                const before = money();
+                MsgVX2.AskGetOfflineIncome().send();
+                await p.wait(300);
+                p.equal([UIMgr.Ins.IsWndOpn(WND.offlineReport), money() - before], [false, 0], 'What was still to be claimed');
             },
         },
         'what the privilege adds to the income waits until the player has it': {
