@@ -4,7 +4,7 @@ import { nameOfWindow, SETTLE_MS, type Play } from './Play';
 import { mayDiffer } from './plays';
 import { pointOn, scrollTo } from './screen';
 import { beginWindowsAnew, scrollUp, signature, throwAwaySkins } from './signature';
-import { controlsOf, type Sweep } from './sweep';
+import { controlsOf, outermost, type Sweep } from './sweep';
 
 const MOST_TABS = 12;
 /** Of the other windows with its skin so many are opened before it. */
@@ -29,17 +29,19 @@ export class Aged {
         await this.look(id);
         const usual = [await this.reopen(id), await this.reopen(id)];
         await this.openOthersLikeIt(id);
-        await this.sweep.open(id);
+        await this.compare(id, 'after others like it were closed', usual, await this.reopen(id));
+        await this.openOthersLikeIt(id);
+        if (!(await this.sweep.open(id))) return;
         throwAwaySkins();
-        this.compare(id, 'half an hour after others were closed', usual, await this.look(id));
+        await this.compare(id, 'half an hour after others were closed', usual, await this.look(id));
         await this.sweep.closeOthers();
         throwAwaySkins();
-        this.compare(id, 'half an hour after it was closed', usual, await this.reopen(id));
+        await this.compare(id, 'half an hour after it was closed', usual, await this.reopen(id));
     }
 
+    /** Nothing for a window that closes again by itself, as rooms do. */
     private async reopen(id: number): Promise<Looks> {
-        await this.sweep.open(id);
-        return this.look(id);
+        return (await this.sweep.open(id)) ? this.look(id) : new Map();
     }
 
     private async openOthersLikeIt(id: number): Promise<void> {
@@ -57,8 +59,9 @@ export class Aged {
             tapped = new Set<string>();
         const note = (when: string) => {
             if (!p.isShown(id)) return looks.set(`${when} window`, 'closed');
-            scrollUp(p.part(id));
-            for (const [place, text] of Object.entries(signature(p.part(id)))) looks.set(`${when} ${place}`, text);
+            const skin = outermost(p.part(id));
+            scrollUp(skin);
+            for (const [place, text] of Object.entries(signature(skin))) looks.set(`${when} ${place}`, text);
         };
         note('opened:');
         while (p.isShown(id) && tapped.size < MOST_TABS) {
@@ -75,15 +78,19 @@ export class Aged {
         return looks;
     }
 
-    /** What differs between two usual openings goes on by itself. */
-    private compare(id: number, when: string, [first, second]: Looks[], now: Looks): void {
-        const found = [...new Set([...second.keys(), ...now.keys()])]
-            .filter(
-                key => first.get(key) === second.get(key) && now.get(key) !== second.get(key) && !mayDiffer(id, key.replace(/^.*?: /, '')),
-            )
-            .map(key => `${key}: "${now.get(key) ?? ''}", before "${second.get(key) ?? ''}"`);
+    /** What also differs between usual openings, or stays so with new controllers, has other reasons. */
+    private async compare(id: number, when: string, [first, second]: Looks[], now: Looks): Promise<void> {
+        if (!now.size) return;
+        let found = [...new Set([...second.keys(), ...now.keys()])].filter(
+            key => first.get(key) === second.get(key) && now.get(key) !== second.get(key) && !mayDiffer(id, key.replace(/^.*?: /, '')),
+        );
         if (!found.length) return;
-        const fault = `Window ${nameOfWindow(id)}, ${when}\n${found.slice(0, MOST_LINES).join('\n')}`;
+        beginWindowsAnew();
+        const anew = await this.reopen(id);
+        found = found.filter(key => now.get(key) !== anew.get(key));
+        if (!found.length) return;
+        const lines = found.slice(0, MOST_LINES).map(key => `${key}: "${now.get(key) ?? ''}", before "${second.get(key) ?? ''}"`),
+            fault = `Window ${nameOfWindow(id)}, ${when}\n${lines.join('\n')}`;
         this.found.add(fault);
         this.p.faults.add(fault);
     }

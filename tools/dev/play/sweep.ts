@@ -208,7 +208,8 @@ export function hearToasts(hear: (text: string, isRefusal: boolean) => void): ()
     return () => Object.assign(toasts, { openErrorTipWindow, openSuccessTipWindow });
 }
 
-function outermost(skin: DisplayObject): DisplayObject {
+/** The window around a page. */
+export function outermost(skin: DisplayObject): DisplayObject {
     while (skin?.parent && skin.parent !== UIMgr.Ins) skin = skin.parent;
     return skin;
 }
