@@ -31,9 +31,10 @@ export class Aged {
         await this.openOthersLikeIt(id);
         await this.compare(id, 'after others like it were closed', usual, await this.reopen(id));
         await this.openOthersLikeIt(id);
-        if (!(await this.sweep.open(id))) return;
-        throwAwaySkins();
-        await this.compare(id, 'half an hour after others were closed', usual, await this.look(id));
+        if (await this.sweep.open(id).catch(() => false)) {
+            throwAwaySkins();
+            await this.compare(id, 'half an hour after others were closed', usual, await this.look(id));
+        }
         await this.sweep.closeOthers();
         throwAwaySkins();
         await this.compare(id, 'half an hour after it was closed', usual, await this.reopen(id));
@@ -41,7 +42,9 @@ export class Aged {
 
     /** Nothing for a window that closes again by itself, as rooms do. */
     private async reopen(id: number): Promise<Looks> {
-        return (await this.sweep.open(id)) ? this.look(id) : new Map();
+        const isOpen = await this.sweep.open(id).catch(() => undefined);
+        if (isOpen === undefined) return new Map([['opened: window', 'never came']]);
+        return isOpen ? this.look(id) : new Map();
     }
 
     private async openOthersLikeIt(id: number): Promise<void> {
