@@ -24,7 +24,7 @@ export default {
                 ui.openFor(WND.experienceTeamInviteFriends);
             },
             // Each opening brings more of them.
-            mayDiffer: ['list'],
+            mayDiffer: ['list', 'page_num'],
         },
         [WND.experienceTeamSpeedUp]: asMember(() => ui.openFor(WND.experienceTeamSpeedUp)),
         [WND.experienceTeamLootRoll]: asMember(() => ui.openFor(WND.experienceTeamLootRoll)),
