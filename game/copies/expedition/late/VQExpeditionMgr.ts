@@ -6,6 +6,7 @@ import {
     CARD_KIND,
     EVT_EXPEDITION,
     EVT_EXPEDITION_CARDS,
+    EVT_EXPEDITION_REFRESH,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
     EXPEDITION_NUM,
@@ -20,6 +21,7 @@ import {
     s_map,
     SendaiMgr,
     ui,
+    UIFlyWndMgr,
     VQCardInfoMgr,
     WND,
     WndConfirm,
@@ -28,6 +30,7 @@ import {
     type Row,
 } from '#game';
 import { MsgVX3 } from '#late';
+import { TEXT } from '#texts';
 
 /** The health of a card in a run; 0 means that it has fallen. */
 export class ExpeditionCardInfo extends MsgRecord({ idCard: i64, curHP: u32, maxHP: u32 }) {}
@@ -250,6 +253,11 @@ export class VQExpeditionMgr {
     ReqFight(): void {
         const map = s_map.Ins.Query(this.CurActMapId);
         if (!map) return;
+        if (!map.can_fight) {
+            this.autoFight = false;
+            Observer.dispatchEvent(EVT_EXPEDITION_REFRESH);
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.floorNeedsLevel, map.needlev);
+        }
         this.setLastMapId(map.id);
         BattleMgr.Ins.ReqBattleBoss(map.id, TYPE, true, false, Number(this.skipFight));
     }
