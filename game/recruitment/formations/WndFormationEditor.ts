@@ -26,6 +26,7 @@ import {
     WndSkinSkillUnitsAdj,
     type CardInfo,
     type GloryFormation,
+    type GMBuffObj,
     type LineupEditor,
 } from '#game';
 import type { FormationBoardSkin } from '#types';
@@ -165,9 +166,14 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         this.updateBuff();
     }
 
-    /** The button to the position buffs is lit while the saved formation has one. */
+    /** The position buffs that the window tells about: those of the saved formation. */
+    protected get buffs(): GMBuffObj | undefined {
+        return GodMerMgr.Ins.getBuffObj(this.formType);
+    }
+
+    /** The button to the position buffs is lit while there is one. */
     updateBuff(): void {
         const { active_icon, inactive_icon } = POS_BUFF_CFG.GM;
-        ui.SetImg(this.board?.bt_pos_skill.icon, GodMerMgr.Ins.isActiveBuff(this.formType) ? active_icon : inactive_icon);
+        ui.SetImg(this.board?.bt_pos_skill.icon, Object.keys(this.buffs ?? {}).length ? active_icon : inactive_icon);
     }
 }

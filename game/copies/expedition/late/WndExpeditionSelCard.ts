@@ -24,6 +24,7 @@ import {
     WndFormationEditor,
     YES_NO,
     type CardInfo,
+    type GMBuffObj,
 } from '#game';
 import {
     EXPEDITION_GM_NUM,
@@ -171,6 +172,10 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         if (this.isPicking) ui.SetText(this.board?.count, `${this.lineup.placed.length}/${EXPEDITION_GM_NUM}`);
     }
 
+    protected override get buffs(): GMBuffObj {
+        return GodMerMgr.Ins.getBuffObjByCardInfo(this.lineup.placed);
+    }
+
     protected priorityOf(card: CardInfo): number {
         return this.curStatus === EXPEDITION_STEP.squad ? Number(this.picked.includes(card)) : Number(VQExpeditionMgr.Ins.isAlive(card));
     }
@@ -197,7 +202,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
     }
 
     onBtnPosSkill(): void {
-        ui.openFor(WND.positionBuffs, GIVEN_BUFFS, GodMerMgr.Ins.getBuffObj(this.formType), this.formType);
+        ui.openFor(WND.positionBuffs, GIVEN_BUFFS, this.buffs, this.formType);
     }
 
     onSave(): void {

@@ -1,6 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import { GodMerMgr, Lineup, POS_BUFF_CFG, TROOP, ui, WND, type CardInfo } from '#game';
-import { GIVEN_BUFFS, TroopDraftMgr, WndSingleBattlePosBase, type TroopDraft } from '#late';
+import { GodMerMgr, Lineup, TROOP, ui, WND, type CardInfo, type GMBuffObj } from '#game';
+import { TroopDraftMgr, WndSingleBattlePosBase, type TroopDraft } from '#late';
 import type { TroopEditorSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -44,17 +44,8 @@ export class WndMsbPkUnitsAdj extends WndSingleBattlePosBase<TroopEditorSkin> {
         return Number(this.lineup.has(card));
     }
 
-    private get buffs() {
+    protected override get buffs(): GMBuffObj {
         return GodMerMgr.Ins.getBuffObjByCardInfo(this.lineup.placed);
-    }
-
-    override updateBuff(): void {
-        const { active_icon, inactive_icon } = POS_BUFF_CFG.GM;
-        ui.SetImg(this.board?.bt_pos_skill.icon, Object.keys(this.buffs).length ? active_icon : inactive_icon);
-    }
-
-    override onBtnPosSkill(): void {
-        ui.openFor(WND.positionBuffs, GIVEN_BUFFS, this.buffs, this.formType);
     }
 
     override SetSelectedCard(card: CardInfo): void {

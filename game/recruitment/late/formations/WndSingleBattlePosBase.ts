@@ -5,7 +5,6 @@ import {
     EVT_PK_FORMATION,
     GM_POS_SORT,
     GMPkFormationMgr,
-    GodMerMgr,
     Lineup,
     ui,
     UIFlyWndMgr,
@@ -13,7 +12,7 @@ import {
     WndFormationEditor,
     type CardInfo,
 } from '#game';
-import { WndPetBattlePosBase } from '#late';
+import { GIVEN_BUFFS, WndPetBattlePosBase } from '#late';
 import type { FormationBoardSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -90,7 +89,7 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
     }
 
     onBtnPosSkill(): void {
-        ui.openFor(WND.positionBuffs, 2, GodMerMgr.Ins.getBuffObj(this.formType), this.formType);
+        ui.openFor(WND.positionBuffs, GIVEN_BUFFS, this.buffs, this.formType);
     }
 
     onSave(): void {
