@@ -95,7 +95,11 @@ export default {
                 if (run().CheckStatus() === EXPEDITION_STEP.fight) await p.tap(WND.expedition, 'fight');
             }
             await p.picture('fallen');
+            // As if the player had fallen, too.
+            run().MyExpeditionInfo!.curHP = 0;
             await p.tap(WND.expedition, 'fight');
+            await p.shown(WND.expeditionSquad);
+            p.equal(p.isShown(WND.expeditionSquad, 'gm_component.heroModel'), false, 'Whether the player is shown');
             await place();
             await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
         },

@@ -14,6 +14,7 @@ import {
     Lineup,
     lineupLayout,
     MainCommon,
+    ownName,
     partN,
     s_skill,
     ui,
@@ -169,7 +170,11 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
 
     override updPosShow(): void {
         super.updPosShow();
-        if (this.isPicking) ui.SetText(this.board?.count, `${this.lineup.placed.length}/${EXPEDITION_GM_NUM}`);
+        const { board, isPicking } = this,
+            isHeroUp = isPicking || !!VQExpeditionMgr.Ins.MyExpeditionInfo?.curHP;
+        if (isPicking) ui.SetText(board?.count, `${this.lineup.placed.length}/${EXPEDITION_GM_NUM}`);
+        ui.ShowCtrl(board?.heroModel, isHeroUp);
+        ui.SetText(board?.mer_name, isHeroUp ? ownName() : '');
     }
 
     protected override get buffs(): GMBuffObj {
