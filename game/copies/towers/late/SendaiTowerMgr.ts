@@ -141,9 +141,11 @@ export class SendaiTowerMgr {
         return VQActivityMapMgr.Ins.GetActivityItem(activityType)?.RemainAmount ?? 0;
     }
 
-    /** Each team of the main tower that is needed has a god mercenary. */
+    /** No team of the main tower that is needed is known to lack a god mercenary. */
     IsSetPos(): boolean {
-        return TRIAL_TEAMS.slice(0, SendaiMgr.Ins.teamCount).every(type => GMPkFormationMgr.Ins.getGloryData(type)?.getInBattleGMNum());
+        return TRIAL_TEAMS.slice(0, SendaiMgr.Ins.teamCount).every(
+            type => GMPkFormationMgr.Ins.getGloryData(type)?.getInBattleGMNum() !== 0,
+        );
     }
 
     /** The formation is known, and holds none of the player's cards but the hero. */
