@@ -12,6 +12,7 @@ import {
     partN,
     PEOPLE_BOSS_OPN_LEV,
     PERSONAL_BOSS_OPN_LEV,
+    s_map,
     SENIOR_TEAM_OPN_DAY,
     SENIOR_TEAM_OPN_LEV,
     SHOP,
@@ -88,6 +89,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
     static wnd = { id: WND.teamHub, skin: 'TeamHubSkin', need_black: true };
 
     tab = TEAM_COPIES;
+    /** Where the supply copy opens. */
     mapId = 0;
     /** The tab whose window is open. Closing that window would end the player's room. */
     private shownTab = 0;
@@ -97,7 +99,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
         if (!this.mayOpen(tab)) return this.selectTab();
         this.tab = tab;
         if (map) {
-            this.mapId = map;
+            if (s_map.Ins.GetActTypeById(map) === ACT_TYPE.supplyCopy) this.mapId = map;
             this.shownTab = 0;
         }
         UIMgr.Ins.OpenWindow(WND.teamHub);

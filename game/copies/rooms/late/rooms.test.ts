@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { InBuffer, OutBuffer } from '#core';
-import { BattleMgr, ChatInfoMgr, s_map, TEAM_OPN_LEV, WndBag } from '#game';
-import { CoopCall, CoopDetail, CoopMemInfo, hasTeamBuff, MissionTeamMgr, segmentOf } from '#late';
+import { InBuffer, OutBuffer, UIMgr } from '#core';
+import { BattleMgr, ChatInfoMgr, s_map, TEAM_OPN_LEV, TEAM_TAB, VQComAttrMgr, WndBag } from '#game';
+import { CoopCall, CoopDetail, CoopMemInfo, hasTeamBuff, MissionTeamMgr, segmentOf, WndWorldTeam } from '#late';
 import { run } from '../../../../tools/dev/testStage';
 
 const TEAM_MAP = 1100001;
@@ -112,4 +112,14 @@ test('each event of the dice has its segment', () => {
         [3, 461300, 2, 2],
     ])
         assert.equal(segmentOf(kind, param, board), segment);
+});
+
+test('the supply copy opens where it was opened last, whatever other rooms were looked at', t => {
+    const hub = WndWorldTeam.Ins;
+    t.mock.method(UIMgr.Ins, 'OpenWindow', () => null);
+    t.mock.method(VQComAttrMgr.Ins, 'Query', () => TEAM_OPN_LEV);
+    for (const row of [mapRow(2100010, 21), mapRow(3300001, 33)]) s_map.Ins.parseItem(row);
+    hub.OpenFor(TEAM_TAB.supplyMap, 2100010);
+    hub.OpenFor(TEAM_TAB.equipment, 3300001);
+    assert.deepEqual([hub.tab, hub.mapId], [TEAM_TAB.equipment, 2100010]);
 });
