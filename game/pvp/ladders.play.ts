@@ -170,6 +170,13 @@ export default {
                 await p.picture('buffs');
                 await p.close(WND.gloryBuffs);
                 await p.close(WND.gloryFormation);
+                const targets = () => [0, 1, 2, 3, 4].map(slot => AllPKMgr.Ins.GetData(RANK_TYPE.glory).GetTargetInfo(slot)?.idRole),
+                    seen = targets();
+                await p.tap(WND.glory, 'add');
+                await p.confirm();
+                await p.until(() => ownAttr(ATTR.gloryFightsBought) === 1);
+                await p.wait(500);
+                p.equal(targets(), seen, 'The opponents after a purchase');
                 const own = () => RankDataMgr.Ins.getRankByType(RANK_TYPE.glory)?.GetUserTop() ?? 0,
                     fights = ownAttr(ATTR.gloryFights);
                 await p.until(own);

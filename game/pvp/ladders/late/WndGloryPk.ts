@@ -99,9 +99,16 @@ export class WndGloryPk extends WndBase<GlorySkin> {
 
     override OnInit(): void {
         super.OnInit();
-        // Somebody has taken the player's place, or he another's; or he has fought without a show.
-        for (const id of [ATTR.gloryRankA, ATTR.gloryRankB, ATTR.gloryRankC, ATTR.gloryFights, ITEM.gloryTicket])
-            this.listen(VQAttrObserver, id, this.askPlaces);
+        // Somebody has taken the player's place, or he another's.
+        for (const id of [ATTR.gloryRankA, ATTR.gloryRankB, ATTR.gloryRankC]) this.listen(VQAttrObserver, id, this.askPlaces);
+        // He has fought without a show. A purchase keeps the targets: it may be for one of them.
+        const fights = () => this.freeFights + this.tickets;
+        let before = fights();
+        for (const id of [ATTR.gloryFights, ITEM.gloryTicket])
+            this.listen(VQAttrObserver, id, () => {
+                if (fights() < before) this.askPlaces();
+                before = fights();
+            });
         for (const id of [ATTR.gloryFights, ATTR.gloryFightsBought, ITEM.gloryTicket]) this.listen(VQAttrObserver, id, this.updNum);
         this.listen(Observer, EVT_RANK, () => {
             this.updRank();
