@@ -11,13 +11,15 @@ import {
     PlayerMainMgr,
     rankCeiling,
     s_equip,
+    s_god_mer_star,
+    s_item_type,
     ui,
     WND,
     WndGMStarBase,
     WndGodMerChoose,
     WndGodMerMain,
 } from '#game';
-import { cardOf, held, type Play, type Plays } from '#play';
+import { cardOf, held, hold, slowLine, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
     CHIP = 60501;
@@ -178,6 +180,30 @@ export default {
                 await p.confirm();
                 await p.until(() => subStars() === 10);
                 p.equal(held(ITEM.giftMoney) + held(ITEM.premiumMoney) < money, true);
+            },
+        },
+
+        'on a slow line a run pays no more than the bound money that it asked for': {
+            role: 'novice',
+            commands: ['level 30', `card ${GOD} 21`, 'item 100 10000'],
+            play: async p => {
+                const row = s_god_mer_star.Ins.Query(GOD, 1)!,
+                    premium = held(ITEM.premiumMoney);
+                await hold(p, ITEM.giftMoney, 3 * row.item_num * s_item_type.Ins.Query(row.item_type)!.emoney_price);
+                await openGod(p);
+                await p.tap(WND.godMercenaryInfo, 'go_star');
+                await p.tap(WND.godMercenaryInfo, 'stars.auto_buy');
+                slowLine(2000);
+                await p.tap(WND.godMercenaryInfo, 'stars.buy');
+                await p.confirm();
+                await p.until(() => subStars() === 2);
+                // The next run also awaits what this one has sent last.
+                await p.wait(400);
+                await p.tap(WND.godMercenaryInfo, 'stars.buy');
+                await p.wait(100);
+                await p.tap(WND.godMercenaryInfo, 'stars.buy');
+                await p.wait(5000);
+                p.equal([subStars(), held(ITEM.giftMoney), held(ITEM.premiumMoney)], [3, 0, premium]);
             },
         },
 

@@ -236,7 +236,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
     }
 
     private onOneKeyLev(): void {
-        if (!this.oneKey.isInInterval()) this.onStarUp();
+        if (!this.oneKey.isInInterval() && !this.oneKey.isLeving) this.onStarUp();
     }
 
     private onStarUp(): void {
@@ -255,6 +255,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         this.lastStepTime = getTimer();
         this.isOneKey = true;
         MsgVX.AskGMStarUp(card.ID, 1, isStone && this.isAutoBuy).send();
+        this.oneKey.isLeving = true;
     }
 
     /** Whether the lacking material is bought. If not, the first step of a run shows where to get it. */

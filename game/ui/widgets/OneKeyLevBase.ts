@@ -49,8 +49,8 @@ export class OneKeyLevBase {
         this.levTimer?.reset();
     }
 
+    /** What was sent last stays awaited: a run that begins meanwhile would pay from a purse that is out of date. */
     resetVar(): void {
-        this.isLeving = false;
         this.lstLevTime = this.maxLevCount = 0;
     }
 

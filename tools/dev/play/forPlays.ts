@@ -1,6 +1,6 @@
 // What the files `*.play.ts` import from `#play`.
-import { player, type DisplayObject } from '#engine';
-import { SceneMgr } from '#core';
+import { player, setTimeout, type DisplayObject } from '#engine';
+import { NetMgr, SceneMgr } from '#core';
 import { VQCardInfoMgr, VQComAttrMgr, type CardInfo } from '#game';
 import type { Play } from './Play';
 
@@ -30,4 +30,10 @@ export async function tapOn(p: Play, object: DisplayObject, taps: number, everyM
 export function onStage({ worldX, worldY }: { worldX: number; worldY: number }, up = 0): [x: number, y: number] {
     const { x, y } = SceneMgr.Ins.MapLayer.localToGlobal(worldX, worldY - up);
     return [x, y];
+}
+
+/** From now on each request reaches the server so much later. */
+export function slowLine(ms: number): void {
+    const { SendMsgToServer } = NetMgr;
+    NetMgr.SendMsgToServer = out => !!setTimeout(() => SendMsgToServer.call(NetMgr, out), null, ms);
 }
