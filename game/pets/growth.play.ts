@@ -18,9 +18,11 @@ import {
     PET_WASH_PRO_COST_ITEM,
     PetShowOffMgr,
     s_card,
+    s_card_rebirth,
     s_card_variance,
     s_item_type,
     ui,
+    VQAttrObserver,
     VQCardInfoMgr,
     VQchangeSkillMgr,
     VQComStr,
@@ -28,7 +30,7 @@ import {
     WndSweepConfirm,
 } from '#game';
 import { followChatLink, MsgML2, PetSkillMgr, SKILL_LOCK } from '#late';
-import { held, type Play, type Plays } from '#play';
+import { held, slowLine, type Play, type Plays } from '#play';
 import { TEXT } from '#texts';
 
 const KIRIN = 3000003,
@@ -309,6 +311,25 @@ export default {
                 await p.confirm();
                 await p.shown(WND.petVariantNotice, '', 120);
                 p.equal([pet().GetShow(), pet().rank], [1, 15]);
+            },
+        },
+
+        'on a slow line no rebirth is paid behind the one that brings the variant': {
+            ...novice(`attr ${ATTR.vipLevel} 5`, `item ${ITEM.rebirthItem} 5000`, `item ${ITEM.eightDayBossItem} 5000`),
+            play: async p => {
+                await openPet(p);
+                await tapInMenu(p, 'starup');
+                await p.tap(WND.petRebirth, 'keep_lev');
+                const { costType, costNum } = s_card_rebirth.Ins.QueryBycardType(KIRIN)!;
+                let paid = 0;
+                VQAttrObserver.addEventListener(costType, () => paid++);
+                slowLine(4000);
+                await p.tap(WND.petRebirth, 'go1');
+                await p.confirm();
+                await p.shown(WND.petVariantNotice, '', 300);
+                const left = held(costType);
+                await p.wait(10000);
+                p.equal([paid > 0, held(costType)], [true, left], `After ${paid} rebirths for ${costNum}`);
             },
         },
 

@@ -17,6 +17,7 @@ import {
     partN,
     PET_UP_EXP,
     PRICE_LIST,
+    ReconnetMgr,
     REBIRTH_ONE_KEY_OPEN_VIP,
     REBIRTH_ONE_KEY_TIME,
     s_card,
@@ -58,6 +59,8 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
 
     private card: CardInfo | null = null;
     private isRunning = false;
+    /** The last rebirth waits for its answer. */
+    private isAwaited = false;
     private startTime = 0;
     private asksBeforeRun = true;
 
@@ -146,6 +149,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
 
     private attempt(): void {
         const { card, price } = this;
+        if (this.isRunning && this.isAwaited) return;
         if (!card?.ID || !price) return this.resetState();
         const { costType, costNum } = price;
         if (!MainCommon.CheckItemNumWithTip(costType, costNum, !this.isRunning)) {
@@ -155,7 +159,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
             MsgML.createByGoodItem(costType, costNum).send();
         }
         const keeps = ui.IsSelected(this.curSkin?.keep_lev),
-            send = () => MsgVX2.CardRebirthReq(card.ID, +keeps).send();
+            send = () => this.request(card, keeps);
         if (this.isRunning) send();
         // What can't be undone always asks.
         else if (!keeps) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRebirth), YES_NO, null, send);
@@ -165,6 +169,18 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
                 CHOICE.rebirthPetKeepLevel,
                 send,
             );
+    }
+
+    /** The next one of a run comes a full pause behind the answer. */
+    private request(card: CardInfo, keepsLevel: boolean): void {
+        const request = MsgVX2.CardRebirthReq(card.ID, +keepsLevel);
+        if (!request.send()) return;
+        this.isAwaited = true;
+        ReconnetMgr.Ins.whenNextMayGo(() => {
+            this.isAwaited = false;
+            this.startTime = getTimer();
+            VQTimerMgr.Ins.Reset(this.attempt, this);
+        }, request);
     }
 
     private onOneKey(): void {
@@ -211,7 +227,6 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
 
     private onReborn(): void {
         UIFlyWndMgr.Ins.openSuccessTipWindow2(this.isGod ? TEXT.godRebirthDone : TEXT.rebirthDone);
-        this.startTime = getTimer();
         this.OnUpdateUI();
     }
 
