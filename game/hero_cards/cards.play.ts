@@ -1,5 +1,5 @@
 import { compileSkin, getTimer, registerSkin, TileLayout } from '#engine';
-import { Ins, UIMgr, WND_INFO, type Message } from '#core';
+import { Ins, NetMgr, UIMgr, WND_INFO, type Message } from '#core';
 import { cardOf, held, type Play, type Plays } from '#play';
 import {
     ATTR,
@@ -11,6 +11,7 @@ import {
     GodMerMgr,
     HERO_POS,
     ITEM,
+    MSG_TYPE,
     MsgML,
     MsgVX,
     MsgVX2,
@@ -19,6 +20,7 @@ import {
     rankCeiling,
     s_card,
     s_rank_cost,
+    totemCard,
     ui,
     VQCardInfoMgr,
     VQUserCardInfoMgr,
@@ -156,6 +158,27 @@ export default {
             await ask(p, MsgML.CreateMerCardActivateReq(WING_LOOK));
             await ask(p, MsgML.CreateEquipCardTypeReq(cardOf(WING_LOOK).ID, 1, CARD_KIND.wing));
             p.equal([VQUserCardInfoMgr.Ins.GetCardId(CARD_KIND.wing), cards().ShowInfo(CARD_KIND.wing).num > 0], [WING_LOOK, true]);
+        },
+
+        'a run ends with its rank, also when steps count twice': async p => {
+            const wing = cardOf(VQUserCardInfoMgr.Ins.GetCardInitTypeId(CARD_KIND.wing)),
+                totem = totemCard(1)!,
+                { SendMsgToServer } = NetMgr,
+                ranks = () => [wing.rank, totem.rank],
+                [wingRank, totemRank] = ranks();
+            NetMgr.SendMsgToServer = out => {
+                const send = () => SendMsgToServer.call(NetMgr, out),
+                    isStep = out.buffer[2] + 256 * out.buffer[3] === MSG_TYPE.ML && out.buffer[4] === MsgML.CreateMerCardRankUpReq.op;
+                return send() && (!isStep || send());
+            };
+            await openBench(p, CARD_KIND.wing, wing.TypeID);
+            await p.tap(BENCH, 'one_up');
+            await p.until(() => !Bench.Ins.isTimerRunning, 60);
+            await p.close(BENCH);
+            ui.openFor(WND.godMercenaryHub, 2);
+            await p.tap(WND.totemLevel, 'lev_up');
+            await p.wait(5000);
+            p.equal(ranks(), [wingRank, totemRank + 1]);
         },
 
         'a run waits for the answer to its last step': async p => {

@@ -61,6 +61,8 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
     willChgExp = 0;
     /** Set by a page while its run goes on: what is lacking then ends the run without a word. */
     isOneKey = false;
+    /** The rank that the run fills. */
+    private runRank: number | undefined;
     protected readonly oneKey = new OneKeyLevBase(
         STEP_MS,
         () => this.onBtnRankUp(),
@@ -265,7 +267,9 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
 
     doOneKey(): void {
         this.checkSpeed();
-        this.maxLevCount = s_card.Ins.GetNextRankNum(this.getCardInfo());
+        const card = this.getCardInfo();
+        this.maxLevCount = s_card.Ins.GetNextRankNum(card);
+        this.runRank = card?.rank;
         this.startTimer();
         this.updBtn();
     }
@@ -285,7 +289,9 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
     onOneKeyRank(): void {
         // The last step is waited for, too: until then a tap would come too early for what follows.
         if (this.oneKey.isInInterval() || this.oneKey.isLeving) return;
-        if (this.oneKey.isMax()) this.doFails();
+        const card = this.getCardInfo();
+        // Steps may count twice, so that the rank is full before its time.
+        if (this.oneKey.isMax() || card?.rank !== this.runRank || !s_card.Ins.GetNextRankNum(card, false)) this.doFails();
         else this.onBtnRankUp();
     }
 
