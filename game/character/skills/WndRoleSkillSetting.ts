@@ -83,7 +83,7 @@ export class RoleSkillSettingTbl extends BaseItemRenderer<LeadingRoleSkillsettbl
     static skin = 'leading_role_skillsettbl';
 
     override OnCreateTbl(): void {
-        this.AddEvt('move', () => WndRoleSkillSetting.Ins.moveUp(this.getDataIndex()));
+        ui.AddClickCTEvt(this.parts.move, () => WndRoleSkillSetting.Ins.moveUp(this.getDataIndex()));
     }
 
     override OnDataChg(): void {

@@ -79,7 +79,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('buy', this.onUp);
+        this.AddClickCTEvt('buy', this.onUp);
         this.AddEvt('auto_buy', this.onAutoBuy);
         this.AddEvt('toget_g', this.onToGet);
         this.AddEvt('star_up_look', () => this.card && ui.openFor(WND.soulLevelPreview, this.card.TypeID));

@@ -102,7 +102,7 @@ export function canTrainLook(card: CardInfo | null): boolean {
 /** For `OnCreateWindow`. */
 export function bindLookActions(wnd: WndBase<unknown>, parts: LookActionParts, chosen: () => number): void {
     wnd.AddEvtObj(parts.bt_unlock, () => activateLook(chosen()));
-    wnd.AddEvtObj(parts.apply, () => toggleLook(chosen()));
+    ui.AddClickCTEvt(parts.apply, () => toggleLook(chosen()), wnd);
     wnd.AddEvtObj(parts.go, () => MainCommon.ItemUnEnoughTips(s_card.Ins.QueryActiveItem(chosen())));
     wnd.AddEvtObj(parts.bt_skin, () => trainLook(chosen()));
     wnd.AddEvtObj(parts.cost_item as DisplayObject | undefined, MainCommon.ShowItemTip);

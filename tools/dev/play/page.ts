@@ -5,6 +5,7 @@ import { BattleMgr, ConfirmCmd } from '#game';
 import { Absent, type Outage } from './absent';
 import { Aged } from './aged';
 import { measureBudgets } from './budgets';
+import { Double } from './double';
 import { Follow } from './follow';
 import { held } from './forPlays';
 import { Hasty } from './hasty';
@@ -118,6 +119,12 @@ const tasks = {
     async payTwice(ids: number[]): Promise<void> {
         const twice = new Twice(p);
         for (const id of ids) await twice.tapAll(id);
+    },
+
+    async tapTwice(ids: number[]): Promise<void> {
+        await p.pauseFights();
+        const double = new Double(p);
+        for (const id of ids) await attemptWindow(id, () => double.tapAll(id));
     },
 
     /** What each tap has left, by window. */

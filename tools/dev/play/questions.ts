@@ -64,6 +64,10 @@ export const QUESTIONS: Record<string, Question> = {
         about: 'do two taps before the answer, or before it shows, cost what one tap costs, and is the second not refused?',
         ask: (session, ids) => session.task('payTwice', ids),
     },
+    double: {
+        about: 'does a double tap leave what a single one leaves?',
+        ask: (session, ids) => session.task('tapTwice', ids),
+    },
     hasty: {
         about: 'do eight taps on and on at one place pay for something that the first has not meant?',
         ask: (session, ids) => session.task('tapHastily', ids),

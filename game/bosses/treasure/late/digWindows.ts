@@ -195,7 +195,7 @@ export class WndTMCompose extends WndBase<TMComposeSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('use', this.run.onOneKey);
+        this.AddClickCTEvt('use', this.run.onOneKey);
         for (const n of PIECES) this.AddEvtObj(partN(this.curSkin, 'item', n), MainCommon.ShowItemTip);
     }
 

@@ -65,7 +65,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddClickCTEvt('promote', this.onPromote);
-        this.AddEvt('one_key', this.onOneKey);
+        this.AddClickCTEvt('one_key', this.onOneKey);
         this.AddEvt('cost_item', MainCommon.ShowItemTip);
     }
 

@@ -90,8 +90,10 @@ class DecorationTbl extends BaseItemRenderer<DecorationTblSkin, number> {
             row = () => s_item_decorate.Ins.Query(this.data)!;
         this.AddEvt('item', MainCommon.ShowItemTip);
         this.AddEvt('activate', () => mgr.reqActive(VQComAttrMgr.Ins.GetItemByType(this.data)?.ID ?? 0));
-        this.AddEvt('wear', () => mgr.reqDecorate(row().decType, this.data));
-        this.AddEvt('take_off', () => mgr.reqTakeOffDecorate(row().decType));
+        // The two buttons lie at one place.
+        ui.AddClickCTEvt(this.parts.dress, () =>
+            mgr.isEquiped(this.data) ? mgr.reqTakeOffDecorate(row().decType) : mgr.reqDecorate(row().decType, this.data),
+        );
         this.AddEvt('go', () => UIFlyWndMgr.Ins.openSuccessTipWindow(row().goTip));
     }
 
@@ -107,6 +109,7 @@ class DecorationTbl extends BaseItemRenderer<DecorationTblSkin, number> {
         ui.SetText(parts.desc, row.desc);
         ui.SetText(parts.go_desc, VQComStr.Ins.Format(TEXT.lookWayToGet, row.goDesc));
         ui.ShowCtrl(parts.worn, isWorn);
+        ui.ShowCtrl(parts.dress, isWorn || !!mgr.getActivedItemID(itemType));
         ui.ShowCtrl(parts.take_off, isWorn);
         ui.ShowCtrl(parts.wear, !isWorn && !!mgr.getActivedItemID(itemType));
         ui.ShowCtrl(parts.activate, !isWorn && mgr.suggestActiveItemType(itemType));

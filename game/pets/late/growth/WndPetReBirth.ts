@@ -77,7 +77,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         super.OnCreateWindow();
         const skin = this.curSkin!;
         this.AddClickCTEvt('go', this.attempt);
-        this.AddEvt('go1', this.onOneKey);
+        this.AddClickCTEvt('go1', this.onOneKey);
         this.AddEvt('keep_lev', this.showReCost);
         for (const cell of [skin.item1, skin.item2, skin.item3]) this.AddEvtObj(cell, e => MainCommon.ShowItemTip(e));
     }

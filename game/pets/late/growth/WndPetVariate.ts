@@ -64,13 +64,12 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('enchant', this.OnBtnVariate);
-        this.AddEvt('enchant_onekey', this.OnOneKeyFunc);
+        this.AddClickCTEvt('enchant_onekey', this.OnOneKeyFunc);
         this.AddEvt('auto_buy', () => {
             this.isAutoBuy = !this.isAutoBuy;
             this.ResetTimer();
         });
-        this.AddEvt('btn_pre', () => this.preview(true));
-        this.AddEvt('button_left', () => this.preview(false));
+        this.AddClickCTEvt('preview_g', () => this.preview(!this.isPre));
         this.AddEvt('item', e => MainCommon.ShowItemTip(e));
         this.AddEvt('rule', () => openPetRules(TEXT.petVariationRulesTitle, TEXT.petVariationRules));
         this.AddEvt('button_addtion', () => ui.openFor(WND.collectionBonus, CARD_KIND.mercenary));
@@ -100,6 +99,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         this.head.show(card, isPreview ? gain : null);
         ui.ShowCtrl(skin.variated_g, !isDone);
         ui.ShowCtrl(skin.over_page, isDone);
+        ui.ShowCtrl(skin.preview_g, !isDone, true);
         ui.ShowCtrl(skin.btn_pre, !isDone && !isPreview, true);
         ui.ShowCtrl(skin.button_left, isPreview, true);
         ui.SetTextFlow(

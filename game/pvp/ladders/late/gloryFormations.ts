@@ -211,7 +211,7 @@ class ItemTbl1 extends BaseItemRenderer<GloryCardRowSkin, number> {
 
     override OnCreateTbl(): void {
         this.touchChildren = false;
-        this.AddEvtObj(this, () => {
+        ui.AddClickCTEvt(this, () => {
             const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(this.data);
             if (card) WndGloryPos.Ins.toggle(card.ID);
         });
@@ -238,7 +238,7 @@ class ItemTbl2 extends BaseItemRenderer<GloryCardRowSkin, number> {
 
     override OnCreateTbl(): void {
         this.touchChildren = false;
-        this.AddEvtObj(this, () => this.isHero || WndGloryPos.Ins.toggle(this.data));
+        ui.AddClickCTEvt(this, () => this.isHero || WndGloryPos.Ins.toggle(this.data));
     }
 
     override OnDataChg(): void {

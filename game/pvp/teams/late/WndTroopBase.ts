@@ -26,7 +26,7 @@ export abstract class WndTroopBase<S extends TroopSkin> extends WndBase<S> {
         super.OnCreateWindow();
         const skin: TroopSkin | null = this.curSkin;
         for (const place of [0, 1])
-            this.AddEvtObj(partN(skin, 'change', place), () => {
+            ui.AddClickCTEvt(partN(skin, 'change', place), () => {
                 this.draft.swap(place);
                 this.saveOrder();
                 this.OnUpdateUI();
