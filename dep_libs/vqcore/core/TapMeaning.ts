@@ -48,6 +48,8 @@ interface Control {
 
 /** The next tap of a hasty finger comes down within so many points of the last one, and before it has rested so long. */
 const REACH = 64;
+/** Who goes on from this distance to another part of the same window has aimed at it. */
+const PART_REACH = 24;
 const REST_MS = 750;
 /** Who taps what he has just opened has aimed at it if his finger was up for so long. */
 const AIM_MS = 300;
@@ -160,8 +162,11 @@ export class TapMeaning implements TouchWatch {
         const { burst } = this,
             layer = object && this.touch.layerOf(object),
             control = object && controlOf(object, layer),
-            now = { x, y, liftedAt: time, layer };
-        if (!burst || Math.hypot(x - burst.x, y - burst.y) >= REACH || time - burst.liftedAt >= REST_MS)
+            now = { x, y, liftedAt: time, layer },
+            isOtherPart =
+                !!layer && layer === burst?.control?.layer && control?.object !== burst.control.object && control?.data === undefined,
+            reach = isOtherPart ? PART_REACH : REACH;
+        if (!burst || Math.hypot(x - burst.x, y - burst.y) >= reach || time - burst.liftedAt >= REST_MS)
             return {
                 ...now,
                 beganAt: time,

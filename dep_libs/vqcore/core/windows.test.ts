@@ -320,6 +320,9 @@ test('a finger that taps on and on pays only for what it began with', () => {
     // What goes by itself was ordered before.
     parts.c.visible = true;
     assert.deepEqual([tap(250), taps.accept('all goods')], ['', true]);
+    // Another button may stand close to the first; only a finger that hardly moves hasn't aimed at it.
+    parts.free.x = 100;
+    assert.deepEqual([tap(195, 800), tap(205, 100), tap(195, 800), tap(220, 100)], ['', '', '', 'all goods']);
 });
 
 test('a finger that taps on and on pays no more than at first, once for what it has opened, and not for what lies beneath', () => {
