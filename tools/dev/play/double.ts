@@ -11,6 +11,12 @@ const PRESS_MS = 66,
 /** Answers have come by then, and a run has begun. */
 const SHOW_MS = 700;
 
+interface Look {
+    screen: string;
+    /** What the control says; prices and counts go on. */
+    text: string;
+}
+
 /** Taps controls twice in quick succession: that must not undo what a single tap does. */
 export class Double {
     private readonly sweep: Sweep;
@@ -23,20 +29,21 @@ export class Double {
 
     async tapAll(id: number): Promise<void> {
         await this.sweep.eachControl(id, async ({ name, object }) => {
-            // A box is ticked by one tap and cleared by the next, however soon.
-            if (object instanceof CheckBox) return;
+            // A box is ticked by one tap and cleared by the next, however soon; of two pages the second one leads back.
+            if (object instanceof CheckBox || /left|right/.test(name)) return;
             const before = this.look(id, object),
-                twice = await this.tap(id, object, 2),
-                // A run may have made a step before it was stopped.
-                undone = before.filter((it, i) => it === twice?.[i]);
+                twice = await this.tap(id, object, 2);
             // The second tap may close what the first has opened.
-            if (!undone.length || this.hasOpened) return;
-            const once = await this.tap(id, object, 1);
-            if (once && undone.some(it => !once.includes(it))) this.sweep.note(id, `a double tap on ${name} undoes what a single one does`);
+            if (!twice || this.hasOpened || (twice.screen !== before.screen && twice.text !== before.text)) return;
+            const once = await this.tap(id, object, 1),
+                isUndone = twice.screen === before.screen && once?.screen !== before.screen,
+                // It may have made a step before it was stopped.
+                isStopped = twice.text === before.text && !!once?.text && once.text !== before.text;
+            if (once && (isUndone || isStopped)) this.sweep.note(id, `a double tap on ${name} undoes what a single one does`);
         });
     }
 
-    private async tap(id: number, object: DisplayObject, taps: number): Promise<string[] | undefined> {
+    private async tap(id: number, object: DisplayObject, taps: number): Promise<Look | undefined> {
         const { p } = this,
             at = p.isShown(id) && pointOn(object);
         if (!at) return undefined;
@@ -51,12 +58,11 @@ export class Double {
         return this.look(id, object);
     }
 
-    /** What the window shows, and what the control says; prices and counts go on. */
-    private look(id: number, object: DisplayObject): string[] {
+    private look(id: number, object: DisplayObject): Look {
         const { p } = this;
-        return [
-            `${p.openWindows()} ${p.isShown(id) && JSON.stringify(signature(p.part(id), appearance))}`,
-            `says ${isShown(object) && textsIn(object).join(' ').replace(/\d+/g, '')}`,
-        ];
+        return {
+            screen: `${p.openWindows()} ${p.isShown(id) && JSON.stringify(signature(p.part(id), appearance))}`,
+            text: isShown(object) ? textsIn(object).join(' ').replace(/\d+/g, '') : '',
+        };
     }
 }

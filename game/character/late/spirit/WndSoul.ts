@@ -55,7 +55,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('one', this.feed);
-        this.AddEvt('one_up', () => this.setAuto(!this.isAuto && this.feed()));
+        this.AddClickCTEvt('one_up', () => this.setAuto(!this.isAuto && this.feed()));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.soulRulesTitle), VQComStr.Ins.Get(TEXT.soulRules)));
         this.AddEvt('cost_item', MainCommon.ShowItemTip);
         this.AddEvt('source', () => {

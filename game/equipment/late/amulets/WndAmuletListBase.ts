@@ -92,8 +92,8 @@ class AmuletTbl extends BaseItemRenderer<AmuletRowSkin, AmuletOffer> {
 
     override OnCreateTbl(): void {
         this.AddEvt('hufu', e => MainCommon.ShowItemTip(e));
-        this.AddEvt('through', () => this.data.act());
-        this.AddEvt('change', this.switchMaterial);
+        ui.AddClickCTEvt(this.parts.through, () => this.data.act());
+        ui.AddClickCTEvt(this.parts.change, this.switchMaterial, this);
     }
 
     override OnDataChg(): void {

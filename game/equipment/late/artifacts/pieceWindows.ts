@@ -194,7 +194,7 @@ class GodPieceTbl extends BaseItemRenderer<AmuletCellSkin, PieceCell> {
     static skin = 'AmuletCellSkin';
 
     override OnCreateTbl(): void {
-        this.AddEvtObj(this, () => this.data.tap());
+        ui.AddClickCTEvt(this, () => this.data.tap());
     }
 
     override OnDataChg(): void {

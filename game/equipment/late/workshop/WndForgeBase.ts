@@ -196,7 +196,7 @@ class EquipBagTbl extends BaseItemRenderer<EquipCreateTblSkin, ForgeOffer> {
     static skin = 'Equip_create_tblSkin';
 
     override OnCreateTbl(): void {
-        this.AddEvt('cell', () => this.data.forge.isLocked(this.data) || this.data.forge.toggle(this.data));
+        ui.AddClickCTEvt(this.parts.cell, () => this.data.forge.isLocked(this.data) || this.data.forge.toggle(this.data));
     }
 
     override OnDataChg(): void {

@@ -80,7 +80,7 @@ export abstract class PetSkillCell<D> extends BaseItemRenderer<PetSkillCellSkin,
     protected abstract onTap(): void;
 
     override OnCreateTbl(): void {
-        this.AddEvt('skill', this.onTap);
+        ui.AddClickCTEvt(this.parts.skill, this.onTap, this);
     }
 
     protected showSkill(petType: number, skill: number): void {
