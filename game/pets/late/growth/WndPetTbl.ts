@@ -137,7 +137,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             this.eleType = ui.GetSelectionVal(skin.bt_pos_skill0);
             this.onFilter();
         });
-        this.AddEvt('more', () => ui.ShowCtrl(skin.more_g, !skin.more_g.visible));
+        this.AddClickCTEvt('more', () => ui.ShowCtrl(skin.more_g, !skin.more_g.visible));
         this.AddEvt('btn_left', this.onLeft);
         this.AddEvt('btn_right', this.onRight);
         this.AddEvt('formation0', () => {
