@@ -1,5 +1,5 @@
 import type { Group } from '#engine';
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer, TapMeaning, UIMgr } from '#core';
 import {
     CARD_ATTR,
     EVT_CARD_RANK_STEP,
@@ -7,6 +7,7 @@ import {
     ITEM,
     MainCommon,
     MsgML,
+    ReconnetMgr,
     s_card,
     s_rank_cost_attr,
     showAttrRows,
@@ -17,6 +18,7 @@ import {
     VQAttrObserver,
     WND,
     WndBase,
+    type CardInfo,
 } from '#game';
 import type { TotemLevelSkin } from '#types';
 
@@ -28,6 +30,7 @@ export class WndTotemLevelUp extends WndBase<TotemLevelSkin> {
     static wnd = { id: WND.totemLevel, skin: 'TotemLevelSkin' };
 
     private totemType = 0;
+    private isRunning = false;
 
     OpenFor(totemType: number, host: Group): void {
         this.totemType = totemType;
@@ -64,11 +67,19 @@ export class WndTotemLevelUp extends WndBase<TotemLevelSkin> {
 
     /** Takes so many steps, but none beyond the next level. */
     private onUp(most: number): void {
+        if (this.isRunning) return TapMeaning.Ins.refuse('the last request still awaits its answer');
         const card = totemCard(this.totemType),
             cost = card && totemLevelCost(card);
         if (!card || !cost || !MainCommon.CheckTeamLev(cost.lev_req, true)) return;
         const steps = Math.min(most, totemStepsAtHand(card));
         if (!steps && MainCommon.CheckItemNumWithTip(cost.item_type_req, cost.item_num_req, true)) MainCommon.ItemUnEnoughTips(ITEM.money);
-        for (let i = 0; i < steps; i++) MsgML.CreateMerCardRankUpReq(card.ID).send();
+        this.takeSteps(card, card.rank, steps);
+    }
+
+    /** One by one: steps may count twice, so that the level is full before its time. */
+    private takeSteps(card: CardInfo, rank: number, left: number): void {
+        const request = MsgML.CreateMerCardRankUpReq(card.ID);
+        this.isRunning = left > 0 && card.rank === rank && request.send();
+        if (this.isRunning) ReconnetMgr.Ins.whenAnswered(isLost => this.takeSteps(card, rank, isLost ? 0 : left - 1), request);
     }
 }
