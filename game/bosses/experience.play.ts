@@ -1,6 +1,6 @@
 import type { CheckBox, Image } from '#engine';
-import { AchieveMgr, BattleMgr, ITEM, MapMonsMgr, PlayerMainMgr, RUN_FOR, ui, WND, WndBattleChatEx } from '#game';
-import type { Plays } from '#play';
+import { AchieveMgr, BattleMgr, EXPBOSS_UPSTAR_COST, ITEM, MapMonsMgr, PlayerMainMgr, RUN_FOR, ui, WND, WndBattleChatEx } from '#game';
+import { held, type Plays } from '#play';
 
 const RING = 120020;
 const bosses = () => MapMonsMgr.Ins.GetAllMonsInfo();
@@ -78,6 +78,21 @@ export default {
                     await p.confirm(isMeant);
                     p.equal(isTicked(), [isMeant, isMeant], 'The tick after it');
                 }
+            },
+        },
+        'the hunt pays one star for each boss': {
+            commands: [`achieve ${RING} 0`],
+            play: async p => {
+                const purse = held(ITEM.giftMoney);
+                await p.until(() => MapMonsMgr.Ins.GetFstMons());
+                ui.openFor(WND.dailyActivity);
+                await p.tap(WND.dailyActivity, 'rbt20');
+                await p.tap(WND.dailyActivity, 'One_key');
+                await p.confirm();
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
+                BattleMgr.Ins.SkipBattle();
+                await p.until(() => bosses().length === 4, 30);
+                p.equal(purse - held(ITEM.giftMoney), EXPBOSS_UPSTAR_COST, 'The price');
             },
         },
     },

@@ -170,7 +170,6 @@ export class BattleRequests {
 
     ReqActivityBattle(mapId: number, kind: number, auto = 0): boolean {
         if (!this.canReqActivityBattle(true) || this.battle.getEnteringMap() || this.isAwaited) return false;
-        ui.callInsFn('WndExpBoss', 'OnAutoStar', auto);
         return this.request(kind, MsgML.Create_BattleReq(mapId, 0, auto));
     }
 

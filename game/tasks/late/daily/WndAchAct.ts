@@ -27,7 +27,6 @@ import {
     LIVENESS,
     LIVENESS_DOT,
     MainCommon,
-    MapMonsMgr,
     mostDailyPoints,
     partN,
     pointsOfTask,
@@ -262,8 +261,6 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
     private beginAutoBattle(): void {
         const stage = WndBattleChatEx.Ins;
         stage.IsAutoExp = true;
-        const monster = stage.IsAutoMS && MapMonsMgr.Ins.GetFstMons();
-        if (monster) ui.callInsFn('WndExpBoss', 'OnAutoStar', monster.mSvrId);
         stage.showStopExpBattle();
         this.followAutoBattle();
         this.SimpleClose();
