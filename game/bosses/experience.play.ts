@@ -80,19 +80,25 @@ export default {
                 }
             },
         },
-        'the hunt pays one star for each boss': {
+        'the hunt pays one star for each boss, and none after the tenth': {
             commands: [`achieve ${RING} 0`],
             play: async p => {
-                const purse = held(ITEM.giftMoney);
+                const purse = held(ITEM.giftMoney),
+                    beat = async (left: number) => {
+                        await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
+                        BattleMgr.Ins.SkipBattle();
+                        await p.until(() => bosses().length === left, 30);
+                    };
                 await p.until(() => MapMonsMgr.Ins.GetFstMons());
                 ui.openFor(WND.dailyActivity);
                 await p.tap(WND.dailyActivity, 'rbt20');
                 await p.tap(WND.dailyActivity, 'One_key');
                 await p.confirm();
-                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
-                BattleMgr.Ins.SkipBattle();
-                await p.until(() => bosses().length === 4, 30);
-                p.equal(purse - held(ITEM.giftMoney), EXPBOSS_UPSTAR_COST, 'The price');
+                await beat(4);
+                p.equal(purse - held(ITEM.giftMoney), EXPBOSS_UPSTAR_COST, 'The price of the first');
+                await p.command(`achieve ${RING} 10`);
+                await beat(3);
+                p.equal(purse - held(ITEM.giftMoney), EXPBOSS_UPSTAR_COST, 'The price of both');
             },
         },
     },

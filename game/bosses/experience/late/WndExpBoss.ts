@@ -13,7 +13,9 @@ import {
     ownAttr,
     partN,
     PlayerMainMgr,
+    RING,
     RUN_FOR,
+    s_achieve,
     s_gift,
     s_map,
     ui,
@@ -59,7 +61,9 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
         const boss = MapMonsMgr.Ins.GetMonsInfo(id),
             stage = WndBattleChatEx.Ins;
         if (!boss) return false;
-        if (boss.nStarLev >= EXPBOSS_STAR_MAX || !stage.IsAutoMS) return true;
+        // Beyond the day's goal he hunts on without stars.
+        const isGoalReached = s_achieve.Ins.CanGet(RING.monsters) || s_achieve.Ins.IsDone(RING.monsters);
+        if (boss.nStarLev >= EXPBOSS_STAR_MAX || !stage.IsAutoMS || isGoalReached) return true;
         if (VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney) >= EXPBOSS_UPSTAR_COST) {
             MsgML.createExpBossUpLev(id).send();
             return true;
