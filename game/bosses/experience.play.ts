@@ -1,4 +1,4 @@
-import type { CheckBox, Image } from '#engine';
+import { player, type Button, type CheckBox, type Image } from '#engine';
 import { AchieveMgr, BattleMgr, EXPBOSS_UPSTAR_COST, ITEM, MapMonsMgr, PlayerMainMgr, RUN_FOR, ui, WND, WndBattleChatEx } from '#game';
 import { held, type Plays } from '#play';
 
@@ -99,6 +99,32 @@ export default {
                 await p.command(`achieve ${RING} 10`);
                 await beat(3);
                 p.equal(purse - held(ITEM.giftMoney), EXPBOSS_UPSTAR_COST, 'The price of both');
+            },
+        },
+        'who taps twice to stop the hunt has stopped it': {
+            role: 'novice',
+            commands: ['guide', 'level 60'],
+            play: async p => {
+                await p.until(() => MapMonsMgr.Ins.GetFstMons());
+                for (const isOn of [true, false, true]) {
+                    ui.openFor(WND.dailyActivity);
+                    await p.tap(WND.dailyActivity, 'rbt20');
+                    await p.wait(1000);
+                    await p.tap(WND.dailyActivity, 'One_key');
+                    // The first yes is to be asked no more.
+                    if (p.question()) await p.confirm();
+                    else if (!isOn) {
+                        const button = p.part<Button>(WND.dailyActivity, 'One_key'),
+                            { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
+                        await p.wait(300);
+                        player.touch.begin(x, y, 0);
+                        player.touch.end(x, y, 0);
+                        await p.wait(300);
+                        await p.picture('stopped');
+                        await p.close(WND.dailyActivity);
+                    }
+                    p.equal(WndBattleChatEx.Ins.IsAutoExp, isOn, 'The hunt');
+                }
             },
         },
     },

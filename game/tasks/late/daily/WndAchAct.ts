@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer, TapMeaning, UIMgr } from '#core';
 import {
     ACH_ACT_CFG,
     AchieveMgr,
@@ -237,6 +237,8 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
             stage.onStopExpBattle();
             return this.showTab();
         }
+        // A double tap that stops it doesn't begin it anew.
+        if (!TapMeaning.Ins.accept('run')) return;
         if (stage.IsAutoMS) this.askForStars(() => this.beginAutoBattle());
         else this.beginAutoBattle();
     }
