@@ -93,6 +93,12 @@ export default {
             await p.wait(6000);
             p.equal(p.isShown(WND.role), true, 'Whether a window stays open meanwhile');
             await p.close(WND.role);
+            await p.until(() => nextBoss() === boss + 1, 240);
+            await p.tap(WND.bottomBar, 'btCity');
+            await p.until(() => battle().bossFightFlag, 240);
+            await p.wait(10000);
+            p.equal(p.isShown(WND.mainCity), true, 'Whether he may stay in the city');
+            await p.close(WND.mainCity);
             await p.until(() => nextBoss() === boss + 2, 240);
         },
 

@@ -34,6 +34,10 @@ export default {
             await p.tap(WND.worldMap, 'rb7');
             await p.picture('relic');
             await p.tap(WND.godRelic, 'bt_auto_fight');
+            await p.tap(WND.godRelic, 'dh');
+            await p.wait(8000);
+            p.equal(p.isShown(WND.godRelicExchange), true, 'Whether the exchange stays open');
+            await p.close(WND.godRelicExchange);
             for (const beaten of [1, 2]) {
                 await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
                 const { worldX: x, worldY: y } = PlayerMainMgr.Ins.hero;

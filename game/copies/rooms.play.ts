@@ -80,6 +80,18 @@ export default {
             await p.shown(WND.teamCopyRooms);
             p.equal(MissionTeamMgr.Ins.GetLeftTimes(11), 4, 'Battles left');
         },
+        'a full team waits while its captain changes his own': async p => {
+            await p.pauseFights();
+            await openCopies(p);
+            await p.tap(WND.teamCopyRooms, 'create');
+            await p.tap(WND.teamCopyRoom, 'auto_fight');
+            await p.tap(WND.teamCopyRoom, 'change_team');
+            await p.until(() => members() === 3, 20);
+            await p.wait(8000);
+            p.equal(p.isShown(WND.formation), true, 'Whether the formation stays open');
+            await p.close(WND.formation);
+            await finishBattle(p);
+        },
         'each room is fought on its own map, also long after the last one': async p => {
             await p.pauseFights();
             await openCopies(p);

@@ -130,6 +130,10 @@ export default {
                 await p.reads('第2關', WND.petChallenge, 30);
 
                 await p.tap(WND.petChallenge, 'auto_fight');
+                await p.tap(WND.petChallenge, 'bpos');
+                await p.wait(8000);
+                p.equal(BattleMgr.Ins.CheckInUnNorBattle(), false, 'A battle over the formation');
+                await p.close(WND.petChallengeFormation);
                 await p.until(() => pass(3), 240);
                 await p.reads('第4關', WND.petChallenge, 30);
                 await p.tap(WND.petChallenge, 'auto_fight');

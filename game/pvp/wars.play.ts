@@ -96,6 +96,10 @@ export default {
                 await p.close(WND.serverWarReady);
                 await p.picture('ladder');
                 await p.tap(WND.serverWar, 'auto_time');
+                ui.openFor(WND.formation);
+                await p.wait(20000);
+                p.equal(p.isShown(WND.formation), true, 'Whether his formation stays open');
+                await p.close(WND.formation);
                 await finishBattles(p);
                 await p.until(() => war().nPhase === 2);
                 await p.gone(WND.multiTeamResult);
@@ -123,6 +127,10 @@ export default {
                 ui.openFor(WND.serverWarHub, WAR_TAB.war);
                 await p.until(() => Flag.Get(FLAG.serWar));
                 await p.tap(WND.serverWarReady, 'auto_time');
+                ui.openFor(WND.formation);
+                await p.wait(8000);
+                p.equal([p.isShown(WND.formation), war().nPhase], [true, 0], 'His formation and the checkpoint');
+                await p.close(WND.formation);
                 await p.until(() => war().nPhase === 10, 180, 'the end of the ladder');
                 await p.until(() => war().nAward_Phase === 10 && !ServerWarDataMgr.Ins.HasCanGetReward(), 30);
                 p.equal(war().nStar_Total, 30);

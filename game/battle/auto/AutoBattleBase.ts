@@ -19,11 +19,18 @@ export class AutoBattleBase {
     IsInAutoBattle = false;
     private readonly curSkins = new Set<Record<string, any>>();
 
+    /** The window that it fights from; 0 for the map. */
+    protected get wnd(): number {
+        return 0;
+    }
+
     protected get hasWindow(): boolean {
         return this.curSkins.size > 0;
     }
 
+    /** Counts anew once the player has nothing else to do. */
     OnUpdTimer(): void {
+        if (AutoBattleMgr.Ins.isPlayerBusy(this.wnd)) this.m_start_time = SerTimeMgr.Ins.NowRel;
         if (this.DoUpdTimer() === 0) this.OnceCDOK();
     }
 

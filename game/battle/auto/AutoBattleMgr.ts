@@ -1,7 +1,10 @@
-import { Ins, Observer } from '#core';
-import { EVT_AUTO_MODE, EVT_RELOGIN, ui, VQTimerMgr, type AutoBattleBase } from '#game';
+import { player } from '#engine';
+import { Ins, Observer, UIMgr, UISkinBase, WND_INFO } from '#core';
+import { EVT_AUTO_MODE, EVT_RELOGIN, isMapCovered, RESULT_WINDOWS, TAB_WINDOWS, ui, VQTimerMgr, type AutoBattleBase } from '#game';
 
 const TICK = 500;
+/** What opens so many ms after the last tap has come by itself. */
+const UNTOUCHED_MS = 3000;
 
 /** Keeps the one mode that fights by itself again and again, and ends it when something else takes over. */
 export class AutoBattleMgr {
@@ -47,6 +50,23 @@ export class AutoBattleMgr {
         VQTimerMgr.Ins.UnRegister(this.tick, this);
     }
 
+    /**
+     * The player does something else: what fights by itself waits, since a fight closes what he has opened, and ends his room and his call for
+     * help. Results don't count, nor what has come by itself, for he may be away.
+     * @param wnd the window that the fights begin from; without one it is the map
+     */
+    isPlayerBusy(wnd = 0): boolean {
+        return (!wnd && awaitsOthers()) || (isMapCovered() && this.looksElsewhere(UIMgr.Ins.QuerySkin(wnd)));
+    }
+
+    private looksElsewhere(own: UISkinBase | undefined): boolean {
+        const isOwn = (it: UISkinBase) => !!own && it.contains(own),
+            front = UIMgr.Ins.children.findLast(
+                (it): it is UISkinBase => it instanceof UISkinBase && UIMgr.Ins.IsWndOpn(it.ID) && (isOwn(it) || hidesMap(it)),
+            );
+        return !!front && !isOwn(front);
+    }
+
     private tick(): void {
         this.curAutoObj?.OnUpdTimer();
     }
@@ -54,4 +74,17 @@ export class AutoBattleMgr {
     private endMode(): void {
         this.curAutoObj?.EndLsn();
     }
+}
+
+/** He sits in a room, or has called for help with the stage's boss. */
+function awaitsOthers(): boolean {
+    const isCalling = () => !!ui.callInsFn('BossHelpMgr', 'IsWaiting') && !!ui.callInsFn('BossHelpMgr', 'GetLeftT');
+    return !!ui.callInsFn('MissionTeamMgr', 'MyRoomID') || isCalling();
+}
+
+/** It has a mask or is a tab, and the player has opened or touched it. */
+function hidesMap({ ID, comesUnasked, hearsFrom }: UISkinBase): boolean {
+    const untouched = hearsFrom - player.touch.tapBegan,
+        cameByItself = comesUnasked || (untouched > UNTOUCHED_MS && untouched < Infinity);
+    return (WND_INFO[ID]?.need_black !== undefined || TAB_WINDOWS.includes(ID)) && !cameByItself && !RESULT_WINDOWS.includes(ID);
 }

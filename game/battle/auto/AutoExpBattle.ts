@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ACT_TYPE, AutoBattleBase, BattleMgr, MapMonsMgr, PlayerMainMgr, RUN_FOR, SerTimeMgr, WndBattleChatEx } from '#game';
+import { ACT_TYPE, AutoBattleBase, AutoBattleMgr, BattleMgr, MapMonsMgr, PlayerMainMgr, RUN_FOR, SerTimeMgr, WndBattleChatEx } from '#game';
 
 /** Sends the hero from one experience boss to the next. */
 export class AutoExpBattle extends AutoBattleBase {
@@ -9,9 +9,9 @@ export class AutoExpBattle extends AutoBattleBase {
 
     override holdTime = 3000;
 
-    /** The stage's own fights rest for it. Until another boss comes, they go on. */
+    /** The stage's own fights rest for it. Until another boss comes, and while the player does something else, they go on. */
     get isHunting(): boolean {
-        return WndBattleChatEx.Ins.IsAutoExp && !!MapMonsMgr.Ins.GetFstMons();
+        return WndBattleChatEx.Ins.IsAutoExp && !!MapMonsMgr.Ins.GetFstMons() && !AutoBattleMgr.Ins.isPlayerBusy();
     }
 
     override GetTimerCD(): number {

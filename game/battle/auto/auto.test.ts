@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { Observer } from '#core';
-import { AutoBattleBase, AutoBattleMgr, EVT_RELOGIN } from '#game';
+import { getTimer, player } from '#engine';
+import { Observer, UIMgr } from '#core';
+import { AutoBattleBase, AutoBattleMgr, EVT_RELOGIN, WND } from '#game';
+import { MissionTeamMgr } from '#late';
 import { run } from '../../../tools/dev/testStage';
 
 class Mode extends AutoBattleBase {
@@ -53,5 +55,37 @@ test('a mode ends with a battle of another kind, a lost one of its own, another 
         happens();
         run(100);
         assert.equal(mode.IsInAutoBattle, !ends, String(happens));
+    }
+});
+
+test('the player is busy with what he has opened before the map, or before the window that counts down', t => {
+    const open = (id: number) => UIMgr.Ins.OpenWindow(id),
+        room = t.mock.method(MissionTeamMgr.Ins, 'MyRoomID', () => 0),
+        { rules, dailyChestList } = WND;
+    const cases: [happens: string, isBusy: boolean, act: () => void, wnd?: number][] = [
+        ['He sees the map', false, () => {}],
+        ['He is in the city', true, () => open(WND.mainCity)],
+        ['He reads', true, () => open(rules)],
+        ['The window counts down', false, () => open(rules), rules],
+        ['He reads before it', true, () => [dailyChestList, rules].forEach(open), dailyChestList],
+        ['Something has come by itself', false, () => UIMgr.Ins.openUnasked(() => open(rules))],
+        [
+            'It has come before a window of his',
+            true,
+            () => [() => open(dailyChestList), () => UIMgr.Ins.openUnasked(() => open(rules))].forEach(it => it()),
+        ],
+        ['It has come without a tap', false, () => [() => run(4000), () => open(rules)].forEach(it => it())],
+        ['A result stands there', false, () => open(WND.battleResult)],
+        ['He sits in a room', true, () => room.mock.mockImplementation(() => 7)],
+        ['A room is no matter to a window', false, () => open(rules), rules],
+    ];
+    for (const [happens, isBusy, act, wnd] of cases) {
+        run(100);
+        player.touch.tapBegan = getTimer();
+        act();
+        run(100);
+        assert.equal(mgr.isPlayerBusy(wnd), isBusy, happens);
+        UIMgr.Ins.CloseAllWindow(false);
+        run(200);
     }
 });

@@ -6,6 +6,7 @@ import {
     ATTR,
     AUTO_BOSS_INTERVAL_CD,
     AUTO_BOSS_OPEN_LEV,
+    AutoBattleMgr,
     AutoExpBattle,
     BattleMgr,
     BossFightFlag,
@@ -41,6 +42,7 @@ import {
     MsgVX2,
     partN,
     ownAttr,
+    PlayerMainMgr,
     PrivilegeMgr,
     RechargeFirstMgr,
     RING,
@@ -298,7 +300,9 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
             battle = BattleMgr.Ins;
         if (!chain || chain.IsPhaseMax) return this.CloseAutoboss();
         if (battle.bossFightFlag) {
-            if (!checkBagRoom()) this.CloseAutoboss();
+            // During another battle, or on the hero's way, a request would be refused aloud.
+            if (AutoBattleMgr.Ins.isPlayerBusy() || battle.CheckInUnNorBattle() || PlayerMainMgr.Ins.IsHeroBusy()) this.setAutoBossCD();
+            else if (!checkBagRoom()) this.CloseAutoboss();
             else if (battle.ReqBattleBoss(chain.i64PhaseMax, battle.normal_map_type, false)) this.SetIsInBOSS(true);
         } else if (this.isAwayFromBoss()) {
             this.CloseAutoboss();

@@ -1,7 +1,8 @@
-import { setTimeout } from '#engine';
+import { clearTimeout, setTimeout } from '#engine';
 import { Observer } from '#core';
 import {
     ACT_TYPE,
+    AutoBattleMgr,
     BattleMgr,
     CLIMB_BOSS,
     DxtMapMonsMgr,
@@ -31,6 +32,8 @@ const TASK = { collect: 4, kill: 5, treasure: 10 };
 /** How far the guide is with a map. */
 const ASKED = { sweep: 1, boss: 2 };
 const GUIDE_COLLECT_STEP = 28;
+/** Timer of the fight against a relic's boss whom the hero has reached. */
+let relicFight = 0;
 
 /** Nothing comes of it. From the next frame on the hero obeys taps again, and the stage's fights go on. */
 function giveUp(): typeof STAYS_PENDING {
@@ -57,17 +60,20 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
         ui.callInsFn('WndFmlBossFight', 'DoForBoss');
     },
     [RUN_FOR.expBoss](boss: { nID: number; nMapID: number }) {
-        if (ui.callWndFn(WND.stageBossPanel, 'IsAutoExp') && !ui.callInsFn('WndExpBoss', 'OnAutoStar', boss.nID)) return giveUp();
+        const isAuto = ui.callWndFn(WND.stageBossPanel, 'IsAutoExp');
+        if (isAuto && (AutoBattleMgr.Ins.isPlayerBusy() || !ui.callInsFn('WndExpBoss', 'OnAutoStar', boss.nID))) return giveUp();
         BattleMgr.Ins.ReqActivityBattle(boss.nMapID, ACT_TYPE.expBoss, boss.nID);
     },
     [RUN_FOR.bossMap]({ id, activity_type }: s_map_item) {
         ui.callInsFn('BattleChgMapMgr', 'setMonsInFight');
-        // The player may have left the boss since.
-        setTimeout(
-            () => BattleMgr.Ins.curMapData?.id === id && BattleMgr.Ins.ReqActivityBattle(id, activity_type),
-            null,
-            GOD_RELIC_TIMEOUT,
-        );
+        clearTimeout(relicFight);
+        const fight = () => {
+            // The player may have left the boss since, or fight elsewhere.
+            if (BattleMgr.Ins.curMapData?.id !== id || BattleMgr.Ins.CheckInUnNorBattle()) return;
+            if (AutoBattleMgr.Ins.isPlayerBusy(WND.godRelic)) relicFight = setTimeout(fight, null, GOD_RELIC_TIMEOUT);
+            else BattleMgr.Ins.ReqActivityBattle(id, activity_type);
+        };
+        relicFight = setTimeout(fight, null, GOD_RELIC_TIMEOUT);
     },
     [RUN_FOR.guideSweep](map: number) {
         const again = isRepeated(map, ASKED.sweep);

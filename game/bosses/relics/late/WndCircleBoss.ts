@@ -2,6 +2,7 @@ import { Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
+    AutoBattleMgr,
     CIRCLE_BOSS2_ONE_KEY_VIP_LEV,
     CIRCLE_BOSS2_OPN_LEV,
     CIRCLE_BOSS2_PER_CIRCLE_COST,
@@ -261,6 +262,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     private onTimerUpd(): void {
         if (!this.isAutoBoss) return;
         if (!this.record || this.record.IsPhaseMax) this.setAutoBoss(false);
+        else if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId)) this.setAutoBoss(true);
         else if (--this.secondsLeft > 0) this.updAutoBoss();
         else this.onAutoBoss();
     }

@@ -1,6 +1,7 @@
 import { GetTime, Ins, Observer, UIMgr, type InBuffer, type ObserverEvent } from '#core';
 import {
     ACT_TYPE,
+    AutoBattleMgr,
     BattleMgr,
     CHAT_LINE,
     ChatInfoMgr,
@@ -43,6 +44,17 @@ const TICK_MS = 500;
 /** A member asks whether his captain still waits. */
 const MEMBER_ASK_MS = 3000;
 const OFF = -1;
+/** What begins in a room waits while the player has something else in front of these. A room whose window is closed goes on. */
+const ROOM_WINDOWS = [
+    WND.teamCopyRoom,
+    WND.equipmentTeamCopyRoom,
+    WND.marriageCopyRoom,
+    WND.eliteCopyFloor,
+    WND.supplyCopyRoom,
+    WND.petDungeonRoom,
+    WND.yearBossRoom,
+    WND.guildBattleRoom,
+];
 const SEATS = 3,
     COUPLE_SEATS = 2;
 /** Channels by the kind of an elite copy's call. */
@@ -151,7 +163,11 @@ export class MissionTeamMgr {
 
     /** Whoever asks is ready: a room that outlives its battle must not begin the next one over it. */
     private askAsMember(): void {
-        if (!BattleMgr.Ins.CheckInUnNorBattle()) this.askForRoom();
+        if (!BattleMgr.Ins.CheckInUnNorBattle() && !this.hasToWait()) this.askForRoom();
+    }
+
+    private hasToWait(): boolean {
+        return ROOM_WINDOWS.some(id => UIMgr.Ins.IsWndVisible(id) && AutoBattleMgr.Ins.isPlayerBusy(id));
     }
 
     private stopCalling(): void {
@@ -271,12 +287,19 @@ export class MissionTeamMgr {
         this.logFullStartT = restarted(this.logFullStartT);
     }
 
+    /** The automatic start stands still, and leaves the player a moment afterwards. */
+    private hold(): void {
+        const latest = GetTime() - CT_AUTO_START_CD + CT_FULL_START_CD;
+        if (this.logAutoStartT >= 0) this.logAutoStartT = Math.max(this.logAutoStartT + TICK_MS, latest);
+        this.logFullStartT = restarted(this.logFullStartT);
+    }
+
     private OnTimer(): void {
         // A room that outlives its battle counts anew after it, and after its result: a battle that is skipped may end before a tick.
         if (BattleMgr.Ins.CheckInUnNorBattle() || UIMgr.Ins.IsWndOpn(WND.battleResult)) {
             this.countAnew();
             this.refusal = 0;
-        }
+        } else if (this.hasToWait()) this.hold();
         const isDue = this.GetAutoLogT() === 0 || (this.IsOpningFT() && this.GetAutoLogFT() === 0);
         if (isDue && !BattleMgr.Ins.IsReqingSpBtl()) {
             // A battle that is refused is asked for again after another count.

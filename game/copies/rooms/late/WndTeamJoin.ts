@@ -1,6 +1,7 @@
 import { GetTime, Observer, type UISkinBase } from '#core';
 import {
     ACT_TYPE,
+    AutoBattleMgr,
     BaseItemRenderer,
     CheckClickDT,
     CT_AUTO_JOIN_CD,
@@ -154,6 +155,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     OnAutoJoinTick(): void {
         ui.SetSelected(this.curSkin?.auto_time, this.isAutoJoining);
         if (!this.isAutoJoining) return this.showCountdown(this.logAutoJoinT < 0 ? CT_AUTO_JOIN_CD : 0);
+        if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId)) this.logAutoJoinT = GetTime();
         const left = CT_AUTO_JOIN_CD - (GetTime() - this.logAutoJoinT);
         this.showCountdown(Math.max(0, left));
         if (left > 0) return;

@@ -374,6 +374,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     private OnTimerUpdateCD(): void {
         if (!this.IsAutoBOSS || this.isAsking) return;
+        if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId)) this.m_start_time = SerTimeMgr.Ins.NowRel;
         this.showAutoFight();
         if (!this.holdLeft) this.OnFight();
     }

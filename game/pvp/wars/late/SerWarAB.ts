@@ -1,5 +1,5 @@
-import { Ins } from '#core';
-import { ACT_TYPE, AutoBattleBase, BattleMgr, SER_WAR_PT_NUM, SerTimeMgr, UIFlyWndMgr } from '#game';
+import { Ins, UIMgr } from '#core';
+import { ACT_TYPE, AutoBattleBase, BattleMgr, SER_WAR_PT_NUM, SerTimeMgr, UIFlyWndMgr, WND } from '#game';
 import { KFBattleMgr, ServerWarDataMgr } from '#late';
 import { TEXT } from '#texts';
 
@@ -10,6 +10,11 @@ const STRONGEST = 2;
 export class SerWarAB extends AutoBattleBase {
     static get Ins(): SerWarAB {
         return Ins(SerWarAB);
+    }
+
+    /** After each fight the next targets open before the checkpoints. */
+    protected override get wnd(): number {
+        return UIMgr.Ins.IsWndVisible(WND.serverWarReady) ? WND.serverWarReady : WND.serverWar;
     }
 
     override CheckBattleType(kind: number): boolean {

@@ -241,6 +241,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
     }
 
     private onTick(): void {
+        if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId)) this.m_start_time = SerTimeMgr.Ins.NowRel;
         if (this.IsAutoBOSS && !this.autoToCloseWnd && !this.timeLeft) this.AutoBOSS();
         this.UpdateTimer();
     }
