@@ -322,12 +322,12 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
     }
 
     private onAuto_fight(): void {
-        const wanted = !this.IsAutoBOSS;
+        if (this.IsAutoBOSS) return this.CloseAutoboss();
         if (!this.chain?.checkLev(true)) return this.renew('Auto_fight');
         if (!guidePassed()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.autoFightAfterGuide);
         if (!guidePassed() || this.CheckIsMaxMap() || !MainCommon.CheckTeamLev(AUTO_BOSS_OPEN_LEV, true)) return this.CloseAutoboss();
         Observer.dispatchEvent(EVT_AUTO_MODE);
-        this.setAutoBoss(wanted, true);
+        this.setAutoBoss(true, true);
         if (this.willResetAutoBoss)
             UIFlyWndMgr.Ins.openSuccessTipWindow(VQComStr.Ins.Format(TEXT.autoFightFrom, this.stageOfBoss()?.name ?? ''));
     }
