@@ -354,6 +354,19 @@ export default {
             p.equal(WndBattleChatEx.Ins.autoBoss, false, 'The automatic fight');
         },
 
+        'the automatic challenge ends the training, and can be switched off whatever level the next boss needs': async p => {
+            const tapSwitch = () => p.tap(WND.stageBossPanel, 'Auto_fight');
+            await p.pauseFights();
+            WndBattleChatEx.Ins.IsAutoExp = true;
+            AutoExpBattle.Ins.BegToLsn();
+            await tapSwitch();
+            p.equal([WndBattleChatEx.Ins.autoBoss, WndBattleChatEx.Ins.IsAutoExp], [true, false], 'The challenge and the training');
+            await p.command('level 20');
+            await p.wait(1000);
+            await tapSwitch();
+            p.equal(WndBattleChatEx.Ins.autoBoss, false, 'The challenge');
+        },
+
         'the final challenge needs its privilege, and passes all bosses of the stage': {
             commands: ['boss 200011', `attr ${ATTR.winsTowardBoss} 3`],
             play: async p => {

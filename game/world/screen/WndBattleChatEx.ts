@@ -327,6 +327,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         if (!guidePassed()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.autoFightAfterGuide);
         if (!guidePassed() || this.CheckIsMaxMap() || !MainCommon.CheckTeamLev(AUTO_BOSS_OPEN_LEV, true)) return this.CloseAutoboss();
         Observer.dispatchEvent(EVT_AUTO_MODE);
+        AutoBattleMgr.Ins.OnOtherAuto(ACT_TYPE.stageBoss);
         this.setAutoBoss(true, true);
         if (this.willResetAutoBoss)
             UIFlyWndMgr.Ins.openSuccessTipWindow(VQComStr.Ins.Format(TEXT.autoFightFrom, this.stageOfBoss()?.name ?? ''));

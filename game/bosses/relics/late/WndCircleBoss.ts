@@ -135,7 +135,10 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         this.AddEvt('detail', () => ui.openFor(WND.circleBossAwards, this.aType));
         this.AddEvt('resetC', this.OnResetPro);
         this.AddEvt('fight', () => this.OnFight(false));
-        this.AddEvt('bt_auto_fight', () => this.setAutoBoss(!this.isAutoBoss));
+        this.AddEvt('bt_auto_fight', () => {
+            this.setAutoBoss(!this.isAutoBoss);
+            if (this.isAutoBoss) AutoBattleMgr.Ins.OnOtherAuto(this.aType);
+        });
         this.AddClickCTEvt('bt_one_key', this.onOneKey);
     }
 

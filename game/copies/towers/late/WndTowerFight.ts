@@ -1,6 +1,18 @@
 import { getTimer, type DisplayObject, type Label } from '#engine';
 import { Observer, UIMgr } from '#core';
-import { ACT_TYPE, BattleMgr, EVT_BATTLE_LOST, s_map, SendaiMgr, ui, UIFlyWndMgr, VQComStr, WndBase, WndBattleChatEx } from '#game';
+import {
+    ACT_TYPE,
+    AutoBattleMgr,
+    BattleMgr,
+    EVT_BATTLE_LOST,
+    s_map,
+    SendaiMgr,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WndBase,
+    WndBattleChatEx,
+} from '#game';
 import { FLOOR_STATE, hasRoomForAwards, SendaiTowerMgr } from '#late';
 import type { TowerFootSkin } from '#types';
 import { TEXT } from '#texts';
@@ -45,6 +57,7 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
             // The last fight may have been refused.
             this.isInBoss = false;
             this.setAuto(!this.isAutoBoss);
+            if (this.isAutoBoss) AutoBattleMgr.Ins.OnOtherAuto(this.actType);
         });
     }
 
