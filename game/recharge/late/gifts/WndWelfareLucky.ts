@@ -141,10 +141,9 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
     }
 
     private spin(prizeId: number): void {
-        const prize = this.prizes.find(it => it.id === prizeId);
-        if (!prize) return this.showGains();
-        const place = Math.max(0, this.prizes.indexOf(prize)),
-            end = FULL * AUSPICIOUS_BOX_SPIN_ROUNDS * AUSPICIOUS_BOX_SPIN_CLOCKWISE + ((place + 0.5) * FULL) / PLACES,
+        const place = this.prizes.findIndex(it => it.id === prizeId);
+        if (place < 0) return this.showGains();
+        const end = FULL * AUSPICIOUS_BOX_SPIN_ROUNDS * AUSPICIOUS_BOX_SPIN_CLOCKWISE + ((place + 0.5) * FULL) / PLACES,
             wheel = { angle: this.spinAngle % FULL };
         this.isSpinning = true;
         this.showMoney();
