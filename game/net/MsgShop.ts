@@ -114,7 +114,6 @@ export class MsgShop extends Message {
         Observer.dispatchEvent(EVT_SHOP_GOODS, type);
         Observer.dispatchEvent(EVT_SHOP_GOODS_END);
         updateDots(type);
-        activityFlag(type)?.InitItemEvt(type);
     });
 
     static reply19 = reply([i32, u8], (type, result) => {
@@ -161,7 +160,10 @@ const activityFlag = (type: number) =>
     ACTIVITY_SHOPS.includes(type) ? BsnsSerFlag.Ins : GOD_CALL_SHOPS.includes(type) ? GMCallFlag.Ins : null;
 
 function updateDots(type: number): void {
-    activityFlag(type)?.CheckExt(type);
+    const flag = activityFlag(type);
+    flag?.CheckExt(type);
+    // Goods that stand in a table come without a list.
+    flag?.InitItemEvt(type);
     if (type === SHOP.guildExchange) ShopGetFlag.Ins.NotifyByType(type);
 }
 
