@@ -159,7 +159,7 @@ export function showGiftState(slot: Slot<{ ani: ItemParts['ani']; got: DisplayOb
 export function SetShopCanBuy(part: DisplayObject | null | undefined, shopType: number): void {
     if (part)
         followAmounts(part, VQShopMgr.Ins.getCostItems(shopType), () =>
-            ui.ShowCtrl(part, !!VQShopMgr.Ins.GetShopByType(shopType)?.CanGetEnable()),
+            ui.ShowCtrl(part, !!VQShopMgr.Ins.GetShopByType(shopType)?.CanGetLock()),
         );
 }
 

@@ -94,7 +94,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
         const renew = () => this.oType === TAB.personal && this.showPersonal();
         this.listen(Observer, EVT_ACTIVITY_MAPS, renew);
         this.listen(VQAttrObserver, ATTR.level, renew);
-        this.listen(Observer, EVT_SHOP_GOODS, this.showShop);
+        for (const event of [EVT_SHOP_GOODS, EVT_ACTIVITY_MAPS]) this.listen(Observer, event, this.showShop);
         this.bindDot(bt_personal.flag, FLAG.personalBoss);
         this.bindDot(bt_people.flag, FLAG.bossPeople);
         VQActivityMapMgr.Ins.GetActivityEx(ACT_TYPE.personalBoss);

@@ -85,7 +85,7 @@ export class WndSpecialMap extends WndBase<MaterialMapsSkin> {
         ui.InitList(this.curSkin?.copy_scroller, [], SpecialMapTbl);
         for (const event of [EVT_ACTIVITY_MAPS, EVT_COPY_PROGRESS]) this.listen(Observer, event, this.showMaps);
         this.listen(VQAttrObserver, ATTR.level, this.showMaps);
-        this.listen(Observer, EVT_SHOP_GOODS, this.showShop);
+        for (const event of [EVT_SHOP_GOODS, EVT_ACTIVITY_MAPS]) this.listen(Observer, event, this.showShop);
     }
 
     override OnUpdateUI(): void {

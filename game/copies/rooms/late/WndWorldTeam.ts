@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     COPY_TEAM_EQP_OPN_LEV,
+    EVT_ACTIVITY_MAPS,
     EVT_SERVER_DAY,
     EVT_SHOP_GOODS,
     Flag,
@@ -121,7 +122,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
             flags = [FLAG.copyTeam, FLAG.team];
         this.bindDot(skin?.bt2.flag, flags, () => Flag.Get(FLAG.team, 1) || Flag.Get(FLAG.copyTeam, 3));
         this.bindDot(skin?.bt7.flag, flags, () => Flag.Get(FLAG.team, 2));
-        this.listen(Observer, EVT_SHOP_GOODS, this.showShopDot);
+        for (const event of [EVT_SHOP_GOODS, EVT_ACTIVITY_MAPS]) this.listen(Observer, event, this.showShopDot);
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.listen(Observer, EVT_SERVER_DAY, this.OnUpdateUI);
     }

@@ -96,7 +96,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
             this.askPlaces();
         });
         this.listen(Observer, EVT_PK_POWER, this.UpdatePower);
-        this.listen(Observer, EVT_SHOP_GOODS, this.OnArenaWelFlag);
+        for (const event of [EVT_SHOP_GOODS, EVT_PK_INFO]) this.listen(Observer, event, this.OnArenaWelFlag);
         this.listen(VQAttrObserver, ATTR.battlePower, this.UpdatePower);
         if (this.usesTickets) this.listen(VQAttrObserver, ITEM.arenaTicket, this.OnBaseInfoUpdateEvent);
         this.askPlaces();

@@ -119,7 +119,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
             this.updTeam();
         });
         this.listen(Observer, EVT_PK_TARGETS, this.updTeam);
-        this.listen(Observer, EVT_SHOP_GOODS, this.OnFlag);
+        for (const event of [EVT_SHOP_GOODS, EVT_RANK]) this.listen(Observer, event, this.OnFlag);
         this.listen(Observer, EVT_BATTLE_REFUSED, e => {
             ShowComModuleErr(e.data);
             this.askPlaces();
