@@ -49,7 +49,7 @@ export class FestActFlag extends FlagBase {
         };
     }
 
-    private hasFreeDraw(): boolean {
+    hasFreeDraw(): boolean {
         const back = GeneralLotteryMgr.Ins.GetLotteryItem(FESTIVAL.lottery)?.freeNumRecoverTime ?? 0;
         return BsnsSerInfoMgr.Ins.IsValid(FESTIVAL.main) && back > 0 && back <= SerTimeMgr.Ins.NowRelSec;
     }

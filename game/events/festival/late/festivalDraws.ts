@@ -26,6 +26,7 @@ import {
     FEST_ACT_LOTTERY_PREROLL_TIMES,
     FEST_ACT_LOTTERY_ROLL_TIME,
     FEST_ACT_LOTTERY_STOP_TIMES,
+    FestActFlag,
     FESTIVAL,
     FestivalActMgr,
     MsgVX,
@@ -99,8 +100,9 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
         MsgVX.AskGeneralLotteryLog(FESTIVAL.lottery).send();
     }
 
+    /** One that has come back is known by its time alone. */
     private get free(): number {
-        return GeneralLotteryMgr.Ins.GetFreeTime(FESTIVAL.lottery);
+        return GeneralLotteryMgr.Ins.GetFreeTime(FESTIVAL.lottery) || Number(FestActFlag.Ins.hasFreeDraw());
     }
 
     private canDraw(count: number): boolean {
@@ -112,9 +114,13 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
         MsgVX.AskGeneralLottery(FESTIVAL.lottery, count, false).send();
     }
 
+    protected override onTime(): void {
+        super.onTime();
+        ui.SetStr(this.curSkin?.free, TEXT.festivalFreeDrawsToday, this.free);
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetStr(this.curSkin?.free, TEXT.festivalFreeDrawsToday, this.free);
         ui.SetStr(this.curSkin?.num, TEXT.drawsCount, drawsToday());
     }
 }
