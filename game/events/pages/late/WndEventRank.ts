@@ -4,6 +4,7 @@ import {
     EVT_LOTTERY_DRAWS,
     EVT_RANK,
     EVT_SERVER_DAY,
+    EVT_USER_CARD,
     FEST_ACT_RECHARGE_PRERANK_NO_RANK_TIME,
     FEST_ACT_RECHARGE_RANK_NO_RANK_TIME,
     MainCommon,
@@ -17,10 +18,10 @@ import {
 import {
     awardOfPlace,
     EventRankTbl,
-    KFBattleMgr,
     MsgVX3,
     RankDataMgr,
     s_pk_daypos_award,
+    VQBuddyInfoMgr,
     WndEventPage,
     type EventRankRow,
     type EventTab,
@@ -100,7 +101,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         super.OnInit();
         this.curTab = NOW;
         for (const event of [EVT_RANK, EVT_SERVER_DAY, EVT_LOTTERY_DRAWS]) this.listen(Observer, event, this.OnUpdateUI);
-        this.listen(Observer, EVT_CROSS_USER_DETAILS, this.updModel);
+        for (const event of [EVT_USER_CARD, EVT_CROSS_USER_DETAILS]) this.listen(Observer, event, this.updModel);
         this.askLists();
     }
 
@@ -147,10 +148,15 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
     }
 
     private updModel(): void {
-        const first = this.list?.GetRankInfoByPos(0),
-            player = first && KFBattleMgr.Ins.checkUserDetailInfo(first.id);
-        ui.ShowCtrl(this.curSkin?.body, !!player);
-        if (player) MainCommon.ShowUserInfo(this.curSkin?.body, player, 0, false);
+        const first = this.list?.GetRankInfoByPos(0);
+        ui.ShowCtrl(this.curSkin?.body, !!first && this.showFigure(first.id));
+    }
+
+    /** Draws a player, once his looks have come. */
+    protected showFigure(player: number): boolean {
+        const card = VQBuddyInfoMgr.Ins.checkUserInfo(player);
+        MainCommon.UpdModeByUserInfo(this.curSkin?.body, card, 0, false, false);
+        return !!card;
     }
 
     protected giftWithoutPlace(count: number): number {

@@ -28,6 +28,7 @@ import {
 import {
     type EventStep,
     EventStepTbl,
+    KFBattleMgr,
     MsgVX3,
     type RankDataInfo,
     type s_pk_daypos_award_item,
@@ -371,6 +372,12 @@ export class WndRecruitActRank extends WndEventRank {
         if (this.leftTime() > 0) return;
         const isSettling = WeekActivityMgr.Ins.getLeftTime(this.activity, WEEK_RANK_DELAY_TIME) > 0;
         ui.SetStr(this.curSkin?.time_left, isSettling ? TEXT.eventOverSettling : TEXT.weekRankingSettled);
+    }
+    /** Also a player of another server. */
+    protected override showFigure(player: number): boolean {
+        const details = KFBattleMgr.Ins.checkUserDetailInfo(player);
+        MainCommon.ShowUserInfo(this.curSkin?.body, details, 0, false);
+        return !!details;
     }
     /** Players of several servers are told apart by theirs. */
     protected override nameOf({ name, u32GsId }: RankDataInfo): string {
