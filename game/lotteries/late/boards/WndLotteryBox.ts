@@ -1,9 +1,8 @@
-import { Ins, Observer, UIEffect } from '#core';
+import { GetTime, Ins, Observer, UIEffect } from '#core';
 import {
     AMDynInfoMgr,
     askToPay,
     ATTR,
-    CheckClickDT,
     EVT_LOTTERY_BOX_RESULT,
     EVT_SERVER_DAY,
     FLAG,
@@ -53,6 +52,8 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
     /** The last box won. */
     private index = 0;
     private gains: Gains = {};
+    /** When a single box was opened last, in ms. */
+    private openedAt = -Infinity;
     private readonly light = new SlotLight(slot => this.showLight(slot));
 
     SetItemInfo(gains: Gains): void {
@@ -62,8 +63,8 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        // The three share one interval.
-        const mayTap = (ms: number) => !this.light.isPlaying && CheckClickDT(this.curSkin!.seek_one, ms);
+        // The three rest after a box was opened, not after a question.
+        const mayTap = (ms: number) => !this.light.isPlaying && GetTime() - this.openedAt >= ms;
         this.AddEvt('seek_one', () => mayTap(DRAW_TAP_MS) && this.OnGetOne());
         this.AddEvt('seek_onekey', () => mayTap(TAP_MS) && this.OnGetAll());
         this.AddEvt('reset', () => mayTap(TAP_MS) && this.OnReset());
@@ -180,7 +181,10 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
     }
 
     private OnGetOne(): void {
-        if (this.draws < BOXES) this.pay(this.costOf(1), () => MsgML.CreateLotteryBoxReq().send());
+        const open = () => {
+            if (MsgML.CreateLotteryBoxReq().send()) this.openedAt = GetTime();
+        };
+        if (this.draws < BOXES) this.pay(this.costOf(1), open);
     }
 
     private OnGetAll(): void {
