@@ -179,6 +179,8 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
             row.onekey,
             text.Get(isRunning ? TEXT.completeGuildTask : state === STATE.ready ? TEXT.claimShareGift : TEXT.resetGuildTask),
         );
+        const canFinish = s_vip_2.Ins.Query(VIP_RIGHT.guildTasksAtOnce, ownAttr(ATTR.vipLevel)) > 0;
+        ui.toggleAbleShow(row.onekey, !isRunning || canFinish, TEXT.completeTasksNeedsVip);
         ui.ShowCtrl(row.task_flag, state === STATE.ready);
         ui.ShowCtrl(row.resetG, state !== STATE.ready);
         ui.SetImgEx(row.reset_need, isRunning ? ITEM.premiumMoney : ITEM.giftMoney);
@@ -205,8 +207,6 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         if (state === STATE.ready) MsgML.createGetTaskReward(type, task.chapter, task.task_order).send();
         else if (state === STATE.done) ui.openFor(WND.guildTaskReset, task);
         else if (ownAttr(ITEM.premiumMoney) < TASK_ONEKKEY_PIRCE) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, TASK_ONEKKEY_PIRCE);
-        else if (s_vip_2.Ins.Query(VIP_RIGHT.guildTasksAtOnce, ownAttr(ATTR.vipLevel)) <= 0)
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.completeTasksNeedsVip);
         else MsgML.CreateOneKeyTask(type, task.chapter).send();
     }
 
