@@ -191,6 +191,7 @@ export function stepOfGoal(goal: s_achieve_item, title: string, more: Partial<Ev
         canGet,
         hasGet: goal.IsDone(),
         claim: () => claimGoal(goal),
+        refusal: canGet && s_achieve.Ins.IsJumpGet(goal) && TEXT.claimEarlierAwardsFirst,
         needsNoRoom: true,
         ...more,
     };

@@ -53,6 +53,7 @@ import {
     WndOffer,
     type EventTab,
     type OfferView,
+    type PageButton,
 } from '#late';
 import { TEXT } from '#texts';
 
@@ -263,13 +264,20 @@ export class WndChargeItem extends WndOffer {
     }
 
     protected override tabs(): EventTab[] {
-        return [1, 2, 3, 4].map(tier => ({ id: tier, label: `$${RECHARGE_TOTALS[tier]}`, isLit: this.goalOf(tier)?.CanGet() }));
+        return [1, 2, 3, 4].map(tier => ({ id: tier, label: `$${RECHARGE_TOTALS[tier]}`, isLit: this.buttonOf(tier)?.isLit }));
+    }
+
+    /** The gifts are claimed in their order. */
+    private buttonOf(tier: number): PageButton | null | undefined {
+        const goal = this.goalOf(tier),
+            button = goal && awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal)),
+            isEarly = !!button?.isLit && s_achieve.Ins.IsJumpGet(goal!);
+        return isEarly ? { ...button, isLit: false, refusal: TEXT.claimEarlierAwardsFirst } : button;
     }
 
     protected offer(): OfferView {
         const { tab } = this,
-            goal = this.goalOf(tab),
-            gift = goal?.GiftArr,
+            gift = this.goalOf(tab)?.GiftArr,
             reached = AchieveMgr.Ins.GetTotalVal(RECHARGE_TOTAL_GOAL),
             missing = RECHARGE_TOTALS[tab] - reached;
         return {
@@ -278,7 +286,7 @@ export class WndChargeItem extends WndOffer {
             card: cardOf(gift),
             gift,
             note: text(TEXT.suitsTeamPower, POWERS[tab]) + (reached && missing > 0 ? text(TEXT.rechargeDollarsToClaim, missing) : ''),
-            button: goal && awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal)),
+            button: this.buttonOf(tab),
         };
     }
 }

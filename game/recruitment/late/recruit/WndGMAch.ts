@@ -53,8 +53,8 @@ class AchTbl extends GoalTbl {
             leadsOn = goal.UnSatisfied(),
             isRecruits = goal.TypeID === GOD_GOALS.recruits;
         parts.get.skinName = leadsOn && isRecruits ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
-        ui.toggleAbleShow(parts.get, isRecruits || !leadsOn, TEXT.claimConditionNotMet);
         if (!leadsOn) return;
+        ui.toggleAbleShow(parts.get, isRecruits, TEXT.claimConditionNotMet);
         const days = goal.GoalVal - GodMerMgr.Ins.GetLoginDay();
         ui.SetEnable(parts.get, true);
         ui.SetBtnText(parts.get, VQComStr.Ins.Get(isRecruits ? TEXT.goToTask : TEXT.claimAchievementAward));

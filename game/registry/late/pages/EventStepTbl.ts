@@ -23,6 +23,8 @@ export interface EventStep {
     goText?: string;
     /** In place of "not reached", where nothing leads there; a tap tells the reason. */
     notYet?: { label?: string; reason: string };
+    /** Text that says why its award can't be claimed yet. */
+    refusal?: number | false;
     /** The award needs no room in the bag. */
     needsNoRoom?: boolean;
 }
@@ -41,7 +43,7 @@ const wayOf = ({ pkg, go }: EventStep) => (pkg && go === undefined ? () => AddRm
 
 /** Draws a step on any skin that has some of the parts of its row. */
 export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { get?: Button }, step: EventStep): void {
-    const { title, progress = '', items, canGet, hasGet, pkg, notYet } = step,
+    const { title, progress = '', items, canGet, hasGet, pkg, notYet, refusal } = step,
         go = wayOf(step),
         goText = pkg ? packagePriceText(pkg) : step.goText;
     ui.SetTextFlow(parts.title, title);
@@ -58,8 +60,8 @@ export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { 
               ? (goText ?? VQComStr.Ins.Get(TEXT.goToTask))
               : (notYet?.label ?? (pkg ? goText! : VQComStr.Ins.Get(TEXT.goalNotYetReached))),
     );
-    ui.toggleAbleShow(parts.get, canGet || !!go, notYet?.reason ?? TEXT.goalNotYetReached);
-    ui.ShowCtrl(parts.flag, canGet);
+    ui.toggleAbleShow(parts.get, !refusal && (canGet || !!go), refusal || (notYet?.reason ?? TEXT.goalNotYetReached));
+    ui.ShowCtrl(parts.flag, canGet && !refusal);
     ui.ShowCtrl(parts.isDone, hasGet);
 }
 
