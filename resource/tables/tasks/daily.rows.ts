@@ -72,7 +72,9 @@ const giftOfDay = (day: number): Gift => [
     [MONEY_BOX, 1],
     [SKILL_BOOK, 5],
 ];
-const days = range(1, 28).map(day => [150000 + day, 400004, day, 15, gift(giftOfDay(day)), TEXT_OF_GOAL + 150000 + day, 0]);
+const calendar = (from: number, to: number) =>
+    range(from, to).map(day => [150000 + day, 400004, day, 15, gift(giftOfDay(day)), TEXT_OF_GOAL + 150000 + day, 0]);
+const days = calendar(1, 28);
 /** What the banners of some days show. */
 [2, 3, 4, 7].forEach((day, i) => gift(giftOfDay(day).slice(0, 2), 2540000 + i));
 
@@ -96,6 +98,10 @@ const shopWindow = gift([
     [MAGIC_STONE, 5],
     [STONE, 10],
 ]);
+const tokens = gift([[TOKEN, 5]]);
+
+// Their gifts come last, so that the others keep their ids.
+days.push(...calendar(29, 84));
 
 export default {
     s_achieve: [...tasks, ...chests, ...days, ...purchases],
@@ -111,7 +117,7 @@ export default {
             7,
             168,
             7,
-            gift([[TOKEN, 5]]),
+            tokens,
             shopWindow,
             '活動期間在關卡地圖上每打贏5場戰鬥，即可獲得5枚慶典代幣。代幣可在慶典商店兌換獎勵。',
             '慶典商店',
