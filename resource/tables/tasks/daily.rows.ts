@@ -27,7 +27,7 @@ gift(
     7171300,
 );
 
-// Daily tasks. Each step of a goal is worth its points; together they reach the last chest.
+// Daily tasks. Each step of a goal is worth its points; together they reach the last chest from level 30 on, also without enhancements.
 
 // prettier-ignore
 const TASKS: [category: number, type: number, goal: number, points: number, jump: number, level: number, item: Gift[number]][] = [
@@ -38,7 +38,7 @@ const TASKS: [category: number, type: number, goal: number, points: number, jump
     [53, 111021,  1, 30, 407,  1, [MONEY_BOX, 1]],   // purchases
     [54, 111006,  2, 15,   2, 12, [WING_ITEM, 3]],   // pieces composed
     [54, 111007,  3, 10, 402,  5, [MOUNT_ITEM, 3]],  // skill levels
-    [54, 111011,  1, 40, 404, 30, [PET_ITEM, 5]],    // recruitings
+    [54, 111011,  1, 50, 404, 30, [PET_ITEM, 5]],    // recruitings
     [54, 111003,  5,  6,  73, 65, [MAGIC_STONE, 2]], // enhancements
 ];
 
