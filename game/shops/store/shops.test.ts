@@ -1,6 +1,26 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ComPKMgr, loc_shop_data_item, purchasesText, s_shop_discount, s_shop_item, SendaiMgr, SerTimeMgr, SHOP, VQShopMgr } from '#game';
+import { Group } from '#engine';
+import { InBuffer, OutBuffer } from '#core';
+import {
+    BsnsSerInfoMgr,
+    ComPKMgr,
+    ITEM,
+    loc_shop_data_item,
+    MainCommon,
+    MsgShop,
+    purchasesText,
+    s_shop,
+    s_shop_discount,
+    s_shop_item,
+    SendaiMgr,
+    SerTimeMgr,
+    SHOP,
+    VQActivityMapMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQShopMgr,
+} from '#game';
 import { loadTables } from '../../../tools/standin/game/tables';
 
 loadTables();
@@ -107,4 +127,38 @@ test('a limit is called the day’s where the shop is refilled within a day, not
         ],
         ['今日限購 2/5', '今日限購 2/5', '限購 2/5', '限購 2/5', '限購 2/5'],
     );
+});
+
+test('a shop lights its dot for unlocked goods only', t => {
+    const dot = new Group(),
+        fights = t.mock.method(VQActivityMapMgr.Ins, 'CalcActDataBattleTimes');
+    shops.CreateShop(SHOP.materialCopy);
+    shops.GetShopByType(SHOP.materialCopy)!.ShopArr.push(good(SHOP.materialCopy * 1000 + 1, { u8Unlock: 10 }));
+    const isLit = [9, 10].map(count => {
+        fights.mock.mockImplementation(() => count);
+        MainCommon.SetShopCanBuy(dot, SHOP.materialCopy);
+        return dot.visible;
+    });
+    assert.deepEqual(isLit, [false, true]);
+});
+
+test('the dot of an activity’s shop follows its currency, also where the goods stand in the table', t => {
+    const type = SHOP.openingEvent,
+        held = t.mock.method(VQComAttrMgr.Ins, 'QueryAmount', () => 0);
+    t.mock.method(BsnsSerInfoMgr.Ins, 'IsValid', () => true);
+    shops.CreateShop(type);
+    shops.GetShopByType(type)!.InitShopByData(s_shop.Ins.Query(type)!);
+    // How many of them the player has bought: none.
+    const counts = new OutBuffer();
+    counts.pushUint8(15);
+    counts.pushUint32(0);
+    counts.pushUint8(type);
+    counts.pushUint32(0);
+    MsgShop.ProcessNew(0, 0, new InBuffer(counts.buffer));
+    const isLit = [0, 1000, 0].map(amount => {
+        held.mock.mockImplementation(() => amount);
+        VQAttrObserver.dispatchEvent(ITEM.premiumMoney);
+        return BsnsSerInfoMgr.Ins.GetFlag(type);
+    });
+    assert.deepEqual(isLit, [false, true, false]);
 });
