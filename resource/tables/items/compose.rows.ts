@@ -7,6 +7,7 @@ const [ITEMS, SOUL_ITEMS] = [1, 10];
 const [TIERS, RANK_MATERIALS, LOOKS] = [2, 5, 7];
 const [IRON, REFINED_IRON, TEMPERED_IRON, RANK_ESSENCE] = [360, 361, 362, 212];
 const [ENHANCE_STONE, ARTIFACT_SHARD, SOUL_COIN, GOLD_ESSENCE] = [14400000, 50013, 50012, 113];
+const [SILK, RED_ROBE] = [170, 89000002];
 const ARTIFACTS = [24000001, 24000002, 24000003, 24000004];
 const [GOLD_EQUIPMENT_PARTS, ARTIFACT_PARTS] = [1145, 7141001];
 
@@ -68,6 +69,17 @@ export default {
                 ],
                 50000,
             ),
+        ),
+        recipe(
+            RED_ROBE,
+            ITEMS,
+            LOOKS,
+            [
+                [TEMPERED_IRON, 2],
+                [RANK_ESSENCE, 5],
+                [SILK, 1],
+            ],
+            50000,
         ),
         ...ARTIFACTS.map(id => recipe(id, SOUL_ITEMS, 1, [[ARTIFACT_SHARD, 50]], 0)),
     ],
