@@ -1,15 +1,17 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ATTR, BsnsSerInfoMgr, SerTimeMgr, VQComAttrMgr } from '#game';
+import { ATTR, BsnsSerInfoMgr, GeneralLotteryItem, GeneralLotteryMgr, SerTimeMgr, VQComAttrMgr } from '#game';
 import {
     ActivityMgr,
     EightDayRechargeMgr,
+    FESTIVAL,
     FestivalActMgr,
     getValueMsg,
     LimitItem,
     MainLineMapActItem,
     MainLineMapActMgr,
     s_timelimit_package,
+    WndFestActLottery,
 } from '#late';
 
 test('the offers of the first eight days end with their day, the one at a fixed price with the last', t => {
@@ -67,4 +69,15 @@ test('without its activities no part of a festival runs, and an unknown activity
         [false, false, false, false, false],
     );
     assert.equal(getValueMsg(123456, 5), '');
+});
+
+test('a free draw of the festival’s wheel is known by its number, or by the time at which it came back', t => {
+    t.mock.method(BsnsSerInfoMgr.Ins, 'IsValid', () => true);
+    t.mock.method(VQComAttrMgr.Ins, 'QueryAmount', () => 0);
+    const canDraw = (freeNum: number, backIn: number) => {
+        const freeNumRecoverTime = SerTimeMgr.Ins.NowRelSec + backIn;
+        GeneralLotteryMgr.Ins.SetInfo([GeneralLotteryItem.of({ lotteryType: FESTIVAL.lottery, freeNum, freeNumRecoverTime })]);
+        return WndFestActLottery.Ins['canDraw'](1);
+    };
+    assert.deepEqual([canDraw(1, 60), canDraw(0, 60), canDraw(0, -1)], [true, false, true]);
 });

@@ -2,13 +2,16 @@ import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
 import { InBuffer, Long, Message, OutBuffer, WND_INFO, type Field } from '#core';
 import {
+    AchieveMgr,
     AddRmbMgr,
     ATTR,
     ChargeActMgr,
     Config,
+    GOAL,
     MsgRMBThread,
     PRIVILEGE,
     PrivilegeMgr,
+    s_achieve,
     s_privilege,
     SerTimeMgr,
     UpdPayWnd,
@@ -16,6 +19,7 @@ import {
     WND,
     WndConfirm,
 } from '#game';
+import { RECHARGE_TOTAL_GOAL, stepOfGoal, WndChargeItem } from '#late';
 import { run } from '../../tools/dev/testStage';
 import { loadTables } from '../../tools/standin/game/tables';
 
@@ -110,4 +114,29 @@ test('where payment is hidden its windows are gone, and come back as they were',
     Config.NOT_SHOW_PAY = false;
     UpdPayWnd();
     assert.equal(WND_INFO[WND.recharge], entry);
+});
+
+test('an award looks refused while an earlier one waits', () => {
+    const steps = (claimed: number) => {
+        AchieveMgr.Ins.UpdateVal(GOAL.rechargeDays, claimed, 2, 0, 0);
+        return s_achieve.Ins.QuerySubList(64, GOAL.rechargeDays).map(goal => !!stepOfGoal(goal, '').refusal);
+    };
+    assert.deepEqual(
+        [0, 1].map(claimed => steps(claimed).slice(0, 3)),
+        [
+            [false, true, false],
+            [false, false, false],
+        ],
+    );
+    const tiers = (claimed: number) => {
+        AchieveMgr.Ins.UpdateVal(RECHARGE_TOTAL_GOAL, claimed, 60, 0, 0);
+        return [1, 2, 3].map(tier => !!WndChargeItem.Ins['buttonOf'](tier)?.refusal);
+    };
+    assert.deepEqual(
+        [tiers(0), tiers(10)],
+        [
+            [false, true, false],
+            [false, false, false],
+        ],
+    );
 });
