@@ -109,8 +109,10 @@ export default {
                 await p.tap(WND.stageBossPanel, 'Auto_fight');
                 await p.until(() => battle().InUIBtlStatus());
                 p.equal([battle().isWin, battle().hasAward], [false, false], 'Win and award');
-                await p.until(() => !battle().IsInBattleShow(), 120);
-                await p.close(WND.battleResult);
+                await p.shown(WND.battleResult, '', 120);
+                // Nobody is there to close it.
+                await p.picture('defeat');
+                await p.gone(WND.battleResult, '', 8);
                 await p.until(isReplaying);
                 p.equal([nextBoss(), ownAttr(ITEM.money), WndBattleChatEx.Ins.autoBoss], [200079, money, false], 'Afterwards');
             },

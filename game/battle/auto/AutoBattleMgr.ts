@@ -1,6 +1,16 @@
 import { player } from '#engine';
 import { Ins, Observer, UIMgr, UISkinBase, WND_INFO } from '#core';
-import { EVT_AUTO_MODE, EVT_RELOGIN, isMapCovered, RESULT_WINDOWS, TAB_WINDOWS, ui, VQTimerMgr, type AutoBattleBase } from '#game';
+import {
+    AUTO_MODES,
+    EVT_AUTO_MODE,
+    EVT_RELOGIN,
+    isMapCovered,
+    RESULT_WINDOWS,
+    TAB_WINDOWS,
+    ui,
+    VQTimerMgr,
+    type AutoBattleBase,
+} from '#game';
 
 const TICK = 500;
 /** What opens so many ms after the last tap has come by itself. */
@@ -30,6 +40,11 @@ export class AutoBattleMgr {
     /** The battle that the mode has asked for does not come. */
     OnReqFailed(): void {
         this.curAutoObj?.OnEndBattle();
+    }
+
+    /** Fights of that kind go on without a tap: the player may be away. */
+    isFighting(kind: number): boolean {
+        return !!AUTO_MODES[kind]?.isOn();
     }
 
     OnBattleFailed(kind: number): void {

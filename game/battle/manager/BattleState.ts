@@ -19,6 +19,8 @@ export class BattleState {
     /** Kind of the battle that was asked for or runs: see `ACT_TYPE`. */
     EType = 0;
     noBGM = false;
+    /** A mode that fights by itself has begun the last battle. */
+    isAutomatic = false;
     /** The running battle was fought earlier. */
     isReplay = false;
     /** The glory fight carries its buff. */

@@ -324,6 +324,8 @@ export class BattleSteps {
         const series = MultiBattleInfoMgr.Ins,
             { isStageFight } = this.battle;
         close(PANELS);
+        // A defeat ends the mode.
+        this.battle.isAutomatic = AutoBattleMgr.Ins.isFighting(this.battle.EType);
         Observer.dispatchEvent(EVT_BATTLE_ENDED);
         ui.callInsFn('MissionTeamMgr', 'setCurTeamBuff', false);
         ui.callInsFn('MissionTeamMgr', 'setTeamState', false);

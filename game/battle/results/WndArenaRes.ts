@@ -81,7 +81,7 @@ export class WndArenaRes extends WndBattleResultBase {
     }
 
     protected countsDownWithoutAward(): boolean {
-        return BattleMgr.Ins.EType === ACT_TYPE.godTrial;
+        return BattleMgr.Ins.isAutomatic || BattleMgr.Ins.EType === ACT_TYPE.godTrial;
     }
 
     protected countStars(): number {

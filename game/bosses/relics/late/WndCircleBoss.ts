@@ -78,7 +78,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     /** The automatic mode has begun a fight since the window was opened. */
     private isInBoss = false;
     /** It began the last fight: then a win goes on with the next. */
-    private isAutoFight = false;
+    isAutoFight = false;
     private secondsLeft = 0;
     /** A run can be begun anew before its end. */
     protected readonly hasReset: boolean = true;

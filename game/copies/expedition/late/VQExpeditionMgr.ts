@@ -74,6 +74,8 @@ export class VQExpeditionMgr {
     /** Fights go on by themselves, or without being shown. */
     autoFight = false;
     skipFight = false;
+    /** The last fight has begun by itself. */
+    wasAutoFight = false;
     /** A fight has begun since the window was last closed. */
     battleStatus = false;
     private info: ExpeditionUserInfo | null = null;
@@ -265,6 +267,7 @@ export class VQExpeditionMgr {
     /** A battle's report has begun. @param isWon a lost one ends the automatic fights */
     onBattleBegun(isWon: boolean): void {
         this.battleStatus = true;
+        this.wasAutoFight = this.autoFight;
         this.autoFight &&= isWon;
     }
 

@@ -1,0 +1,38 @@
+import { ACT_TYPE, ELEMENT_TRIAL_TYPES, FmlMapMonsMgr, KEEPS_TEAM, MONSTER_KIND, TreasureMapMgr, ui, WND, WndBattleChatEx } from '#game';
+
+interface AutoMode {
+    isOn(): unknown;
+}
+
+const stageBosses: AutoMode = {
+    isOn: () => WndBattleChatEx.Ins.autoBoss,
+};
+const elementTrial: AutoMode = { isOn: () => ui.callInsFn('WndGodTrialElement', 'getAutoBoss') };
+/** The player sits in a room that he has joined by himself. */
+const teamCopy: AutoMode = { isOn: () => ui.callInsFn('MissionTeamMgr', 'GetLastBuildFlag') === false };
+
+/** What fights again and again without a tap, by the kind of the fights. */
+export const AUTO_MODES: Record<number, AutoMode | undefined> = {
+    [ACT_TYPE.stageBoss]: stageBosses,
+    [ACT_TYPE.guideBoss]: stageBosses,
+    [ACT_TYPE.expBoss]: { isOn: () => WndBattleChatEx.Ins.IsAutoExp },
+    [ACT_TYPE.petChallenge]: {
+        isOn: () => ui.callInsFn('WndPetChallenge', 'IsAutoBOSS'),
+    },
+    [ACT_TYPE.serverWar]: {
+        isOn: () => ui.callInsFn('SerWarAB', 'IsInAutoBattle') || ui.callInsFn('WndServerWarReady', 'GetIsInAutoBoss'),
+    },
+    [ACT_TYPE.treasureTask]: {
+        isOn: () => TreasureMapMgr.Ins.CheckAuto(MONSTER_KIND.treasure),
+    },
+    [ACT_TYPE.guildKillTask]: {
+        isOn: () => FmlMapMonsMgr.Ins.CheckAuto(MONSTER_KIND.guildKill),
+    },
+    [ACT_TYPE.expedition]: {
+        isOn: () => ui.callInsFn('VQExpeditionMgr', 'wasAutoFight'),
+    },
+    [ACT_TYPE.circleBoss]: { isOn: () => ui.callWndFn(WND.godRelic, 'isAutoFight') },
+    [ACT_TYPE.circleBoss2]: { isOn: () => ui.callInsFn('WndCatchGho', 'isAutoFight') },
+    ...Object.fromEntries(ELEMENT_TRIAL_TYPES.map(it => [it, elementTrial])),
+    ...Object.fromEntries([...KEEPS_TEAM, ACT_TYPE.festivalCopy].map(it => [it, teamCopy])),
+};
