@@ -15,6 +15,8 @@ import {
 const TICK = 500;
 /** What opens so many ms after the last tap has come by itself. */
 const UNTOUCHED_MS = 3000;
+/** After so many refusals in a row the next fight would be refused, too. */
+const MOST_REFUSALS = 3;
 
 /** Keeps the one mode that fights by itself again and again, and ends it when something else takes over. */
 export class AutoBattleMgr {
@@ -23,6 +25,8 @@ export class AutoBattleMgr {
     }
 
     private curAutoObj: AutoBattleBase | null = null;
+    /** Refusals in a row, by the kind of the fights. */
+    private readonly refusals: Record<number, number | undefined> = {};
 
     Init(): void {
         Observer.addEventListener(EVT_RELOGIN, this.endMode, this);
@@ -40,6 +44,18 @@ export class AutoBattleMgr {
     /** The battle that the mode has asked for does not come. */
     OnReqFailed(): void {
         this.curAutoObj?.OnEndBattle();
+    }
+
+    /** The server has refused a fight: after some in a row the mode ends. Lost requests don't count. */
+    onRefused(kind: number): void {
+        const count = (this.refusals[kind] ?? 0) + 1;
+        this.refusals[kind] = count % MOST_REFUSALS;
+        if (count === MOST_REFUSALS) AUTO_MODES[kind]?.end?.();
+    }
+
+    /** A fight has come. */
+    onAccepted(kind: number): void {
+        this.refusals[kind] = 0;
     }
 
     /** Fights of that kind go on without a tap: the player may be away. */

@@ -2,8 +2,8 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { getTimer, player } from '#engine';
 import { Observer, UIMgr } from '#core';
-import { AutoBattleBase, AutoBattleMgr, EVT_RELOGIN, WND } from '#game';
-import { MissionTeamMgr } from '#late';
+import { ACT_TYPE, AutoBattleBase, AutoBattleMgr, BattleMgr, EVT_RELOGIN, WND, WndBattleChatEx } from '#game';
+import { MissionTeamMgr, SerWarAB, VQExpeditionMgr, WndPetChallenge } from '#late';
 import { run } from '../../../tools/dev/testStage';
 
 class Mode extends AutoBattleBase {
@@ -55,6 +55,29 @@ test('a mode ends with a battle of another kind, a lost one of its own, another 
         happens();
         run(100);
         assert.equal(mode.IsInAutoBattle, !ends, String(happens));
+    }
+});
+
+test('a mode ends when its fights are refused three times in a row; lost requests do not count', () => {
+    const battle = BattleMgr.Ins,
+        stage = WndBattleChatEx.Ins,
+        modes: [kind: number, mode: object, flag: string][] = [
+            [ACT_TYPE.stageBoss, stage, 'IsAutoBOSS'],
+            [ACT_TYPE.expBoss, stage, 'IsAutoExp'],
+            [ACT_TYPE.petChallenge, WndPetChallenge.Ins, 'IsAutoBOSS'],
+            [ACT_TYPE.serverWar, SerWarAB.Ins, 'IsInAutoBattle'],
+            [ACT_TYPE.expedition, VQExpeditionMgr.Ins, 'autoFight'],
+        ];
+    for (const [kind, mode, flag] of modes) {
+        const isOnAfter = (isLost: boolean) => {
+            battle.EType = kind;
+            battle.OnReqBattleFailed(isLost);
+            return Reflect.get(mode, flag);
+        };
+        Reflect.set(mode, flag, true);
+        assert.deepEqual([false, false, true, true].map(isOnAfter), [true, true, true, true], `${kind} after two refusals`);
+        mgr.onAccepted(kind);
+        assert.deepEqual([false, false, false].map(isOnAfter), [true, true, false], `${kind} after a fight and three refusals`);
     }
 });
 

@@ -2,10 +2,13 @@ import { ACT_TYPE, ELEMENT_TRIAL_TYPES, FmlMapMonsMgr, KEEPS_TEAM, MONSTER_KIND,
 
 interface AutoMode {
     isOn(): unknown;
+    /** Missing where a single refusal ends it, and for rooms, whose captains ask again on purpose. */
+    end?(): unknown;
 }
 
 const stageBosses: AutoMode = {
     isOn: () => WndBattleChatEx.Ins.autoBoss,
+    end: () => WndBattleChatEx.Ins.CloseAutoboss(),
 };
 const elementTrial: AutoMode = { isOn: () => ui.callInsFn('WndGodTrialElement', 'getAutoBoss') };
 /** The player sits in a room that he has joined by himself. */
@@ -15,21 +18,26 @@ const teamCopy: AutoMode = { isOn: () => ui.callInsFn('MissionTeamMgr', 'GetLast
 export const AUTO_MODES: Record<number, AutoMode | undefined> = {
     [ACT_TYPE.stageBoss]: stageBosses,
     [ACT_TYPE.guideBoss]: stageBosses,
-    [ACT_TYPE.expBoss]: { isOn: () => WndBattleChatEx.Ins.IsAutoExp },
+    [ACT_TYPE.expBoss]: { isOn: () => WndBattleChatEx.Ins.IsAutoExp, end: () => WndBattleChatEx.Ins.onStopExpBattle() },
     [ACT_TYPE.petChallenge]: {
         isOn: () => ui.callInsFn('WndPetChallenge', 'IsAutoBOSS'),
+        end: () => ui.callInsFn('WndPetChallenge', 'CloseAutoboss'),
     },
     [ACT_TYPE.serverWar]: {
         isOn: () => ui.callInsFn('SerWarAB', 'IsInAutoBattle') || ui.callInsFn('WndServerWarReady', 'GetIsInAutoBoss'),
+        end: () => ui.callInsFn('SerWarAB', 'EndLsn'),
     },
     [ACT_TYPE.treasureTask]: {
         isOn: () => TreasureMapMgr.Ins.CheckAuto(MONSTER_KIND.treasure),
+        end: () => ui.callInsFn('WndTreasureMap', 'setAuto', false),
     },
     [ACT_TYPE.guildKillTask]: {
         isOn: () => FmlMapMonsMgr.Ins.CheckAuto(MONSTER_KIND.guildKill),
+        end: () => ui.callInsFn('WndFamilyAct', 'setAuto', MONSTER_KIND.guildKill, false),
     },
     [ACT_TYPE.expedition]: {
         isOn: () => ui.callInsFn('VQExpeditionMgr', 'wasAutoFight'),
+        end: () => ui.callInsFn('WndExpeditionMain', 'endAuto'),
     },
     [ACT_TYPE.circleBoss]: { isOn: () => ui.callWndFn(WND.godRelic, 'isAutoFight') },
     [ACT_TYPE.circleBoss2]: { isOn: () => ui.callInsFn('WndCatchGho', 'isAutoFight') },

@@ -126,6 +126,7 @@ export class BattleRequests {
 
     /** @param isLost no answer has come; else the server has refused */
     OnReqBattleFailed(isLost = false): void {
+        const { EType: kind } = this.battle;
         // The event that is fired last comes first: the hero drops what he has run for, then he may set out again.
         if (isLost) Observer.dispatchEvent(EVT_BATTLE_LOST);
         if (this.battle.IsReqingSpBtl()) Observer.dispatchEvent(EVT_CANCEL_MAP_ACTION);
@@ -135,6 +136,7 @@ export class BattleRequests {
         AutoBattleMgr.Ins.OnReqFailed();
         if (!isLost) ui.callInsFn('WndServerWarReady', 'CloseAutoboss');
         ui.callInsFn('WndBattleChatEx', 'SetIsInBOSS', false);
+        if (!isLost) AutoBattleMgr.Ins.onRefused(kind);
         SpMapMgr.Ins.UpdateTick();
     }
 

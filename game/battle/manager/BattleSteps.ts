@@ -324,6 +324,7 @@ export class BattleSteps {
         const series = MultiBattleInfoMgr.Ins,
             { isStageFight } = this.battle;
         close(PANELS);
+        if (!isStageFight) AutoBattleMgr.Ins.onAccepted(this.battle.EType);
         // A defeat ends the mode.
         this.battle.isAutomatic = AutoBattleMgr.Ins.isFighting(this.battle.EType);
         Observer.dispatchEvent(EVT_BATTLE_ENDED);

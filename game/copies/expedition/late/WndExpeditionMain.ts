@@ -6,7 +6,6 @@ import {
     DEPTH,
     EVT_ACHIEVE_PROGRESS,
     EVT_ACTIVITY_MAPS,
-    EVT_BATTLE_LOST,
     EVT_EXPEDITION,
     EVT_EXPEDITION_CLOSED,
     EVT_EXPEDITION_REFRESH,
@@ -15,6 +14,7 @@ import {
     Flag,
     MainCommon,
     partN,
+    PlayerMainMgr,
     s_gift,
     s_map,
     SendaiMgr,
@@ -89,7 +89,6 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         this.listen(Observer, EVT_EXPEDITION_CLOSED, this.SimpleClose);
         this.bindDot(this.curSkin?.flag, FLAG.expedition, () => Flag.Get(FLAG.expedition, 1));
         this.bindDot(this.curSkin?.swzl_flag, FLAG.kingGodWay, () => Flag.Get(FLAG.kingGodWay, KING_WAY_TAB));
-        this.listen(Observer, EVT_BATTLE_LOST, this.restartTimer);
         this.every(500, this.onTick);
         this.isShowEff = this.isLock = false;
         MsgVX3.CreateQueryExpeditionCard().send();
@@ -228,6 +227,11 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         this.restartTimer();
     }
 
+    endAuto(): void {
+        VQExpeditionMgr.Ins.autoFight = false;
+        this.updShow();
+    }
+
     private restartTimer(): void {
         const runs = this.curStatus === EXPEDITION_STEP.fight && VQExpeditionMgr.Ins.autoFight;
         if (!runs) this.startedAt = Infinity;
@@ -236,12 +240,15 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
     }
 
     private onTick(): void {
+        // The last fight may have been refused, or lost with the connection.
+        if (!BattleMgr.Ins.IsReqingSpBtl()) this.restartTimer();
         // Not while the player changes the team, or reads.
         if (this.startedAt !== Infinity && UIMgr.Ins.frontPopUp !== WND.expedition) this.startedAt = SerTimeMgr.Ins.NowRel;
         this.showLeft();
         if (SerTimeMgr.Ins.NowRel - this.startedAt < AUTO_MS) return;
         this.startedAt = Infinity;
-        if (this.curStatus === EXPEDITION_STEP.fight && !BattleMgr.Ins.CheckInUnNorBattle()) this.onFight();
+        const isFree = !BattleMgr.Ins.CheckInUnNorBattle() && !PlayerMainMgr.Ins.IsHeroBusy();
+        if (this.curStatus === EXPEDITION_STEP.fight && isFree) this.onFight();
     }
 
     private showLeft(): void {

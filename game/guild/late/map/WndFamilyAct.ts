@@ -196,7 +196,8 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         }
     }
 
-    private setAuto(index: number, isOn: boolean): void {
+    /** @param index of the task; see `MONSTER_KIND` */
+    setAuto(index: number, isOn: boolean): void {
         FmlMapMonsMgr.Ins.SetkAuto(index, isOn);
         ui.SetSelected(partN(this.curSkin, 'task', index + 1)?.auto, isOn);
     }
