@@ -1,4 +1,5 @@
 import type { Play, Plays } from '#play';
+import { player } from '#engine';
 import { MapMgr } from '#core';
 import {
     ACT_TYPE,
@@ -109,10 +110,14 @@ export default {
                 await p.tap(WND.stageBossPanel, 'Auto_fight');
                 await p.until(() => battle().InUIBtlStatus());
                 p.equal([battle().isWin, battle().hasAward], [false, false], 'Win and award');
+                await p.tap(WND.chatBar, 'chat.my_list');
+                await p.tap(WND.fullChat, 'username');
                 await p.shown(WND.battleResult, '', 120);
                 // Nobody is there to close it.
                 await p.picture('defeat');
                 await p.gone(WND.battleResult, '', 8);
+                p.equal([p.isShown(WND.fullChat), player.isTyping], [true, true], 'Whether he may write on');
+                await p.close(WND.fullChat);
                 await p.until(isReplaying);
                 p.equal([nextBoss(), ownAttr(ITEM.money), WndBattleChatEx.Ins.autoBoss], [200079, money, false], 'Afterwards');
             },

@@ -114,6 +114,8 @@ export class BattleSteps {
     private isMusicOn = false;
     private isArenaShown = false;
     private hasBossBox = false;
+    /** What the player had opened before the battle is still open. */
+    leavesWindows = false;
     /** Its request has no answer yet. */
     private awaitedAward = NO_AWARD;
 
@@ -171,7 +173,8 @@ export class BattleSteps {
     }
 
     checkToCloseAll(): void {
-        if (notCloseAllWndBattleType.includes(this.battle.EType) && !this.battle.requests.isHelp) this.CheckCloseWnd();
+        this.leavesWindows = notCloseAllWndBattleType.includes(this.battle.EType) && !this.battle.requests.isHelp;
+        if (this.leavesWindows) this.CheckCloseWnd();
         else UIMgr.Ins.CloseAllWindow();
     }
 

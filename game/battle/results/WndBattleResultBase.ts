@@ -240,7 +240,8 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
             { gains, isLevUpPending } = this;
         this.arenaResult = null;
         this.isLevUpPending = false;
-        UIMgr.Ins.CloseWindow(WND.fullChat);
+        // Who writes meanwhile goes on.
+        if (!battle.steps.leavesWindows) UIMgr.Ins.CloseWindow(WND.fullChat);
         // The next battle closes it too, and must stay in sight.
         if (!this.noReturn && battle.CheckBattleStep(BATTLE_STEP.result)) {
             battle.CheckOpnWnd();
