@@ -180,6 +180,8 @@ export class WndTMCompose extends WndBase<TMComposeSkin> {
     static wnd = { id: WND.treasureMapCompose, skin: 'TMComposeSkin', need_black: true };
 
     private hasComposed = false;
+    /** The last order hasn't brought anything yet. */
+    private isOrdered = false;
     private readonly run = new OneKeyLevBase(
         COMPOSE_MS,
         () => this.onCom(),
@@ -211,7 +213,7 @@ export class WndTMCompose extends WndBase<TMComposeSkin> {
     }
 
     private onComposed(): void {
-        this.run.isLeving = false;
+        this.run.isLeving = this.isOrdered = false;
         this.OnUpdateUI();
     }
 
@@ -242,19 +244,19 @@ export class WndTMCompose extends WndBase<TMComposeSkin> {
     private onUse(): void {
         if (this.isRunning) this.run.resetState();
         else {
-            this.hasComposed = false;
+            this.hasComposed = this.isOrdered = false;
             this.run.setUnlimitCount();
             this.run.startTimer();
         }
         this.OnUpdateUI();
     }
 
-    /** Makes all that can be made at once. What is missing at first can be bought. */
+    /** Makes all that can be made at once, until that is refused. What is missing at first can be bought. */
     private onCom(): void {
-        const count = recipe().GetMaxComposeNum();
+        const count = this.isOrdered ? 0 : recipe().GetMaxComposeNum();
         if (count > 0) {
             MsgH5.CreateItemCreateReq(ITEM.rareTreasureMap, count).send();
-            this.hasComposed = this.run.isLeving = true;
+            this.hasComposed = this.isOrdered = this.run.isLeving = true;
             return this.run.startTimer();
         }
         this.run.resetState();
