@@ -84,7 +84,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         this.AddEvt('bth_sc1', () => ui.openFor(WND.eliteCopyRewards, this.mapId));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.eliteCopyRulesTitle), VQComStr.Ins.Get(TEXT.eliteCopyRules)));
         this.AddEvt('rank_top_g', () => ui.openFor(WND.eliteTeamRank));
-        this.AddEvt('image', this.fold);
+        this.AddClickCTEvt('image', this.fold);
         this.AddEvt('rooms', this.onRooms);
     }
 

@@ -82,7 +82,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         this.AddEvt('family_call', this.onCall);
         this.AddEvt('exchange_shop', () => ui.openFor(WND.guildExchangeShop));
         this.AddEvt('mapfamily', () => openGuild());
-        this.AddEvt('open', () => this.unfold(!this.isUnfolded));
+        this.AddClickCTEvt('open', () => this.unfold(!this.isUnfolded));
         for (const [i, type] of TASKS.entries()) {
             const row = partN(skin, 'task', i + 1)!;
             this.AddEvtObj(row.onekey, () => this.OnBtnFunc(type));

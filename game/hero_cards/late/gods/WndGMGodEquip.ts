@@ -97,7 +97,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
             inRow = () => Object.assign(new HorizontalLayout(), { gap: 8 });
         ui.InitList(skin.list, [], GodArtifactTbl, inRow());
         ui.InitList(skin.equip_list, [], GodEquipTbl, inRow());
-        for (const pos of GodMerMgr.Ins.POS_ARR) this.AddEvtObj(partN(skin, 'slot', pos), () => this.onTip(pos));
+        for (const pos of GodMerMgr.Ins.POS_ARR) ui.AddClickCTEvt(partN(skin, 'slot', pos), () => this.onTip(pos));
         for (const i of COSTS) this.AddEvtObj(partN(skin, 'need_item', i), MainCommon.ShowItemTip);
         this.AddEvt('god_equip_g', this.onSoulEquip);
         this.AddClickCTEvt('sheng_jie', this.onUp, this, UP_INTERVAL_MS);

@@ -95,7 +95,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         this.AddEvt('cur_guard', () => this.ScrollToPos());
         this.AddEvt('cur_altar', () => this.ScrollToPos(true));
         this.AddClickCTEvt('fight', this.onFight);
-        this.AddEvt('auto_fight', this.onAutoFight);
+        this.AddClickCTEvt('auto_fight', this.onAutoFight);
         this.AddClickCTEvt('btn_yjsd', this.onSweep);
         this.AddEvt('inspire', () => mgr.DoPersionGuWu());
         this.AddEvt('bp_inspire', () => mgr.DoBPGuWu());

@@ -31,7 +31,7 @@ export class DropDown {
         private readonly onChoose: (value: number) => void,
     ) {
         ui.InitList(list, [], ChoiceTbl, Object.assign(new VerticalLayout(), { gap: -2 }));
-        ui.AddEvt(button, TouchEvent.TAP, () => ui.ShowCtrl(list, !list.visible));
+        ui.AddClickCTEvt(button, () => ui.ShowCtrl(list, !list.visible));
         this.fold();
     }
 

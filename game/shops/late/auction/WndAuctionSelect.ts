@@ -90,7 +90,7 @@ class AuctionItemTbl extends BaseItemRenderer<MaincityAuctionXztblSkin, number> 
 
     override OnCreateTbl(): void {
         this.AddEvt('item', MainCommon.ShowItemTip);
-        this.AddEvt('row', () => {
+        ui.AddClickCTEvt(this.parts.row, () => {
             WndAuctionSelect.Ins.toggle(this.data);
             this.OnDataChg();
         });

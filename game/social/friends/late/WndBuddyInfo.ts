@@ -96,7 +96,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         this.AddRbtEvt('bt1', () => this.InitData(ui.GetSelectionVal(this.curSkin?.bt1)));
         this.AddEvt('button_left', () => this.pager.turn(-1) && this.showList());
         this.AddEvt('button_right', () => this.pager.turn(1) && this.showList());
-        this.AddEvt('cancel', () => {
+        this.AddClickCTEvt('cancel', () => {
             this.isPos = !this.isPos;
             this.showList();
         });
