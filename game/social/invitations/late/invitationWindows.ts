@@ -253,6 +253,7 @@ export class WndInviteRank extends WndRankAwardBase {
 
     protected override readonly title = TEXT.inviteRanking;
     protected override readonly ruleTexts = [TEXT.inviteRankingRulesTitle, TEXT.inviteRankingRules] as const;
+    readonly countText = TEXT.friendsInvited;
     protected get rankType(): number {
         return INVITE_RANK;
     }
