@@ -10,16 +10,19 @@ export class MailMgr {
 
     private readonly mails = new Map<number, MailData>();
     private hasNew = false;
+    /** The server has told of no other mail since the list came. */
+    private isListComplete = false;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.mails.clear();
-            this.hasNew = false;
+            this.hasNew = this.isListComplete = false;
         });
     }
 
     SetHasData(hasNew: boolean): void {
         this.hasNew = hasNew;
+        this.isListComplete = false;
         Flag.NotifyUpdate(FLAG.mail);
     }
     /** Something waits to be taken, also while the list hasn't been asked for. */
@@ -32,6 +35,11 @@ export class MailMgr {
     }
     SerUpdateEnd(): void {
         this.SetHasData(this.canGotItem);
+        this.isListComplete = true;
+    }
+    /** Mails that aren't listed yet may wait, too. */
+    private onListChanged(): void {
+        if (this.isListComplete) this.SerUpdateEnd();
     }
 
     AddData(mail: MailData): void {
@@ -39,7 +47,7 @@ export class MailMgr {
     }
     DelData(id: number): void {
         this.mails.delete(id);
-        this.SetHasData(this.canGotItem);
+        this.onListChanged();
     }
 
     /** An empty list leaves a package where it is. */
@@ -57,7 +65,7 @@ export class MailMgr {
     setGot(id: number, time: number): void {
         const mail = this.mails.get(id);
         if (mail) mail.i64GotTime = time;
-        this.SetHasData(this.canGotItem);
+        this.onListChanged();
     }
     DelAllGotItem(): void {
         for (const mail of this.GetAllMailData()) if (mail.i64GotTime) this.mails.delete(mail.idMail);

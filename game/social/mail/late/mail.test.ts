@@ -28,3 +28,19 @@ test('the mailbox says what can be taken, and forgets it with the player', () =>
     run(40);
     assert.deepEqual([mgr.GetAllMailData(), mgr.GetHasData()], [[], false]);
 });
+
+test('a mail that goes takes the mark of others with it only when all are listed', () => {
+    const isMarkedAfter = (change: () => void) => (change(), mgr.GetHasData());
+    mgr.SetHasData(true);
+    assert.equal(
+        isMarkedAfter(() => mgr.DelData(1)),
+        true,
+        'Before the first list',
+    );
+    mgr.SerUpdateBegin();
+    add(1);
+    add(2);
+    mgr.SerUpdateEnd();
+    const marks = [() => mgr.DelData(1), () => mgr.setGot(2, 5), () => mgr.SetHasData(true), () => mgr.DelData(2)].map(isMarkedAfter);
+    assert.deepEqual(marks, [true, false, true, true]);
+});
