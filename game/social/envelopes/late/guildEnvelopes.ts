@@ -107,9 +107,9 @@ export class WndREMini extends WndBase<GuildEnvelopePromptSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('open', () => {
-            const { envelope } = this;
-            if (!envelope || canGrabGuild(envelope) || !envelope.IsEffect() || envelope.isEmpty) this.SimpleClose();
-            if (envelope) grabGuildEnvelope(envelope);
+            const { envelope } = this,
+                isOver = !envelope?.IsEffect() || envelope.bMeGot || envelope.isEmpty;
+            if ((envelope && grabGuildEnvelope(envelope)) || isOver) this.SimpleClose();
         });
     }
 
