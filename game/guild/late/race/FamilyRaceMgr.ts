@@ -83,6 +83,8 @@ export class FamilyRaceMgr {
     usedFightTimes = 0;
     /** The player's box is being opened on the screen. */
     isReqAward = false;
+    /** The player looks at the race, and hasn't read yet that forts are missing: they are asked for every 10 s. */
+    tellsMissingForts = false;
     /** What is fought or watched. */
     readonly currentBattleInfo = { fortID: 0, starNum: 0, recordID: 0 };
 
@@ -272,7 +274,11 @@ export class FamilyRaceMgr {
         if (this.isRobotFamily(guild)) return;
         KFBattleReqMgr.Ins.reqGuildPKFortInfo<{ node: WebFort[]; star: number[] }>(guild, reply => {
             if (!reply) return;
-            if (reply.code !== 1) return void refuse(TEXT.raceFortDataMissing, true);
+            if (reply.code !== 1) {
+                refuse(TEXT.raceFortDataMissing, this.tellsMissingForts);
+                this.tellsMissingForts = false;
+                return;
+            }
             this.getFortInfoList(isSelfFort).parseFromWeb(reply.node, reply.star);
             Observer.dispatchEvent(EVT_RACE_FORTS);
             Observer.dispatchEvent(EVT_RACE_WEB_FORTS);

@@ -86,6 +86,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         super.OnInit();
         const race = FamilyRaceMgr.Ins;
         this.hasForts = false;
+        race.tellsMissingForts = true;
         // Guilds grow stronger over the day.
         race.reqSelfFamilyInfo();
         if (race.hasRival) race.reqRivalFamilyInfo();
@@ -113,6 +114,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
     }
 
     override OnHideWindow(): void {
+        FamilyRaceMgr.Ins.tellsMissingForts = false;
         this.scrolledTo = ui.getScrollY(this.curSkin?.scroller);
         super.OnHideWindow();
     }

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
-import { NetMgr, Observer } from '#core';
-import { EVT_GUILD_INFO, FAMILY_RACE_CFG, MyGuildInfo, s_activity_instance, SerTimeMgr, VQGuildMgr } from '#game';
+import { NetMgr, Observer, UIMgr } from '#core';
+import { EVT_GUILD_INFO, FAMILY_RACE_CFG, MyGuildInfo, s_activity_instance, SerTimeMgr, UIFlyWndMgr, VQGuildMgr, WND } from '#game';
 import {
     AttackRecord,
     FamilyFortInfoList,
@@ -104,4 +104,17 @@ test('who has no rival asks for one until the race is over, and once for his own
     run(1000);
     assert.equal(inAMinute(), 0);
     assert.equal(asked.mock.callCount(), 2);
+});
+
+test('that forts are missing is told once to who looks at the race', t => {
+    const mgr = FamilyRaceMgr.Ins,
+        told = t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', () => {});
+    t.mock.method(KFBattleReqMgr.Ins, 'reqGuildPKFortInfo', (_guild: number, then: (reply: object) => void) => then({ code: 2 }));
+    const toldAfter = (isOpen: boolean) => {
+        UIMgr.Ins[isOpen ? 'OpenWindow' : 'CloseWindow'](WND.guildRace);
+        run(100);
+        for (const isOwn of [true, false, true]) mgr.parseMsbGuildPkNodeInfo(isOwn, [fort(1, 3)]);
+        return told.mock.callCount();
+    };
+    assert.deepEqual([false, true, false, true].map(toldAfter), [0, 1, 1, 2]);
 });
