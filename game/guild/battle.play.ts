@@ -126,6 +126,8 @@ export default {
                 await p.picture('fallen');
                 await p.tap(WND.guildBattleRooms, 'create');
                 await p.shown(WND.guildBattleRoom);
+                await p.command('time 2105');
+                await p.until(() => Flag.Get(FLAG.fbhpInfo, 1), 10, 'the mark of hurt beasts');
             },
         },
         'at the weekend a node pays what its door shows then': {

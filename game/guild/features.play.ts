@@ -27,7 +27,18 @@ import {
     WND,
     WndUIBottom,
 } from '#game';
-import { FamilyBeastMgr, FB_DOT, FBFlag, GUILD_EXP_DOT, MsgGuild, s_fb_levup, s_guild_up, VQGuildMapMgr, VQGuildSkill } from '#late';
+import {
+    FamilyBeastMgr,
+    FB_DOT,
+    FBFlag,
+    FBHPInfoMgr,
+    GUILD_EXP_DOT,
+    MsgGuild,
+    s_fb_levup,
+    s_guild_up,
+    VQGuildMapMgr,
+    VQGuildSkill,
+} from '#late';
 
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 const isOnMap = () => BattleMgr.Ins.GetCurMapData()?.activity_type === ACT_TYPE.guildMap;
@@ -190,6 +201,8 @@ export default {
                 const before = FamilyBeastMgr.Ins.GetGodPower();
                 await p.tap(WND.guildBeasts, 'lev_up');
                 await p.until(() => FamilyBeastMgr.Ins.GetFBLev(1) === 2);
+                // Its health stays behind.
+                await p.until(() => FBHPInfoMgr.Ins.GetFBHPInfo(1)?.isHurt);
                 await p.until(() => before - FamilyBeastMgr.Ins.GetGodPower() === s_fb_levup.Ins.Query(1, 1)!.need_god_power);
                 await p.tap(WND.guildBeasts, 'button_right');
                 await p.reads('朱雀 Lv.1', WND.guildBeasts);

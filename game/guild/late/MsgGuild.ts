@@ -270,4 +270,6 @@ export const reply190 = reply([rest], r => {
     FamilyBeastMgr.Ins.ParseFamilyBeast(r);
     Observer.dispatchEvent(EVT_GUILD_BEAST_LEVELS);
     QueryGodPowerReq().send();
+    // It can have more health now.
+    MsgGuild.QueryFBHPListReq().send();
 });

@@ -17,8 +17,11 @@ export const reply200 = reply([rec(GuildBattleState)], state => FmlBattleMgr.Ins
 export const AskkBattleDetail = ask<[side: number]>(201, u8);
 export const reply201 = reply([rest], r => FmlBattleMgr.Ins.SetShowInfo(r));
 
-/** The rival has broken nodes. */
-export const reply202 = push([i64, i64], (before, after) => FmlBattleMgr.Ins.SendMsg(before, after));
+/** The rival has broken nodes, which hurts the beasts. */
+export const reply202 = push([i64, i64], (before, after) => {
+    FmlBattleMgr.Ins.SendMsg(before, after);
+    QueryFBHPListReq().send();
+});
 
 /** @param key of the newest line that is known */
 export const AskBattleLog = ask<[guild: number, key: number]>(203, i64, u32);

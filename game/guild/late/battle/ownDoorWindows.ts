@@ -86,9 +86,9 @@ export class WndMyFBInfo extends WndBase<MyFBInfoSkin> {
         this.showLog();
     }
 
-    /** Others heal, too. */
+    /** Others heal and raise them, too. */
     private ask(): void {
-        MsgGuild.QueryFBHPReq(true).send();
+        MsgGuild.QueryFBHPListReq().send();
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.guildHealings, 0, LOG_ROWS - 1).send();
     }
 
