@@ -41,6 +41,8 @@ export class MapMonsMgrBase {
     /** The kinds that the hero goes for by himself. */
     private readonly AUTO_FLAG = new Set<number>();
     protected bossModel: MapPlayerBase | RunMapEffect | null = null;
+    /** The state that it shows. */
+    private shownBoss = '';
     /** Its map is the current one. */
     protected isActived = false;
 
@@ -59,6 +61,7 @@ export class MapMonsMgrBase {
         this.isActived = true;
         this.OnUpdMonsInfo();
         this.UpdateTick();
+        this.shownBoss = '';
         this.UpdBossModel();
     }
 
@@ -163,10 +166,14 @@ export class MapMonsMgrBase {
     UpdBossModel(): void {
         const place = BattleMgr.Ins.GetMapRCInfo()?.monsPosArr[0];
         if (!this.isActived || !place) return;
+        const state = this.bossState(),
+            map = state && s_map.Ins.Query(state.mapId),
+            shown = map ? [map.id, state.hp > 0, state.isGiftTaken].join() : '';
+        // The server tells the boss's health every few seconds.
+        if (this.bossModel && shown === this.shownBoss) return;
+        this.shownBoss = shown;
         this.bossModel?.FadeOut();
         this.bossModel = null;
-        const state = this.bossState(),
-            map = state && s_map.Ins.Query(state.mapId);
         if (!map) return;
         if (state.hp > 0) this.bossModel = this.putUp(map, MONSTER_KIND.guildBoss, 0);
         else if (!state.isGiftTaken) {

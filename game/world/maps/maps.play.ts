@@ -166,7 +166,11 @@ export default {
             bosses.DelMonsInfo(1);
             p.equal([bosses.GetMonsByID(1), bosses.GetFstMons()?.mSvrId], [null, 2]);
 
+            let hp = 2;
             const monsters = new (class extends MapMonsMgrBase {
+                override bossState() {
+                    return { mapId: 200001, hp, isGiftTaken: false };
+                }
                 override OnUpdMonsInfo(): void {
                     this.MONS_MAP[MONSTER_KIND.guildTask] = mapOf(200001);
                     this.UpdTaskPosByType(MONSTER_KIND.guildTask);
@@ -178,6 +182,16 @@ export default {
                 monsters.OnUpdMonsInfo();
                 p.equal(!monsters.GetFstMons(MONSTER_KIND.guildTask)?.AttrMgr.GetVal(ROLE_ATTR.slot), false, "Stands in the boss's place");
             }
+            const figures = [2, 1, 0, 0].map(left => {
+                hp = left;
+                monsters.UpdBossModel();
+                return monsters['bossModel'];
+            });
+            p.equal(
+                [figures[0] === figures[1], figures[1] === figures[2], figures[2] === figures[3]],
+                [true, false, true],
+                'The same boss',
+            );
             monsters.SetkAuto(MONSTER_KIND.guildTask, true);
             await p.until(() => PlayerMainMgr.Ins.runDstType === RUN_FOR.guildTask);
             monsters.OnOutMap();
