@@ -82,6 +82,8 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
 
     protected readonly rankings: Rankings = WAR;
     protected readonly rewards: number = WND.serverWarRewards;
+    /** Whose figure stands there. */
+    private shownFirst?: object;
 
     OpenFor(rankType: number): void {
         this.topType = rankType || this.rankings.at(-1)!;
@@ -105,6 +107,7 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.shownFirst = undefined;
         this.listen(Observer, EVT_SERVER_DAY, this.OnUpdateUI);
         this.listen(Observer, EVT_CROSS_USER_DETAILS, this.updTopOneShow);
     }
@@ -141,7 +144,9 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
         const first = this.getLocalInfo(0),
             known = first && KFBattleMgr.Ins.checkUserDetailInfo(first.id);
         ui.ShowCtrl(this.page?.body, !!known);
-        if (known) MainCommon.ShowUserInfo(this.page?.body, known, 3, false);
+        // The war's window behind this one asks for places every 5 s: the figure goes on moving.
+        if (known !== this.shownFirst) MainCommon.ShowUserInfo(this.page?.body, known, 3, false);
+        this.shownFirst = known;
     }
 
     override showEntry(parts: RankParts, entry: RankDataInfo): void {
