@@ -227,7 +227,8 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
 
     /** @param line as the word filter has left it */
     private sendWorldChatMsg(line: string, channel: number, typed: string): void {
-        const input = this.curSkin?.username,
+        // The window may have closed meanwhile.
+        const input = this.GetCurSkinF()?.username,
             { talk } = ChatBar.Ins;
         if (!input) return;
         if (typed === talk.last) return void refuse(TEXT.messageRepeated);
