@@ -205,7 +205,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         // The player may have typed on, turned to somebody else, or closed the window.
         if (peer !== this.typedFor) isSent(this.typed.get(peer)) && this.typed.delete(peer);
         else if (input && isSent(input.text)) input.text = '';
-        this.OnUpdateUI();
+        if (this.IsSkinShow()) this.OnUpdateUI();
     }
 
     /** Offers to keep a line for a player who is away. */
