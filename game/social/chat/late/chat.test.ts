@@ -1,13 +1,15 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { kitHooks, setTimeout } from '#engine';
-import { CacheMgr, OutBuffer, InBuffer, Observer, RegPLIXSkin, FrmPlixPath } from '#core';
+import { CacheMgr, OutBuffer, InBuffer, NetMgr, Observer, RegPLIXSkin, FrmPlixPath, UIMgr } from '#core';
 import {
+    AsyncDataProxy,
     ATTR,
     BuildSettings,
     CHANNEL,
     CHAT_LINE,
     ChatInfoMgr,
+    Config,
     DynFlag,
     EVT_CHAT_SERVER_LOST,
     EVT_RELOGIN,
@@ -233,6 +235,45 @@ test('on a slow line a second tap does not say a private line again', t => {
     assert.deepEqual(['hi', 'hi', 'there'].map(say), [1, 1, 2]);
     for (const { arguments: sent } of mock.calls) sent[1]!.delivered!();
     assert.equal(say('hi'), 3);
+});
+
+test('what has to pass a slow word filter is said once, also if its window has closed', t => {
+    const answers: (() => void)[] = [],
+        said = t.mock.method(VQChatMgr.Ins, 'send', () => true),
+        sent = t.mock.method(NetMgr, 'SendMsgToServer', () => true),
+        delivered = () => said.mock.calls.at(-1)!.arguments[1]!.delivered!();
+    t.mock.method(AsyncDataProxy.Ins, 'SafeReq', ({ srcInfo, cbFunc }: any) => answers.push(() => cbFunc(srcInfo.src)));
+    Config.WFILTER_URL = 'http://filter/gobw';
+    const peer = 7e8;
+    WndPriChat.Ins.OpnChatWnd(peer);
+    run(300);
+    const { username, send } = WndPriChat.Ins.curSkin!,
+        tapTwice = (line: string) => {
+            username.text = line;
+            for (let taps = 0; taps < 2; taps++) {
+                run(700);
+                tap(send);
+            }
+            for (const answer of answers.splice(0)) {
+                answer();
+                delivered();
+            }
+            return said.mock.callCount();
+        };
+    assert.deepEqual(['once', 'other', 'once'].map(tapTwice), [1, 2, 3]);
+
+    UIMgr.Ins.CloseWindow(WND.privateChat);
+    VQChatMgr.Ins.AddToChatItemArr({ u32Timestamp: 1, idSender: peer, idTarget: 1, str: 'unseen' });
+    delivered();
+    assert.equal(VQChatMgr.Ins.IsNeedRefresh(peer), true, 'The mark of a new line');
+
+    ui.openFor(WND.fullChat, CHANNEL.all);
+    run(300);
+    UIMgr.Ins.CloseWindow(WND.fullChat);
+    const before = sent.mock.callCount();
+    WndBattleChatFull.Ins['sendWorldChatMsg']('hi', CHANNEL.world, 'hi');
+    assert.equal(sent.mock.callCount(), before + 1);
+    Config.WFILTER_URL = '';
 });
 
 test('lines that stay keep their rows, and 10,000 lines leave no more rows than 100', () => {

@@ -65,6 +65,8 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     private readonly typed = new Map<number, string>();
     /** Lines that still stand in their field: on a slow line the player taps again. */
     private readonly unanswered = new Set<string>();
+    /** Those at which the word filter still looks, perhaps for several taps. */
+    private readonly unfiltered = new Set<string>();
 
     /** Talks to a player, without one to the last. */
     OpnChatWnd(peer = 0): void {
@@ -162,10 +164,12 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     private onSend(): void {
         const { peer } = this,
             input = this.curSkin?.username,
-            typed = input?.text ?? '';
+            typed = input?.text ?? '',
+            key = `${peer} ${typed}`;
+        if (!peer || !input || this.unanswered.has(key) || !CheckClickDT(input, TAP_MS) || !UserChatMgr.Ins.canTalk(true)) return;
+        this.unfiltered.add(key);
         // The word filter may take its time, and the player turn to somebody else.
-        if (peer && input && CheckClickDT(input, TAP_MS) && UserChatMgr.Ins.canTalk(true))
-            checkLine(typed, this, line => this.sendLine(line, typed, peer));
+        checkLine(typed, this, line => this.unfiltered.delete(key) && this.sendLine(line, typed, peer));
     }
 
     /** @param str as the word filter has left it */
@@ -179,12 +183,11 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
             chat.SetRobotChatItemArr(peer, line);
             setTimeout(() => this.clearInput(typed, peer), null, ROBOT_MS);
         } else {
-            const key = `${peer} ${str}`,
+            const key = `${peer} ${typed}`,
                 then = (next?: () => void) => () => {
                     this.unanswered.delete(key);
                     next?.();
                 };
-            if (this.unanswered.has(key)) return;
             this.unanswered.add(key);
             // He may have come or gone since he was last asked for; the server knows.
             MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
