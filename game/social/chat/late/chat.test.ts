@@ -12,6 +12,7 @@ import {
     Config,
     DynFlag,
     EVT_CHAT_SERVER_LOST,
+    EVT_EXP_TEAM_INVITATIONS,
     EVT_RELOGIN,
     MAX_CHAT_LENGTH,
     MsgTalk,
@@ -28,6 +29,9 @@ import {
     unpackFrame,
     AddWorldBroadCast,
     BROADCASTS,
+    ExpTeamInfo,
+    ExpTeamMemberInfo,
+    ExpTeamMgr,
     followChatLink,
     VQChatMgr,
     VQCSChatMgr,
@@ -36,6 +40,8 @@ import {
     VQChatList,
     WssMgr,
 } from '#late';
+import type { Chat1TblSkin } from '#types';
+import { TEXT } from '#texts';
 import { run, tap } from '../../../../tools/dev/testStage';
 
 const chat = ChatInfoMgr.Ins;
@@ -274,6 +280,23 @@ test('what has to pass a slow word filter is said once, also if its window has c
     WndBattleChatFull.Ins['sendWorldChatMsg']('hi', CHANNEL.world, 'hi');
     assert.equal(sent.mock.callCount(), before + 1);
     Config.WFILTER_URL = '';
+});
+
+test('the words of an invitation have a link if the server knows of one', t => {
+    t.mock.method(NetMgr, 'SendMsgToServer', () => true);
+    t.mock.method(VQComStr.Ins, 'Get', String);
+    const peer = 6e8,
+        str = VQComStr.Ins.Get(TEXT.expTeamInvitation);
+    for (const words of [str, 'hi']) VQChatMgr.Ins.AddToChatItemArr({ u32Timestamp: 1, idSender: peer, idTarget: 1, str: words });
+    WndPriChat.Ins.OpnChatWnd(peer);
+    const shown = () => {
+        run(300);
+        return WndPriChat.Ins.curSkin!.my_list.list!.children.map(row => (row as unknown as Chat1TblSkin).text_g.text);
+    };
+    assert.deepEqual(shown(), [str, 'hi']);
+    ExpTeamMgr.Ins.setInvitations(1, [ExpTeamInfo.of({ team_id: 1, members: [ExpTeamMemberInfo.of({ uid: peer, is_leader: true })] })]);
+    Observer.dispatchEvent(EVT_EXP_TEAM_INVITATIONS);
+    assert.deepEqual(shown(), [VQComStr.Ins.Get(TEXT.expTeamInvitationLink), 'hi']);
 });
 
 test('lines that stay keep their rows, and 10,000 lines leave no more rows than 100', () => {

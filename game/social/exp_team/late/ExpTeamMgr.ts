@@ -366,11 +366,16 @@ export class ExpTeamMgr {
         else fail(JOIN_REFUSALS[code] ?? TEXT.expTeamJoinFailed);
     }
 
+    /** The invitation that a leader has sent. */
+    invitationFrom(leader: number): ExpTeamInfo | undefined {
+        return this.invitations.find(it => it.members.some(one => one.is_leader && one.uid === leader));
+    }
+
     /** Follows the link in a private line: joins the team of the leader who wrote it. */
     acceptFrom(leader: number, isAsked = false): void {
         if (!this.isOpen(true)) return fail(TEXT.expTeamNotOpen);
         if (this.hasTeam()) return fail(TEXT.invitationHaveTeam);
-        const invitation = this.invitations.find(it => it.members.some(one => one.is_leader && one.uid === leader));
+        const invitation = this.invitationFrom(leader);
         // The list may know less than the line.
         if (!invitation) return isAsked ? fail(TEXT.teamInvitationInvalid) : this.resetInvitations(() => this.acceptFrom(leader, true));
         this.reqAcceptInvitation(invitation);

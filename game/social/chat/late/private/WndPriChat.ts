@@ -9,6 +9,7 @@ import {
     EVT_BUDDY_LIST,
     EVT_BUDDY_ONLINE,
     EVT_ENTER_KEY,
+    EVT_EXP_TEAM_INVITATIONS,
     EVT_PRIVATE_CHATS,
     EVT_PRIVATE_PEERS,
     getMaxPrivateTalkNum,
@@ -102,7 +103,9 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         for (const event of [EVT_BUDDY_LIST, EVT_BUDDY_CARD, EVT_PRIVATE_PEERS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_ENTER_KEY, () => ui.IsFocused(this.curSkin?.username) && this.onSend());
         for (const peer of VQChatMgr.Ins.GetChatList()) MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
-        if (ExpTeamMgr.Ins.hasInvitation() && !ExpTeamMgr.Ins.getAllInvitation().length) ExpTeamMgr.Ins.resetInvitations();
+        this.listen(Observer, EVT_EXP_TEAM_INVITATIONS, this.showInvitations);
+        // Nothing else tells of those that came while the player was away.
+        ExpTeamMgr.Ins.askForInvitations();
     }
 
     override OnUpdateUI(): void {
@@ -143,6 +146,14 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         VQChatMgr.Ins.markRead(this.peer);
         this.showLines();
         ui.RefreshList(this.curSkin?.list);
+    }
+
+    /** With the server's list some lines get a link. */
+    private showInvitations(): void {
+        const lines = this.curSkin?.my_list,
+            isAtEnd = lines?.isAtEnd;
+        lines?.Refresh();
+        if (isAtEnd) lines?.scrollToEnd();
     }
 
     InitSelMerList(peer: number, force = false): void {
@@ -263,6 +274,12 @@ class ChatItemTbl extends ChatBubbleTbl<PriChatItem> {
         return this.data.idSender === ownAttr(ATTR.id);
     }
 
+    /** One that was kept for the player comes like any other line: then the server's list decides. */
+    private get isInvitation(): boolean {
+        const { isInvitation, str, idSender } = this.data;
+        return isInvitation || (str === VQComStr.Ins.Get(TEXT.expTeamInvitation) && !!ExpTeamMgr.Ins.invitationFrom(idSender));
+    }
+
     protected override sender() {
         return this.isOwn ? null : { uid: this.data.idSender, name: '' };
     }
@@ -279,7 +296,7 @@ class ChatItemTbl extends ChatBubbleTbl<PriChatItem> {
             label: VQConstVal.CHAT_PRI,
             isLinked: !isOwn && !!card,
             // The link of an invitation is written here, whatever its sender has sent.
-            markup: data.isInvitation ? VQComStr.Ins.Get(TEXT.expTeamInvitationLink) : escapeMarkup(asOneLine(data.str)),
+            markup: this.isInvitation ? VQComStr.Ins.Get(TEXT.expTeamInvitationLink) : escapeMarkup(asOneLine(data.str)),
         };
     }
 
