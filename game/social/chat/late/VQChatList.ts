@@ -24,12 +24,15 @@ export class VQChatList extends Component {
     private early: (() => void) | null = null;
     /** What came while the player scrolled through older lines. */
     private waiting: (() => void) | null = null;
+    /** With its skin the end moves, and the list follows unless the player scrolls. */
+    private unfinished?: ChatRow<any>;
 
     constructor() {
         super();
         this.addEventListener('complete', () => {
             this.early?.();
             this.early = null;
+            this.scroll?.addEventListener(Scroller.CHANGE_START, () => this.follow());
             this.scroll?.addEventListener(Scroller.CHANGE_END, () => this.waiting?.());
         });
     }
@@ -105,7 +108,13 @@ export class VQChatList extends Component {
         list.scrollV = this.endV;
         list.scrollH = 0;
         // The first rows of a kind wait for their skin, and have no height until then.
-        list.children.find(row => (row as ChatRow<any>)._skinComes)?.addEventListener('complete', this.scrollToEnd, this);
+        this.follow((list.children as ChatRow<any>[]).find(row => row._skinComes));
+    }
+
+    private follow(row?: ChatRow<any>): void {
+        this.unfinished?.removeEventListener('complete', this.scrollToEnd, this);
+        this.unfinished = row;
+        row?.addEventListener('complete', this.scrollToEnd, this);
     }
 
     private addRow<D>(list: Group, at: number, line: D, rowClass: Maker<ChatRow<D>>): void {
@@ -118,6 +127,7 @@ export class VQChatList extends Component {
     private dropRow(list: Group, at: number): void {
         const row = list.removeChildAt(at) as ChatRow<any>;
         row._data = null;
+        if (row === this.unfinished) this.follow();
         CacheDelete(row);
     }
 }

@@ -207,6 +207,10 @@ test('the newest line is in sight once all have their skins, and who reads older
     chat.AddChat('', 'new', 0, CHANNEL.world, 0, CHAT_LINE.system);
     run(300);
     assert.deepEqual([place(), list.children.length], [before, 20]);
+    // The row that was waited for gets another skin with this line.
+    chat.AddChat('雲中鶴', 'newer', 0, CHANNEL.world, 0, CHAT_LINE.player, { player: 5 });
+    run(300);
+    assert.equal(place(), before);
 });
 
 test('a line is not seen on the side of the others while its own skin is on its way', t => {
