@@ -191,6 +191,24 @@ export default {
                 await bob.gone(WND.activityPanel, 'team_invite');
             },
         },
+        'an invitation to a player who has closed the game waits for him with its link': {
+            commands: ['expteam 1'],
+            second: { role: 'veteran' },
+            play: async p => {
+                const bob = await p.secondPlayer(),
+                    id = bob.game.ownAttr(ATTR.id);
+                bob.game.ReOpenSDKLoginWnd();
+                await bob.wait(1000);
+                await p.until(() => ExpTeamMgr.Ins.hasTeam());
+                ExpTeamMgr.Ins.reqInvite(id);
+                await p.wait(1000);
+                await bob.signIn('bob');
+                await bob.enter();
+                await bob.tap(WND.chatBar, 'chat.self_chat');
+                await bob.reads(/加入隊伍/, WND.privateChat);
+                await bob.picture('invited while away');
+            },
+        },
         'an invitation from the chat of a real player leads into his team, where both speak at the same time': {
             commands: ['expteam 1'],
             second: { role: 'veteran' },
