@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { capabilities, frameLoop, resources, setClock, transport } from '#engine';
-import { InBuffer, OutBuffer, UIMgr } from '#core';
+import { InBuffer, Observer, OutBuffer, UIMgr } from '#core';
 import {
     Config,
     DP_FstEnterGame,
@@ -81,6 +81,20 @@ test('ten quick presses of escape open the console, a slow one closes it; on cha
     press(9000);
     assert.deepEqual(open.slice(-2), [true, false]);
     Config.CUR_SDK_TYPE = 2;
+});
+
+test('an Enter counts while the last letter is still held, but not the one that ends a composition', t => {
+    const fired = t.mock.method(Observer, 'dispatchEvent'),
+        cases: [keys: number[], counts: number][] = [
+            [[65, 13, -65, -13], 1],
+            [[13, 13, -13], 1],
+            [[229, -13], 0],
+        ];
+    for (const [keys, counts] of cases) {
+        fired.mock.resetCalls();
+        for (const key of keys) KeyManage[key > 0 ? 'OnKeyDown' : 'OnKeyUp']({ keyCode: Math.abs(key) } as KeyboardEvent);
+        assert.equal(fired.mock.callCount(), counts, String(keys));
+    }
 });
 
 test('the extension runs only with its digest, and is fetched until it has one; a new player gets it later', async t => {

@@ -9,6 +9,7 @@ const SOON = 500;
 
 /** The keys that the game itself listens to. */
 export class KeyManage {
+    /** The key that went down last, until it is released. */
     private static keyDownLog: number | null = null;
     private static log_ESC_T = 0;
     private static log_ESC_TS = 0;
@@ -21,10 +22,10 @@ export class KeyManage {
     }
 
     static OnKeyUp(e: KeyboardEvent): void {
-        const code = codeOf(e),
-            isHeld = code === KeyManage.keyDownLog;
+        const code = codeOf(e);
+        // Who types fast still holds the last letter when Enter goes down.
+        if (code !== KeyManage.keyDownLog) return;
         KeyManage.keyDownLog = null;
-        if (!isHeld) return;
         if (code === KEY.enter) Observer.dispatchEvent(EVT_ENTER_KEY);
         else if (code === KEY.printScreen) ShotScreen(`shotscreen/${Math.floor(Date.now() / 1000)}.png`);
     }
