@@ -64,8 +64,9 @@ export default {
                 await p.until(() => held(ITEM.jobChangeItem) === 1);
                 await p.close(WND.allShops);
                 await p.tap(WND.playerInfo, 'change_pro');
-                await p.shown(WND.createRole);
-                await p.close(WND.createRole);
+                await p.tap(WND.createRole, 'race2');
+                await p.tap(WND.createRole, 'found');
+                await p.gone(WND.createRole);
 
                 ui.openFor(WND.shop, SHOP.friends);
                 await p.tap(await p.row(WND.shop, 'list'));

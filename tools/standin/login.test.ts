@@ -160,7 +160,7 @@ test('log in, get a role, play on through a dropped and a silent server', async 
     assert.equal(seen.length, 0);
     MsgDeqMgr.Ins.Release();
     assert.equal(seen.join(), 'role');
-    assert.deepEqual([role[0], role[1], role[9], role[11]], [1000102, '冒險者10001', 1, 3100000]);
+    assert.deepEqual([role[0], role[1], role[9], role[11]], [1000102, '俠士10001', 1, 3100000]);
 
     // The socket breaks while requests go out: what was sent with resend arrives, in its order.
     const windows: number[] = [];

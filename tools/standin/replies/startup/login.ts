@@ -68,7 +68,7 @@ on(MsgLogin.create, (c, uid, token, codeVer, server) => {
 on(MsgNewbie.create, (c, name, job, sex) => {
     const { account, serverId } = c;
     if (c.role) return;
-    name = name.trim() || `冒險者${account!.uid}`;
+    name = name.trim() || `俠士${account!.uid}`;
     const result = faultOf(c, name);
     if (result === ROLE.made) account!.roles[serverId] = newRole(account!.uid * 100 + serverId, name, job, sex === '2' ? 2 : 1, c.now);
     c.send(MsgDBThread, 5, result);
