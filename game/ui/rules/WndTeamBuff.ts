@@ -1,4 +1,4 @@
-import { Ins } from '#core';
+import { Ins, UIMgr } from '#core';
 import { WND, WndRule } from '#game';
 import { TEXT } from '#texts';
 
@@ -11,4 +11,8 @@ export class WndTeamBuff extends WndRule {
 
     protected override title = TEXT.teamBuffTitle;
     protected override texts = [TEXT.teamBuffRules];
+
+    override OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.teamBuff);
+    }
 }

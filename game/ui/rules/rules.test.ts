@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { UIMgr } from '#core';
-import { TopComLogic, ui, VQComStr, WND_ID_CFG, WndDescription, type WndRule } from '#game';
+import { TopComLogic, ui, VQComStr, WND, WND_ID_CFG, WndDescription, type WndRule } from '#game';
 import { TEXT } from '#texts';
 import { run, tap } from '../../../tools/dev/testStage';
 
@@ -11,6 +11,8 @@ Object.assign(VQComStr.Ins.dicData, {
     3: 'Third',
     [TEXT.rulesTitle]: 'Rules',
     [TEXT.description]: 'About',
+    [TEXT.teamBuffTitle]: 'Team',
+    [TEXT.teamBuffRules]: 'Gains',
 });
 
 test('a rule window shows texts by id or as they are, under their title or the usual one', () => {
@@ -20,6 +22,7 @@ test('a rule window shows texts by id or as they are, under their title or the u
         [() => ui.openFor(184, 2, 2), 184, 'Rules', 'First\nsecond'],
         [() => ui.openFor(184, 'Own', 'words'), 184, 'Own', 'words'],
         [() => ui.openFor(185, 1, [3, 3]), 185, 'Title', 'Third\n\nThird'],
+        [() => ui.openFor(WND.teamBuff), WND.teamBuff, 'Team', 'Gains'],
         [() => ui.openFor(319, 'A box'), 319, 'About', 'A box'],
     ];
     for (const [open, id, title, text] of cases) {
