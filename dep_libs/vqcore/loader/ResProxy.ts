@@ -1,4 +1,4 @@
-import { parseGrid, resources, type Rectangle, type ResourceHost, type ResourceItem, type Sound, type Texture } from '#engine';
+import { parseGrid, resources, type ResourceHost, type ResourceItem, type Sound, type Texture } from '#engine';
 import { FILE_POS, gLoaderCfg, Ins, MiGameRes, MiniGameRes, ResBase, VerControler, type OnProgress, type ReadAs } from '#core';
 
 /** The way to every file that is read after the page's scripts. The host decides whether copies of them are kept. */
@@ -52,11 +52,12 @@ export class ResProxy {
         const versions = VerControler.Ins,
             path = item.root + item.url,
             position = versions.getFilePos(path);
-        const kept =
+        const isKept =
             position === FILE_POS.local || (position !== FILE_POS.url && !gLoaderCfg.nocache && mayKeep && this.needCache(item, position));
-        if (!kept) return load(versions.getVirtualUrlByPos(path, position), FILE_POS.url);
+        if (!isKept) return load(versions.getVirtualUrlByPos(path, position), FILE_POS.url);
         const name = versions.getRelDUrl(path, position);
-        if (await this.resCtrl.accessFileAsync(name, position)) return load(name, position);
+        const kept = await this.fromCopy(name, position, load);
+        if (kept) return kept;
         const url = versions.getFullUrlByPos(name, position);
         let copy: string;
         try {
@@ -69,14 +70,19 @@ export class ResProxy {
         return load(copy, FILE_POS.url);
     }
 
+    /** Null without a local copy that can be used: one may have been cut off. */
+    private async fromCopy<T>(name: string, position: FILE_POS, load: (path: string, position: FILE_POS) => Promise<T>): Promise<T | null> {
+        if (!(await this.resCtrl.accessFileAsync(name, position))) return null;
+        return load(name, position).catch(() => null);
+    }
+
     /** A picture by its path, for the loader's own view. */
     async loadImagePre(path: string): Promise<Texture> {
         const versions = VerControler.Ins,
             position = versions.getFilePos(path),
             name = versions.getRelDUrl(path, position),
-            none: Rectangle | null = null;
-        if (await this.resCtrl.accessFileAsync(name, position)) return this.resCtrl.loadImage(name, none, position);
-        return this.resCtrl.loadImage(versions.getFullUrlByPos(name, position), none, FILE_POS.url);
+            load = (from: string, at: FILE_POS) => this.resCtrl.loadImage(from, null, at);
+        return (await this.fromCopy(name, position, load)) ?? load(versions.getFullUrlByPos(name, position), FILE_POS.url);
     }
 
     // Code

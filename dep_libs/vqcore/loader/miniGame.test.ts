@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { FILE_POS, gLoaderCfg, MiniGameRes, type MiniGameSDK } from '#core';
+import type { ResourceHost, ResourceItem } from '#engine';
+import { FILE_POS, gLoaderCfg, ImageProcessor, MiniGameRes, ResProxy, SKMLAsyncProcessor, type MiniGameSDK } from '#core';
 
 /** A host whose files are kept in a record: text, size in MiB and last use by path; folders end with a slash. */
 const files = new Map<string, { data: string; size: number; used: number }>();
@@ -84,6 +85,27 @@ test('copies are written, found and read again; a download that is refused leave
     assert.equal(res.getReadPath('loc/a.png', FILE_POS.local), 'usr/loc/a.png');
     await assert.rejects(res.download('http://x/gone.png', 'gone.png', FILE_POS.remote));
     assert.ok(!names().some(f => f.includes('gone')));
+});
+
+test('a copy that was cut off is fetched anew', async t => {
+    Object.assign(gLoaderCfg, { isminigame: true, miniSDK: sdk, downImg: true, forcecache: true });
+    t.after(() => ['isminigame', 'miniSDK', 'downImg'].forEach(key => delete gLoaderCfg[key]));
+    const store = ResProxy.Ins.getResCtrl(),
+        item = (url: string) => ({ name: url, url, root: 'resource/' }) as ResourceItem,
+        host = {} as ResourceHost;
+    put('usr/resource/a.skml');
+    put('usr/resource/a.png');
+    files.get('usr/resource/a.skml')!.data = '{"half';
+    t.mock.method(store, 'requestFor', async () => '{}');
+    await assert.rejects(async () => SKMLAsyncProcessor.onLoadStart(host, item('a.skml')));
+    assert.equal(await SKMLAsyncProcessor.onLoadStart(host, item('a.skml')), '{}');
+    assert.equal(files.get('usr/resource/a.skml')!.data, '{}');
+
+    t.mock.method(store, 'loadImage', async (path: string) => {
+        if (files.get(path.replace(/^(usr.)?/, 'usr/'))?.data === 'x') throw new Error('half a picture');
+        return path;
+    });
+    assert.equal(await ImageProcessor.onLoadStart(host, item('a.png')), 'usr/resource/a.png');
 });
 
 test('a new version takes the place of all earlier ones', () => {

@@ -67,25 +67,37 @@ export const FontProcessor2: ResourceProcessor = {
     onRemoveStart: (host, item) => host.get(item)?.dispose(),
 };
 
+/** Puts a skin's text to use. Of one that was cut off no copy is kept: the next try fetches it anew. */
+async function useSkin<T>(host: ResourceHost, item: ResourceItem, use: (text: string) => T): Promise<T> {
+    const text = await ResProxy.Ins.loadText(host, item, true);
+    try {
+        return use(text);
+    } catch (e) {
+        ResProxy.Ins.setFileFlag(item.root + item.url, 0);
+        throw e;
+    }
+}
+
 /** The classes of a skin file are what counts; the resource itself only says that they are there. */
 export const SKMLProcessor: ResourceProcessor<boolean> = {
-    async onLoadStart(host, item) {
+    onLoadStart(host, item) {
         const file = item.url.replace(/^.*\//, '');
-        const text = await ResProxy.Ins.loadText(host, resources.has(file) ? resources.getItem(file)! : item, true);
-        if (text[0] === '{') JSONParseClass.Ins.parseContent(text);
-        else if (text) compileSkin(text, item.url);
-        return true;
+        return useSkin(host, resources.has(file) ? resources.getItem(file)! : item, text => {
+            if (text[0] === '{') JSONParseClass.Ins.parseContent(text);
+            else if (text) compileSkin(text, item.url);
+            return true;
+        });
     },
     onRemoveStart: nothing,
 };
 
-/** The text of a skin, left as it is; one that was cut off on its way is asked for again. */
+/** The text of a skin, left as it is. */
 export const SKMLAsyncProcessor: ResourceProcessor<string> = {
-    async onLoadStart(host, item) {
-        const text = await ResProxy.Ins.loadText(host, item, true);
-        if (text.startsWith('{')) JSON.parse(text);
-        return text;
-    },
+    onLoadStart: (host, item) =>
+        useSkin(host, item, text => {
+            if (text.startsWith('{')) JSON.parse(text);
+            return text;
+        }),
     onRemoveStart: nothing,
 };
 
