@@ -1,4 +1,4 @@
-import { resources } from '#engine';
+import { player, resources } from '#engine';
 import { MapMgr, Observer, RandGet, RhythmMgr, TimeOutData, UIMgr } from '#core';
 import {
     ACT_TYPE,
@@ -77,6 +77,11 @@ export class MapEntry {
     TryEnterMap(map: s_map_item, notify = true, transition = 0, keepAutoMode = false): boolean {
         // A transition leads to one map only, and stays for a moment after the entry.
         if (this.battle.requests.isBusy() || this.tryMapData || isInTransition()) return false;
+        // The battle that is on its way would be lost, and its attempt with it.
+        if (player.touch.tap && this.battle.IsReqingSpBtl()) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
+            return false;
+        }
         if (notify) Observer.dispatchEvent(EVT_ACTIVITY_SWITCH);
         if (map.id === this.battle.curMapData?.id) return false;
         if (this.battle.curMapData) MsgML.Create_EndMap(this.battle.curMapData.id).send();

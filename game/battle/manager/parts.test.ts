@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { player } from '#engine';
 import { UIMgr } from '#core';
 import {
     ACT_TYPE,
@@ -7,6 +8,8 @@ import {
     BattlePace,
     type BattleMgr,
     BattleRequests,
+    MapEntry,
+    ReconnetMgr,
     s_map,
     SerTimeMgr,
     StageBoss,
@@ -66,6 +69,23 @@ test('while the player climbs, or fights what nothing may interrupt, no other ba
     isFighting = false;
     Object.assign(battle, { mapType: ACT_TYPE.climbing });
     assert.deepEqual([requests.canReqActivityBattle(true), told.mock.callCount()], [false, 2]);
+});
+
+test('a tap changes no map while a battle is on its way; what happens by itself does', t => {
+    const told = t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', () => {});
+    t.mock.method(ReconnetMgr.Ins, 'whenAnswered', () => {});
+    t.after(() => (player.touch.tap = 0));
+    const cases: [tap: number, isAwaited: boolean, enters: boolean][] = [
+        [1, true, false],
+        [1, false, true],
+        [0, true, true],
+    ];
+    for (const [tap, isAwaited, enters] of cases) {
+        const battle = { requests: { isBusy: () => false }, IsReqingSpBtl: () => isAwaited, setEnteringMap() {} } as unknown as BattleMgr;
+        player.touch.tap = tap;
+        assert.equal(new MapEntry(battle).TryEnterMap(s_map.Ins.Query(STAGE)!), enters);
+    }
+    assert.equal(told.mock.callCount(), 1);
 });
 
 test('the speed goes round among those that the player has', t => {
