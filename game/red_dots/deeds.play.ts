@@ -248,6 +248,7 @@ const GODS: Record<string, DotCase> = {
             return [costItem, costNum];
         },
         deed: () => MsgVX2.SJStarUpReq(CARD_KIND.godMercenary, cardOf(YOUNG_GOD).ID),
+        mark: [WND.godMercenaryInfo, 'go_star.flag', godTab(GOD_TAB.info, YOUNG_GOD)],
     },
     'a soul level': {
         dot: [FLAG.gmStar, GOD_DOT.inBattle, YOUNG_GOD],

@@ -168,7 +168,10 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
         const type = this.cacheType;
         ui.ShowCtrl(this.curSkin?.go_skill.flag, !!Flag.Get(FLAG.gmHufu, type));
         ui.ShowCtrl(this.curSkin?.go_up.flag, GMUpFlag.Ins.GetUpFlag(type) || hasSoulDot(type));
-        ui.ShowCtrl(this.curSkin?.go_star.flag, GMUpFlag.Ins.GetStarUpFlag(GOD_DOT.inBattle, type));
+        ui.ShowCtrl(
+            this.curSkin?.go_star.flag,
+            Object.values(GOD_DOT).some(place => GMUpFlag.Ins.GetStarUpFlag(place, type)),
+        );
         ui.ShowCtrl(this.curSkin?.starup_red, hasSoulDot(type));
     }
 
