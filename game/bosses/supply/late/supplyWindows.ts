@@ -152,8 +152,9 @@ export class WndSupFAsk extends WndTeamJoin<SupplyRoomsSkin> {
     private isFirstRefresh = false;
 
     override OpenFor(map: number, parent: UISkinBase | null): void {
+        // A failed join asks for the open list again.
+        if (map !== this.idMap || !this.IsSkinShow()) this.isFirstRefresh = true;
         super.OpenFor(map, parent);
-        this.isFirstRefresh = true;
         OpenSubWnd(WND.supplyCopyRooms, parent);
     }
 

@@ -1,8 +1,18 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { InBuffer, OutBuffer, UIMgr } from '#core';
-import { BattleMgr, ChatInfoMgr, s_map, TEAM_OPN_LEV, TEAM_TAB, VQComAttrMgr, WndBag } from '#game';
-import { CoopCall, CoopDetail, CoopMemInfo, hasTeamBuff, MissionTeamMgr, segmentOf, WndWorldTeam } from '#late';
+import { BattleMgr, ChatInfoMgr, s_map, TEAM_OPN_LEV, TEAM_TAB, ui, VQComAttrMgr, WND, WndBag } from '#game';
+import {
+    CoopCall,
+    CoopDetail,
+    CoopMemInfo,
+    hasTeamBuff,
+    MissionTeamMgr,
+    segmentOf,
+    WndPetDungeonFAsk,
+    WndSupFAsk,
+    WndWorldTeam,
+} from '#late';
 import { run } from '../../../../tools/dev/testStage';
 
 const TEAM_MAP = 1100001;
@@ -74,6 +84,28 @@ test('a full room starts once after its countdown, not during a battle, and neve
     assert.deepEqual([starts.callCount(), rooms.IsTimerRunning], [3, false]);
     receiveRoom(0, false, 0);
     assert.deepEqual([rooms.MyRoomID(), rooms.GetMinLogFOT(), rooms.GetMemInfoAt(0)], [0, 0, undefined]);
+});
+
+test('the automatic join begins by a tap in each opening, and goes on after a failed try', () => {
+    for (const [id, wnd] of [
+        [WND.petDungeonRooms, WndPetDungeonFAsk],
+        [WND.supplyCopyRooms, WndSupFAsk],
+    ] as const) {
+        const open = () => {
+                wnd.Ins.OpenFor(TEAM_MAP, null);
+                run(500);
+                return wnd.Ins.isAutoTime;
+            },
+            states = [open()];
+        ui.SetSelected(wnd.Ins.curSkin!.auto_time, true);
+        wnd.Ins.curSkin!.auto_time.dispatchEventWith('change');
+        // The answer opens the list anew.
+        states.push(open());
+        UIMgr.Ins.CloseWindow(id);
+        run(500);
+        states.push(open());
+        assert.deepEqual(states, [false, true, false], String(id));
+    }
 });
 
 test('a call for players becomes a line with a way into the room, but an unknown map none', t => {

@@ -189,7 +189,8 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
 
     override OpenFor(map: number): void {
         super.OpenFor(map);
-        this.isFirst = true;
+        // A failed join asks for the open list again.
+        if (!this.IsSkinShow()) this.isFirst = true;
         UIMgr.Ins.OpenWindow(WND.petDungeonRooms);
     }
 
