@@ -1,4 +1,19 @@
-import { ITEM, MainCommon, PKG, s_card, s_equip, s_item_type, SoulPackage, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
+import {
+    CARD_KIND,
+    Flag,
+    FLAG,
+    ITEM,
+    MainCommon,
+    PKG,
+    s_card,
+    s_equip,
+    s_item_type,
+    SoulPackage,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    WND,
+} from '#game';
 import { held, type Plays } from '#play';
 
 const RED_SWORD = 90005001;
@@ -84,8 +99,10 @@ export default {
                 // A new one doesn't come as old as those that have expired.
                 await p.command('day 8', `item ${WING_RANK_PILL}`);
                 await p.until(() => held(WING_RANK_PILL) === 3 && s_item_type.Ins.IsValid(WING_RANK_PILL));
+                await p.until(() => Flag.Get(FLAG.expUpDrug, CARD_KIND.wing), 5, 'the red dot of the fresh pill');
                 await p.command('day 8');
                 await p.wait(5000);
+                p.equal(Flag.Get(FLAG.expUpDrug, CARD_KIND.wing), 0, 'The red dot of expired pills');
                 // By then the idle chest is full, and says so.
                 while (p.question()) await p.confirm();
                 await tapPill();

@@ -18,6 +18,7 @@ import {
     EVT_CARD_STAR_UP,
     EVT_CARD_TRAINING,
     EVT_ITEMS,
+    EVT_SERVER_TICK,
     EVT_SOUL_BEAD,
     Flag,
     FLAG,
@@ -38,6 +39,7 @@ import {
     s_card_skill_cost,
     s_card_soul_bead,
     s_equip,
+    s_item_type,
     s_rank_cost,
     type s_rank_cost_item,
     s_rank_cost_attr,
@@ -193,6 +195,8 @@ export class CardRankFlag extends KindFlagBase {
     }
 }
 
+const isFresh = (itemType: number) => s_item_type.Ins.IsValid(itemType);
+
 /** By kind and pill type: the strongest rank pill that can be used. */
 export class ExpUpDrugFlag extends KindFlagBase {
     static get Ins(): ExpUpDrugFlag {
@@ -203,12 +207,12 @@ export class ExpUpDrugFlag extends KindFlagBase {
     protected readonly kinds = [...LINES.filter(kind => kind !== CARD_KIND.maid), CARD_KIND.ring];
 
     protected override triggers(): FlagTriggers {
-        return { attrs: s_rank_direct.Ins.CostArr, events: [EVT_CARD_RANK_STEP] };
+        return { attrs: s_rank_direct.Ins.CostArr, events: [EVT_CARD_RANK_STEP, EVT_SERVER_TICK] };
     }
 
     protected updateKind(kind: number): void {
         const card = mainCardOf(kind),
-            pill = card && s_card.Ins.GetNextRankNum(card, false) && s_rank_direct.Ins.QueryCostNew(kind, card.rank);
+            pill = card && s_card.Ins.GetNextRankNum(card, false) && s_rank_direct.Ins.QueryDirectItemNew(kind, card.rank, isFresh);
         if (pill) this.Set(true, kind, s_rank_direct.Ins.QueryPillType(pill));
     }
 }

@@ -38,12 +38,13 @@ export class s_rank_direct extends KeyTable(s_rank_direct_item) {
         return (this.rankDic[pillType]?.[mainType] ?? []).sort((a, b) => this.SortByLimit(a, b));
     }
 
-    /** The held pill to use at a rank, the strongest kind first; 0 for none. */
-    QueryDirectItemNew(mainType: number, rank: number): number {
+    /** The held pill to use at a rank, the strongest kind first; 0 for none. @param isUsable leaves out others; without it expired ones count */
+    QueryDirectItemNew(mainType: number, rank: number, isUsable = (_itemId: number) => true): number {
         for (const pillType of [3, 2, 1]) {
             for (const row of this.QueryByCtype(mainType, pillType)) {
                 const pill = this.look(row);
-                if (pill.validForRank(rank) && VQComAttrMgr.Ins.QueryAmount(pill.item_id, 0, 2) >= 1) return pill.item_id;
+                if (pill.validForRank(rank) && VQComAttrMgr.Ins.QueryAmount(pill.item_id, 0, 2) >= 1 && isUsable(pill.item_id))
+                    return pill.item_id;
             }
         }
         return 0;
