@@ -144,7 +144,7 @@ const PRIZES: [Amount, number][] = [
 rows.s_gift.push(...PRIZES.map(([prize, weight]) => [7162900, ...prize, weight]));
 rows.s_item_use_cost.push([2004046, 0, 0, 0, gift([ITEM.petRankItem, 50], [ESSENCE, 10], [BELL, 20]), 0, 1]);
 /** Each is called only once: the pieces for its stars are sold here. */
-const CALLED_ONCE = [...range(3000062, 3000066), 3200000, 3200002, 3000047, ...LIGHT_PETS.map(([[id]]) => id)];
+const CALLED_ONCE = [...range(3000062, 3000066), 3200000, 3200002, 3000047, ...LIGHT_PETS.map(([[id]]) => id), 3100006, 3200001];
 [...ON_SHOW, ...CALLED_ONCE].forEach((id, i) => sell(198001 + i, pieces(id, 10), 5, [COUPON, 30]));
 
 // The beast shops and the dungeon
