@@ -308,9 +308,12 @@ export default {
             await p.tap(WND.petPark, 'holyBeasts');
             await p.tap(WND.holyBeasts, 'bt_get');
             await takeAward(p);
-            await p.wait(500);
+            const feathers = held(ITEM.holyBeastCostItem);
+            await p.command(`item ${ITEM.holyBeastCostItem} ${-feathers}`);
             await p.tap(WND.holyBeasts, 'bt_get');
             await p.reads('已經召喚過了');
+            await p.picture('holy beast');
+            await p.command(`item ${ITEM.holyBeastCostItem} ${feathers}`);
             await p.close(WND.holyBeasts);
 
             // A map that is reached but not beaten keeps the button, which tells what is missing.

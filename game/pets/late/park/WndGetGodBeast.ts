@@ -86,7 +86,9 @@ abstract class WndBeastShopBase extends WndBase<BeastShopSkin> {
         const lack = this.lackFor(good);
         ui.SetText(skin.desc_text, lack);
         ui.ShowCtrl(skin.buy, !lack);
-        ui.toggleAbleShow(skin.bt_get, good.checkBuyCost(), () => good.checkBuyCost(1, true));
+        ui.ShowCtrl(skin.cost, !good.isSoldOut);
+        if (good.isSoldOut) ui.toggleAbleShow(skin.bt_get, false, TEXT.holyBeastAlreadySummoned);
+        else ui.toggleAbleShow(skin.bt_get, good.checkBuyCost(), () => good.checkBuyCost(1, true));
     }
 
     private get goods(): s_shop_item[] {
@@ -172,8 +174,7 @@ export class WndGetShenBeast extends WndBeastShopBase {
     }
 
     protected obtain(good: s_shop_item): void {
-        if (isOwned(good)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.holyBeastAlreadySummoned);
-        else if (s_shop_limit.Ins.buyLimit(good.goodID)) this.buy(good);
+        if (s_shop_limit.Ins.buyLimit(good.goodID)) this.buy(good);
         else
             UIFlyWndMgr.Ins.openErrorTipWindow2(
                 TEXT.summonNeedsMapPassed,
