@@ -118,7 +118,7 @@ export class DxtMgr {
         if (this.curmapId && this.CheckEtype(this.curmapId) === run) return UIMgr.Ins.CloseAllWindow();
         if (!this.mayJoin(run, true)) return;
         // The way there quits a battle, and with it what it wins.
-        if (BattleMgr.Ins.CheckInUnNorBattle()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
+        if (BattleMgr.Ins.CheckInUnNorBattle() || BattleMgr.Ins.IsReqingSpBtl()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
         else if (this.isShown(run)) {
             UIMgr.Ins.CloseAllWindow();
             MsgVX2.AskEnterClimb(run).send();

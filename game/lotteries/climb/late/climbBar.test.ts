@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Message, Observer } from '#core';
-import { EVT_ACHIEVE_PROGRESS, ui, VQAchObserver, WND } from '#game';
+import { BattleMgr, CLIMB, DxtMgr, EVT_ACHIEVE_PROGRESS, ui, VQAchObserver, WND } from '#game';
 import { CLIMB_WINDOWS } from '#late';
 import { run } from '../../../../tools/dev/testStage';
 
@@ -15,4 +15,16 @@ test('the best climber is asked for when the own score changes, not with every o
     assert.equal(mock.callCount(), before);
     VQAchObserver.dispatchEvent(score, score);
     assert.equal(mock.callCount(), before + 1);
+});
+
+test('nobody is led to the climb while a battle is on its way', t => {
+    const sent = t.mock.method(Message.prototype, 'send', () => true).mock;
+    for (const check of ['mayJoin', 'isShown'] as const)
+        t.mock.method(DxtMgr.prototype as unknown as Record<typeof check, () => boolean>, check, () => true);
+    for (const isAwaited of [true, false]) {
+        sent.resetCalls();
+        BattleMgr.Ins.SetReqState(isAwaited, isAwaited);
+        DxtMgr.Ins.reqEnter(CLIMB.first);
+        assert.equal(sent.callCount(), isAwaited ? 0 : 1);
+    }
 });
