@@ -11,8 +11,11 @@ const stageBosses: AutoMode = {
     end: () => WndBattleChatEx.Ins.CloseAutoboss(),
 };
 const elementTrial: AutoMode = { isOn: () => ui.callInsFn('WndGodTrialElement', 'getAutoBoss') };
-/** The player sits in a room that he has joined by himself. */
-const teamCopy: AutoMode = { isOn: () => ui.callInsFn('MissionTeamMgr', 'GetLastBuildFlag') === false };
+const isCounting = (countdown: 'GetAutoLogT' | 'GetAutoLogFT') => (ui.callInsFn('MissionTeamMgr', countdown) ?? -1) >= 0;
+/** The captain's countdowns begin the fights, or the player has joined the room by himself. */
+const teamCopy: AutoMode = {
+    isOn: () => isCounting('GetAutoLogT') || isCounting('GetAutoLogFT') || ui.callInsFn('MissionTeamMgr', 'GetLastBuildFlag') === false,
+};
 
 /** What fights again and again without a tap, by the kind of the fights. */
 export const AUTO_MODES: Record<number, AutoMode | undefined> = {
