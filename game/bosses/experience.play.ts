@@ -86,6 +86,8 @@ export default {
                 const purse = held(ITEM.giftMoney),
                     beat = async (left: number) => {
                         await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
+                        // After a refused fight the hero comes again.
+                        ui.callInsFn('WndExpBoss', 'OnAutoStar', bosses().find(it => it.nStarLev)?.nID ?? 0);
                         BattleMgr.Ins.SkipBattle();
                         await p.until(() => bosses().length === left, 30);
                     };

@@ -41,6 +41,8 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
     static wnd = { id: WND.experienceBoss, skin: 'ExpBossSkin', need_black: true };
 
     private bossId = 0;
+    /** The last one whose star the automatic fights have paid. */
+    private raisedBoss = 0;
 
     /** The server tells all bosses anew from time to time. */
     private get m_info(): ExpBossInfo | undefined {
@@ -64,8 +66,10 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
         // Beyond the day's goal he hunts on without stars.
         const isGoalReached = s_achieve.Ins.CanGet(RING.monsters) || s_achieve.Ins.IsDone(RING.monsters);
         if (boss.nStarLev >= EXPBOSS_STAR_MAX || !stage.IsAutoMS || isGoalReached) return true;
+        // The last fight against him was refused or lost on the line.
+        if (boss.nStarLev && id === this.raisedBoss) return true;
         if (VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney) >= EXPBOSS_UPSTAR_COST) {
-            MsgML.createExpBossUpLev(id).send();
+            if (MsgML.createExpBossUpLev(id).send()) this.raisedBoss = id;
             return true;
         }
         UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBossStoppedWithoutMoney);
