@@ -102,8 +102,8 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
         this.AddEvt('bbx', () => ui.openFor(WND.temporaryBox));
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.treasureLandRulesTitle, TEXT.treasureLandRules));
         this.AddEvt('gl', () => ui.openFor(WND.rules, TEXT.treasureListTitle, TEXT.treasureList));
-        this.AddEvt('open_chapter', () => this.onPlay(PANEL.task));
-        this.AddEvt('btBag', () => this.onPlay(PANEL.maps));
+        this.AddClickCTEvt('open_chapter', () => this.onPlay(PANEL.task));
+        this.AddClickCTEvt('btBag', () => this.onPlay(PANEL.maps));
         this.AddEvt('pro', () => skin.auto_page.visible && this.setAuto(true));
         this.AddEvt('auto', () => this.setAuto(skin.auto.selected), this, Event.CHANGE);
         this.AddClickCTEvt('award', () => MsgML.createGetTaskReward(TASK_TYPE.treasure, 1, 1).send());

@@ -64,7 +64,7 @@ export class WndYearBoss extends WndBase<YearBossSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('buy', this.onBuy);
-        this.AddEvt('change', this.onChange);
+        this.AddClickCTEvt('change', this.onChange);
         this.AddEvt('ticket', MainCommon.ShowItemTip);
         ui.InitList(this.curSkin?.drop_items, s_gift.Ins.QueryImm(bossMap()?.boss_gift ?? 0), CommonItemTbl, rowLayout());
         ui.InitList(this.curSkin?.record, [], DrawLogTbl);
