@@ -82,6 +82,7 @@ export class MsgCard2 extends Message {
     static CreateActContentQuery = ask<[activityType: number]>(46, u32);
     /** Other players to show on the map. */
     static CreateMapPlayer_REQ = ask<[count: number]>(94, u8);
+    /** `times` is 1; for fights against bosses, robberies and escorts it is the number of purchases before this one. */
     static CreateSacrifice = pay<[kind: number, times: number]>(185, u8, u32).from((kind: number, times: number = 1) => [kind, times]);
     static CreateDetailTop = ask<[rankType: number, first: number, last: number, extra: number]>(192, u32, i32, i32, i32).from(
         (first: number, last: number, rankType: number) => [rankType, first, last, 0],
