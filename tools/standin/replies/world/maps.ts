@@ -8,8 +8,10 @@ import {
     ITEM,
     MsgML,
     MsgML2,
+    PKG,
     ROUND_PT_NUM_2,
     s_common,
+    s_item_type,
     s_map,
     s_privilege,
     SPEED_RULE,
@@ -39,7 +41,8 @@ const MONSTER_SLOTS = [
 ];
 
 /** A team that is left fighting for hours must not flood the bag. */
-const hasBagRoom = (c: Connection) => c.role.items.filter(it => it.attrs && !it.worn).length < attr(c, ATTR.bagCapacity);
+const hasBagRoom = (c: Connection) =>
+    c.role.items.filter(it => !it.worn && s_item_type.Ins.GetPkgType(it.type) === PKG.equipment).length < attr(c, ATTR.bagCapacity);
 const chainTypeOf = (stage: s_map_item) => (stage.activity_type === ACT_TYPE.guideStage ? ACT_TYPE.guideBoss : ACT_TYPE.stageBoss);
 const chainOf = (c: Connection, type: number): Progress => progressOf(c, type)!;
 
