@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** Battles that pay at certain levels. */
+/** A step of each login for battles that pay at certain levels. There are none. */
 export class BattleLevGetMgr {
     static get Ins(): BattleLevGetMgr {
         return Ins(BattleLevGetMgr);

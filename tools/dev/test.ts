@@ -26,7 +26,9 @@ export default async function main(words: string[]): Promise<number> {
     const jobs = [...wayJobs(wanted), ...sweepJobs(wanted, false), ...sweepJobs(wanted, true)];
     const { failed: faulty, unsteady } = await playRun(Array.from({ length: TIMES }, () => jobs).flat(), {}, true);
     const started = wanted(BROWSER_RUN) ? await browserRun() : 0;
-    console.log(`plays: ${jobs.length * TIMES - faulty} passed, ${faulty} failed, of which ${unsteady} passed when played again`);
-    const isForgiven = !words.length && TIMES === 1 && unsteady <= MOST_UNSTEADY;
-    return started || faulty > (isForgiven ? unsteady : 0) ? 1 : 0;
+    // A race in the game shows just so.
+    for (const name of unsteady) console.log(`passed only when played again: ${name}`);
+    console.log(`plays: ${jobs.length * TIMES - faulty} passed, ${faulty} failed, of which ${unsteady.length} passed when played again`);
+    const isForgiven = !words.length && TIMES === 1 && unsteady.length <= MOST_UNSTEADY;
+    return started || faulty > (isForgiven ? unsteady.length : 0) ? 1 : 0;
 }

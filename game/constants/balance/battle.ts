@@ -71,7 +71,7 @@ export const BATTLE_GOD_SPEAK_TIME = 1500; // ms
 /** Team levels at which battle speech always plays. */
 export const BATTLE_SPEAK_CFG = fixed({ force: { min_lev: 20, max_lev: 40 } });
 
-/** Server-war battles are fought by three teams. */
+/** Battles of the server war are fought by three teams. If false, by one, with requests and a result window of their own. */
 export const MSB_PK_3ROUND_SWITCHER: boolean = true;
 
 // Result window

@@ -8,5 +8,5 @@ export class WndConfirm extends WndConfirmBase {
     }
     static wnd = { id: WND.confirm, skin: 'ConfirmSkin', zVal: DEPTH.confirm, need_black: true };
 
-    protected override readonly wndID = 29;
+    protected override readonly wndID = WND.confirm;
 }

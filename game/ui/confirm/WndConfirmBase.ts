@@ -140,6 +140,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
 
     DoCloseWnd(): void {
         UIMgr.Ins.CloseWindow(this.wndID);
+        // It may lie beneath; whoever has answered goes on playing.
         UIMgr.Ins.CloseWindow(WND.offlineReport);
     }
 

@@ -31,11 +31,6 @@ export const SCREEN_WINDOWS = [
     WND.battleControls,
     WND.rageBanner,
     WND.broadcast,
-    826,
-    828,
-    829,
-    27,
-    28,
-    45,
-    46,
+    // Reserved for more of them.
+    ...[826, 828, 829, 27, 28, 45, 46],
 ];

@@ -5,17 +5,17 @@ import { Session, type SessionOptions } from './Session';
 
 interface Outcome {
     failed: number;
-    /** So many of them passed when they were played again. */
-    unsteady: number;
+    /** Those of them that passed when they were played again. */
+    unsteady: string[];
     /** What was saved. */
     pictures: string[];
 }
 
 /** Runs jobs in a browser and prints how each went. @param triesAgain plays again what fails, not only for a picture */
 export async function playRun(jobs: Job[], options: SessionOptions = {}, triesAgain = false): Promise<Outcome> {
-    const pictures = new Map<Job, string[]>();
-    let failed = 0,
-        unsteady = 0;
+    const pictures = new Map<Job, string[]>(),
+        unsteady: string[] = [];
+    let failed = 0;
     if (!jobs.length) return { failed, unsteady, pictures: [] };
     const browser = await openBrowser();
     const say = console.log;
@@ -33,7 +33,7 @@ export async function playRun(jobs: Job[], options: SessionOptions = {}, triesAg
             if (!session.lacksPicture && !triesAgain) return;
             const again = await Session.run(browser, { ...job.options, ...options, isDrawn: session.lacksPicture }, job.run);
             if (again.faults.size) return;
-            unsteady++;
+            unsteady.push(job.name);
             say('    Played again, it passed.');
         });
     } finally {
