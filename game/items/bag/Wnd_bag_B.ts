@@ -11,7 +11,6 @@ import {
     ownAttr,
     ui,
     VQAttrObserver,
-    VQComAttrMgr,
     WND,
     WndBase,
 } from '#game';
@@ -65,7 +64,7 @@ export class Wnd_bag_B extends WndBase<BagBSkin> {
     }
 
     private get canPay(): boolean {
-        return VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney) >= this.neednum;
+        return MainCommon.CheckItemNumEx(ITEM.premiumMoney, this.neednum);
     }
 
     private onBuy(): void {

@@ -17,7 +17,6 @@ import {
     MainCommon,
     MAX_CIRCLE_BOSS_TIMES,
     OpenSubWnd,
-    ownAttr,
     s_circleboss_rule,
     s_gift,
     s_map,
@@ -235,7 +234,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     protected onOneKey(): void {
         const cost = this.getOneKeyCost();
         if (!this.checkOneKey()) return;
-        if (ownAttr(ITEM.premiumMoney) < cost) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, cost)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
         WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askPayRelicFloors, cost), YES_NO, null, () => this.sendOneKey());
     }
 

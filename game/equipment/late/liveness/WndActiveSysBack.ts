@@ -13,7 +13,6 @@ import {
     livenessPointPrice,
     MainCommon,
     MsgAchieve2,
-    ownAttr,
     s_achieve,
     ui,
     UIFlyWndMgr,
@@ -54,7 +53,7 @@ function askToRetrieve(track: number, only = 0): void {
     const retrieve = () => {
         const list = tasks(),
             price = priceOf(list);
-        if (ownAttr(ITEM.premiumMoney) < price) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
         for (const task of list) MsgAchieve2.CreateLastGet(task.achieveType).send();
         ActiveSysMgr.Ins.CalCacheBack(track, price, list.at(-1)!.achieveType);
     };

@@ -207,7 +207,8 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         if (!task || !goal) return;
         if (state === STATE.ready) MsgML.createGetTaskReward(type, task.chapter, task.task_order).send();
         else if (state === STATE.done) ui.openFor(WND.guildTaskReset, task);
-        else if (ownAttr(ITEM.premiumMoney) < TASK_ONEKKEY_PIRCE) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, TASK_ONEKKEY_PIRCE);
+        else if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, TASK_ONEKKEY_PIRCE))
+            MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, TASK_ONEKKEY_PIRCE);
         else MsgML.CreateOneKeyTask(type, task.chapter).send();
     }
 

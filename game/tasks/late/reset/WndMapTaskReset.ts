@@ -4,7 +4,6 @@ import {
     ITEM,
     MainCommon,
     MsgVX2,
-    ownAttr,
     PRICE_LIST,
     s_sacrifice_price,
     TASK_TYPE,
@@ -61,7 +60,7 @@ export class WndMapTaskReset extends WndTaskResetBase {
 
     protected payAndReset(): void {
         const hasTicket = VQComAttrMgr.Ins.HasItem(ITEM.taskResetTicket);
-        if (!hasTicket && ownAttr(ITEM.premiumMoney) < this.price) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        if (!hasTicket && !MainCommon.CheckItemNumEx(ITEM.premiumMoney, this.price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
         if (MsgVX2.CreateResetTask(+hasTicket).send()) this.SimpleClose();
     }
 }
