@@ -7,7 +7,9 @@ import {
     BoxItemFlag,
     EVT_ITEMS,
     FLAG,
+    freeBagCells,
     getBagRedNum,
+    hasBagRoom,
     IsEquipItem,
     ITEM,
     MainCommon,
@@ -27,8 +29,6 @@ import { TEXT } from '#texts';
 const COLUMNS = 5;
 /** Empty cells fill the grid up to this many, so that it covers its well. */
 const LEAST_CELLS = 30;
-/** Free cells that a claim asks for. */
-const ROOM_FOR_AWARDS = 20;
 
 /** The player's items, one package at a time. It also knows how much room is left for equipment. */
 export class WndBag extends WndBase<BagSkin> {
@@ -74,12 +74,12 @@ export class WndBag extends WndBase<BagSkin> {
 
     /** Free equipment cells. */
     HasCellNum(): number {
-        return ownAttr(ATTR.bagCapacity) - VQComAttrMgr.Ins.TotalOCBagNum;
+        return freeBagCells();
     }
 
     /** More than so many cells are free. Ask before claiming an award; if not, call `MainCommon.BagUnenoughTips`. */
-    IsBagEnough(need = ROOM_FOR_AWARDS): boolean {
-        return this.HasCellNum() > need;
+    IsBagEnough(need?: number): boolean {
+        return hasBagRoom(need);
     }
 
     /** Awards can fill the bag beyond its capacity. */

@@ -1,11 +1,16 @@
-import { MainCommon, ui, WND } from '#game';
+import { ATTR, MainCommon, ownAttr, VQComAttrMgr } from '#game';
 
-/** Free cells that the bag must exceed before items are claimed. */
-const BAG_ROOM = 20;
+/** More cells than that must be free before items are claimed or bought. */
+const ROOM_FOR_AWARDS = 20;
+
+/** Free equipment cells; less than none when awards have filled the bag beyond its capacity. */
+export const freeBagCells = () => ownAttr(ATTR.bagCapacity) - VQComAttrMgr.Ins.TotalOCBagNum;
+
+export const hasBagRoom = (need = ROOM_FOR_AWARDS) => freeBagCells() > need;
 
 /** Whether the bag has room for an award; if not, the player is asked to make some. */
 export function checkBagRoom(showTip = true): boolean {
-    const isFull = ui.callWndFn(WND.bag, 'IsBagEnough', BAG_ROOM) === false;
-    if (isFull && showTip) MainCommon.BagUnenoughTips();
-    return !isFull;
+    const hasRoom = hasBagRoom();
+    if (!hasRoom && showTip) MainCommon.BagUnenoughTips();
+    return hasRoom;
 }

@@ -6,6 +6,7 @@ import {
     EVT_SHOP_GLOBAL_COUNTS,
     GM_PK_OPEN_LEV,
     GoodsActDiscountMgr,
+    hasBagRoom,
     ITEM,
     MainCommon,
     MsgShop,
@@ -17,20 +18,16 @@ import {
     SHOP,
     shopLockValue,
     shopOfGood,
-    ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQComStr,
     VQShop,
-    WND,
     type s_shop_item,
     secondOfDay,
 } from '#game';
 import { TEXT } from '#texts';
 
-/** Equipment is only sold while more cells than these are free. */
-const FREE_CELLS = 20;
 const BY_LEVEL: readonly number[] = [SHOP.honour, SHOP.pets, SHOP.goldenEggs];
 /** Their lock value is a place in a ranking: the smaller the better, and 0 for none. */
 const BY_PLACE: readonly number[] = [SHOP.arena, SHOP.rankPlace];
@@ -276,7 +273,7 @@ export class VQShopMgr {
 
     /** Sends a purchase unless the bag has no room for it. Returns whether it was sent. */
     sendOrder(good: s_shop_item, count: number, tag?: number): boolean {
-        const hasRoom = !s_item_type.Ins.Query(good.idItemType)?.isEquip || ui.callWndFn(WND.bag, 'IsBagEnough', FREE_CELLS) !== false;
+        const hasRoom = !s_item_type.Ins.Query(good.idItemType)?.isEquip || hasBagRoom();
         if (!hasRoom) {
             MainCommon.BagUnenoughTips();
             return false;
