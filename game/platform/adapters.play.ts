@@ -1,4 +1,4 @@
-import { AddRmbMgr, Config, DynFlag, reportedRole, SDKProxy, VqConnectServer, WND } from '#game';
+import { AddRmbMgr, Config, DynFlag, reportedRole, SDKProxy, ui, VqConnectServer, WND } from '#game';
 import type { Play, Plays } from '#play';
 
 const page = globalThis as Record<string, any>;
@@ -162,6 +162,38 @@ export default {
                 await p.platform.answer('share', false);
                 SDKProxy.Ins.Logout();
                 await logInAgain(p);
+            },
+        },
+        'one wish makes one order while the payment window loads; an earlier credit leaves the next window open': {
+            page: 'on-agent.html',
+            role: 'novice',
+            commands: ['guide', 'level 20', 'pay 1'],
+            async play(p) {
+                const buy = async () => p.tap((await p.row(WND.rechargePackages, 'list')).btn_do),
+                    calls = (name: string) => p.platform.calls(name).length;
+                await p.pauseFights();
+                ui.openFor(WND.recharge, 1);
+                await buy();
+                await p.platform.answer('pay', false);
+                await p.confirm();
+                await p.wait(600);
+                await buy();
+                await p.platform.asks('pay');
+                await p.wait(2000);
+                await buy();
+                await p.reads('操作太頻繁', WND.confirm);
+                await p.picture('second wish');
+                await p.confirm();
+                p.equal(calls('Pay'), 2, 'Payment windows after a refusal and two taps');
+
+                await p.wait(5000);
+                await buy();
+                await p.until(() => calls('Pay') === 3);
+                await p.platform.answer('pay');
+                await p.confirm();
+                p.equal(calls('ClosePay'), 0, 'Closings by the earlier credit');
+                await p.platform.answer('pay');
+                await p.until(() => calls('ClosePay'));
             },
         },
         'the native shell logs in, sells only packages with a code, and logs out': {

@@ -12,7 +12,7 @@ const CHECK_AFTER_MS = 5000;
 /** Whether money can be paid now; says why not. */
 export function ChkOpnCZ(): boolean {
     const isInRepair = Config.GetGsCode() === GROUP_IN_REPAIR;
-    if (!isInRepair && Config.OPEN_CZ) return true;
+    if (!isInRepair && Config.OPEN_CZ && !Config.NOT_SHOW_PAY) return true;
     WndConfirm.Ins.openFor(isInRepair ? VQConstVal.NOT_OPN_CZ_TIPS : VQComStr.Ins.Get(TEXT.rechargeUnavailable), OK_ONLY);
     return false;
 }
@@ -28,6 +28,8 @@ export class AddRmbMgr {
 
     /** When the last order was sent, by the engine's clock. */
     private logTime = 0;
+    /** Until then the platform's payment window may still be loading: another order would bring a second one. */
+    private payLockEnd = 0;
     /** The order to ask about when the timer ends; a later one takes its place. */
     private u64ProductOrder: Long | null = null;
     private readonly timer = new Timer(CHECK_AFTER_MS);
@@ -51,7 +53,7 @@ export class AddRmbMgr {
     PrePareToBuy(packageId: number, count: number, price: number, _premiumMoney?: number, _level?: number): boolean {
         if (!ChkOpnCZ() || !packageId || !count || !price) return false;
         const now = getTimer();
-        if (now - this.logTime < (gLoaderCfg.iswxgame ? MINI_GAME_INTERVAL_MS : ORDER_INTERVAL_MS)) {
+        if (this.isPaying(now) || now - this.logTime < (gLoaderCfg.iswxgame ? MINI_GAME_INTERVAL_MS : ORDER_INTERVAL_MS)) {
             WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.paymentTooFrequent), OK_ONLY);
             return false;
         }
@@ -59,6 +61,20 @@ export class AddRmbMgr {
         this.logTime = now;
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.orderBeingCreated);
         return true;
+    }
+
+    private isPaying(now: number): boolean {
+        return now < this.payLockEnd && !this.states.has(this.u64ProductOrder!.toHex());
+    }
+
+    /** The platform has said how the payment went: the player may buy again at once. */
+    endPayLock(): void {
+        this.payLockEnd = 0;
+    }
+
+    /** The player has gone on to another purchase since. */
+    isOvertaken(order: Long): boolean {
+        return !!order.toNumber() && !!this.u64ProductOrder?.notEqual(order);
     }
 
     /** False for an order whose state was told before: who asks about it hears it once more. */
@@ -76,6 +92,7 @@ export class AddRmbMgr {
     /** Asks about the order in a while, in case that the server's word is lost. */
     DelayCheckBegin(order: Long): void {
         this.u64ProductOrder = order;
+        this.payLockEnd = getTimer() + CHECK_AFTER_MS;
         this.timer.start();
     }
 

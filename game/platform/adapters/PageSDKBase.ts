@@ -1,5 +1,6 @@
 import { VQScreenAdapter, VQScrObserver } from '#core';
 import {
+    AddRmbMgr,
     CSDKBase,
     ignoringFaults,
     MyAlert,
@@ -106,6 +107,7 @@ export abstract class PageSDKBase extends CSDKBase {
 
     /** A payment that went through is told by the game server. */
     protected OnPaySuc(code: number): void {
+        AddRmbMgr.Ins.endPayLock();
         const text = (id: number) => VQComStr.Ins.Get(id);
         if (code === PAY_RESULT.loginExpired) WndConfirm.Ins.openFor(text(TEXT.paymentNeedsLogin), YES_NO, null, ReOpenSDKLoginWnd);
         else if (code === PAY_RESULT.failed) WndConfirm.Ins.openFor(text(TEXT.paymentIncomplete), OK_ONLY);
