@@ -244,6 +244,31 @@ export default {
                 p.equal(DynFlag.IsLoginEnd, false, 'Being in the game');
             },
         },
+        'a receipt waits for the role that has paid, also while another one plays on the next server': {
+            page: 'on-app.html',
+            role: 'novice',
+            async play(p) {
+                const finished = (receipt: string) => p.platform.calls('VQSDK_setExtraData').some(([text]) => text.includes(receipt));
+                async function changeServer(id: number): Promise<void> {
+                    nativeTells('VQSDK_OnLogOut');
+                    await p.shown(WND.startScreen);
+                    await p.tap(WND.startScreen, 'BtBeginGame');
+                    await p.signIn(p.account);
+                    await p.tap(WND.startScreen, 'BtChoice');
+                    await p.tap((await p.row(WND.serverList, 'list1', 1)).button);
+                    await p.tap((await p.row(WND.serverList, 'list', server => server.id === id)).serIP1);
+                    await p.enter();
+                }
+                pay(1);
+                await changeServer(2);
+                handReceipt('first');
+                await p.passIntro();
+                await p.wait(1000);
+                p.equal([DynFlag.IsLoginEnd, VqConnectServer.Ins.GetSvrID(), finished('first')], [true, 2, false]);
+                await changeServer(1);
+                await p.until(() => finished('first'));
+            },
+        },
         'the quick-game platform logs in after a refusal, and is asked to pay': {
             page: 'on-uc.html',
             signedOut: true,

@@ -22,7 +22,6 @@ import {
     sendExtraData,
     showLoginFailure,
     VQAttrObserver,
-    VqConnectServer,
     VQGuildMgr,
     type ISDKBase,
 } from '#game';
@@ -45,8 +44,11 @@ interface Transaction {
 export class SDKAppBase implements ISDKBase {
     /** The store's receipt, which the app hands over in pieces. */
     private receipt = '';
-    /** Receipts that came while nobody played, and the account that had played before. */
-    private waiting: { receipt: string; account: string }[] = [];
+    /** The roles that have bought and played last; 0 after a start. */
+    private buyer = 0;
+    private lastRole = 0;
+    /** Receipts whose role doesn't play now. */
+    private waiting: { receipt: string; role: number }[] = [];
 
     Init(): boolean {
         const sdk = SDKProxy.Ins,
@@ -97,7 +99,9 @@ export class SDKAppBase implements ISDKBase {
         const info = Object.fromEntries(
             Object.keys(Object.getPrototypeOf(s_rmbpackage_lev_item.prototype)).map(key => [key, Reflect.get(row, key)]),
         );
-        nativeBridge.call('VQSDK_Pay', JSON.stringify({ orderID, goodsCount, info, usrLev: reportedRole().level }));
+        const { id, level: usrLev } = reportedRole();
+        this.buyer = id;
+        nativeBridge.call('VQSDK_Pay', JSON.stringify({ orderID, goodsCount, info, usrLev }));
     }
 
     TakeAction(id: number): boolean {
@@ -109,17 +113,17 @@ export class SDKAppBase implements ISDKBase {
         const { actDesc, objDesc } = JSON.parse(text);
         if (actDesc !== 'obj') return;
         if (objDesc.key === 'app_transcheck_end') {
-            this.waiting.push({ receipt: this.receipt, account: VqConnectServer.Ins.SDK_UID });
+            this.waiting.push({ receipt: this.receipt, role: this.buyer || this.lastRole });
             if (DynFlag.IsLoginEnd) this.sendReceipts();
         } else if (objDesc.key !== 'app_transcheck_beg') return;
         this.receipt = '';
     }
 
-    /** A receipt names the role that gets the goods, so it is that of its account. After a start the account isn't known. */
+    /** A receipt names the role that gets the goods, so it waits for the one that has paid. After a start that isn't known. */
     private sendReceipts(): void {
-        const own = VqConnectServer.Ins.SDK_UID,
-            waiting = this.waiting;
-        this.waiting = waiting.filter(it => it.account && it.account !== own);
+        const { id } = reportedRole(),
+            { waiting } = this;
+        this.waiting = waiting.filter(it => it.role && it.role !== id);
         for (const it of waiting) if (!this.waiting.includes(it)) this.sendReceipt(it.receipt);
     }
 
@@ -174,6 +178,7 @@ export class SDKAppBase implements ISDKBase {
         this.sendReceipts();
         const role = reportedRole(),
             held = (type: number) => ownAttr(type);
+        this.lastRole = role.id;
         const info = {
             roleId: role.id,
             roleName: role.name,
