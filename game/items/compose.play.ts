@@ -67,6 +67,9 @@ export default {
                 const irons = 4 + Math.floor(held(ITEM.firstEnhanceItem) / 20),
                     refined = 2 + Math.floor(irons / 3);
                 await p.tap(WND.composeRecipes, 'recipes.bt_one_key');
+                await p.reads(`${s_item_type.Ins.QueryName(ITEM.firstEnhanceItem)}x${20 * (irons - 4)}`, WND.confirm);
+                await p.picture('what goes');
+                await p.confirm();
                 await seeProduct(p, TEMPERED_IRON);
                 p.equal([held(IRON), held(REFINED_IRON), held(TEMPERED_IRON)], [irons % 3, refined % 3, Math.floor(refined / 3)]);
 
@@ -80,6 +83,7 @@ export default {
                     await hold(p, item, count);
                 VQComAttrMgr.Ins.Update(ITEM.money, 30000, DATA_SET.player);
                 await p.tap(WND.composeRecipes, 'recipes.bt_one_key');
+                await p.confirm();
                 await seeProduct(p, TEMPERED_IRON);
                 p.equal([held(IRON), held(REFINED_IRON), held(ITEM.money)], [15, 0, 5500]);
             },

@@ -25,7 +25,7 @@ import {
     type s_item_create_item,
     NIGHT_COLOR,
 } from '#game';
-import { recipesOf, WndRecipesBase, type RecipeGroup } from '#late';
+import { recipesOf, stackName, WndRecipesBase, type RecipeGroup } from '#late';
 import type { ItemComposeSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -184,19 +184,33 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
         return false;
     }
 
-    /** Makes as many as possible of each tier up to the selected one, counting on the products that are still to come. */
-    private OnOneKeyCompose(): void {
-        const top = this.selectedItem,
-            table = s_item_create.Ins,
-            expected: ExtraComposeInfo[] = [];
-        if (!top?.bCanOneKey) return UIFlyWndMgr.Ins.openErrorTipWindow2(top ? TEXT.recipeLacksOneKey : TEXT.cannotComposeNow);
-        let hasSent = false;
+    /** As many as possible of each tier up to the selected one, counting on the products that are still to come, and what that uses up. */
+    private planTo(top: s_item_create_item) {
+        const table = s_item_create.Ins,
+            changes: ExtraComposeInfo[] = [],
+            steps: [s_item_create_item, count: number][] = [],
+            used: Record<string, number> = {};
         for (const recipe of recipesOf(table.GetArr(top.create_type, top.classfication))) {
-            const count = top.CanRecured(recipe.id) && MainCommon.CheckOpen(recipe.lev_req) ? recipe.GetMaxComposeNum(expected) : 0;
+            const count = top.CanRecured(recipe.id) && MainCommon.CheckOpen(recipe.lev_req) ? recipe.GetMaxComposeNum(changes) : 0;
             if (count < 1) continue;
-            table.UpdExtraArr(recipe.id, count, expected);
-            if (this.OnComposeFunc(recipe, count)) hasSent = true;
+            table.UpdExtraArr(recipe.id, count, changes);
+            steps.push([recipe, count]);
         }
-        if (!hasSent) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToComposeAtOnce);
+        for (const { mItemType, mItemNum } of changes) used[mItemType] = (used[mItemType] ?? 0) - mItemNum;
+        return { steps, costs: Object.entries(used).filter(([, count]) => count > 0) };
+    }
+
+    private OnOneKeyCompose(): void {
+        const top = this.selectedItem;
+        if (!top?.bCanOneKey) return UIFlyWndMgr.Ins.openErrorTipWindow2(top ? TEXT.recipeLacksOneKey : TEXT.cannotComposeNow);
+        // What drops while the question stands isn't used.
+        const { steps, costs } = this.planTo(top);
+        if (!steps.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToComposeAtOnce);
+        const isHeld = () => costs.every(([type, count]) => MainCommon.CheckItemNumEx(Number(type), count)),
+            named = costs.map(([type, count]) => stackName(Number(type), count)).join('、');
+        askToPay(
+            () => (isHeld() ? VQComStr.Ins.Format(TEXT.askOneKeyCompose, named) : ''),
+            () => steps.forEach(([recipe, count]) => this.OnComposeFunc(recipe, count)),
+        );
     }
 }
