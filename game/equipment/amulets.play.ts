@@ -330,6 +330,8 @@ export default {
                 await p.tap(WND.godMercenaryEquipmentBag, 'fen_jie');
                 await p.tap(WND.godMercenaryEquipmentDismantle, 'all');
                 await p.tap(WND.godMercenaryEquipmentDismantle, 'fen_jie');
+                await p.picture('pieces of use');
+                await p.confirm();
                 for (const id of [WND.drawResult, WND.godMercenaryEquipmentDismantle, WND.godMercenaryEquipmentBag]) await p.close(id);
                 p.equal(VQComAttrMgr.Ins.GetBagItemIn(PKG.gmEquipment).length, 6);
                 await p.tap(WND.godMercenaryEquipment, 'slot1');

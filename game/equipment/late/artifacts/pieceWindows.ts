@@ -2,6 +2,7 @@ import { coloured } from '#engine';
 import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
 import {
     BaseItemRenderer,
+    CARD_KIND,
     DEPTH,
     EVT_GM_EQUIP,
     EVT_GM_EQUIP_EXTRA_ATTRS,
@@ -21,6 +22,7 @@ import {
     MsgVX,
     PAPER_COLOR,
     partN,
+    ReconnetMgr,
     s_effect,
     s_equip,
     s_equip_extra,
@@ -35,7 +37,7 @@ import {
     VQItemInfo,
     WND,
 } from '#game';
-import { GEAR_ATTR_ROWS, gearCellLayout, showGearCost, showGearHead, showGearLabel, WndGearBase } from '#late';
+import { GEAR_ATTR_ROWS, gearCellLayout, showGearCost, showGearHead, showGearLabel, splitOrAsk, WndGearBase } from '#late';
 import type { AmuletCellSkin, GodPieceBagSkin, GodPieceDismantleSkin, GodPieceEnhanceSkin, GodPieceTipSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -160,7 +162,10 @@ export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
             next = piece && godPieceStep(piece.TypeID, levelOf(piece) + 1);
         if (!next || !MainCommon.CheckTeamLev(next.user_lev, true) || !MainCommon.CheckItemNumWithTip(next.cost_item, next.cost_num, true))
             return;
-        if (MsgVX.AskGMEquipEnhance(piece.ID).send()) UIEffect.AddEffectFront(this.curSkin?.ani, 'ui_qianghua', EFFECT_POS.center, 1);
+        const request = MsgVX.AskGMEquipEnhance(piece.ID),
+            shine = () => UIEffect.AddEffectFront(this.curSkin?.ani, 'ui_qianghua', EFFECT_POS.center, 1);
+        // It may fail.
+        if (request.send()) ReconnetMgr.Ins.whenAnswered(() => levelOf(piece) >= next.enhance_lev && shine(), request);
     }
 
     protected draw(skin: GodPieceEnhanceSkin): void {
@@ -210,6 +215,19 @@ class GodPieceTbl extends BaseItemRenderer<AmuletCellSkin, PieceCell> {
 /** The unworn pieces, the strongest first. */
 function sparePieces(): VQItemInfo[] {
     return VQComAttrMgr.Ins.GetGMBagArr(null, true, false).sort(highestFirst(it => [GodMerMgr.Ins.GetEquipBp(it)]));
+}
+
+/** It was enhanced, or beats what a god mercenary in battle wears, if only once his rank allows it. */
+function isOfUse(piece: VQItemInfo): boolean {
+    const gods = GodMerMgr.Ins,
+        pos = s_equip.Ins.QueryPos(piece.TypeID),
+        power = gods.GetEquipBp(piece);
+    return (
+        levelOf(piece) > 0 ||
+        VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.godMercenary).some(
+            ({ ID, TypeID }) => gods.IsInBattle(TypeID) && power > gods.GetEquipBp(gods.GetPosInfo(ID, pos)),
+        )
+    );
 }
 
 /** The pieces for a god mercenary, first those that he can put on now. */
@@ -281,8 +299,11 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
         ui.InitList(this.curSkin?.list, [], GodPieceTbl, gearCellLayout());
         this.AddEvt('all', () => this.choose(this.chosen.length < sparePieces().length ? sparePieces() : []));
         this.AddEvt('fen_jie', () => {
-            const uids = this.chosen.map(it => it.ID);
-            while (uids.length) MsgVX.AskGMEquipDismantle(uids.splice(0, DISMANTLED_AT_ONCE)).send();
+            const named = () => [...new Set(this.chosen.filter(isOfUse).map(it => s_item_type.Ins.QueryName(it.TypeID)))].join('、');
+            splitOrAsk(!!named(), named, () => {
+                const uids = this.chosen.map(it => it.ID);
+                while (uids.length) MsgVX.AskGMEquipDismantle(uids.splice(0, DISMANTLED_AT_ONCE)).send();
+            });
         });
     }
 
