@@ -1,7 +1,7 @@
 import { UIMgr } from '#core';
 import { BattleMgr, HALL_TAB, ITEM, ui, WND } from '#game';
 import { MINE_ACT_TYPE, MineMgr, MsgVX4, s_mine_battle } from '#late';
-import { held, type Play, type Plays } from '#play';
+import { held, payRisingPrice, type Play, type Plays } from '#play';
 
 /** The 25th day, on which the mines open. */
 const OPEN = ['day 24'];
@@ -88,9 +88,8 @@ export default {
                 await p.tap(WND.mineDetail, 'bt_sq');
                 await p.until(() => held(ITEM.mineCurrency) > before);
                 await p.dark(WND.mineDetail, 'sq_flag');
-                await p.tap(WND.mineDetail, 'bt_js');
                 const collected = held(ITEM.mineCurrency);
-                await p.tap(WND.confirmWithCheckBox, 'Btn_Yes');
+                await payRisingPrice(p, WND.mineDetail, 'bt_js', 'js_item_num');
                 await p.until(() => held(ITEM.mineCurrency) > collected);
                 await p.tap(WND.mineDetail, 'close');
                 await p.tap(WND.mineMap, 'kssd');

@@ -1,7 +1,7 @@
 import { UIMgr } from '#core';
 import { ACT_TYPE, BattleMgr, SendaiMgr, SerTimeMgr, ui, UserDataMgr, WND } from '#game';
 import { MailMgr, MsgMail, SendaiSeasonMgr, SendaiTowerMgr } from '#late';
-import type { Play, Plays } from '#play';
+import { payRisingPrice, type Play, type Plays } from '#play';
 
 const TRIAL = ACT_TYPE.godTrial,
     WOOD = 64;
@@ -65,6 +65,7 @@ export default {
             await p.picture('sweep');
             await p.tap(WND.trialSweep, 'saodang');
             await p.until(() => SendaiTowerMgr.Ins.sweepsLeft() === 9);
+            await payRisingPrice(p, WND.trialSweep, 'saodang', 'zs_no');
             await p.tap(WND.trialSweep, 'close');
             await p.dark(WND.trialTower, 'sdan.flag');
             await p.tap(WND.trialTower, 'foot.bt_auto_fight');

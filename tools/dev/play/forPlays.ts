@@ -1,7 +1,7 @@
 // What the files `*.play.ts` import from `#play`.
 import { player, setTimeout, type DisplayObject } from '#engine';
 import { NetMgr, SceneMgr } from '#core';
-import { VQCardInfoMgr, VQComAttrMgr, type CardInfo } from '#game';
+import { ITEM, VQCardInfoMgr, VQComAttrMgr, WND, type CardInfo } from '#game';
 import type { Play } from './Play';
 
 export type * from './types';
@@ -36,4 +36,29 @@ export function onStage({ worldX, worldY }: { worldX: number; worldY: number }, 
 export function slowLine(ms: number): void {
     const { SendMsgToServer } = NetMgr;
     NetMgr.SendMsgToServer = out => !!setTimeout(() => SendMsgToServer.call(NetMgr, out), null, ms);
+}
+
+/**
+ * The player pays on a slow line, and asks for the next purchase before the answer has come: that costs more by then, so his yes
+ * makes the question anew. @param price the part that shows it
+ */
+export async function payRisingPrice(p: Play, id: number, button: string, price: string): Promise<void> {
+    const label = () => p.part(id, price).text,
+        first = label();
+    await p.whileSlow(async () => {
+        await p.tap(id, button);
+        if (p.part(WND.confirmWithCheckBox, 'check').selected) await p.tap(WND.confirmWithCheckBox, 'check');
+        await p.confirm();
+        await p.tap(id, button);
+        await p.reads(first, WND.confirmWithCheckBox);
+    });
+    await p.until(() => label() !== first);
+    const money = held(ITEM.premiumMoney);
+    await p.confirm();
+    await p.reads(label(), WND.confirmWithCheckBox);
+    p.equal(held(ITEM.premiumMoney), money, 'Money after a yes to the old price');
+    // He reads it.
+    await p.wait(1000);
+    await p.confirm();
+    await p.until(() => held(ITEM.premiumMoney) < money);
 }

@@ -282,7 +282,8 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
     }
 
     private onBuy(): void {
-        const price = priceOf(PRICE_LIST.mineHour, mines().getBuyTimes());
+        // It rises with each purchase, and the last one may still await its answer.
+        const price = () => priceOf(PRICE_LIST.mineHour, mines().getBuyTimes());
         this.askToPay(BUY_QUESTION, price, () => MsgVX4.askMineBattleBuyAwardReq().send());
     }
 
@@ -290,21 +291,30 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         const { mine, mineID } = this,
             { price, endsWait, ...question } = FIGHTS[battleType];
         if (!mine && battleType !== occupy) return;
-        if (!mines().checkPosSet()) return this.openTeams();
+        if (!mines().checkPosSet()) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.trialTeamsNeedGods);
+            return this.openTeams();
+        }
         if (!BattleMgr.Ins.canReqActivityBattle(true)) return;
-        this.askToPay(question, price(), isPaid => {
-            // While the question stood, somebody else may have moved in.
-            if (this.mine?.idOwner !== mine?.idOwner) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stateChanged);
-            else if (isPaid && endsWait) mines().sendCleanCD(mineID, battleType);
-            else mines().sendBattle(mineID, battleType);
-        });
+        // What is left of a wait gets cheaper while the question stands: nobody needs to be asked again for that.
+        const most = price();
+        this.askToPay(
+            question,
+            () => most,
+            isPaid => {
+                // While the question stood, somebody else may have moved in.
+                if (this.mine?.idOwner !== mine?.idOwner) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stateChanged);
+                else if (isPaid && endsWait) mines().sendCleanCD(mineID, battleType);
+                else mines().sendBattle(mineID, battleType);
+            },
+        );
     }
 
     /** What costs nothing is done at once. */
-    private askToPay({ key, text }: { key: ChoiceId; text: number }, price: number, act: (isPaid: boolean) => void): void {
-        if (price <= 0) return act(false);
-        const pay = () => MainCommon.CheckItemNumWithTip(CURRENCY, price, true) && act(true);
-        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(text, price), key, pay, false);
+    private askToPay({ key, text }: { key: ChoiceId; text: number }, price: () => number, act: (isPaid: boolean) => void): void {
+        if (price() <= 0) return act(false);
+        const pay = () => MainCommon.CheckItemNumWithTip(CURRENCY, price(), true) && act(true);
+        WndSweepConfirm.Ins.askOrAct(() => (price() > 0 ? VQComStr.Ins.Format(text, price()) : ''), key, pay, false);
     }
 }
 

@@ -194,10 +194,11 @@ export class SendaiTowerMgr {
 
     /** Sweeps the tower once, after a question if it costs something. */
     onOneKeySweepReq(activityType: number): void {
-        const record = VQActivityMapMgr.Ins.GetActivityItem(activityType);
-        if (!record) return;
+        // Each sweep brings another record.
+        const record = () => VQActivityMapMgr.Ins.GetActivityItem(activityType);
+        if (!record()) return;
         if (!this.sweepsLeft()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTrialSweepsLeft);
-        const price = () => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.godTrialSweep, record.BuyAmount);
+        const price = () => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.godTrialSweep, record()?.BuyAmount ?? 0);
         const sweep = () =>
             MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price(), true) &&
             hasRoomForAwards() &&
