@@ -87,8 +87,11 @@ export default {
             await p.close(WND.fullChat);
             ui.openFor(WND.playerInfo);
             await p.tap(WND.playerInfo, 'bt_marriage');
+            ui.openFor(WND.coupleTransferPurchase, 1);
+            await p.shown(WND.coupleTransferPurchase);
             await p.confirm();
             await p.until(() => !MarriageMgr.Ins.isMarried());
+            await p.gone(WND.coupleTransferPurchase);
         },
         'the ring grows by what a couple earns, and outlasts a second wedding': {
             role: 'novice',

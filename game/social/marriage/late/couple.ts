@@ -4,6 +4,7 @@ import {
     CfgOpFunc,
     EVT_CARD_TYPE_DATA,
     EVT_MARRIAGE,
+    EVT_MATE,
     EVT_USER_CARD,
     FLAG,
     Flag,
@@ -210,6 +211,8 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
         for (const id of [ATTR.level, ITEM.premiumMoney]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         // A new day brings a free transfer.
         this.listen(Observer, EVT_MARRIAGE, () => (MarriageMgr.Ins.getInfo().transferLftCount ? this.SimpleClose() : this.OnUpdateUI()));
+        // After a divorce there is nobody to give it to.
+        this.listen(Observer, EVT_MATE, this.SimpleClose);
     }
 
     private get purchasesLeft(): number {
