@@ -7,9 +7,9 @@ export interface ObserverEvents {}
 /** What an event carries: nothing unless it is listed, anything for a number that is only known at run time. */
 type DataOf<K> = number extends K ? any : K extends keyof ObserverEvents ? ObserverEvents[K] : undefined;
 
-/** What a listener of an event receives. */
+/** What a listener of an event receives. To the bus `false` is no data: it arrives as null. */
 export interface ObserverEvent<K> extends Event {
-    data: DataOf<K>;
+    data: false extends DataOf<K> ? Exclude<DataOf<K>, false> | null : DataOf<K>;
 }
 
 interface TypedBus extends Omit<EventBus, 'addEventListener' | 'removeEventListener' | 'dispatchEvent'> {

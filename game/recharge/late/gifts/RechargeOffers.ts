@@ -197,8 +197,8 @@ export class WndFlashRecharge extends WndOffer {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_FLASH_OFFER, this.OnUpdateUI);
-        this.listen(Observer, EVT_FLASH_AWARD, ({ data }: { data?: boolean }) => {
-            if (data === false) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.offerClaimFailed);
+        this.listen(Observer, EVT_FLASH_AWARD, e => {
+            ui.errorEvent(e, TEXT.offerClaimFailed);
             this.OnUpdateUI();
         });
     }
