@@ -1,6 +1,7 @@
 import { clearTimeout, getTimer, setTimeout } from '#engine';
 import { ilog, Ins, UIMgr } from '#core';
 import {
+    AddRmbMgr,
     Config,
     log,
     OK_ONLY,
@@ -199,6 +200,7 @@ export class SDKProxy {
         try {
             this.sdk?.Pay(order, goods, count, price, description);
         } catch (e) {
+            AddRmbMgr.Ins.endPayLock();
             WndConfirm.Ins.openFor(`哎...验证出错了(${e})...`, OK_ONLY);
             this.report('pay crash', e);
         }

@@ -67,7 +67,7 @@ export class AddRmbMgr {
         return now < this.payLockEnd && !this.states.has(this.u64ProductOrder!.toHex());
     }
 
-    /** The platform has said how the payment went: the player may buy again at once. */
+    /** The platform has said how the payment went, or can't take it: the player may buy again at once. */
     endPayLock(): void {
         this.payLockEnd = 0;
     }

@@ -1,5 +1,6 @@
 import { nativeBridge, setTimeout } from '#engine';
 import {
+    AddRmbMgr,
     BuildSettings,
     callShell,
     Config,
@@ -65,7 +66,10 @@ export class VQAllSDKRuntime extends CSDKBase implements ISDKBase {
 
     Pay(order: string, goods: number, count: number, price: number, description: string): void {
         const place = SOLD_PACKAGES.indexOf(goods) + 1;
-        if (!place) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rechargeGoodUnknown);
+        if (!place) {
+            AddRmbMgr.Ins.endPayLock();
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rechargeGoodUnknown);
+        }
         callShell('Pay', `p${String(place).padStart(2, '0')}`, description, count, price, order);
     }
 
