@@ -6,6 +6,7 @@ import {
     AddRmbMgr,
     ATTR,
     ChargeActMgr,
+    ChkOpnCZ,
     Config,
     GOAL,
     MsgRMBThread,
@@ -104,16 +105,17 @@ test('the first recharge’s banner comes back at the next of its levels, once',
     levels.mock.restore();
 });
 
-test('where payment is hidden its windows are gone, and come back as they were', () => {
+test('where payment is hidden nothing is sold and its windows are gone, which come back as they were', t => {
     const entry = WND_INFO[WND.recharge];
+    t.mock.method(WndConfirm.Ins, 'openFor', () => {});
     assert.ok(entry);
     Config.NOT_SHOW_PAY = true;
     UpdPayWnd();
     UpdPayWnd();
-    assert.equal(WND_INFO[WND.recharge], null);
+    assert.deepEqual([WND_INFO[WND.recharge], ChkOpnCZ()], [null, false]);
     Config.NOT_SHOW_PAY = false;
     UpdPayWnd();
-    assert.equal(WND_INFO[WND.recharge], entry);
+    assert.deepEqual([WND_INFO[WND.recharge], ChkOpnCZ()], [entry, true]);
 });
 
 test('an award looks refused while an earlier one waits', () => {
