@@ -22,12 +22,16 @@ export class CWndNetCheck extends WndBase<NetCheckSkin> {
     }
 
     OnBtn_OK(): void {
-        ReconnetMgr.Ins.OnPreReconnect();
         UIMgr.Ins.CloseWindow(CWndNetCheck.wnd.id);
     }
 
-    override SimpleClose(): void {
-        ReconnetMgr.Ins.OnPreReconnect();
-        super.SimpleClose();
+    /** Also when a finger that was down as it opened leads elsewhere, which closes what lies in front. */
+    override OnClosed(): void {
+        super.OnClosed();
+        if (ReconnetMgr.Ins.IsShowNorTips) ReconnetMgr.Ins.OnPreReconnect();
+    }
+
+    override OnUnseen(): void {
+        this.OnClosed();
     }
 }

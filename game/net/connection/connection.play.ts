@@ -179,6 +179,24 @@ export default {
             await loseRequest(p, () => ui.openFor(WND.arenaRank));
             await p.row(WND.arenaRank, 'list');
         },
+        'a finger that was down as the connection was lost leads elsewhere, and the game connects again': async p => {
+            await p.pauseFights();
+            UIMgr.Ins.CloseAllWindow();
+            const button = p.part(WND.topBar, 'add_emoney'),
+                { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
+            await p.silenceServer();
+            UserDataMgr.Ins.SetData(SETTING, 1);
+            await p.shown(WND.networkWait);
+            player.touch.begin(x, y, 0);
+            await p.shown(WND.connectionLost);
+            player.touch.end(x, y, 0);
+            await p.gone(WND.connectionLost);
+            await p.dropConnection();
+            await p.gone(WND.networkWait);
+            const stones = held(STAR_STONE);
+            await p.command(`item ${STAR_STONE} 7`);
+            await p.until(() => held(STAR_STONE) === stones + 7);
+        },
         'what was bought while the answers got lost comes after the reconnection, and is paid once': {
             play: async p => {
                 await p.pauseFights();
