@@ -60,9 +60,12 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
     }
 
     setDays(openDay: number, mixDay: number): void {
+        const passed = openDay - this.OpenDay;
+        // At midnight the server may tell its new day a moment before our clock has come to it.
+        const follows = this.OpenDay > 0 && (passed === 0 || passed === 1);
+        this.countedOn = follows ? this.countedOn + passed : SerTimeMgr.Ins.ServerDate.dayNumber;
         this.OpenDay = openDay;
         this.MixDay = mixDay;
-        this.countedOn = SerTimeMgr.Ins.ServerDate.dayNumber;
     }
 
     /** Several midnights may have passed while nobody saw the page. */

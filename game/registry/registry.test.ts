@@ -93,6 +93,15 @@ test('content is wanted again for a newer version, after a relogin and on a new 
     assert.deepEqual([mgr.OpenDay, mgr.IsValid(700)], [0, true]);
 });
 
+test('a day that the server pushes at midnight counts once, though the clock here is behind', () => {
+    SerTimeMgr.Ins.TimeDifValve += SerTimeMgr.Ins.getLeftTimeToday() * 1000 - 1000;
+    mgr.setDays(7, 3);
+    for (let told = 0; told < 2; told++) mgr.setDays(8, 4);
+    SerTimeMgr.Ins.TimeDifValve += 2000;
+    Observer.dispatchEvent(6 as number, true);
+    assert.deepEqual([mgr.OpenDay, mgr.MixDay], [8, 4]);
+});
+
 test('a seen activity loses its mark and notifies the red dots once', t => {
     const notify = t.mock.method(BsnsSerFlag.Ins, 'Notify', () => {});
     t.mock.method(UserDataMgr.Ins, 'SetData', (id: number, value: number) => {

@@ -73,6 +73,7 @@ function startDay(c: Connection): void {
     c.role.day = day;
     if (passed <= 0) return;
     atNewDay.run(c, passed);
+    sendDay(c);
     // The client learns of the new day from the time.
     sendTime(c);
     c.store.changed();
