@@ -3,6 +3,7 @@ import type * as game from '#game';
 declare module '#core' {
     /** What each event carries. One that is not listed carries nothing. */
     interface ObserverEvents {
+        [game.EVT_RELOGIN]: true;
         [game.EVT_TIME_OF_DAY]: number;
         [game.EVT_BATTLE_ROUND]: number;
         [game.EVT_RAGE_NEXT_ROUND]: number;

@@ -89,7 +89,7 @@ test('the season pass ends with the month, and only a level gained in this login
     }
     pass.setLevInfo(d_swl_lev_info.of({ lev: 5, exp: 400 }));
     assert.equal(pass.isMaxLev(), true);
-    Observer.dispatchEvent(EVT_RELOGIN, true as never);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     assert.equal(pass.lev_info.lev, 0);
 });
 
@@ -111,7 +111,7 @@ test('the carnival takes the next activities with each run, and its login gifts 
     const packs = () => !!SwjlMgr.Ins.getItem();
     // After midnight nobody knows yet what is bought.
     assert.deepEqual([packs(), acts.ClearCacheInfo(), packs()], [true, undefined, false]);
-    Observer.dispatchEvent(EVT_RELOGIN, true as never);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     assert.deepEqual([SwjlMgr.Ins.getActByTab(1), SwjlMgr.Ins.getCurActs()], [0, []]);
 });
 

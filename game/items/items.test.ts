@@ -36,7 +36,7 @@ loadTables();
 
 /** A role with these instances, whose uids count from 1, and the weapon that it wears. */
 function role(t: TestContext, attrs: Record<number, number>, items: [type: number, count?: number][], wornUid = 0): void {
-    Observer.dispatchEvent(EVT_RELOGIN);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     Observer.OnTimerUpdateCD();
     Object.assign(store.QueryDataSet(DATA_SET.player), attrs);
     items.forEach(([type, count = 1], i) => store.AddItem(i + 1, type, count));

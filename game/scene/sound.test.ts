@@ -116,7 +116,7 @@ test('at the login nothing is heard, though a battle ends with the game and the 
     sound.playBGSound('music_mp3', 0);
     sound.playBGSound('music2_mp3', 3);
     run(1500);
-    Observer.dispatchEvent(EVT_RELOGIN);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     sound.stopBGSound(3);
     sound.pauseSound();
     sound.resumeSound();

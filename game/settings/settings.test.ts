@@ -118,7 +118,7 @@ test('the server day and the times of day are told once, in the zone of the serv
     ['2024-02-01T03:59:50', '2024-02-01T04:00:10', '2024-02-01T04:00:30'].forEach(tick);
     assert.deepEqual(log, [120000]);
     assert.equal(GetCurDailyByQmdbTime(), '11:59:30');
-    Observer.dispatchEvent(EVT_RELOGIN as number, true);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     assert.deepEqual([s.ServerDay, s.GetTodayHHMMSS()], [0, -1]);
 });
 

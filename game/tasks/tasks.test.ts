@@ -19,7 +19,7 @@ function receive(type: number, chapter: number, { order = 0, bits = 0, awarded =
 }
 
 function relogin(): void {
-    Observer.dispatchEvent(g.EVT_RELOGIN);
+    Observer.dispatchEvent(g.EVT_RELOGIN, true);
     Observer.OnTimerUpdateCD();
 }
 

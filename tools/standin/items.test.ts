@@ -39,7 +39,7 @@ loadTables();
 onNewInstance((_c, item) => (item.attrs = { 11: item.uid }));
 
 function leave(): void {
-    Observer.dispatchEvent(EVT_RELOGIN);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     Observer.OnTimerUpdateCD();
 }
 

@@ -47,7 +47,7 @@ test('a mode ends with a battle of another kind, a lost one of its own, another 
         [false, () => mgr.OnBattleFailed(2)],
         [true, () => mgr.OnBattleFailed(7)],
         [true, () => new Mode(7).BegToLsn()],
-        [true, () => Observer.dispatchEvent(EVT_RELOGIN)],
+        [true, () => Observer.dispatchEvent(EVT_RELOGIN, true)],
     ];
     for (const [ends, happens] of cases) {
         const mode = new Mode(7);

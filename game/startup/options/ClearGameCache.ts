@@ -24,8 +24,9 @@ export function ClearGameCache(): void {
     ReconnetMgr.Ins.ClearCache();
     MsgCountSend.Reset();
     UIMgr.Ins.closeForLogin();
-    Observer.dispatchEvent(EVT_RELOGIN);
     VqConnectServer.Ins.OnRelogin();
     NetMgr.Disconnect(true);
     ClearLocData();
+    // With data it goes out at once: later it would clear what the next login has begun.
+    Observer.dispatchEvent(EVT_RELOGIN, true);
 }

@@ -1,16 +1,10 @@
-import { Observer, TapMeaning } from '#core';
-import { EVT_RELOGIN, type ConfirmCmd } from '#game';
+import { TapMeaning } from '#core';
+import type { ConfirmCmd } from '#game';
 
 /** Questions that wait; the last one is on the screen. Those that must be on top come last, else the newest. */
 export class ConfirmQueue {
     private readonly all: ConfirmCmd[] = [];
     current: ConfirmCmd | null = null;
-
-    constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => {
-            this.takeAll();
-        });
-    }
 
     some(test: (it: ConfirmCmd) => boolean): boolean {
         return this.all.some(test);

@@ -16,7 +16,7 @@ function open(t: TestContext, now = START): { now: number } {
     return clock;
 }
 
-beforeEach(() => Observer.dispatchEvent(EVT_RELOGIN, undefined as never));
+beforeEach(() => Observer.dispatchEvent(EVT_RELOGIN, true));
 
 test('a cart brings money by its quality, from the first level on', () => {
     for (const [level, quality, expected] of [

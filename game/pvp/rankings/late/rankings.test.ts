@@ -29,7 +29,7 @@ function receive<A extends unknown[]>({ fields, handle }: Reply<A>, ...values: A
     handle(new InBuffer(w.buffer));
 }
 
-const relogin = () => Observer.dispatchEvent(EVT_RELOGIN, true as never);
+const relogin = () => Observer.dispatchEvent(EVT_RELOGIN, true);
 const entries = (...places: number[]) => places.map(pos => RankDataInfo.of({ pos, id: pos * 10, name: `甲${pos}`, val: 2 ** 40 }));
 const list = (type: number) => RankDataMgr.Ins.GetRankDate(type).map(it => it?.pos ?? 0);
 

@@ -57,7 +57,7 @@ test('an order that is changed back is sent, whether or not the first change was
     assert.deepEqual([save(23, 24, 25), save(24, 23, 25)], [false, true]);
     answer(false);
     assert.equal(save(24, 23, 25), true);
-    Observer.dispatchEvent(EVT_RELOGIN, true as never);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     learn();
     assert.equal(save(24, 23, 25), true);
     assert.deepEqual(sent, [213, 123, 213, 213, 213]);
@@ -70,7 +70,7 @@ test('a troop is told of as changed once all that was sent has been answered', t
         drawn: (boolean | undefined)[] = [];
     for (const name of ['AskSetTrupFightOrder', 'AskSetTrupHideFlag'] as const)
         t.mock.method(MsgVXBranch, name, () => ({ send: () => true }));
-    Observer.dispatchEvent(EVT_RELOGIN, true as never);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     troops.parseTrupExtParamInfo(packet(w => TrupExtParamInfo.of({ nType: TROOP.mine, hides: [1, 0, 0], orders: [1, 2, 3] }).serialize(w)));
     run(100);
     const draw = () => drawn.push(troops.getParamInfo(TROOP.mine)?.GetHiddenInfo(24));

@@ -30,7 +30,7 @@ test('the common altar shows the player once he holds it, and adds to all scores
     assert.equal(mgr.getCurZLPos(), 255);
     mgr.SetPosInfoDic(VieBattlePosInfo.of({ u8Pos: 3, idUser: 7, szName: '甲' }));
     assert.equal(mgr.GetCurZLName(), '南野祭壇');
-    Observer.dispatchEvent(EVT_RELOGIN, true as never);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     assert.deepEqual([mgr.getCurZLPos(), mgr.PersonScore], [-1, 0]);
 });
 

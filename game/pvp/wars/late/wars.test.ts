@@ -33,7 +33,7 @@ const war = ServerWarDataMgr.Ins,
 
 beforeEach(() => {
     told.length = 0;
-    Observer.dispatchEvent(EVT_RELOGIN, undefined as never);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
 });
 
 test('a server takes part from the week on whose Tuesday is its fifteenth day', () => {

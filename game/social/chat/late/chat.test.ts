@@ -56,7 +56,7 @@ test('a channel keeps its newest lines, and one channel holds a copy of all but 
     assert.deepEqual([texts(CHANNEL.world)[0], texts(CHANNEL.world).length], ['2', 20]);
     assert.deepEqual([texts(CHANNEL.all).includes('guild'), chat.hasUnseen(CHANNEL.guild)], [false, true]);
     assert.equal(chat.getLines(CHANNEL.all).at(-1), chat.getLines(CHANNEL.world).at(-1));
-    Observer.dispatchEvent(EVT_RELOGIN);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     run(40);
     assert.deepEqual(texts(CHANNEL.all), []);
 });
@@ -180,7 +180,7 @@ test('on a slow line each step to the chat has its own time limit', () => {
 RegPLIXSkin(VQChatList, FrmPlixPath('VQChatListSkin'));
 
 test('the newest line is in sight once all have their skins, and who reads older lines keeps them in place', t => {
-    Observer.dispatchEvent(EVT_RELOGIN);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     run(100);
     const { getTheme } = kitHooks.skins!,
         waiting: (() => void)[] = [];
@@ -304,7 +304,7 @@ test('the words of an invitation have a link if the server knows of one', t => {
 });
 
 test('lines that stay keep their rows, and 10,000 lines leave no more rows than 100', () => {
-    Observer.dispatchEvent(EVT_RELOGIN);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     ui.openFor(WND.fullChat, CHANNEL.all);
     run(300);
     const rows = () => WndBattleChatFull.Ins.curSkin!.my_list.list!.children;

@@ -22,7 +22,7 @@ test('lists share what is known of a player, and each keeps its own gift', () =>
     mgr.AddBuddyInfo(followed, 99);
     mgr.DelBuddyInfo(followed, 11);
     assert.deepEqual([mgr.GetBuddyInfoArr(followed).length, mgr.GetBuddyInfoArr(followers).length], [0, 1]);
-    Observer.dispatchEvent(EVT_RELOGIN);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     run(40);
     assert.equal(mgr.GetBuddyInfoByUid(11), null);
 });
@@ -65,7 +65,7 @@ test('gift invitations to a team are counted by those invited', t => {
 });
 
 test('gifts that wait, new faces, and then those who are there come first', () => {
-    Observer.dispatchEvent(EVT_RELOGIN);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     run(40);
     const order = (list: number) => [...mgr.GetBuddyInfoArr(list)].sort(SortBuddyPos).map(it => it.uid);
     mgr.SetBuddyInfo(followers, player(1, { u8GiftStatus: 2, bOnline: true, i64BattlePower: 900 }));

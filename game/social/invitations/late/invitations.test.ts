@@ -42,7 +42,7 @@ test('only the last look-up names an inviter', t => {
     assert.equal(codes.getInviteCache().uid, 0, 'a stranger doesn’t hold the account’s invitations');
     const { p, sdktype, invitecode, time, sign } = asked[0].srcInfo!;
     assert.deepEqual([invitecode, sign], ['a%26b', md5(`p=${p}&invitecode=a&b&time=${time}&sdktype=${sdktype}&secret=demo1nvt`)]);
-    Observer.dispatchEvent(EVT_RELOGIN);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     run(40);
     assert.equal(codes.getInviteCache('C').uid, 0);
 });

@@ -24,7 +24,7 @@ test('the mailbox says what can be taken, and forgets it with the player', () =>
     mgr.DelAllGotItem();
     mgr.setGot(9, 5);
     assert.deepEqual([mgr.GetAllMailData().length, mgr.GetHasData()], [1, true]);
-    Observer.dispatchEvent(EVT_RELOGIN);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
     run(40);
     assert.deepEqual([mgr.GetAllMailData(), mgr.GetHasData()], [[], false]);
 });

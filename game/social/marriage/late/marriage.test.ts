@@ -95,7 +95,7 @@ test('marriage', async t => {
     });
 
     await t.test('what the spouse wrote waits for her card, and shows once', () => {
-        Observer.dispatchEvent(EVT_RELOGIN);
+        Observer.dispatchEvent(EVT_RELOGIN, true);
         run(40);
         record({ idMate: 9 });
         const chat = MarriageChatMgr.Ins,
