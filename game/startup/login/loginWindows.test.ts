@@ -301,6 +301,26 @@ test('a press before the list of servers has come enters as soon as it is there'
     assert.deepEqual(connected, [4, 4]);
 });
 
+test('an account that the platform brings during the game is led to its own server', async t => {
+    const account = VqConnectServer.Ins as any,
+        wnd = WndChoiceServer.Ins as any,
+        connected: number[] = [];
+    stored.set('vq_privacy_time', '1');
+    t.mock.method(account, 'ConnectSer', (server: { id: number }) => connected.push(server.id));
+    t.mock.method(account, 'LogSvrHistory', () => {});
+    t.mock.method(UIMgr.Ins, 'OpenWindow', () => true);
+    t.mock.method(wnd, 'OnUpdateUI', () => wnd.CheckSerIp());
+    show(wnd, { BtBeginGame: new Button() });
+    wnd.IsConnectRet = DynFlag.IsLogined = true;
+    account.SetIpStr({ id: 1 });
+    reply = '{"s_serverIp":[[1,"S1","a","","",0],[4,"S4","d","","",0]]}';
+    account.OnAccLoginRet({ code: 1, resp: { uid: 6, token: 't', svr: 4 } });
+    wait(500);
+    wnd.OnBeGingame();
+    await soon();
+    assert.deepEqual(connected, [4]);
+});
+
 test('a press before the platform has answered the login enters once it has; a later one asks for the login again', async t => {
     const account = VqConnectServer.Ins as any,
         wnd = WndChoiceServer.Ins as any,
