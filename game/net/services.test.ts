@@ -124,6 +124,17 @@ test('the account service learns which server is played, also after an outage', 
     const { length } = asked;
     await pass(60);
     assert.deepEqual([length > 7, asked.length], [true, length]);
+
+    // He goes to another one and back before that was heard: it isn't told any more, but the first one again.
+    answer = () => new Response(null, { status: 502 });
+    server.LogSvrHistory(4);
+    await soon();
+    server.SetIpStr({ id: 3 } as never);
+    assert.notEqual(server.GetLastSvrID(), 3);
+    answer = () => new Response('{"code":1}');
+    server.LogSvrHistory(3);
+    await pass(10);
+    assert.match(asked.at(-1)!.url, /svr=3&/);
 });
 
 test('servers are ordered by region; the newest and the new ones are marked', () => {

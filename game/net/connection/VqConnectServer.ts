@@ -162,10 +162,14 @@ export class VqConnectServer {
         const { uid } = this,
             isPlayed = () => uid === this.uid && id === this.Ipid;
         this.Ipid = id;
-        this.askForAccount('svr_req', { sdk: Config.CUR_SDK_TYPE, svr: id }, reply => {
+        // Until the answer has come, nobody knows which one it holds.
+        this.LastSvr = 0;
+        const onReply = (reply: unknown) => {
             if (reply && isPlayed()) this.LastSvr = id;
             else setTimeout(() => isPlayed() && this.LastSvr !== id && this.LogSvrHistory(id, 2 * pause), this, pause);
-        });
+        };
+        // A late try must not replace the server that he has chosen since.
+        this.askForAccount('svr_req', { sdk: Config.CUR_SDK_TYPE, svr: id }, onReply, () => uid !== this.uid || isPlayed());
     }
 
     ReqHisSvrData(): void {
@@ -177,13 +181,19 @@ export class VqConnectServer {
     }
 
     /** The token proves whose account it is; it stays out of the address, which servers log. */
-    private askForAccount<T>(service: string, fields: Record<string, string | number>, cbFunc: (reply: T | null) => void): void {
+    private askForAccount<T>(
+        service: string,
+        fields: Record<string, string | number>,
+        cbFunc: (reply: T | null) => void,
+        isNeeded?: () => boolean,
+    ): void {
         AsyncDataProxy.Ins.SafeReq<T, unknown>({
             url: Config.AS_URL + SERVICES,
             act: `${service}.php?${form({ ...fields, p: Config.AS_PRODUCT, uid: this.UID })}`,
             srcInfo: { token: encodeURIComponent(this.sevToken) },
             notChgToIP: true,
             cbFunc,
+            isNeeded,
         });
     }
 

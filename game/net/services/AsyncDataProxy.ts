@@ -73,6 +73,7 @@ export class AsyncDataProxy implements IUpdate {
         const [request] = this.waiting;
         if (!request || GetTime() - request.logTime! < RETRY_DT) return;
         this.waiting.shift();
+        if (request.isNeeded?.() === false) return AsyncReq.onRespond(request, null);
         const others = request.EChgToIP?.length ? request.EChgToIP : Config.DATA_URL_IP_SET;
         if (!request.notChgToIP && others.length) request.url = others[RandGet(others.length)];
         if (request.bSafe) this.SafeReq(request);

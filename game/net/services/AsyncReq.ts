@@ -18,6 +18,8 @@ export interface DataRequest<T = any, C = any> {
     EChgToIP?: readonly string[];
     notChgToIP?: boolean;
     bSafe?: boolean;
+    /** Asked before each further try. */
+    isNeeded?: () => boolean;
     /** Time of the last network error, and how many there were after the first. */
     logTime?: number;
     resendC?: number;
