@@ -39,7 +39,8 @@ export class VQLotteryInfoMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
-            this.lottery = this.LotteryArr = this.LotteryObj = null;
+            this.OpenLottery = DRAW_ACTIVITY.none;
+            this.lottery = this.egg = this.LotteryArr = this.LotteryObj = null;
             this.freeTime = this.total = 0;
             this.double = false;
         });

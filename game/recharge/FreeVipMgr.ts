@@ -1,5 +1,5 @@
 import { i64, Ins, MsgRecord, Observer, u32, u8 } from '#core';
-import { BitTest64, EVT_FREE_VIP, ui, WND } from '#game';
+import { BitTest64, EVT_FREE_VIP, EVT_RELOGIN, ui, WND } from '#game';
 
 /** The free VIP level with its experience. */
 export class FreeVipLevelInfo extends MsgRecord({ u8VipLevel: u8, u32Exp: u32 }) {}
@@ -15,6 +15,10 @@ export class FreeVipMgr {
 
     private level: FreeVipLevelInfo | null = null;
     private gifts: FreeVipGiftInfo | null = null;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => (this.level = this.gifts = null));
+    }
 
     SetLevelInfo(info: FreeVipLevelInfo): void {
         this.level = info;

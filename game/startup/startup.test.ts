@@ -5,14 +5,22 @@ import { InBuffer, Observer, OutBuffer, UIMgr } from '#core';
 import {
     Config,
     DP_FstEnterGame,
+    DRAW_ACTIVITY,
     DynFlag,
+    EVT_RELOGIN,
+    FreeVipGiftInfo,
+    FreeVipLevelInfo,
+    FreeVipMgr,
     KeyManage,
+    LoopAchieveMgr,
     MainInit,
     MakeFstRC,
     MakeSubCodeRC,
     MsgDBThread2,
     OnActCodeCheckRet,
     OnLoginSuc,
+    PetCallMgr,
+    PetCallOrder,
     queryPicture,
     ResLoadMgr,
     ROLE_RECORD,
@@ -21,6 +29,7 @@ import {
     useGiftCode,
     VQComAttrMgr,
     VqConnectServer,
+    VQLotteryInfoMgr,
     WndConfirm,
 } from '#game';
 
@@ -54,6 +63,21 @@ test('the role record fills the attributes', t => {
     // A short record leaves the rest at zero.
     OnLoginSuc(new InBuffer(new Uint8Array(8)));
     assert.deepEqual([attr(101, 1), attr(100000044, 1)], [0, '']);
+});
+
+test('the next account keeps nothing that the server need not mention to it', () => {
+    const [vip, calls, loops, draws] = [FreeVipMgr.Ins, PetCallMgr.Ins, LoopAchieveMgr.Ins, VQLotteryInfoMgr.Ins],
+        known = () => [vip.GetLevel(), vip.GetIsGotFlag(1), calls.getOrder(1), loops.getInfos().length, draws.EggPoint, draws.OpenEgg];
+    const nothing = known();
+    vip.SetLevelInfo(FreeVipLevelInfo.of({ u8VipLevel: 3, u32Exp: 1 }));
+    vip.SetGiftInfo(FreeVipGiftInfo.of({ u8GetLevel: 3, nDailyGiftFlag: 2 }));
+    calls.setOrder([PetCallOrder.of({ type: 1, sub: 1, order: 2 })]);
+    loops.setInfoList(new InBuffer(new Uint8Array([1, 0, ...Array<number>(11).fill(1)])));
+    draws.SetEggInfo(2, 5);
+    draws.OpenLottery = DRAW_ACTIVITY.eggs;
+    assert.deepEqual(known(), [3, true, 2, 1, 5, true]);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
+    assert.deepEqual(known(), nothing);
 });
 
 test('ten quick presses of escape open the console, a slow one closes it; on channel 0 each press changes it', t => {

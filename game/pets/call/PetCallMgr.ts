@@ -1,5 +1,5 @@
 import { Ins, MsgRecord, Observer, u8 } from '#core';
-import { EVT_PET_CALL, s_pet_call, s_sys_open_limit, SYSTEM, VQCardInfoMgr, VQComAttrMgr } from '#game';
+import { EVT_PET_CALL, EVT_RELOGIN, s_pet_call, s_sys_open_limit, SYSTEM, VQCardInfoMgr, VQComAttrMgr } from '#game';
 
 /** How far the player has come on one page. */
 export class PetCallOrder extends MsgRecord({ type: u8, sub: u8, order: u8 }) {}
@@ -15,6 +15,10 @@ export class PetCallMgr {
 
     /** By page, the place of the pet that comes next, or of the last one. 0 while the page is closed. */
     private prgList = new Map<number, number>();
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => this.prgList.clear());
+    }
 
     typeToPage(type: number, sub: number): number {
         return type === 1 ? sub : type + PET_CALL_OPEN_PAGES - 1;

@@ -1,5 +1,5 @@
 import { i64, Ins, many, MsgRecord, Observer, rec, u16, u8, type InBuffer } from '#core';
-import { EVT_LOOP_ACHIEVES, s_loop_achieve, SerTimeMgr, VQShopMgr } from '#game';
+import { EVT_LOOP_ACHIEVES, EVT_RELOGIN, s_loop_achieve, SerTimeMgr, VQShopMgr } from '#game';
 
 /** One running activity; it ends at `endTime`, in seconds of the server's clock. */
 export class LoopAchieveInfo extends MsgRecord({ type: u8, group: u8, order: u8, endTime: i64 }) {
@@ -16,7 +16,11 @@ export class LoopAchieveMgr {
         return Ins(LoopAchieveMgr);
     }
 
-    private activityInfoList = LoopAchieveInfoList.of({ infos: [] });
+    private activityInfoList: LoopAchieveInfoList | null = null;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => (this.activityInfoList = null));
+    }
 
     setInfoList(r: InBuffer): void {
         this.activityInfoList = rec(LoopAchieveInfoList).read(r);
@@ -24,7 +28,7 @@ export class LoopAchieveMgr {
     }
 
     getInfos(): LoopAchieveInfo[] {
-        return this.activityInfoList.infos;
+        return this.activityInfoList?.infos ?? [];
     }
 
     getValidInfos(type: number, group = 0, order = 0): LoopAchieveInfo[] {
