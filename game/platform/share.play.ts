@@ -162,7 +162,13 @@ export default {
                 await p.tap(WND.activityPanel, 'achieve');
                 await p.tap((await p.row(WND.shareAchievements, 'ach_list', 0)).get);
                 await p.tap(WND.shareAchievementPrompt, 'invite');
-                await claim(p, () => p.platform.answer('share'));
+                await p.platform.asks('share');
+                await p.dropConnection();
+                await claim(p, async () => {
+                    await p.platform.answer('share');
+                    await p.shown(WND.connectionLost, 'Btn_Yes', 20);
+                    await p.tap(WND.connectionLost, 'Btn_Yes');
+                });
                 p.equal((await p.row(WND.shareAchievements, 'ach_list', 0)).data.id, 3, 'The next share');
             },
         },

@@ -3,10 +3,10 @@ import { gLoaderCfg } from '#core';
 import {
     AchieveMgr,
     ATTR,
-    claimGoal,
     DynFlag,
     GetStoreData,
     LOC_TYPE,
+    MsgAchieve2,
     reportDeed,
     ownAttr,
     PLATFORM_ACTION,
@@ -90,7 +90,10 @@ function reportShare(shareId: number): void {
             return report(SHARE_KIND.first, SHARE_KIND.invite);
         case SHARE_ID.invite:
             return report(SHARE_KIND.invite);
-        default:
-            claimGoal(goalOfShare(s_share.Ins.Query(shareId)), { inOrder: false, bag: false });
+        default: {
+            const goal = goalOfShare(s_share.Ins.Query(shareId));
+            // As in `reportDeed`, the connection may have been lost meanwhile.
+            if (goal?.CanGet()) MsgAchieve2.CreateGet(goal.AchieveType, goal.GoalVal).send(true, true, true);
+        }
     }
 }
