@@ -340,7 +340,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         const account = VqConnectServer.Ins,
             server = account.GetCurSerInfo();
         if (account.isLoggedOut) return this.awaitLogin();
-        const awaitsServers = this.isReqingCfg || !server;
+        // Who returns to his own server needs no new list, which may be late.
+        const awaitsServers = !server || (this.isReqingCfg && server.id !== account.GetCurLastSvrID());
         this.canAutoConnect = awaitsServers;
         if (awaitsServers) {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awaitingServers);

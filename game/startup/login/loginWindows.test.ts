@@ -289,16 +289,20 @@ test('a press before the list of servers has come enters as soon as it is there'
     await allTries();
     assert.deepEqual([told, connected], [[TEXT.awaitingServers], [4]]);
 
-    // A request that hangs is made again by a later press.
+    // A request that hangs holds nobody up who returns to his own server, and is made again by a later press.
     wnd.IsConnectRet = true;
     const answer = transport.fetch;
     transport.fetch = () => new Promise(() => {});
     wnd.CheckOpen(true, false);
+    wnd.OnBeGingame();
+    assert.deepEqual(connected, [4, 4]);
+    wnd.IsConnectRet = true;
+    account.serverInfo = undefined;
     wait(16000);
     transport.fetch = answer;
     wnd.OnBeGingame();
     await soon();
-    assert.deepEqual(connected, [4, 4]);
+    assert.deepEqual(connected, [4, 4, 4]);
 });
 
 test('an account that the platform brings during the game is led to its own server', async t => {
