@@ -1,4 +1,4 @@
-import { player } from '#engine';
+import { player, textInput } from '#engine';
 import { gLoaderCfg, UIBase } from '#core';
 import { AsyncDataProxy, Config, GetStrLen, PLATFORM_ACTION, SDKProxy, UIFlyWndMgr, WndNetWait } from '#game';
 import { TEXT } from '#texts';
@@ -9,24 +9,35 @@ const SDK_CHECKS_TEXT = 20;
 /** What each window has had checked last. */
 const newest = new WeakMap<object, object>();
 
+/** A window that has closed no longer wants what it has had checked. */
+export function forgetCheck(window: object): void {
+    newest.delete(window);
+}
+
 /**
  * Checks what a player typed: neither blank, nor too long, nor with words that are not allowed. False when it is refused
  * at once; else the callback gets the verdict, and the player a message when it is no. The answer may take long: a window that
  * has closed, or has another text checked meanwhile, no longer wants it.
+ * @param typed the text, or how a window reads it from its field: then the answer counts only if the same still stands there
  * @param max greatest width, in which a Chinese character counts as 2
  */
 export function checkInput(
-    text: string | null | undefined,
+    typed: string | null | undefined | (() => string),
     max: number,
     context: unknown = null,
     callback: Callback<boolean> = null,
 ): boolean {
-    if (!checkWidth(text, max)) return false;
-    const check = {},
-        act = player.touch.later((ok: boolean) => callback?.call(context, ok));
+    const read = typeof typed === 'function' ? typed : () => typed,
+        text = read(),
+        check = {},
+        { field } = textInput;
     if (context instanceof UIBase) newest.set(context, check);
+    if (!checkWidth(text, max)) return false;
+    const act = player.touch.later((ok: boolean) => callback?.call(context, ok));
     const onAnswer = (answer: unknown) => {
-        if (context instanceof UIBase && (!context.curSkin || newest.get(context) !== check)) return;
+        // Who has gone back to a field is about to correct it.
+        const stands = read() === text && [null, field].includes(textInput.field);
+        if (context instanceof UIBase && (newest.get(context) !== check || !stands)) return;
         const ok = parseInt(String(answer), 10) === 0;
         if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(answer ? TEXT.inputForbidden : TEXT.inputNotChecked);
         act(ok);

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { frameLoop, setClock, Stage } from '#engine';
-import { Message, SceneMgr, UIBase, VQTimeMgr } from '#core';
+import { frameLoop, setClock, Stage, TextField, textInput } from '#engine';
+import { Message, SceneMgr, VQTimeMgr } from '#core';
 import {
     AsyncDataProxy,
     CARD_END,
@@ -18,6 +18,7 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
+    WndBase,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -67,17 +68,41 @@ test('a typed text is refused with its reason, or judged by whoever filters word
     assert.deepEqual([verdicts, asked.mock.callCount()], [[true, 'x'], 5]);
 });
 
-test('a name that a window has had checked is no longer wanted once it has closed, or has another one checked', t => {
+test('a name that a window has had checked counts only if it still stands there, in the same opening', t => {
     const answers: ((answer: unknown) => void)[] = [],
-        window = Object.assign(new UIBase(), { _curSkin: {}, _isShow: true }),
+        window = Object.assign(new WndBase(), { _isShow: true }),
         passed: string[] = [];
+    let typed = '';
+    const read = () => typed,
+        take = (ok: boolean) => ok && passed.push(typed),
+        check = (name: string) => {
+            typed = name;
+            checkInput(read, 20, window, take);
+        };
     t.mock.method(AsyncDataProxy.Ins, 'SafeReq', ({ cbFunc }: any) => answers.push(cbFunc));
+    t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', () => {});
     Object.assign(Config, { WFILTER_URL: 'http://filter/gobw', CUR_SDK_TYPE: 2 });
-    for (const name of ['a', 'b', 'c']) checkInput(name, 9, window, ok => ok && passed.push(name));
-    for (const answer of [answers[0], answers[2]]) answer!('0');
-    window._isShow = false;
-    answers[2]!('0');
-    assert.deepEqual(passed, ['c']);
+    const meanwhile: Record<string, () => void> = {
+        nothing: () => {},
+        'checked again': () => check('checked again'),
+        corrected: () => (typed += '!'),
+        'too long': () => {
+            check('longer than any name');
+            typed = 'too long';
+        },
+        reopened: () => {
+            window.ForHideWindow();
+            window.ForShowWindow(true);
+        },
+        'being corrected': () => (textInput.field = new TextField()),
+    };
+    for (const [name, act] of Object.entries(meanwhile)) {
+        check(name);
+        act();
+        for (const answer of answers.splice(0)) answer('0');
+    }
+    textInput.field = null;
+    assert.deepEqual(passed, ['nothing', 'checked again']);
 });
 
 test('days are counted on the calendar of the server', () => {

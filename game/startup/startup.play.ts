@@ -1,5 +1,5 @@
 import type { Plays } from '#play';
-import { ATTR, DynFlag, HALL_TAB, ownName, ReOpenSDKLoginWnd, ui, WND, WndNamePre } from '#game';
+import { AsyncDataProxy, ATTR, Config, DynFlag, HALL_TAB, ownName, ReOpenSDKLoginWnd, ui, WND, WndNamePre } from '#game';
 
 const PASSWORD = 'secret1';
 
@@ -49,6 +49,33 @@ export default {
             await p.dropConnection();
             await p.tap(WND.connectionLost, 'Btn_Yes');
             await p.reads('雲中鶴', WND.topBar);
+        },
+        'no name is bought that was corrected while the word filter looked at it': {
+            commands: [`attr ${ATTR.flags} ${2 ** 30}`],
+            async play(p) {
+                const answers: (() => void)[] = [],
+                    request = AsyncDataProxy.Ins.SafeReq;
+                Config.WFILTER_URL = 'a slow one';
+                AsyncDataProxy.Ins.SafeReq = ({ cbFunc }: any) => !!answers.push(() => cbFunc('0'));
+                await p.tap(WND.topBar, 'game_setting');
+                await p.tap(WND.playerInfo, 'change_name');
+                const offer = async (name: string, corrected = name) => {
+                    await p.type(WND.rename, 'UserName', name);
+                    await p.tap(WND.rename, 'BtnOK');
+                    await p.type(WND.rename, 'UserName', corrected);
+                    answers.pop()!();
+                    await p.wait(500);
+                };
+                await offer('雲中鶴鶴', '雲中鶴');
+                await p.picture('corrected');
+                p.equal(p.question(), undefined, 'The question');
+                await offer('雲中鶴');
+                await p.confirm();
+                await p.gone(WND.rename);
+                p.equal(ownName(), '雲中鶴');
+                Config.WFILTER_URL = '';
+                AsyncDataProxy.Ins.SafeReq = request;
+            },
         },
         'who signs up again with his own password is signed in': {
             signedOut: true,

@@ -98,21 +98,19 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
         this.showButton();
     }
 
-    private get typed(): string {
-        return ui.GetText(this.curSkin?.UserName).trim();
-    }
+    private readonly typed = (): string => ui.GetText(this.curSkin?.UserName).trim();
 
     private showButton(): void {
-        ui.toggleAbleShow(this.curSkin?.BtnOK, this.typed !== this.naming.old, TEXT.nameUnchanged);
+        ui.toggleAbleShow(this.curSkin?.BtnOK, this.typed() !== this.naming.old, TEXT.nameUnchanged);
     }
 
     private onOk(): void {
-        this.newName = this.typed;
-        checkInput(this.newName, this.naming.limit, this, this.chgName);
+        checkInput(this.typed, this.naming.limit, this, this.chgName);
     }
 
     private chgName(passed: boolean): void {
         if (!passed) return;
+        this.newName = this.typed();
         const { cost } = this.naming;
         if (!cost) return this.send(false);
         const question = VQComStr.Ins.Format(this.mtype === NAME.guild ? TEXT.askGuildRename : TEXT.askRename, cost);

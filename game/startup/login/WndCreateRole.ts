@@ -6,6 +6,7 @@ import {
     EVT_JOB_CONVERTED,
     GetJobInfoByRC,
     ITEM,
+    type JOB_INFO,
     MainCommon,
     MsgNewbie,
     MsgQOLM,
@@ -173,23 +174,28 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
 
     // Making it
 
-    private perCreateRole(): void {
-        this.stopCountdown();
-        const { jobSelected, sexSelected } = this,
-            button = this.curSkin?.found,
-            job = GetJobInfoByRC(jobSelected, sexSelected);
-        if (!button || !CheckClickDT(button, PRESS_DT) || !job) return;
-        const name = ui.GetText(this.curSkin?.username);
-        if (name === ownName() && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameAndJobSame);
-        // He may go on choosing and typing while the name is checked.
-        checkInput(name, MaxUserNameLen, this, (ok: boolean) => this.createRole(ok, name, jobSelected, sexSelected));
+    private get job(): JOB_INFO | null {
+        return GetJobInfoByRC(this.jobSelected, this.sexSelected);
     }
 
-    createRole(ok: boolean, name: string, group: number, sex: number): void {
-        const job = GetJobInfoByRC(group, sex);
+    private readonly typed = (): string => ui.GetText(this.curSkin?.username);
+
+    private perCreateRole(): void {
+        this.stopCountdown();
+        const { job } = this,
+            button = this.curSkin?.found;
+        if (!button || !CheckClickDT(button, PRESS_DT) || !job) return;
+        if (this.typed() === ownName() && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId)
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameAndJobSame);
+        // He may go on choosing while the name is checked.
+        checkInput(this.typed, MaxUserNameLen, this, ok => this.createRole(ok && job === this.job));
+    }
+
+    createRole(ok: boolean): void {
+        const { job } = this,
+            name = this.typed();
         if (!ok || !job) return;
-        if (this.isNewBie) MsgNewbie.create(name, group, String(sex), NEW_PET_TYPE).send();
+        if (this.isNewBie) MsgNewbie.create(name, this.jobSelected, String(this.sexSelected), NEW_PET_TYPE).send();
         else MsgQOLM.ConvertJobReq(job.jobIdx, name).send();
     }
 }

@@ -56,10 +56,8 @@ export class WndNamePre extends WndBase<NamePreSkin> {
     }
 
     private onSure(): void {
-        const name = ui.GetText(this.curSkin?.username).trim();
-        checkInput(name, MaxUserNameLen, this, (ok: boolean) => {
-            if (ok) askForName(name);
-        });
+        const typed = () => ui.GetText(this.curSkin?.username).trim();
+        checkInput(typed, MaxUserNameLen, this, ok => ok && askForName(typed()));
     }
 
     private onNamed(e: Event): void {

@@ -1,6 +1,6 @@
 import { Event, frameLoop, TouchEvent, type DisplayObject, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
 import { Message, Observer, UIBase, UIMgr, UISkinBase, VQScrObserver, type ObserverEvent, type WND_REG } from '#core';
-import { ATTR, Flag, ReconnetMgr, ui, UIFlyWndMgr, VQAttrObserver, VQTimerMgr } from '#game';
+import { ATTR, Flag, forgetCheck, ReconnetMgr, ui, UIFlyWndMgr, VQAttrObserver, VQTimerMgr } from '#game';
 
 /** The name of a part that the skin of the window has. */
 export type PartName<S> = keyof S & string;
@@ -151,6 +151,7 @@ export class WndBase<S> extends UIBase<S> {
         for (const end of this.ends.splice(0)) end();
         this.asked.clear();
         this.answered = new Set();
+        forgetCheck(this);
     }
 
     override ForShowWindow(force: boolean): void {

@@ -70,9 +70,9 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
     }
 
     private onOk(): void {
-        const text = ui.GetText(this.curSkin?.Announce);
-        if (text) checkInput(text, WIDTH, this, isAllowed => isAllowed && this.askToSet(text));
-        else this.askToSet(text);
+        const typed = () => ui.GetText(this.curSkin?.Announce);
+        if (typed()) checkInput(typed, WIDTH, this, isAllowed => isAllowed && this.askToSet(typed()));
+        else this.askToSet('');
     }
 
     /** What is typed stays until it is set, so that it isn't lost by a "no". */

@@ -61,9 +61,11 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
         this.showLock();
     }
 
+    private readonly typed = (): string => ui.GetText(this.curSkin?.FamilyName).trim();
+
     private showLock(): void {
         const isOpen = s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, false);
-        const hasName = !!ui.GetText(this.curSkin?.FamilyName).trim();
+        const hasName = !!this.typed();
         const why = isOpen ? (hasName ? undefined : TEXT.typeGuildName) : () => s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, true);
         // How long he has to wait is told by the tap.
         ui.toggleAbleShow(this.curSkin?.BtnCreate, isOpen && hasName && VQGuildMgr.Ins.CheckJoinCD(), why);
@@ -72,8 +74,8 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
 
     private onCreate(): void {
         if (!VQGuildMgr.Ins.CheckJoinCD(true)) return;
-        const name = ui.GetText(this.curSkin?.FamilyName);
-        checkInput(name, NAME_WIDTH, this, isAllowed => {
+        const name = this.typed();
+        checkInput(this.typed, NAME_WIDTH, this, isAllowed => {
             if (isAllowed)
                 askToPay(
                     () => VQComStr.Ins.Format(TEXT.askCreateGuild, GUILD_CREATE_COST),

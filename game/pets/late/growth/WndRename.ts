@@ -32,19 +32,17 @@ export class WndRename extends WndPetCardBase<PetRenameSkin> {
         this.listen(Observer, EVT_PET_RENAMED, this.SimpleClose);
     }
 
-    private get typed(): string {
-        return ui.GetText(this.curSkin?.UserName).trim();
-    }
+    private readonly typed = (): string => ui.GetText(this.curSkin?.UserName).trim();
 
     private showButton(): void {
-        ui.toggleAbleShow(this.curSkin?.BtnOK, this.typed !== s_card.Ins.GetDefName(this.cardInfo), TEXT.nameUnchanged);
+        ui.toggleAbleShow(this.curSkin?.BtnOK, this.typed() !== s_card.Ins.GetDefName(this.cardInfo), TEXT.nameUnchanged);
     }
 
     private onOK(): void {
         const card = this.cardInfo,
-            name = this.typed;
+            name = this.typed();
         if (!card) return;
         if (/[<>]/.test(name)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputForbidden);
-        checkInput(name, PET_NAME_LENGTH, this, (passed: boolean) => passed && MsgML.CreatePetRenameReq(card.ID, name).send());
+        checkInput(this.typed, PET_NAME_LENGTH, this, (passed: boolean) => passed && MsgML.CreatePetRenameReq(card.ID, name).send());
     }
 }
