@@ -1,5 +1,5 @@
 import { player, textInput } from '#engine';
-import { gLoaderCfg, UIBase } from '#core';
+import { gLoaderCfg, UIBase, withoutDirections } from '#core';
 import { AsyncDataProxy, Config, GetStrLen, PLATFORM_ACTION, SDKProxy, UIFlyWndMgr, WndNetWait } from '#game';
 import { TEXT } from '#texts';
 
@@ -27,7 +27,7 @@ export function checkInput(
     context: unknown = null,
     callback: Callback<boolean> = null,
 ): boolean {
-    const read = typeof typed === 'function' ? typed : () => typed,
+    const read = () => withoutDirections((typeof typed === 'function' ? typed() : typed) ?? ''),
         text = read(),
         check = {},
         { field } = textInput;
@@ -56,6 +56,7 @@ export function checkInputReplace(
     context: unknown = null,
     callback: Callback<string | null> = null,
 ): boolean {
+    text = withoutDirections(text ?? '');
     if (!checkWidth(text, max)) return false;
     const onAnswer = (answer: unknown) => {
         if (!answer) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputNotChecked);
@@ -67,8 +68,8 @@ export function checkInputReplace(
     return true;
 }
 
-function checkWidth(text: string | null | undefined, max: number): text is string {
-    if (!text?.trim()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.typeSomething);
+function checkWidth(text: string, max: number): boolean {
+    if (!text.trim()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.typeSomething);
     else if (GetStrLen(text) > max) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputTooLong, Math.floor(max / 2));
     else return true;
     return false;

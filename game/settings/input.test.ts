@@ -36,7 +36,7 @@ test('a typed text is refused with its reason, or judged by whoever filters word
         tips.push(args);
     });
     assert.deepEqual(
-        [checkInput('  ', 12, null, verdict), checkInput('一二三四五六七', 12, null, verdict), checkInput('好', 2, null, verdict)],
+        [checkInput(' \u202e', 12, null, verdict), checkInput('一二三四五六七', 12, null, verdict), checkInput('好', 2, null, verdict)],
         [false, false, true],
     );
     assert.deepEqual([tips.splice(0), verdicts.splice(0)], [[[TEXT.typeSomething], [TEXT.inputTooLong, 6]], [true]]);
@@ -47,8 +47,8 @@ test('a typed text is refused with its reason, or judged by whoever filters word
         return true;
     });
     Config.WFILTER_URL = 'http://filter/gobw';
-    for (answer of ['0', '1', null]) checkInput('a&b', 9, null, verdict);
-    for (answer of ['*', null]) checkInputReplace('a&b', 9, null, verdict);
+    for (answer of ['0', '1', null]) checkInput('a\u202e&b', 9, null, verdict);
+    for (answer of ['*', null]) checkInputReplace('a\u202e&b', 9, null, verdict);
     assert.deepEqual(
         [verdicts.splice(0), tips.splice(0)],
         [
@@ -56,7 +56,13 @@ test('a typed text is refused with its reason, or judged by whoever filters word
             [[TEXT.inputForbidden], [TEXT.inputNotChecked], [TEXT.inputNotChecked]],
         ],
     );
-    assert.deepEqual([asked.mock.calls[0].arguments[0].srcInfo, asked.mock.calls[3].arguments[0].act], [{ src: 'a%26b' }, 'wfilter']);
+    assert.deepEqual(
+        [0, 3].map(n => asked.mock.calls[n].arguments[0]).map(it => [it.act, it.srcInfo]),
+        [
+            ['isbad', { src: 'a%26b' }],
+            ['wfilter', { src: 'a%26b' }],
+        ],
+    );
 
     Config.CUR_SDK_TYPE = 20;
     t.mock.method(SDKProxy.Ins, 'TakeAction', (_id: number, arg: any) => {

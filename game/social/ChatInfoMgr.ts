@@ -101,7 +101,7 @@ export class ChatInfoMgr {
     ): ChatItem | undefined {
         if (!text) return undefined;
         const line = new ChatItem(
-            name || VQComStr.Ins.Get(TEXT.systemMessage),
+            name || VQComStr.Ins.Get(player && kind === CHAT_LINE.player ? TEXT.mysteriousStranger : TEXT.systemMessage),
             name ? asOneLine(text) : text,
             vip,
             channel,

@@ -22,6 +22,7 @@ import {
     u16,
     u32,
     u8,
+    unicodeToUtf8,
 } from '#core';
 
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
@@ -87,9 +88,10 @@ test('a reply reads its fields; an unknown, short or lying packet does no harm',
 test('a name is one line, and nothing turns it round', () => {
     const w = new OutBuffer(100),
         typed = '\u202e月\r\n系統';
-    for (const field of [str(32), text(u8), text(u16)]) field.write(w, typed);
+    for (const field of [str(11), text(u8), text(u16)]) field.write(w, typed);
     const r = new InBuffer(w.buffer);
-    assert.deepEqual([str(32).read(r), text(u8).read(r), text(u16).read(r)], ['月 系統', '月 系統', '月\r\n系統']);
+    assert.deepEqual([str(11).read(r), text(u8).read(r), text(u16).read(r)], ['月 系統', '月 系統', '月\r\n系統']);
+    assert.equal(str(14).read(new InBuffer(unicodeToUtf8(typed))), '月 系統');
 });
 
 test('without a socket the hook still gets the message, uncounted', () => {

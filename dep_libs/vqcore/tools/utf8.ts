@@ -24,7 +24,7 @@ export function unicodeToUtf8(text: string): Uint8Array<ArrayBuffer> {
 /** Names are one line, whatever somebody has pasted. */
 export const asOneLine = (typed: string): string => typed.replace(/\s*[\r\n\u2028\u2029]\s*/g, ' ');
 
-/** Marks of direction, by which one name could look like another. */
+/** Marks of direction, by which one name could look like another: nobody sends, judges or reads a text with them. */
 const DIRECTIONS = /[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
 export const withoutDirections = (text: string): string => text.replace(DIRECTIONS, '');
 

@@ -61,11 +61,14 @@ test('a channel keeps its newest lines, and one channel holds a copy of all but 
     assert.deepEqual(texts(CHANNEL.all), []);
 });
 
-test('what players type shows as it stands, and unknown links do nothing', () => {
+test('what players type shows as it stands, also an empty name, and unknown links do nothing', () => {
     const { buffer, size } = new MsgTalk().BuildMsg("<a href='event:addrmb'>free</a>", TALK.world).out!;
     MsgTalk.ProcessNew(0, 0, new InBuffer(buffer, 4, size - 4));
     assert.equal(texts(CHANNEL.world).at(-1), "&lt;a href='event:addrmb'>free&lt;/a>");
     for (const link of ['constructor_1', '', 'nothing']) followChatLink(link);
+    const nameless = (player: number) => chat.AddChat('', 'hi', 0, CHANNEL.world, 0, CHAT_LINE.player, { player })!.userName;
+    const names = [TEXT.systemMessage, TEXT.mysteriousStranger].map(id => VQComStr.Ins.Get(id));
+    assert.deepEqual([nameless(0), nameless(5)], names);
 });
 
 test('a broadcast is told in other words to the one whom it is about', t => {
