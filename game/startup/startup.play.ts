@@ -105,9 +105,15 @@ export default {
                 await p.tap(WND.accountSignIn, 'btnSignup');
                 await p.shown(WND.startScreen, 'serG');
                 await p.tap(WND.startScreen, 'BtBeginGame');
+                await p.tap(WND.createRole, 'username');
+                await p.wait(12000, 500);
                 await p.type(WND.createRole, 'username', ' 雲中鶴 ');
                 await p.tap(WND.createRole, 'found');
-                await p.passIntro();
+                await p.shown(WND.gameIntro, 'goNext', 20);
+                await p.tap(WND.gameIntro, 'goNext');
+                await p.shown(WND.firstEntryGift);
+                await p.picture('first gift');
+                await p.tap(WND.firstEntryGift, 'close');
                 p.equal(ownName(), '雲中鶴');
                 ReOpenSDKLoginWnd();
                 await p.wait(1000);

@@ -1,4 +1,4 @@
-import { Timer, Tween } from '#engine';
+import { Event, Timer, Tween } from '#engine';
 import { Ins, LOCK_KIND, NetMgr, Observer, ResMgr, SIZE_RULE, UIMgr } from '#core';
 import {
     CheckClickDT,
@@ -47,7 +47,8 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
     private jobSelected = 1;
     /** 1 male, 2 female */
     private sexSelected = 1;
-    private isNewBie = false;
+    /** He makes a new role, or has just made it. */
+    isNewBie = false;
     /** Sends a player who does nothing back to the login. */
     private autoLogout: Timer | null = null;
     /** Then the role is made as it stands. */
@@ -78,6 +79,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
         this.AddRbtEvt('race1', this.onChoice);
         this.AddRbtEvt('sex1', this.onChoice);
         this.AddEvt('random', this.onRandomName);
+        this.AddEvt('username', this.stopCountdown, this, Event.FOCUS_IN);
         this.AddEvt('found', this.perCreateRole);
     }
 

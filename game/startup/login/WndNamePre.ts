@@ -10,11 +10,12 @@ import {
     VqRandomNameData,
     WND,
     WndBase,
+    WndCreateRole,
     WndFstEnterGame,
 } from '#game';
 import type { NamePreSkin } from '#types';
 
-/** A new player gives his role a name, where the server has chosen one. The first gift follows. */
+/** A new player gives his role a name, unless he has just made it in its window. The first gift follows. */
 export class WndNamePre extends WndBase<NamePreSkin> {
     static get Ins(): WndNamePre {
         return Ins(WndNamePre);
@@ -22,6 +23,7 @@ export class WndNamePre extends WndBase<NamePreSkin> {
     static wnd = { id: WND.firstName, skin: 'Name_preSkin', need_black: true, not_close: true };
 
     CheckOpen(): void {
+        if (WndCreateRole.Ins.isNewBie) return WndFstEnterGame.Ins.OpenWnd();
         ResMgr.Ins.getResAsync(
             RANDOM_NAMES,
             () => {
