@@ -9,7 +9,7 @@ const ask = requests(MSG_TYPE.QOLM),
 export const ConvertJobReq = pay<[job: number, name: string]>(1, u8, str(_MAX_NAMESIZE));
 
 export const reply1 = reply([flag, u32, str(_MAX_NAMESIZE)], (ok, look, name) => {
-    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameTaken);
+    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameUnusable);
     Object.assign(VQComAttrMgr.Ins.QueryDataSet(DATA_SET.identity), { [ATTR.look]: look, [ATTR.name]: name });
     VQAttrObserver.dispatchEvent(ATTR.look);
     VQAttrObserver.dispatchEvent(ATTR.name);

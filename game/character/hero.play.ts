@@ -123,7 +123,13 @@ export default {
                 await p.wait(12000, 500);
                 await p.tap(WND.createRole, 'race2');
                 await p.tap(WND.createRole, 'sex2');
+                const own = p.part(WND.createRole, 'username').text;
+                await p.type(WND.createRole, 'username', '系統');
+                await p.tap(WND.createRole, 'found');
+                await p.reads('不可使用的字元');
+                await p.wait(800);
                 await p.picture('change');
+                await p.type(WND.createRole, 'username', own);
                 await p.tap(WND.createRole, 'found');
                 await p.gone(WND.createRole);
                 await p.reads('弓手', WND.playerInfo);
