@@ -100,7 +100,8 @@ export default {
             async play(p) {
                 DynFlag.roleByWindow = true;
                 await p.tap(WND.accountSignIn, 'tbSignUp');
-                await p.type(WND.accountSignIn, 'acc', 'erin');
+                // As phones add it.
+                await p.type(WND.accountSignIn, 'acc', 'erin ');
                 for (const field of ['password1', 'password2']) await p.type(WND.accountSignIn, field, PASSWORD);
                 await p.tap(WND.accountSignIn, 'btnSignup');
                 await p.shown(WND.startScreen, 'serG');
@@ -117,7 +118,7 @@ export default {
                 p.equal(ownName(), '雲中鶴');
                 ReOpenSDKLoginWnd();
                 await p.wait(1000);
-                await p.signIn('erin');
+                await p.signIn('erin ');
                 await p.enter();
                 p.equal(p.isShown(WND.gameIntro), false, 'The intro of the second login');
             },

@@ -183,7 +183,7 @@ export class Store {
 
     /** The account and a fresh token, for the right password. */
     login(name: string, password: string, isTrusted = false): { account: Account; token: string } | null {
-        const account = this.find(name.trim());
+        const account = this.find(name);
         if (!account || !(isTrusted || same(hash(password, account.salt), account.hash))) return null;
         const token = randomBytes(16).toString('hex');
         this.tokens.set(account.uid, token);

@@ -101,7 +101,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
 
     private OnBtn_SignIn(): void {
         if (this.isWaiting()) return;
-        this.signIn(ui.GetText(this.curSkin?.acc), md5(ui.GetText(this.curSkin?.password1)));
+        this.signIn(ui.GetText(this.curSkin?.acc).trim(), md5(ui.GetText(this.curSkin?.password1)));
     }
 
     private signIn(account: string, pw: string, refusal: number = TEXT.wrongPassword): void {
@@ -119,7 +119,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
 
     private OnBtn_SignUp(): void {
         const skin = this.curSkin,
-            account = ui.GetText(skin?.acc),
+            account = ui.GetText(skin?.acc).trim(),
             password = ui.GetText(skin?.password1),
             fault = signUpFault(account, password, ui.GetText(skin?.password2));
         if (fault) return UIFlyWndMgr.Ins.openErrorTipWindow2(fault);
