@@ -1,4 +1,4 @@
-import { md5 } from '#core';
+import { md5, unicodeToUtf8 } from '#core';
 import { BuildSettings } from '#game';
 import { inviterOf } from '../game/invitations';
 import { SERVERS } from '../game/Realm';
@@ -6,6 +6,9 @@ import type { Service } from './services';
 
 const NOTICE = '歡迎來到雲境群英的開發伺服器。====這裡的一切都只為開發與試玩而設。';
 const CONTACT = '請在開發討論區提出問題';
+
+/** In the bytes that the game's server keeps: an emoji's are none that the browser decodes. */
+const encodeName = (name: string) => Array.from(unicodeToUtf8(name), byte => `%${byte.toString(16).padStart(2, '0')}`).join('');
 
 /** Server list, notices and the addresses of further services. */
 export const data: Record<string, Service> = {
@@ -41,7 +44,7 @@ export const data: Record<string, Service> = {
             found = sign === md5(signed) && realms.map(r => inviterOf(r, invitecode)).find(Boolean);
         if (!found) return { code: 1 };
         const { id, name, look, server } = found;
-        return { code: 0, name: encodeURIComponent(name), lookface: look, gsid: server, userid: id };
+        return { code: 0, name: encodeName(name), lookface: look, gsid: server, userid: id };
     },
     '/get_battle_server': ({ host, fields }) => ({ host: `${host}/cs/${fields.pkgroup2}`, host_ssl: `${host}/cs/${fields.pkgroup2}` }),
 };

@@ -1,4 +1,4 @@
-import { Ins, md5, Observer } from '#core';
+import { binayUtf8ToString, Ins, md5, Observer } from '#core';
 import {
     AsyncDataProxy,
     ATTR,
@@ -41,6 +41,10 @@ export interface InviterInfo {
     /** 0 while it isn't known. */
     uid: number;
 }
+
+/** A name from the service has the bytes that the game's server keeps: an emoji's are none that the browser decodes. */
+const decodeName = (name: string) =>
+    name.replace(/(%[0-9a-f]{2})+/gi, run => binayUtf8ToString(Uint8Array.from(run.slice(1).split('%'), hex => parseInt(hex, 16))));
 
 /** Codes by which players invite others. */
 export class InviteCodeMgr {
@@ -157,7 +161,7 @@ export class InviteCodeMgr {
         if (code !== this.asked) return;
         if (reply?.code === 0) {
             const { name, lookface, gsid, userid } = reply;
-            this.inviter = { uName: decodeURIComponent(name), lookface: +lookface, gsId: +gsid, uid: +userid };
+            this.inviter = { uName: decodeName(name), lookface: +lookface, gsId: +gsid, uid: +userid };
         }
         // Also when nobody was found: who waits for the answer must not wait on.
         Observer.dispatchEvent(EVT_INVITER_FOUND);

@@ -37,8 +37,8 @@ test('only the last look-up names an inviter', t => {
     const answer = ({ cbFunc, cbObj, content }: DataRequest, reply: object) => cbFunc!.call(cbObj, reply, content);
     answer(asked[0], { code: 0, name: 'x', lookface: 1, gsid: 1, userid: 1 });
     assert.equal(codes.getInviteCache('C').uid, 0);
-    answer(asked[1], { code: 0, name: '%E9%9B%B2', lookface: 1, gsid: 1, userid: 2 });
-    assert.deepEqual([codes.getInviteCache('C').uid, codes.getInviteCache('C').uName], [2, '雲']);
+    answer(asked[1], { code: 0, name: '%E9%9B%B2%ED%A0%BD%ED%B0%89', lookface: 1, gsid: 1, userid: 2 });
+    assert.deepEqual([codes.getInviteCache('C').uid, codes.getInviteCache('C').uName], [2, '雲🐉']);
     assert.equal(codes.getInviteCache().uid, 0, 'a stranger doesn’t hold the account’s invitations');
     const { p, sdktype, invitecode, time, sign } = asked[0].srcInfo!;
     assert.deepEqual([invitecode, sign], ['a%26b', md5(`p=${p}&invitecode=a&b&time=${time}&sdktype=${sdktype}&secret=demo1nvt`)]);
