@@ -1,5 +1,5 @@
 import { player, textInput } from '#engine';
-import { gLoaderCfg, UIBase, withoutDirections } from '#core';
+import { gLoaderCfg, UIBase, withoutHiddenMarks } from '#core';
 import { AsyncDataProxy, Config, GetStrLen, PLATFORM_ACTION, SDKProxy, UIFlyWndMgr, WndNetWait } from '#game';
 import { TEXT } from '#texts';
 
@@ -27,7 +27,7 @@ export function checkInput(
     context: unknown = null,
     callback: Callback<boolean> = null,
 ): boolean {
-    const read = () => withoutDirections((typeof typed === 'function' ? typed() : typed) ?? ''),
+    const read = () => withoutHiddenMarks((typeof typed === 'function' ? typed() : typed) ?? ''),
         text = read(),
         check = {},
         { field } = textInput;
@@ -56,7 +56,7 @@ export function checkInputReplace(
     context: unknown = null,
     callback: Callback<string | null> = null,
 ): boolean {
-    text = withoutDirections(text ?? '');
+    text = withoutHiddenMarks(text ?? '');
     if (!checkWidth(text, max)) return false;
     const onAnswer = (answer: unknown) => {
         if (!answer) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputNotChecked);

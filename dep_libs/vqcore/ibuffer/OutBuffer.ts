@@ -1,4 +1,4 @@
-import { Int64, unicodeToUtf8, withoutDirections, type Long } from '#core';
+import { Int64, unicodeToUtf8, withoutHiddenMarks, type Long } from '#core';
 
 /** Every integer on the wire goes least significant byte first. */
 export const littleEndian = true;
@@ -94,7 +94,7 @@ export class OutBuffer {
 
     /** A text in a field of n bytes: a longer one is cut, a shorter one ends with zeros. */
     pushString(text: string, n: number): boolean {
-        return this.pushBuffer(unicodeToUtf8(withoutDirections(text ?? '')), n);
+        return this.pushBuffer(unicodeToUtf8(withoutHiddenMarks(text ?? '')), n);
     }
 
     /** A field of n bytes; without bytes it only keeps the room. */

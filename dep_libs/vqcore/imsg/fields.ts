@@ -1,4 +1,4 @@
-import { asOneLine, unicodeToUtf8, withoutDirections, type InBuffer, type Long, type OutBuffer } from '#core';
+import { asOneLine, unicodeToUtf8, withoutHiddenMarks, type InBuffer, type Long, type OutBuffer } from '#core';
 
 /** How one value lies on the wire. Client and server use the same declaration. */
 export interface Field<T> {
@@ -37,7 +37,7 @@ export function text(count: Field<number>): Field<string> {
             return count === u8 ? asOneLine(all) : all;
         },
         write(w, v) {
-            const bytes = unicodeToUtf8(withoutDirections(v ?? ''));
+            const bytes = unicodeToUtf8(withoutHiddenMarks(v ?? ''));
             let n = Math.min(bytes.length, most);
             while (n < bytes.length && (bytes[n] & 0xc0) === 0x80) n--;
             count.write(w, n);

@@ -1,4 +1,4 @@
-import { withoutDirections } from '#core';
+import { withoutHiddenMarks } from '#core';
 import { ATTR, DATA_SET, MsgCard2, VQAttrObserver, VQComAttrMgr } from '#game';
 
 /** The server's answer doesn't repeat it. */
@@ -6,7 +6,7 @@ let asked = '';
 
 /** Asks for another name of the role. */
 export function askForName(name: string): void {
-    if (MsgCard2.CreateSetUserNameReq(name).send()) asked = withoutDirections(name);
+    if (MsgCard2.CreateSetUserNameReq(name).send()) asked = withoutHiddenMarks(name);
 }
 
 /** The role has the name now, whichever window asked for it and whether that is still open. */
