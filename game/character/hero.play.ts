@@ -121,9 +121,13 @@ export default {
                 await p.tap(WND.playerInfo, 'change_pro');
                 await p.shown(WND.createRole);
                 await p.wait(12000, 500);
+                const own = p.part(WND.createRole, 'username').text;
+                await p.type(WND.createRole, 'username', `${own} `);
+                await p.tap(WND.createRole, 'found');
+                await p.reads('都沒有變更');
                 await p.tap(WND.createRole, 'race2');
                 await p.tap(WND.createRole, 'sex2');
-                const own = p.part(WND.createRole, 'username').text;
+                await p.wait(500);
                 await p.type(WND.createRole, 'username', '系統');
                 await p.tap(WND.createRole, 'found');
                 await p.reads('不可使用的字元');

@@ -180,7 +180,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
         return GetJobInfoByRC(this.jobSelected, this.sexSelected);
     }
 
-    private readonly typed = (): string => ui.GetText(this.curSkin?.username);
+    private readonly typed = (): string => ui.GetText(this.curSkin?.username).trim();
 
     private perCreateRole(): void {
         this.stopCountdown();
