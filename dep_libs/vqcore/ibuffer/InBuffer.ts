@@ -1,4 +1,4 @@
-import { Long, binayUtf8ToString, withoutHiddenMarks } from '#core';
+import { Long, binayUtf8ToString, withoutDirections } from '#core';
 
 /** Reads one packet in place within the frame that brought it. A read past its end gives 0 or an empty text and stays. */
 export class InBuffer {
@@ -80,7 +80,7 @@ export class InBuffer {
         // A field of one byte moves on even at the end of the packet.
         if (n > 1 && from + n > this.totalLen) return '';
         this.curOffset += n;
-        return withoutHiddenMarks(
+        return withoutDirections(
             binayUtf8ToString(this.dataBuff, this.baseOffset + from, this.baseOffset + Math.min(from + n, this.totalLen)),
         );
     }

@@ -93,8 +93,8 @@ test('a name is one line, and nothing turns it round', () => {
     const r = new InBuffer(w.buffer);
     assert.deepEqual([str(11).read(r), text(u8).read(r), text(u16).read(r)], ['月 系統', '月 系統', '月\r\n系統']);
     assert.equal(str(14).read(new InBuffer(unicodeToUtf8(typed))), '月 系統');
-    const emoji = '👩🏽\u200d⚕\ufe0f1\ufe0f\u20e3';
-    assert.equal(withoutHiddenMarks(`系\u200b\u200d統\ufeff${emoji}`), `系統${emoji}`);
+    const joined = '👩🏽\u200d⚕\ufe0f1\ufe0f\u20e3ශ්\u200dරීمی\u200cخواهم';
+    assert.equal(withoutHiddenMarks(`系\u200b\ufe0f\u200d統1\u200d${joined}`), `系統1${joined}`);
 });
 
 test('without a socket the hook still gets the message, uncounted', () => {

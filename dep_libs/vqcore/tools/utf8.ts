@@ -24,9 +24,14 @@ export function unicodeToUtf8(text: string): Uint8Array<ArrayBuffer> {
 /** Names are one line, whatever somebody has pasted. */
 export const asOneLine = (typed: string): string => typed.replace(/\s*[\r\n\u2028\u2029]\s*/g, ' ');
 
-/** What nobody sees in a text, such as marks of direction; behind an emoji it belongs to that. */
-const HIDDEN = /(\p{Emoji}[\ufe0f\u200d]+)|\p{Default_Ignorable_Code_Point}/gu;
-/** By hidden marks one name could look like another: nobody sends, judges or reads a text with them. */
+/** Marks of direction, by which one name could look like another. */
+const DIRECTIONS = /[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
+export const withoutDirections = (text: string): string => text.replace(DIRECTIONS, '');
+
+/** What nobody sees; but emoji, Arabic letters and those with marks may need a joiner or a variation selector behind them. */
+const HIDDEN =
+    /(\d\ufe0f\u20e3|(?!\p{DI})[\p{Extended_Pictographic}\p{Emoji_Modifier}\p{M}\p{Script=Arabic}][\u200c\u200d\ufe0f]+)|\p{DI}/gu;
+/** By a hidden mark a name could pass for another that isn't allowed: nobody sends one, and texts are judged without them. */
 export const withoutHiddenMarks = (text: string): string => text.replace(HIDDEN, '$1');
 
 /** Text from a byte on, up to the first zero byte. Broken sequences give some text, never an error. */

@@ -1,4 +1,4 @@
-import { asOneLine, binayUtf8ToString, unicodeToUtf8, withoutHiddenMarks } from '#core';
+import { asOneLine, binayUtf8ToString, unicodeToUtf8, withoutDirections } from '#core';
 import { _MAX_NAMESIZE, MAX_CHAT_LENGTH } from '#game';
 
 /**
@@ -66,8 +66,8 @@ export function readLine(pushed?: Partial<CF_Msg_Info> | null) {
           : '';
     return {
         id: numberOf(id),
-        name: asOneLine(withoutHiddenMarks(named.slice(0, _MAX_NAMESIZE))).trim(),
-        content: withoutHiddenMarks(content.slice(0, MAX_CHAT_LENGTH)),
+        name: asOneLine(withoutDirections(named.slice(0, _MAX_NAMESIZE))).trim(),
+        content: withoutDirections(content.slice(0, MAX_CHAT_LENGTH)),
         vip: numberOf(vip),
         look: numberOf(lookface),
         server: numberOf(gs),
