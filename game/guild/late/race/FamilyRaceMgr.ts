@@ -1,5 +1,5 @@
 import { setTimeout } from '#engine';
-import { Ins, Observer } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
     BattleMgr,
@@ -27,6 +27,7 @@ import {
     UIFlyWndMgr,
     VQGuildMgr,
     VQTimerMgr,
+    WND,
 } from '#game';
 import {
     FAMILY_RACE_ROBOT_INFO,
@@ -121,7 +122,6 @@ export class FamilyRaceMgr {
         if (own === this.askedFor || !this.canEnterMain()) return;
         if (this.askedFor) this.clear();
         this.askedFor = own;
-        this.reqSelfFamilyInfo();
         this.askForRace();
     }
 
@@ -263,9 +263,10 @@ export class FamilyRaceMgr {
     }
 
     parseMsbGuildPkNodeInfo(isSelfFort: boolean, forts: readonly FortRecord[]): void {
-        this.getFortInfoList(isSelfFort).parse(forts);
+        const hasNew = this.getFortInfoList(isSelfFort).parse(forts);
         Observer.dispatchEvent(EVT_RACE_FORTS);
-        this.askWebForForts(isSelfFort);
+        // They come every 10 s, also to who doesn't look at them.
+        if (hasNew || UIMgr.Ins.IsWndOpn(WND.guildRace)) this.askWebForForts(isSelfFort);
     }
 
     /** Names, looks and powers of the defenders. */

@@ -73,7 +73,7 @@ test('an attack is won with more rounds won than lost', () => {
     );
 });
 
-test('who has no rival asks for one until the race is over, and once for his own guild', t => {
+test('who has no rival asks for one until the race is over; the web service is asked only for him', t => {
     const mgr = FamilyRaceMgr.Ins,
         asked = t.mock.method(KFBattleReqMgr.Ins, 'whenReady', () => {}),
         sent = t.mock.method(NetMgr, 'SendMsgToServer', () => true);
@@ -92,7 +92,6 @@ test('who has no rival asks for one until the race is over, and once for his own
         run(60_000);
         return sent.mock.callCount() - before;
     };
-    assert.equal(asked.mock.callCount(), 1);
     assert.equal(inAMinute(), 0);
     hour = 21;
     assert.ok(inAMinute() > 0);
@@ -103,18 +102,25 @@ test('who has no rival asks for one until the race is over, and once for his own
     mgr.parseMsbGuildPkMatchIdRet(6, 5);
     run(1000);
     assert.equal(inAMinute(), 0);
-    assert.equal(asked.mock.callCount(), 2);
+    assert.equal(asked.mock.callCount(), 1);
 });
 
-test('that forts are missing is told once to who looks at the race', t => {
+test('the web service is asked for new defenders and while the player looks; that forts are missing is told once', t => {
     const mgr = FamilyRaceMgr.Ins,
+        asked = t.mock.method(KFBattleReqMgr.Ins, 'reqGuildPKFortInfo', (_guild: number, then: (reply: object) => void) =>
+            then({ code: 2 }),
+        ),
         told = t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', () => {});
-    t.mock.method(KFBattleReqMgr.Ins, 'reqGuildPKFortInfo', (_guild: number, then: (reply: object) => void) => then({ code: 2 }));
-    const toldAfter = (isOpen: boolean) => {
+    const after = (isOpen: boolean) => {
         UIMgr.Ins[isOpen ? 'OpenWindow' : 'CloseWindow'](WND.guildRace);
         run(100);
         for (const isOwn of [true, false, true]) mgr.parseMsbGuildPkNodeInfo(isOwn, [fort(1, 3)]);
-        return told.mock.callCount();
+        return [asked.mock.callCount(), told.mock.callCount()];
     };
-    assert.deepEqual([false, true, false, true].map(toldAfter), [0, 1, 1, 2]);
+    assert.deepEqual([false, true, false, true].map(after), [
+        [2, 0],
+        [5, 1],
+        [5, 1],
+        [8, 2],
+    ]);
 });

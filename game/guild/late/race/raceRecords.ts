@@ -130,14 +130,19 @@ export class FamilyFortInfoList {
 
     constructor(readonly isSelf: boolean) {}
 
-    /** The game server knows stars and defenders, but not who these are. */
-    parse(records: readonly FortRecord[]): void {
+    /** The game server knows stars and defenders, but not who these are. Returns whether there is a new one. */
+    parse(records: readonly FortRecord[]): boolean {
+        let hasNew = false;
         for (const { fortID, leftStarNum, nRecordNum, idUser } of records) {
             let fort = this.forts.get(fortID);
-            if (fort?.idUser !== idUser) fort = new FamilyFortInfo(fortID, this.isSelf);
+            if (fort?.idUser !== idUser) {
+                fort = new FamilyFortInfo(fortID, this.isSelf);
+                hasNew = true;
+            }
             this.forts.set(fortID, Object.assign(fort, { leftStarNum, nRecordNum, idUser }));
         }
         this.refreshUpdateTime();
+        return hasNew;
     }
 
     parseFromWeb(forts?: readonly WebFort[], leftStars?: readonly number[]): void {
