@@ -137,15 +137,17 @@ test('the gate of the chat has a port of its own; one that no socket takes is tr
     assert.deepEqual(asked, ['wss://chat.game:3401', 'wss://chat.game:9000', 'wss://no host:3401']);
 });
 
-test('on a slow line each step to the chat has its own time limit', () => {
-    const settings = BuildSettings as { chatHost: string },
-        STEP_MS = 8000;
-    let silentAfter = Infinity;
+test('on a slow line each step to the chat has its own time limit', t => {
+    const settings = BuildSettings as { chatHost: string };
+    let stepMs = 8000,
+        silentAfter = Infinity,
+        opened = 0;
     class SlowService {
         readyState = 0;
         onopen = () => {};
         onmessage = (_: { data: Uint8Array }) => {};
         constructor() {
+            opened++;
             this.soon(() => {
                 this.readyState = 1;
                 this.onopen();
@@ -155,9 +157,11 @@ test('on a slow line each step to the chat has its own time limit', () => {
             if (silentAfter-- > 0) setTimeout(step, null, ms);
         }
         send(bytes: Uint8Array) {
-            const { ask } = unpackFrame(bytes),
-                reply = packFrame(ask ? { answer: ask, body: { code: CHAT_OK, host: 'chat.game', port: 1 } } : { hello: 1 });
-            this.soon(() => this.onmessage({ data: reply }), STEP_MS);
+            const { ask, beat } = unpackFrame(bytes),
+                reply = packFrame(
+                    ask ? { answer: ask, body: { code: CHAT_OK, host: 'chat.game', port: 1 } } : beat ? { beat } : { hello: 1 },
+                );
+            this.soon(() => this.onmessage({ data: reply }), stepMs);
         }
         close() {}
     }
@@ -165,10 +169,35 @@ test('on a slow line each step to the chat has its own time limit', () => {
     settings.chatHost = 'chat.game';
     const isInAfter = (steps: number) => {
         WssMgr.Ins.Connet();
-        run(steps * (STEP_MS + 200));
+        run(steps * (stepMs + 200));
         return WssMgr.Ins.CheckConnectSer();
     };
     assert.equal(isInAfter(4), true);
+    // What is asked in there is given up earlier: the pauses grow, and who has left asks no more.
+    t.mock.method(Math, 'random', () => 0.5);
+    const cross = VQCSChatMgr.Ins,
+        reader = {},
+        openedIn = (minutes: number) => {
+            opened = 0;
+            run(minutes * 60_000);
+            return opened;
+        };
+    cross.RegLsn(reader);
+    openedIn(5);
+    // The gate and a connector every two minutes.
+    assert.ok(openedIn(10) < 13);
+    cross.UnRegLsn(reader);
+    openedIn(1);
+    assert.equal(openedIn(5), 0);
+    // Who comes back before the pause is over enters at once, and stays.
+    cross.RegLsn(reader);
+    while (WssMgr.Ins.GetSocket()) run(1000);
+    cross.UnRegLsn(reader);
+    stepMs = 100;
+    cross.RegLsn(reader);
+    assert.equal(openedIn(3), 1, 'Behind the gate there is one connector');
+    cross.UnRegLsn(reader);
+    stepMs = 8000;
     WssMgr.Ins.Disconnect();
     // Of six steps the last is never answered.
     silentAfter = 5;

@@ -17,7 +17,7 @@ import { CHAT_OK, CHAT_ROUTE, ChatUploadMgr, readLine, UPLOAD, WssMgr, type CF_M
 const ANSWER_MS = 5000;
 /** Ids begin again at 0 behind this one. */
 const ID_MAX = 4294967295;
-/** Pause before a lost connection is opened again; it doubles with each failure. */
+/** Pause before a lost connection is opened again; it doubles until the service answers in time. */
 const AGAIN_MS = 5000,
     AGAIN_MAX_MS = 80000;
 
@@ -60,7 +60,7 @@ export class VQCSChatMgr {
         if (this.listeners.has(window)) return;
         this.listeners.add(window);
         if (this.listeners.size > 1) return;
-        clearTimeout(this.poll);
+        for (const timer of [this.poll, this.again]) clearTimeout(timer);
         if (WssMgr.Ins.CheckConnectSer()) this.StartRecv();
         else WssMgr.Ins.Connet();
     }
@@ -86,7 +86,6 @@ export class VQCSChatMgr {
     }
 
     private onEntered(): void {
-        this.pause = AGAIN_MS;
         const socket = WssMgr.Ins.GetSocket();
         socket?.on('onChat', line => this.OnChat(line));
         socket?.on('msgList', push => this.ParseMsgList(push));
@@ -99,7 +98,8 @@ export class VQCSChatMgr {
         this.watchdog = 0;
         this.loseLine();
         if (!this.listeners.size) return;
-        this.again = setTimeout(() => this.listeners.size && WssMgr.Ins.Connet(), null, this.pause);
+        // Mostly all players have lost it at once.
+        this.again = setTimeout(() => this.listeners.size && WssMgr.Ins.Connet(), null, this.pause * (0.5 + Math.random()));
         this.pause = Math.min(2 * this.pause, AGAIN_MAX_MS);
     }
 
@@ -132,6 +132,7 @@ export class VQCSChatMgr {
         mgr.GetSocket()!.ask(route, body, answer => {
             clearTimeout(this.watchdog);
             this.watchdog = 0;
+            this.pause = AGAIN_MS;
             onAnswer?.(answer);
         });
         this.watchdog ||= setTimeout(

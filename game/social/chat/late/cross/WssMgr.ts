@@ -43,7 +43,7 @@ export class WssMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.Disconnect, this);
-        Observer.addEventListener(EVT_CHAT_SERVER_FAILED, this.Connet, this);
+        Observer.addEventListener(EVT_CHAT_SERVER_FAILED, () => this.CheckConnectSer() && this.fail(STATUS.failed), this);
     }
 
     /** The player is in. */
