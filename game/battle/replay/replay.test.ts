@@ -15,6 +15,7 @@ import {
     EVT_ELEMENT_SKILL_CAST,
     HIT_RESULT,
     REPORT,
+    ROLE_ACT,
     ROLE_ATTR,
     RoleInfoMgr,
     RoleMgr,
@@ -225,6 +226,17 @@ function cast(...steps: [number, ...unknown[][]][]): void {
     SkillShowMgr.Ins.parseItem([++ids.show, steps.map(([time, ...events]) => [time, ...events.map(eventId)])]);
     roleAt(1, 7).SkillMgr.CastSkillEx(ids.show, blow(), 2, true);
 }
+
+test('a fighter who is killed as he is sent home falls where he stands', () => {
+    duel();
+    const role = roleAt(1, 7);
+    role.SetPos(role.worldX - 100, role.worldY - 60);
+    role.SetActionByType(ROLE_ACT.hurt, 1);
+    role.SkillMgr.CastRunBack();
+    role.SetHP(0);
+    run(3000);
+    assert.deepEqual([role.IsInBusy, role.isInBornPos], [false, false]);
+});
 
 test('hits show their shares, each shakes the camera once, and a leap holds the later steps up', t => {
     duel();

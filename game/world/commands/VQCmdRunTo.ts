@@ -42,7 +42,8 @@ export class VQCmdRunTo extends VQCmdBase {
 
     override Beg(): boolean {
         const { roleOwner: role, points } = this;
-        if (!role) return false;
+        // He may have been killed since he was sent off. A run waits for the end of a flinch, which the dead never reach.
+        if (!role || role.IsDead) return false;
         CacheClear(points);
         this.next = 0;
         this.awaitsMap = false;
