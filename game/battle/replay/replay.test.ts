@@ -32,7 +32,7 @@ import {
 } from '#game';
 import { readData } from '../../../tools/build/files';
 import { run } from '../../../tools/dev/testStage';
-import { makeBattle, maxHpOf, MP, type Battle, type Fighter } from '../../../tools/standin/game/battle/maker';
+import { makeBattle, maxHpOf, MP, SKILL_EVENT, type Battle, type Fighter } from '../../../tools/standin/game/battle/maker';
 import { showcase } from '../../../tools/standin/game/battle/showcase';
 import { loadTables } from '../../../tools/standin/game/tables';
 
@@ -179,6 +179,23 @@ test('a fighter who enters before anything is cast keeps his results and those o
         battleRecord(REPORT.hp, { user: 52, u32Val: 1, I32ChgVal: -999 }),
     );
     replay({ ...battle, hp: { 51: 800, 52: 1 } }, 'the entry');
+});
+
+test('a caster of clones who loses his last health meanwhile comes back when they are done', () => {
+    const clones = 1003001;
+    const battle = duel(
+        battleRecord(REPORT.turn, { user: 7 }),
+        battleRecord(REPORT.revives, { user: 7, u32Val: 1, I32ChgVal: 1 }),
+        battleRecord(REPORT.skillEvent, { nSkillId: clones, u8SkillEvent: SKILL_EVENT.begin, user: 7 }),
+        battleRecord(REPORT.skill, { user: 7, nSkillId: clones, target: 51, u8SkillRes: HIT_RESULT.plain }),
+        battleRecord(REPORT.hp, { user: 51, u32Val: 900, I32ChgVal: -100 }),
+        battleRecord(REPORT.skillEvent, { nSkillId: clones, u8SkillEvent: SKILL_EVENT.end, user: 7 }),
+        battleRecord(REPORT.hp, { user: 7, u32Val: 0, I32ChgVal: -1000 }),
+        battleRecord(REPORT.turn, { user: 51 }),
+        battleRecord(REPORT.revives, { user: 7, u32Val: 0, I32ChgVal: -1 }),
+        battleRecord(REPORT.hp, { user: 7, u32Val: 500, I32ChgVal: 500 }),
+    );
+    replay({ ...battle, hp: { 7: 500, 51: 900 } }, 'the revival');
 });
 
 /** A blow of 100 on each of the three. */

@@ -173,7 +173,8 @@ class SkillEvtFSS extends VQSkillEvtBase {
         const record = CacheNew(SKILL_INFO);
         record.isCopy = true;
         record.targets.push(target);
-        if (clone.SkillMgr.CastSkillEx(this.num(2), record, 2, true)) return;
+        // At once: if the caster has fallen meanwhile, his revival waits for the clones.
+        if (clone.SkillMgr.CastSkillEx(this.num(2), record, 0, true)) return;
         CacheDelete(record);
         this.onSkillEnd(clone);
     }
