@@ -1,3 +1,4 @@
+import { reportOnce } from '#engine';
 import { CacheClear, Ins, Observer, RhythmMgr, UIMgr } from '#core';
 import {
     BattleHelper,
@@ -23,6 +24,10 @@ const CAST_STEP = 210;
 /** Before a turn goes on that entering fighters have interrupted. */
 const RESUME_AFTER = 800;
 const MAX_CASTS_AT_ONCE = 99;
+/** Longer than any show, in ms of battle time: who is busy all the while would hold the battle up for good. */
+const STUCK_AFTER = 60000;
+/** So much of a frame counts toward that: shows begin one step in a frame, however long it is. */
+const BUSY_FRAME = 66;
 /** The fight stands still while the guide explains it or a banner lies over it. */
 const PAUSING_WINDOWS = [WND.guideTalk, WND.waveBanner, WND.seriesBanner, WND.stageBossBanner, WND.activityBossBanner];
 
@@ -38,6 +43,8 @@ export class BattleEventMgr {
     private lastShowIndex = 0;
     private cast_int_time = 0;
     private passTime = 0;
+    /** How long somebody has been busy without a break. */
+    private busyTime = 0;
     private flagNeedRunBack = false;
     /** A fighter runs in. */
     private flagHasOtherShow = false;
@@ -64,7 +71,7 @@ export class BattleEventMgr {
     ClearCache(): void {
         this.isBattleEnd = this.isBattleEndRel = true;
         this.flagHasOtherShow = false;
-        this.lastShowIndex = this.curBattleRound = this.passTime = this.cast_int_time = 0;
+        this.lastShowIndex = this.curBattleRound = this.passTime = this.busyTime = this.cast_int_time = 0;
         CacheClear(this.lastInfo);
         SkillRunMgr.Ins.Reset();
     }
@@ -100,11 +107,23 @@ export class BattleEventMgr {
             return;
         }
         this.passTime += dt;
+        this.busyTime += Math.min(dt, BUSY_FRAME);
         if (this.passTime < CAST_STEP) return;
         this.passTime -= CAST_STEP;
         this.cast_int_time = 0;
-        if (RoleMgr.Ins.IsAnyRoleInBusy(!this.isBattleEnd)) this.passTime = 0;
-        else this.castStep();
+        if (!RoleMgr.Ins.IsAnyRoleInBusy(!this.isBattleEnd)) {
+            this.busyTime = 0;
+            this.castStep();
+        } else if (this.busyTime < STUCK_AFTER) this.passTime = 0;
+        else {
+            reportOnce(`A fighter never came to rest in round ${this.curBattleRound} of a battle of type ${BattleMgr.Ins.EType}.`);
+            this.endUnit();
+        }
+    }
+
+    private endUnit(): void {
+        this.isBattleEndRel = true;
+        Observer.dispatchEvent(EVT_BATTLE_UNIT_DONE);
     }
 
     private castStep(): void {
@@ -114,10 +133,8 @@ export class BattleEventMgr {
             this.flagNeedRunBack = false;
             RoleMgr.Ins.AllRunBack();
             Observer.dispatchEvent(EVT_BATTLE_RUN_BACK);
-        } else if (this.isBattleEnd) {
-            this.isBattleEndRel = true;
-            Observer.dispatchEvent(EVT_BATTLE_UNIT_DONE);
-        } else if (this.lastShowIndex >= this.lastInfo.length) this.startNextTurn();
+        } else if (this.isBattleEnd) this.endUnit();
+        else if (this.lastShowIndex >= this.lastInfo.length) this.startNextTurn();
     }
 
     private startNextTurn(): void {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { afterEach, test } from 'node:test';
 import { ColorMatrixFilter, type Event } from '#engine';
-import { CacheNew, MapMgr, Observer, SceneMgr, WorldInfoMgr } from '#core';
+import { CacheNew, MapMgr, Observer, SceneMgr, UIMgr, WorldInfoMgr } from '#core';
 import {
     allCfgData,
     BattleCard,
@@ -17,6 +17,7 @@ import {
     REPORT,
     ROLE_ACT,
     ROLE_ATTR,
+    ROLE_STATUS,
     RoleInfoMgr,
     RoleMgr,
     SC_Data,
@@ -196,6 +197,23 @@ test('a caster of clones who loses his last health meanwhile comes back when the
         battleRecord(REPORT.hp, { user: 7, u32Val: 500, I32ChgVal: 500 }),
     );
     replay({ ...battle, hp: { 7: 500, 51: 900 } }, 'the revival');
+});
+
+test('a fighter who never comes to rest ends the battle after a minute, but no banner and no slow page does', t => {
+    const errors = t.mock.method(console, 'error', () => {}),
+        banner = t.mock.method(UIMgr.Ins, 'IsWndVisible', () => true);
+    let isOver = false;
+    duel();
+    Observer.addEventListener(EVT_BATTLE_UNIT_DONE, () => (isOver = true));
+    BattleEventMgr.Ins.Start();
+    roleAt(1, 7).SetStatus(ROLE_STATUS.dying, true);
+    run(100_000);
+    banner.mock.restore();
+    run(100_000, 1000);
+    run(50_000);
+    assert.equal(isOver, false);
+    run(10_000);
+    assert.deepEqual([isOver, errors.mock.callCount()], [true, 1]);
 });
 
 /** A blow of 100 on each of the three. */
