@@ -1,4 +1,5 @@
 import type { Play, Plays } from '#play';
+import { NetMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
@@ -139,6 +140,27 @@ export default {
                 const lots = AuctionMgr.Ins.GetAuctionById(AUCTION.guild, AUCTION_MENU.guildRace);
                 p.equal(lots.map(it => it.giftId).sort(), s_auction_gift.Ins.GetTypeGift().flat().sort(), 'Lots for the guild');
             },
+        },
+
+        'an attack pays, also when the replay that was asked for before has never come': async p => {
+            const attackedFort = await attacked(p),
+                { SendMsgToServer } = NetMgr;
+            await p.pauseFights();
+            await p.command(STRONG);
+            ui.openFor(WND.guildRaceFortLog, false, attackedFort);
+            const row = await p.row(WND.guildRaceFortLog, 'list');
+            NetMgr.SendMsgToServer = () => true;
+            await p.tap(row.vcd);
+            NetMgr.SendMsgToServer = SendMsgToServer;
+            await p.close(WND.guildRaceFortLog);
+            const { fortID } = race()
+                .getFortInfoList(false)
+                .infos.find(it => it.leftStarNum === 3)!;
+            ui.openFor(WND.guildRaceFort, false, fortID);
+            await p.tap(WND.guildRaceFort, 'jd_fight3');
+            await p.tap(WND.guildRacePeek, 'bt2');
+            await p.shown(WND.guildRaceResult, '', 400);
+            p.equal(p.part<BaseList>(WND.guildRaceResult, 'award_list1').GetDataLen() > 0, true, 'Items that the attack pays');
         },
     },
 } satisfies Plays;

@@ -114,6 +114,8 @@ export class BattleRequests {
     OnBattleReady(kind: number, noBGM = false): void {
         this.battle.EType = kind;
         this.battle.noBGM = noBGM;
+        // A replay that was asked for may never have come.
+        this.battle.isReplay = false;
         if (ENDS_AUTO_BOSS.includes(kind)) {
             ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
             ui.callInsFn('WndPetChallenge', 'CloseAutoboss');
