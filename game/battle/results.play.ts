@@ -3,6 +3,7 @@ import { resources } from '#engine';
 import { CacheMgr, MapMgr, Observer, RhythmMgr, SceneMgr, UIMgr } from '#core';
 import {
     ACT_TYPE,
+    AMDynInfoMgr,
     ATTR,
     AttrFlyWndMgr,
     AutoExpBattle,
@@ -324,6 +325,19 @@ export default {
             await p.reads('1000', WND.battleResult);
             await p.gone(WND.battleResult);
             p.equal(battle().IsInBattle(), false, 'The battle');
+        },
+
+        'a win that brings nothing shows no loot': async p => {
+            await p.pauseFights();
+            await p.command(`gift ${s_map.Ins.Query(nextBoss())!.boss_gift}`);
+            await p.shown(WND.drawResult);
+            await p.close(WND.drawResult);
+            // The server may then tell of no gains at all.
+            Object.assign(AMDynInfoMgr.Ins, { LockGroup() {}, UNLockGroup() {} });
+            await toResult(p);
+            await p.wait(1000);
+            await p.picture('nothing won');
+            p.equal([battle().isWin, p.isShown(WND.battleResult, 'item1')], [true, false], 'The win and its loot');
         },
 
         'the arena shows its ranks, and an award fills at most twelve slots in its order': async p => {

@@ -353,7 +353,10 @@ export class BattleSteps {
         // The player has tapped for a battle meanwhile: the server holds one award, and by now that of the next one.
         if (this.battle.IsReqingSpBtl()) return;
         if (this.battle.EType === ACT_TYPE.guildRace && this.battle.isReplay) AMDynInfoMgr.Ins.CheckShowBattleRes();
-        else this.askForAwardOf(ChatInfoMgr.Ins.AwardId, skipped, quit);
+        else {
+            AMDynInfoMgr.Ins.forgetLast();
+            this.askForAwardOf(ChatInfoMgr.Ins.AwardId, skipped, quit);
+        }
     }
 
     /** Only its answer lets the team walk on. The server pays an award once, however often it is asked for. */

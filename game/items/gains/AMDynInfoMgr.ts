@@ -152,6 +152,11 @@ export class AMDynInfoMgr {
         if (this.IsLock()) this.dynCardInfo[cardType] = (this.dynCardInfo[cardType] ?? 0) + count;
     }
 
+    /** What is asked for now may bring nothing, not even an empty group. */
+    forgetLast(): void {
+        if (!this.IsLock()) this.dynInfo = {};
+    }
+
     GetDynInfo(): Gains {
         return this.dynInfo;
     }
