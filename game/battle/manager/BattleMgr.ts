@@ -27,6 +27,7 @@ import {
     OK_ONLY,
     ownAttr,
     PlayerMainMgr,
+    ReconnetMgr,
     RESULT_WINDOWS,
     s_map,
     SoundMgr,
@@ -264,11 +265,13 @@ export class BattleMgr extends BattleState {
         MapMgr.Ins.DestroyCurMap();
     }
 
-    /** What was asked for, or had come only in part, is lost. */
+    /** What was asked for, or had come only in part, is lost, unless it comes now. */
     private onReconnected(): void {
-        BattleInfoMgr.Ins.ResetFlag();
-        if (MultiBattleInfoMgr.Ins.CanInterupt) MultiBattleInfoMgr.Ins.Reset();
-        if (this.isRequesting) this.OnReqBattleFailed(true);
+        ReconnetMgr.Ins.whenAnswered(() => {
+            BattleInfoMgr.Ins.ResetFlag();
+            if (MultiBattleInfoMgr.Ins.CanInterupt) MultiBattleInfoMgr.Ins.Reset();
+        });
+        if (this.isRequesting) this.requests.onOverdue();
         SpMapMgr.Ins.OnReconnectSuc();
     }
 }

@@ -65,8 +65,8 @@ export class BattleRequests {
         if (this.battle.IsReqingSpBtl() && ReconnetMgr.Ins.mayBeRefused(this.asked)) this.OnReqBattleFailed();
     }
 
-    /** What has come while the page stood still is read first. */
-    private onOverdue(): void {
+    /** What has come while the page stood still, or comes again after a reconnection, is read first. */
+    onOverdue(): void {
         this.isOverdue = true;
         ReconnetMgr.Ins.whenAnswered(() => this.isOverdue && this.OnReqBattleFailed(true));
     }

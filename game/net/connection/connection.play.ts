@@ -1,12 +1,16 @@
-import { player } from '#engine';
-import { NetMgr, UIMgr, type Ask } from '#core';
+import { player, setTimeout } from '#engine';
+import { NetMgr, Observer, UIMgr, type Ask, type InBuffer } from '#core';
 import {
     askToBuy,
     ATTR,
     BattleMgr,
+    EVT_BATTLE_LOST,
+    EVT_RECONNECTED,
     GOD_TAB,
     GodMerMgr,
     ITEM,
+    MSG_TYPE,
+    MsgDeqMgr,
     ownAttr,
     s_map,
     SHOP,
@@ -212,6 +216,27 @@ export default {
                 await p.command(`item ${STAR_STONE} 7`);
                 await p.until(() => held(STAR_STONE) === stones + 7);
             },
+        },
+        'a battle whose report comes a second after the reconnection is not asked for again': async p => {
+            const { Take } = MsgDeqMgr.Ins,
+                report: InBuffer[] = [];
+            let isGivenUp = false;
+            const deliver = () => {
+                MsgDeqMgr.Ins.Take = Take;
+                for (const packet of report) MsgDeqMgr.Ins.Take(packet);
+            };
+            await p.until(() => BattleMgr.Ins.bossFightFlag, 90);
+            await p.pauseFights();
+            Observer.addEventListener(EVT_BATTLE_LOST, () => (isGivenUp = true));
+            Observer.addEventListener(EVT_RECONNECTED, () => setTimeout(deliver, null, 1000));
+            MsgDeqMgr.Ins.Take = packet => {
+                const { dataBuff, baseOffset } = packet,
+                    type = dataBuff[baseOffset + 2] + dataBuff[baseOffset + 3] * 256;
+                if (type === MSG_TYPE.ML) report.push(packet);
+                else Take.call(MsgDeqMgr.Ins, packet);
+            };
+            await loseRequest(p, () => p.tap(WND.stageBossPanel, 'Auto_fight'), true);
+            p.equal([fightsBoss(), isGivenUp], [true, false], 'The battle, and whether it was given up');
         },
     },
 } satisfies Plays;
