@@ -57,7 +57,7 @@ export class KFBattleMgr {
         return Ins(KFBattleMgr);
     }
 
-    /** The checkpoint of the server war whose targets are known, -1 for none. */
+    /** The checkpoint of the server war whose targets were asked for last, -1 for none. */
     private nPhase = -1;
     private targetDic = new Map<number, ServerWarTarget>();
     private lastUpdTS = 0;
@@ -101,7 +101,7 @@ export class KFBattleMgr {
     /** Asks for the targets of a checkpoint, unless they came within the last minute. */
     UpdTargetInfos(phase: number, players: readonly number[]): void {
         if (phase !== this.nPhase) {
-            this.nPhase = -1;
+            this.nPhase = phase;
             this.targetDic.clear();
         } else if (players.every(id => !id || this.targetDic.has(id)) && GetTime() - this.lastUpdTS < MINUTE_MS) return;
         KFBattleReqMgr.Ins.UpdTargetInfos(players.slice(0, 3), this.onDetails, phase);
@@ -132,9 +132,9 @@ export class KFBattleMgr {
         if (!reply) return;
         const { code, phase = -1, target_list = [] } = reply;
         if (code !== 1) return void showPlayerQueryError(code);
-        const isWar = phase >= 0;
+        // An answer for another checkpoint comes too late.
+        const isWar = phase >= 0 && phase === this.nPhase;
         if (isWar) {
-            this.nPhase = phase;
             this.lastUpdTS = GetTime();
             this.targetDic.clear();
         }

@@ -125,6 +125,10 @@ test('the targets of a checkpoint are asked again for another checkpoint, a new 
     assert.deepEqual([ask(2, 3000, 0), ask(2, 3000, 3001)], [0, 1]);
     now += 61000;
     assert.deepEqual([ask(2, 3000), ask(3, 3000), mgr.GetTargetInfos(2, 3000)], [1, 1, null]);
+    mgr.UpdTargetInfos(2, [3000]);
+    mgr.UpdTargetInfos(3, [3001]);
+    for (const phase of [3, 2]) answer({ code: 1, phase, target_list: [player(2998 + phase).toWeb()] });
+    assert.deepEqual([mgr.GetTargetInfos(3, 3001)?.idRole, mgr.GetTargetInfos(3, 3000)], [3001, null], 'After a late answer');
 });
 
 test("a rival's three teams are fetched once, each kind of troop by itself", () => {
