@@ -1,4 +1,4 @@
-import { UIMgr } from '#core';
+import { NetMgr, UIMgr } from '#core';
 import { ACT_TYPE, BattleMgr, SendaiMgr, SerTimeMgr, ui, UserDataMgr, WND } from '#game';
 import { MailMgr, MsgMail, SendaiSeasonMgr, SendaiTowerMgr } from '#late';
 import { payRisingPrice, type Play, type Plays } from '#play';
@@ -68,8 +68,17 @@ export default {
             await payRisingPrice(p, WND.trialSweep, 'saodang', 'zs_no');
             await p.tap(WND.trialSweep, 'close');
             await p.dark(WND.trialTower, 'sdan.flag');
+            const { SendMsgToServer } = NetMgr;
+            NetMgr.SendMsgToServer = () => true;
+            await p.tap(WND.trialTower, 'vcd');
+            NetMgr.SendMsgToServer = SendMsgToServer;
+            await p.tap(WND.trialTower, 'foot.bt_fight');
+            // A replay hides it, also the next fight if it hasn't come.
+            await p.shown(WND.battleControls, 'bth_js');
+            await skipBattle(p);
+            await p.shown(WND.trialTower, '', 20);
             await p.tap(WND.trialTower, 'foot.bt_auto_fight');
-            for (const floor of [803, 804]) {
+            for (const floor of [804, 805]) {
                 await skipBattle(p);
                 await p.until(() => SendaiMgr.Ins.GetCurFloor(TRIAL) === floor, 20, `floor ${floor}`);
             }

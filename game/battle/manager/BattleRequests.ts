@@ -18,6 +18,7 @@ import {
     PetCatchMgr,
     PlayerMainMgr,
     ReconnetMgr,
+    SendaiMgr,
     SpMapMgr,
     UIFlyWndMgr,
     s_map,
@@ -115,7 +116,7 @@ export class BattleRequests {
         this.battle.EType = kind;
         this.battle.noBGM = noBGM;
         // A replay that was asked for may never have come.
-        this.battle.isReplay = false;
+        this.battle.isReplay = SendaiMgr.Ins.isBattleReplay = false;
         if (ENDS_AUTO_BOSS.includes(kind)) {
             ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
             ui.callInsFn('WndPetChallenge', 'CloseAutoboss');
