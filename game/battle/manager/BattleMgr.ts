@@ -268,6 +268,8 @@ export class BattleMgr extends BattleState {
     /** What was asked for, or had come only in part, is lost, unless it comes now. */
     private onReconnected(): void {
         ReconnetMgr.Ins.whenAnswered(() => {
+            // The report of a battle that was asked for since may be half here.
+            if (this.isRequesting && !this.requests.isOverdue) return;
             BattleInfoMgr.Ins.ResetFlag();
             if (MultiBattleInfoMgr.Ins.CanInterupt) MultiBattleInfoMgr.Ins.Reset();
         });

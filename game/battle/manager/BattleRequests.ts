@@ -39,7 +39,8 @@ const ENDS_AUTO_BOSS: number[] = [ACT_TYPE.arena, ACT_TYPE.gloryFight, ACT_TYPE.
 /** Asks the server for battles. Each request returns whether it was made. */
 export class BattleRequests {
     private readonly patience = new TimeOutData(this.onOverdue, this, GIVE_UP_MS);
-    private isOverdue = false;
+    /** It should be here: it is given up once all that was sent is answered, unless it comes first or another is asked for. */
+    isOverdue = false;
     private asked: Message | null = null;
     /** The last request for a battle in another player's place. */
     private help: Message | null = null;

@@ -11,6 +11,7 @@ import {
     ITEM,
     MSG_TYPE,
     MsgDeqMgr,
+    MultiBattleInfoMgr,
     ownAttr,
     s_map,
     SHOP,
@@ -67,6 +68,7 @@ async function loseOne(p: Play, { type, op }: Pick<Ask<never>, 'type' | 'op'>, b
 }
 
 const fightsBoss = () => BattleMgr.Ins.CheckInUnNorBattle();
+const typeOf = ({ dataBuff, baseOffset }: InBuffer) => dataBuff[baseOffset + 2] + dataBuff[baseOffset + 3] * 256;
 
 export default {
     ways: {
@@ -229,14 +231,26 @@ export default {
             await p.pauseFights();
             Observer.addEventListener(EVT_BATTLE_LOST, () => (isGivenUp = true));
             Observer.addEventListener(EVT_RECONNECTED, () => setTimeout(deliver, null, 1000));
-            MsgDeqMgr.Ins.Take = packet => {
-                const { dataBuff, baseOffset } = packet,
-                    type = dataBuff[baseOffset + 2] + dataBuff[baseOffset + 3] * 256;
-                if (type === MSG_TYPE.ML) report.push(packet);
-                else Take.call(MsgDeqMgr.Ins, packet);
-            };
+            MsgDeqMgr.Ins.Take = packet => (typeOf(packet) === MSG_TYPE.ML ? report.push(packet) : Take.call(MsgDeqMgr.Ins, packet));
             await loseRequest(p, () => p.tap(WND.stageBossPanel, 'Auto_fight'), true);
             p.equal([fightsBoss(), isGivenUp], [true, false], 'The battle, and whether it was given up');
+        },
+        'a series that is asked for right after a reconnection is played, however slowly it comes': async p => {
+            const { Take } = MsgDeqMgr.Ins;
+            let delay = 0;
+            await p.pauseFights();
+            Observer.addEventListener(EVT_RECONNECTED, () => {
+                MsgDeqMgr.Ins.Take = packet => {
+                    // Pings are echoed ahead of what was asked for earlier.
+                    if (typeOf(packet) === MSG_TYPE.DBThread) Take.call(MsgDeqMgr.Ins, packet);
+                    else setTimeout(() => Take.call(MsgDeqMgr.Ins, packet), null, (delay += 100));
+                };
+                BattleMgr.Ins.SetReqState(true, true);
+                void p.command('battle series');
+            });
+            askToBuy(good());
+            await loseRequest(p, () => p.tap(WND.buyQuantity, 'buy'));
+            p.equal([fightsBoss(), MultiBattleInfoMgr.Ins.IsMulty], [true, true], 'The battle and its series');
         },
     },
 } satisfies Plays;
