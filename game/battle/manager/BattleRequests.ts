@@ -130,10 +130,11 @@ export class BattleRequests {
 
     /** @param isLost no answer has come; else the server has refused */
     OnReqBattleFailed(isLost = false): void {
-        const { EType: kind } = this.battle;
-        // The event that is fired last comes first: the hero drops what he has run for, then he may set out again.
-        if (isLost) Observer.dispatchEvent(EVT_BATTLE_LOST);
-        if (this.battle.IsReqingSpBtl()) Observer.dispatchEvent(EVT_CANCEL_MAP_ACTION);
+        const { EType: kind } = this.battle,
+            // The hero drops what he has run for, then he may set out again.
+            inOrder = [this.battle.IsReqingSpBtl() && EVT_CANCEL_MAP_ACTION, isLost && EVT_BATTLE_LOST];
+        // Of events that wait, the last fired comes first.
+        for (const event of inOrder.reverse()) if (event) Observer.dispatchEvent(event);
         this.battle.SetReqState(false, false);
         // The stage fight that may be running knows nothing of it.
         if (this.battle.isStageFight) this.battle.steps.ResetExtInfo();
