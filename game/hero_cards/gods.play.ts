@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { UIMgr } from '#core';
 import {
     CARD_ATTR,
@@ -95,6 +96,14 @@ export default {
                 await p.until(() => p.part(WND.godMercenaryInfo, 'blink').numChildren);
                 await p.picture('god gain');
                 await p.until(() => card.rank === 2);
+                // The finger slips off the edge as it lifts.
+                const button = p.part(WND.godMercenaryInfo, 'g1'),
+                    edge = button.localToGlobal(button.width - 2, button.height / 2),
+                    items = held(GM_UP_COST_ITEM1);
+                player.touch.begin(edge.x, edge.y, 0);
+                player.touch.end(edge.x + 8, edge.y, 0);
+                await p.wait(1500);
+                p.equal(items - held(GM_UP_COST_ITEM1), 1, 'What one tap has used');
                 await p.hold(WND.godMercenaryInfo, 'g1', 4000);
                 await p.shown(WND.godMercenaryInfo, 'starup');
                 await p.picture('ceiling');

@@ -75,6 +75,8 @@ export class WndHoldUpBase<S> extends WndOneKeyRankBase<S> {
     }
 
     protected onUpTap(button: number): void {
+        // When the finger slips off the edge as it lifts, the button gets a tap, but no END event.
+        this.doUpFails();
         if (this.willIgnoreTap) return;
         this.onUp(button);
         VQTimerMgr.Ins.Register(this.clearClickCombo, this, COMBO_MS);
