@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { UIMgr } from '#core';
 import { ATTR, AUCTION, AUCTION_MENU, AUCTION_SHARE_BASE, AuctionMgr, ITEM, MsgShop, SHOP, ui, WND } from '#game';
 import { MsgMail, MsgML2 } from '#late';
@@ -96,6 +97,16 @@ export default {
                 await bidOnFirst(bob, 'fix');
                 await p.confirm();
                 await p.reads('購買成功');
+                // A lot that is sold under her finger leaves its place to the next one, which she doesn't mean.
+                const first = await p.row(WND.auction, 'list'),
+                    { goodId } = first.data,
+                    { x, y } = first.bid.localToGlobal(first.bid.width / 2, first.bid.height / 2);
+                player.touch.begin(x, y, 0);
+                await bidOnFirst(bob, 'fix');
+                await p.until(() => first.data.goodId !== goodId);
+                player.touch.end(x, y, 0);
+                await p.reads('情況可能已經改變');
+                p.equal(p.question(), undefined, 'The question');
             },
         },
 

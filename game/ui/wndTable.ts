@@ -219,7 +219,8 @@ export function RegAllWndEx(): boolean {
     if (WND_INFO[WND.blackMask]) WND_INFO.BlackID = WND.blackMask;
     UpdPayWnd();
     UIMgr.Ins.onUnknownWindow = ui.tellNotOpen;
-    TapMeaning.Ins.onRefused = () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.tappedTooFast);
+    TapMeaning.Ins.onRefused = why =>
+        UIFlyWndMgr.Ins.openErrorTipWindow2(why === 'what is there has just changed' ? TEXT.stateChanged : TEXT.tappedTooFast);
     // The files of an earlier build go at some time after the next one has come.
     UIMgr.Ins.onSkinFailed = () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.windowNeedsNewVersion);
     return InitWndIDRL();

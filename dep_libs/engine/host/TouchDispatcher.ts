@@ -27,6 +27,8 @@ export interface TouchWatch {
     onDown(object: DisplayObject | null, x: number, y: number, time: number): void;
     /** Next, the code answers. */
     onLifted(x: number, y: number, time: number): void;
+    /** Whether a finger that came down at that time can have meant what the object is about now. If not, it taps nothing. */
+    canMean(object: DisplayObject, time: number): boolean;
     /** It was no tap, but scrolled or dragged, or the host has lost it. */
     onDragged(): void;
 }
@@ -112,7 +114,8 @@ export class TouchDispatcher {
         this.watch?.onLifted(x, y, time);
         try {
             under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id, true, time));
-            const isTap = !this.layerOf(began)?.isOver && (under === began || (!touch.moved && began._stage)),
+            const isOn = !this.layerOf(began)?.isOver && (under === began || (!touch.moved && began._stage)),
+                isTap = isOn && this.watch?.canMean(began, touch.time) !== false,
                 wasTaken = !began.dispatchEvent(new TouchEvent(isTap ? TouchEvent.TAP : TouchEvent.RELEASE_OUTSIDE, x, y, id));
             if (wasTaken || (touch.moved && !isTap)) this.onDragged();
         } finally {

@@ -1,8 +1,9 @@
-import { getTimer, player, type DisplayObject, type Layer, type TouchWatch } from '#engine';
+import { getTimer, player, SEEN_MS, type DisplayObject, type Layer, type TouchWatch } from '#engine';
 import { Ins } from '#core';
 
-/** Why a tap did not do what it should. The player is told the same for each: that he taps too fast. */
+/** Why a tap did not do what it should. */
 export type Refusal =
+    | 'what is there has just changed'
     | 'this has come to light since the taps there began'
     | 'it costs more than the first'
     | 'the tap before it has opened what it would pay for'
@@ -46,6 +47,15 @@ interface Control {
     data: unknown;
 }
 
+/** What a row or button is about. */
+interface Subject {
+    readonly subject: unknown;
+    /** Place of the row in its list; a button has none. */
+    readonly index: number | undefined;
+    /** When the button or row changed to it; 0 for a row that has just come there. */
+    readonly changedAt: number;
+}
+
 /** The next tap of a hasty finger comes down within so many points of the last one, and before it has rested so long. */
 const REACH = 64;
 /** Who goes on from this distance to another part of the same window has aimed at it. */
@@ -73,13 +83,14 @@ export class TapMeaning implements TouchWatch {
     /** Why the last tap did not do what it should; empty if it did. */
     refusal: Refusal | '' = '';
     /** Tells the player. */
-    onRefused: () => void = () => {};
+    onRefused: (why: Refusal) => void = () => {};
 
     private burst: Burst | null = null;
     /** Of the last finger that was lifted. */
     private tap = 0;
     /** What the code has looked for in the purse since. */
     private prices: Prices = new Map();
+    private readonly subjects = new WeakMap<DisplayObject, Subject>();
 
     constructor(private readonly touch = player.touch) {}
 
@@ -115,7 +126,7 @@ export class TapMeaning implements TouchWatch {
 
     refuse(why: Refusal): void {
         this.refusal = why;
-        this.onRefused();
+        this.onRefused(why);
     }
 
     /** The code looks whether the player has so much money: nearly every button does before it pays. */
@@ -128,6 +139,32 @@ export class TapMeaning implements TouchWatch {
         if (this.burst) this.burst.control = null;
     }
 
+    /**
+     * A window says what a row or button is about, where the server may change that at any time: a lot is sold, and the next one moves up.
+     * Until the player can have seen the change, taps there do nothing.
+     */
+    setSubject(object: DisplayObject, subject: unknown): void {
+        const last = this.subjects.get(object),
+            { itemIndex: index } = object as { itemIndex?: number };
+        if (last?.subject === subject && last?.index === index) return;
+        // A list that scrolls uses its row objects again for other places.
+        this.subjects.set(object, { subject, index, changedAt: last?.index === index ? getTimer() : 0 });
+    }
+
+    private isSeen(object: DisplayObject, time: number): boolean {
+        let it: DisplayObject | null = object;
+        while (it && !this.subjects.has(it)) it = it.parent;
+        const changedAt = it ? this.subjects.get(it)!.changedAt : 0;
+        // What has changed before the window was drawn is the first that the player has seen there.
+        return time >= changedAt + SEEN_MS || changedAt <= (this.touch.layerOf(object)?.hearsFrom ?? 0);
+    }
+
+    canMean(object: DisplayObject, time: number): boolean {
+        const isSeen = this.isSeen(object, time);
+        if (!isSeen) this.refuse('what is there has just changed');
+        return isSeen;
+    }
+
     /** Who taps on at one place can't have read it: what he has opened, for a moment, and what came by itself, until he rests. */
     isUnread(layer: Layer): boolean {
         const isSeen = !layer.comesUnasked && this.touch.tapBegan >= layer.hearsFrom + REST_MS;
@@ -138,7 +175,7 @@ export class TapMeaning implements TouchWatch {
     hears(x: number, y: number): boolean {
         const time = getTimer(),
             object = this.touch.objectAt(x, y, time);
-        return !!object && !this.follow(object, x, y, time).hasStrayed;
+        return !!object && this.isSeen(object, time) && !this.follow(object, x, y, time).hasStrayed;
     }
 
     onDown(object: DisplayObject | null, x: number, y: number, time: number): void {

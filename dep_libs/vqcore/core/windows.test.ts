@@ -325,6 +325,51 @@ test('a finger that taps on and on pays only for what it began with', () => {
     assert.deepEqual([tap(195, 800), tap(205, 100), tap(195, 800), tap(220, 100)], ['', '', '', 'all goods']);
 });
 
+test('a tap does nothing where something else has come before the player could see it', () => {
+    const touch = new TouchDispatcher(stage),
+        taps = new TapMeaning(touch),
+        seen: string[] = [];
+    Object.assign(touch, { layerOf: player.touch.layerOf, watch: taps });
+    taps.onRefused = why => seen.push(why);
+    skin('lots', '<Group id="row" width="300" height="100"><Button id="bid" width="100" height="100"/></Group>');
+    wnd(9, { skin: 'lots' });
+    mgr.OpenWindow(9);
+    const { row, bid } = mgr.QuerySkin(9) as any,
+        show = (lot: string, index = 0) => {
+            row.itemIndex = index;
+            taps.setSubject(row, lot);
+        },
+        tap = (change = () => {}) => {
+            touch.begin(50, 50, 0);
+            change();
+            touch.end(50, 50, 0);
+            return seen.splice(0).join();
+        };
+    let lot = '';
+    bid.addEventListener(TouchEvent.TAP, () => seen.push(lot));
+    // While the window opens.
+    show('a');
+    show((lot = 'b'));
+    frame();
+    assert.equal(tap(), 'b');
+    frame();
+    const refused = 'what is there has just changed';
+    // The change comes under the finger, or right before it.
+    assert.equal(
+        tap(() => show((lot = 'c'))),
+        refused,
+    );
+    frame(300);
+    assert.deepEqual([taps.hears(50, 50), tap()], [false, refused]);
+    // The same lot is told again.
+    frame(200);
+    show('c');
+    assert.equal(tap(), 'c');
+    // The list has scrolled: its row stands elsewhere now.
+    show((lot = 'd'), 5);
+    assert.equal(tap(), 'd');
+});
+
 test('a finger that taps on and on pays no more than at first, once for what it has opened, and not for what lies beneath', () => {
     const touch = new TouchDispatcher(stage),
         taps = new TapMeaning(touch),

@@ -248,7 +248,7 @@ test('a dragged scroller takes the finger over: cancel instead of a tap; it boun
     touch.end(20, 42, 0);
     assert.equal(log.pop(), 'tapped');
     // Who has scrolled aims anew.
-    touch.watch = { onDown() {}, onLifted() {}, onDragged: () => log.push('dragged') };
+    touch.watch = { onDown() {}, onLifted() {}, canMean: () => true, onDragged: () => log.push('dragged') };
     touch.begin(20, 80, 0);
     touch.move(20, 70, 0);
     touch.move(20, 50, 0);

@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer, TapMeaning, UIMgr } from '#core';
 import {
     ACT_TYPE,
     CommonItemTbl,
@@ -104,6 +104,7 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
             skin.bt_rank,
             isDead ? VQComStr.Ins.Get(TEXT.showBossKillers) : VQComStr.Ins.Format(TEXT.playersFighting, boss.nAtkAmount),
         );
+        TapMeaning.Ins.setSubject(skin.bt_fight, isDead);
         ui.SetBtnText(skin.bt_fight, VQComStr.Ins.Get(isDead ? TEXT.reviveAndFight : TEXT.fight));
         ui.ShowCtrl(skin.cost_g, isDead && price > 0);
         ui.SetImgEx(skin.cost_icon, hasTicket ? ticket : ITEM.premiumMoney);

@@ -1,5 +1,5 @@
 import { Event, type Button, type DisplayObject, type Label } from '#engine';
-import { Observer } from '#core';
+import { Observer, TapMeaning } from '#core';
 import {
     ACT_TYPE,
     BaseItemRenderer,
@@ -194,6 +194,8 @@ export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, World
         // Bosses are told every few seconds; a figure that is made anew would start.
         if (this.shownMap !== map.id) showBossInRow(parts, map);
         this.shownMap = map.id;
+        // A living boss is fought, a dead one revived for a ticket.
+        TapMeaning.Ins.setSubject(this, `${map.id} ${isDead}`);
         ui.ShowCtrl(parts.left_num, false);
         ui.ShowCtrl(parts.dead_g, isDead);
         ui.ShowCtrl(parts.alive_g, !isDead);

@@ -1,4 +1,5 @@
 import type { Label } from '#engine';
+import { TapMeaning } from '#core';
 import {
     askToPay,
     AUCTION_MENU,
@@ -38,6 +39,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
     override OnDataChg(): void {
         const { state1, state2, bidding, fixed, bid, fix } = this.parts;
         const { goodId, goods, userId, nextBid, maxPrice } = this.data;
+        TapMeaning.Ins.setSubject(this, goodId);
         showAuctionGoods(this.parts, goods);
         ui.ShowCtrl(state1, !!userId && !MainCommon.IsMe(userId));
         ui.ShowCtrl(state2, MainCommon.IsMe(userId));
