@@ -77,6 +77,8 @@ function turnFor(orientation: PlayerOptions['orientation'], isTall: boolean): nu
 const WHEEL_LINE = 33;
 /** Of the moves that a busy page has missed, one for each frame of the screen is enough. */
 const MERGED_MS = 16;
+/** A touch that seems older carries the time of another clock, as in some web views on phones that have slept: it counts as new. */
+const MOST_AGE_MS = 5000;
 
 /** Browsers merge the moves of a finger between two frames into one event. */
 function movesOf(e: PointerEvent): PointerEvent[] {
@@ -227,8 +229,9 @@ export class Player {
         const at = (e: PointerEvent, call: (x: number, y: number, id: number, time: number) => void) => {
             const id = ids.get(e.pointerId);
             if (id === undefined) return;
-            const p = this.toStage(e.clientX, e.clientY);
-            call(p.x, p.y, id, getTimer() - Math.max(0, performance.now() - e.timeStamp));
+            const p = this.toStage(e.clientX, e.clientY),
+                age = performance.now() - e.timeStamp;
+            call(p.x, p.y, id, getTimer() - (age > 0 && age < MOST_AGE_MS ? age : 0));
         };
         canvas.addEventListener('pointerdown', e => {
             if (e.pointerType === 'mouse' && e.button !== 0) return;

@@ -61,22 +61,26 @@ browserTest('with blocked storage, and a socket lost before the role record, the
     assert.deepEqual([sockets, open.errors], [2, []]);
 });
 
-browserTest('a touch that never ends blocks no other, and a tap below the typed line keeps the focus', async ({ page, address }) => {
-    await page.goto(`${address}gallery.html#720x1280/0`);
-    await page.waitForFunction('gallery.isReady');
-    await page.evaluate(`{
+browserTest(
+    'a touch that never ends blocks no other, one with the time of another clock counts, and a tap below the typed line keeps the focus',
+    async ({ page, address }) => {
+        await page.goto(`${address}gallery.html#720x1280/0`);
+        await page.waitForFunction('gallery.isReady');
+        await page.evaluate(`{
         const { player, TextField } = vq.engine;
         gallery.visible = false;
         player.stage.addChild(Object.assign(new TextField(), { type: 'input', width: 720, height: 1280 }));
         addEventListener('pointerup', e => globalThis.isDeaf && e.stopImmediatePropagation(), true);
+        addEventListener('pointerdown', e => Object.defineProperty(e, 'timeStamp', { value: e.timeStamp - 1e6 }), true);
     }`);
-    const phone = await page.context().newCDPSession(page);
-    for (const isDeaf of [true, true, false]) {
-        await page.evaluate(`globalThis.isDeaf = ${isDeaf}`);
-        await phone.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 200, y: 300 }] });
-        await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-    }
-    // The browser sends the mouse events of a tap a little later.
-    await page.waitForTimeout(500);
-    assert.equal(await page.evaluate('document.activeElement.tagName'), 'INPUT');
-});
+        const phone = await page.context().newCDPSession(page);
+        for (const isDeaf of [true, true, false]) {
+            await page.evaluate(`globalThis.isDeaf = ${isDeaf}`);
+            await phone.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 200, y: 300 }] });
+            await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+        }
+        // The browser sends the mouse events of a tap a little later.
+        await page.waitForTimeout(500);
+        assert.equal(await page.evaluate('document.activeElement.tagName'), 'INPUT');
+    },
+);
