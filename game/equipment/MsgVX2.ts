@@ -93,10 +93,10 @@ export const reply104 = reply([i64, rec(AmuletRecastInfo)], (amulet, info) => Am
 /** Skill 0 unlocks. */
 export const AmuletLockSkillReq = ask<[amulet: number, skill: number]>(105, i64, u32);
 export const AmuletSaveRecastSkill = deed<[amulet: number]>(106, i64);
-export const reply106 = reply([flag], done => tellGearResult(done, EVT_AMULET_RECAST_SAVED, EVT_AMULETS));
+export const reply106 = reply([flag], done => tellGearResult(done, EVT_AMULET_RECAST, EVT_AMULET_RECAST_SAVED, EVT_AMULETS));
 /** Rolls the first two skills anew; the result waits to be saved. */
 export const AmuletRollSkillsReq = pay<[amulet: number]>(107, i64);
-export const reply107 = reply([flag], done => tellGearResult(done, EVT_AMULET_RECAST));
+export const reply107 = reply([flag], done => tellGearResult(done));
 
 /** Two amulets become one with the skills of both. */
 export const AmuletPairReq = pay<[first: number, second: number]>(108, i64, i64);

@@ -160,7 +160,7 @@ export default {
         },
 
         'a wash waits until it is saved, and leaves a locked skill alone': {
-            ...novice('item 83 10', 'item 84 1'),
+            ...novice('item 83 20', 'item 84 1'),
             play: async p => {
                 const washed = () => VQchangeSkillMgr.Ins.GetSkillArr(pet().ID);
                 const wash = async () => {
@@ -187,6 +187,17 @@ export default {
                 await p.close(WND.petSkillLock);
                 await wash();
                 p.equal(skills()[1], kept);
+                // On a slow line the first result still stands there when the second is on its way, also after the window was closed.
+                await p.tap(WND.petSkillWash, 'skill_wash');
+                const first = await p.until(() => washed().length && washed()),
+                    mayBeSaved = () => p.part(WND.petSkillWash, 'skill_save').enabled;
+                await p.until(mayBeSaved);
+                slowLine(1000);
+                await p.tap(WND.petSkillWash, 'skill_wash');
+                await p.close(WND.petSkillWash);
+                await p.tap(WND.petSkills, 'btnChangeSkill');
+                await p.until(mayBeSaved);
+                p.equal(String(washed()) === String(first), false, 'The first result can be saved');
                 await p.tap(WND.petSkillWash, 'handbook');
                 await p.reads('推薦', WND.petSkillHandbook);
             },

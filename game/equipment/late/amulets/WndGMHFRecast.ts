@@ -17,7 +17,7 @@ import {
     VQItemInfo,
     WND,
 } from '#game';
-import { canPayAmuletRecast, showAmuletPlace, showGearCost, showSkillLines, WndGearBase } from '#late';
+import { canPayAmuletRecast, RollToSave, showAmuletPlace, showGearCost, showSkillLines, WndGearBase } from '#late';
 import type { AmuletRollSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -33,6 +33,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
     protected override readonly events = [EVT_AMULET_RECAST_INFO, EVT_AMULET_RECAST_UNLOCKED, EVT_AMULET_RECAST_SAVED];
     protected override readonly items = [ITEM.amuletMaterialA, ITEM.amuletMaterialB];
     private reItemInfo: VQItemInfo | null = null;
+    private readonly roll = new RollToSave(() => this.OnUpdateUI());
 
     get ReItemInfo(): VQItemInfo | null {
         return this.reItemInfo;
@@ -66,7 +67,9 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
             this.reItemInfo ? act(this.reItemInfo) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletToRecastFirst);
         this.AddEvt(
             'recast',
-            withAmulet(it => canPayAmuletRecast(it) && MsgVX2.AmuletRollSkillsReq(it.ID).send()),
+            withAmulet(
+                it => canPayAmuletRecast(it) && this.roll.send(MsgVX2.AmuletRollSkillsReq(it.ID), MsgVX2.AmuletRecastInfoReq(it.ID)),
+            ),
         );
         this.AddEvt(
             'save',
@@ -87,7 +90,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_AMULET_RECAST, EVT_AMULET_RECAST_SAVED]) this.listen(Observer, event, this.askInfo);
+        this.listen(Observer, EVT_AMULET_RECAST, this.askInfo);
     }
 
     override OnHideWindow(): void {
@@ -111,5 +114,6 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
         showGearCost(skin.needg2, ITEM.money, costs?.cost_num3);
         ui.toggleAbleShow(skin.recast, !!amulet, TEXT.placeAmuletToRecastFirst);
         ui.ShowCtrl(skin.save, rolled.some(Boolean), true);
+        for (const button of [skin.recast, skin.save]) ui.SetEnable(button, !this.roll.isAwaited);
     }
 }

@@ -46,6 +46,7 @@ import {
     AMULET_WORK,
     amuletName,
     openAmuletWork,
+    RollToSave,
     showAmuletLines,
     showAmuletPlace,
     showAmuletSky,
@@ -134,6 +135,8 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
     }
     static wnd = { id: WND.starshineSkillRefresh, skin: 'StarshineRefreshSkin', zVal: DEPTH.starshineWork, need_black: true };
 
+    private readonly roll = new RollToSave(() => this.OnUpdateUI());
+
     openFor(uid: number): void {
         this.uid = uid;
         MsgVX3.queryAmuletAttributeRecastInfoReq(uid).send();
@@ -163,7 +166,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
         const autoBuy = ui.IsSelected(this.curSkin?.auto_buy),
             cost = STARSHINE_AMULET_REFRESH_COST,
             price = (s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price ?? 0) * cost,
-            send = () => void MsgVX3.RefineAmuletAttributeReq(this.uid, autoBuy).send();
+            send = () => this.roll.send(MsgVX3.RefineAmuletAttributeReq(this.uid, autoBuy));
         if (!MainCommon.CheckItemNumEx(ITEM.recastStone, cost) && !(autoBuy && s_item_type.Ins.CanBuy(ITEM.recastStone, cost)))
             MainCommon.ItemUnEnoughTips(autoBuy ? ITEM.premiumMoney : ITEM.recastStone);
         else if (autoBuy) askToPay(() => VQComStr.Ins.Format(TEXT.askBuyRecastStonesAsNeeded, price), send, CHOICE.buyRecastStones);
@@ -180,6 +183,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
         showSkillLines(skin.list2, { attributeSkills: pending, doubles });
         ui.ShowCtrl(skin.sm, !pending[0]);
         ui.toggleAbleShow(skin.bcsx, !!pending[0]);
+        for (const button of [skin.kscz, skin.bcsx]) ui.SetEnable(button, !this.roll.isAwaited);
         showGearCost(skin.sl0, ITEM.recastStone, STARSHINE_AMULET_REFRESH_COST);
     }
 }

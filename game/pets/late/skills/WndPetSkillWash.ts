@@ -1,4 +1,3 @@
-import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
@@ -38,6 +37,7 @@ import {
     openPetRules,
     PetSkillCell,
     PetSkillMgr,
+    RollToSave,
     s_pet_main_skill,
     skillGridLayout,
     toggleSkillLock,
@@ -56,6 +56,8 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         return Ins(WndPetSkillWash);
     }
     static wnd = { id: WND.petSkillWash, skin: 'PetWashSkin', zVal: DEPTH.petWindow, need_black: true };
+
+    private readonly wash = new RollToSave(() => this.OnUpdateUI());
 
     get CardType(): number {
         return this.cardInfo?.TypeID ?? 0;
@@ -100,9 +102,8 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         const stopBuying = () => ui.SetSelected(this.curSkin?.auto_buy, false);
         stopBuying();
         for (const event of [EVT_PET_SKILLS_CLEANED, EVT_TALENT_LOCK]) this.listen(Observer, event, stopBuying);
-        // A wash, a save and a lock change what waits, which only its own answer tells.
+        // A save and a lock change what waits, which only its own answer tells.
         for (const event of [EVT_PET_SKILLS_KEPT, EVT_TALENT_LOCK]) this.listen(Observer, event, this.askWashed);
-        this.listen(Observer, EVT_PET_SKILLS_WASHED, ({ data: isWashed }: Event) => isWashed && this.askWashed());
         for (const event of [EVT_PET_SKILLS_CLEANED, EVT_PET_WASH_RESULT, EVT_CARD_SKILL_LOCKS, EVT_PET_SKILLS_WASHED, EVT_TALENT_LOCK])
             this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ATTR.vipLevel, PET_WASH_COST_ITEM, PET_WASH_PRO_COST_ITEM]) this.listen(VQAttrObserver, id, this.showCost);
@@ -123,7 +124,8 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         ui.SetListData(skin.skill_after, washed.filter(isFree));
         ui.ShowCtrl(skin.pet_max_num1, !washed.length);
         ui.SetStr(skin.pet_max_num1, TEXT.mostSkillsFromWashing, s_pet_main_skill.Ins.GetMaxNum(type) || 1);
-        ui.SetEnable(skin.skill_save, washed.length > 0);
+        ui.SetEnable(skin.skill_wash, !this.wash.isAwaited);
+        ui.SetEnable(skin.skill_save, washed.length > 0 && !this.wash.isAwaited);
         const held = (washed.length ? washed : current).map(skill => s_skill.getSkillType(skill));
         for (const n of [1, 2, 3]) {
             const cell = partN(skin, 'tui_skill', n)!,
@@ -163,7 +165,8 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
     private onWash(): void {
         const cost = this.washCost,
             autoBuy = ui.IsSelected(this.curSkin?.auto_buy),
-            send = () => MsgCard3.createChangeSkillReq(this.cardInfo!.ID, autoBuy).send();
+            { ID } = this.cardInfo!,
+            send = () => this.wash.send(MsgCard3.createChangeSkillReq(ID, autoBuy), MsgCard3.createGetSkillDataReq(ID));
         const missing = missingOf(PET_WASH_COST_ITEM, cost);
         if (missing && !(autoBuy && s_item_type.Ins.CanBuy(PET_WASH_COST_ITEM, missing)))
             return autoBuy ? MainCommon.ItemUnEnoughTips(ITEM.premiumMoney) : MainCommon.ItemUnEnoughTips(PET_WASH_COST_ITEM, cost);
