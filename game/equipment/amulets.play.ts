@@ -22,7 +22,7 @@ import {
     WND,
 } from '#game';
 import { BENCH_TAB, STARSHINE_SUPER_CHOICE, StarShineAmuletMgr, WndGMHFRecast, MsgVX3 } from '#late';
-import type { Play, Plays } from '#play';
+import { slowLine, type Play, type Plays } from '#play';
 
 /** The veteran's best god mercenary: both amulet slots and the artifact's are open. Its artifact has its id. */
 const GOD = 24000001;
@@ -209,6 +209,17 @@ export default {
             await p.tap(WND.amuletWorkshop, 'xilian');
             await p.confirm();
             await p.until(() => amuletSkills(amulet)[0] !== old);
+
+            // On a slow line the player chooses another skill while the stone for the first is bought.
+            await p.command(`item ${ITEM.amulet} 2`);
+            slowLine(1000);
+            const skills = amuletSkills(amulet);
+            await pick(p, 'recast_item2');
+            await p.tap(WND.amuletWorkshop, 'xilian');
+            await p.tap(WND.amuletWorkshop, 'skill_xilian2');
+            await p.until(() => held(ITEM.recastStone));
+            await p.wait(2000);
+            p.equal([amuletSkills(amulet), held(ITEM.recastStone)], [skills, 1], 'What was not ordered');
         },
         'a card gains the skills of the amulet that it wears, two amulets are paired and one is traded': {
             play: async p => {

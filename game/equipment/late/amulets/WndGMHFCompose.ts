@@ -93,6 +93,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     /** The player wants this star-up protected; and each one, if he isn't asked any more. */
     private isProtected = false;
     private protectsAll = false;
+    /** A stone is being bought for the recast that is chosen. Another choice ends that: the player then only has the stone. */
     private isBuyRecastStone = false;
 
     OpenFor(parent: DisplayObjectContainer | null = null, tab = AMULET_WORK.compose, uid = 0): void {
@@ -109,6 +110,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
 
     set CostItemInfo(amulet: VQItemInfo) {
         this.costItemInfoObj[this.costIndex] = amulet;
+        this.isBuyRecastStone = false;
         this.OnUpdateUI();
     }
 
@@ -129,6 +131,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         this.useItemInfo = target;
         this.costItemInfoObj = {};
         this.curRecastSkillIndex = 0;
+        this.isBuyRecastStone = false;
         this.isProtected = !this.onShowConfirm && this.protectsAll && !!this.starRow?.falRat;
         ui.SetListData(this.curSkin?.award_list, []);
         this.OnUpdateUI();
@@ -141,6 +144,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         this.AddRbtEvt('rb1', () => this.goTab(ui.GetSelectionVal(skin.rb1)));
         this.AddRbtEvt('skill_xilian1', () => {
             this.curRecastSkillIndex = ui.GetSelectionVal(skin.skill_xilian1);
+            this.isBuyRecastStone = false;
             this.OnUpdateUI();
         });
         this.bindTarget(skin.need_item5, AMULET_CHOICE.starUp);
@@ -416,8 +420,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             () => VQComStr.Ins.Format(TEXT.askBuyRecastStone, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price),
             () => {
                 if (!s_item_type.Ins.CanBuy(ITEM.recastStone, 1)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
-                this.isBuyRecastStone = true;
-                MsgVX2.BuyRecastStoneReq().send();
+                if (MsgVX2.BuyRecastStoneReq().send()) this.isBuyRecastStone = true;
             },
             CHOICE.buyAmuletStones,
         );
