@@ -220,6 +220,14 @@ export default {
             await p.until(() => held(ITEM.recastStone));
             await p.wait(2000);
             p.equal([amuletSkills(amulet), held(ITEM.recastStone)], [skills, 1], 'What was not ordered');
+
+            // What the first amulet returns comes when the second is chosen.
+            await p.tap(WND.amuletWorkshop, `rb${WORK.dismantle}`);
+            for (const stars of [8, 2]) await pick(p, 'target_item', it => gods().GetAmuletStar(it) === stars);
+            const returned = () => ui.GetListData(p.part(WND.amuletWorkshop, 'award_list')).map((it: any) => it.count),
+                shown = await p.until(() => returned().length && returned());
+            await p.wait(1500);
+            p.equal(shown, returned(), 'What the second returns');
         },
         'a card gains the skills of the amulet that it wears, two amulets are paired and one is traded': {
             play: async p => {

@@ -15,7 +15,6 @@ import {
     CHOICE,
     ConfirmCmd,
     CONVERT,
-    EVT_AMULET_DISMANTLE_PREVIEW,
     EVT_AMULET_DISMANTLED,
     EVT_AMULET_GAINED,
     EVT_AMULET_RECAST,
@@ -33,6 +32,7 @@ import {
     MsgVX,
     MsgVX2,
     partN,
+    ReconnetMgr,
     s_amulet_compose,
     s_amulet_compose_item,
     s_item_type,
@@ -199,7 +199,6 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         super.OnInit();
         this.isBuyRecastStone = false;
         this.listenFlag(FLAG.gmAmulet, () => this.updFlag());
-        this.listen(Observer, EVT_AMULET_DISMANTLE_PREVIEW, this.showReturns);
         for (const event of [EVT_AMULET_DISMANTLED, EVT_AMULET_TARGET_GONE]) this.listen(Observer, event, () => (this.UseItemInfo = null));
         this.listen(Observer, EVT_AMULET_RECAST, this.onRecastSuc);
         this.listen(Observer, EVT_RECAST_STONE_BOUGHT, () => this.isBuyRecastStone && this.sendRecast());
@@ -340,7 +339,10 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
 
     updDismantleInfo(amulet: VQItemInfo): void {
         this.UseItemInfo = amulet;
-        MsgVX2.QueryDismantleAmuletItem(amulet.ID).send();
+        const question = MsgVX2.QueryDismantleAmuletItem(amulet.ID);
+        question.send();
+        // The answer doesn't say for which amulet it is.
+        ReconnetMgr.Ins.whenAnswered(isLost => !isLost && this.useItemInfo === amulet && this.showReturns(), question);
     }
 
     private drawDismantling(skin: AmuletWorkshopSkin): void {
