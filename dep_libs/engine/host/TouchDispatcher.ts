@@ -4,9 +4,9 @@ import { Event } from '../events/Event';
 import { TouchEvent } from '../events/TouchEvent';
 import { getTimer } from '../time/FrameLoop';
 
-/** What comes and goes as a whole, such as a window. */
+/** A window, or whatever else opens and closes as a whole. */
 export interface Layer {
-    /** A finger that came down sooner was meant for something else. */
+    /** From when on it answers taps: a finger that came down sooner was meant for something else. */
     readonly hearsFrom: number;
     /** No tap has asked for it. */
     readonly comesUnasked: boolean;
@@ -25,17 +25,17 @@ interface Touch {
 /** Hears of each finger, also of one that touches nothing. */
 export interface TouchWatch {
     onDown(object: DisplayObject | null, x: number, y: number, time: number): void;
-    /** Next, the code answers. */
+    /** Called right before the listeners of the tap. */
     onLifted(x: number, y: number, time: number): void;
     /** Whether a finger that came down at that time can have meant what the object is about now. If not, it taps nothing. */
     canMean(object: DisplayObject, time: number): boolean;
-    /** It was no tap, but scrolled or dragged, or the host has lost it. */
+    /** The finger didn't tap: it has scrolled or dragged, or the browser has lost it. */
     onDragged(): void;
 }
 
 /** A finger may stray this far and still tap what it began on; from there on it scrolls. On a phone these are 8 pixels. */
 export const TAP_SLOP = 16;
-/** What comes by itself can't be aimed at sooner. */
+/** The player needs so long to see what has come by itself: a tap before that was meant for something else. */
 export const SEEN_MS = 400;
 /** A finger that trembles comes down again so soon. */
 export const TREMBLE_MS = 120;
@@ -44,11 +44,11 @@ export const TREMBLE_MS = 120;
 export class TouchDispatcher {
     private touches = new Map<number, Touch>();
     private taps = 0;
-    /** Number of the lifted finger that the code answers now; 0 for none. */
+    /** Number of the tap whose listeners run now; 0 for none. */
     tap = 0;
-    /** When it had come down. */
+    /** When the finger of that tap came down. */
     tapBegan = 0;
-    /** What the last finger came down on. */
+    /** The window that the last finger came down on. */
     private lastLayer: Layer | null = null;
     private deafUntil = 0;
     /** Set by whoever has layers: the one that an object is a part of. */
@@ -57,7 +57,7 @@ export class TouchDispatcher {
 
     constructor(private stage: Stage) {}
 
-    /** What a finger aims at has just gone by itself: for a moment it touches nothing, least of all what lay behind. */
+    /** Called when something has gone by itself that the player may be about to tap: for a moment no tap hits what lay behind. */
     pause(ms: number): void {
         this.deafUntil = getTimer() + ms;
     }
@@ -69,7 +69,7 @@ export class TouchDispatcher {
         return time < this.deafUntil || (layer && time < layer.hearsFrom) ? null : object;
     }
 
-    /** What a tap leads to only later, such as behind the answer of a web service, still belongs to it. */
+    /** Wraps what a tap does only later, such as after the answer of a web service: it still counts as done by that tap. */
     later<A extends unknown[]>(act: (...given: A) => unknown): (...given: A) => void {
         const { tap, tapBegan } = this;
         return (...given) => {
@@ -86,7 +86,7 @@ export class TouchDispatcher {
     /** @param time when the finger came down: a busy page hears of it later */
     begin(x: number, y: number, id: number, time = getTimer()): void {
         if (this.touches.size >= this.stage.maxTouches) return;
-        // What lies beneath a window that has just closed isn't meant by a finger that trembles.
+        // The finger has just closed a window and trembles: the player doesn't mean what lies beneath.
         if (this.lastLayer?.isOver && time - this.tapBegan < TREMBLE_MS) return;
         const target = this.objectAt(x, y, time);
         this.watch?.onDown(target, x, y, time);
@@ -139,7 +139,7 @@ export class TouchDispatcher {
         if (!touch) return;
         const tell = (object: DisplayObject) => object.dispatchEvent(new TouchEvent(TouchEvent.CANCEL, touch.beginX, touch.beginY, id));
         tell(touch.target);
-        // A pressed row that was scrolled out of its list no longer leads to it.
+        // A pressed row that was scrolled out of its list has no parent any more that would pass the event on.
         if (!touch.target._stage) tell(this.stage);
     }
 

@@ -13,29 +13,29 @@ export type Refusal =
 /** Successive taps at one place. */
 interface Burst {
     readonly beganAt: number;
-    /** Where and when the last one was. */
+    /** Where the last tap was, and when its finger was lifted. */
     x: number;
     y: number;
     liftedAt: number;
-    /** What the first one meant; null once that asks something else, or one of them has closed what they were on. */
+    /** What the first tap was on; null once that control asks something else, or the window of a tap has closed. */
     control: Control | null;
-    /** What the last one was on. */
+    /** The window that the last tap was on. */
     layer: Layer | null;
-    /** The last one means the same. */
+    /** The last tap was on the same control as the first. */
     isOnControl: boolean;
-    /** It was aimed at what one of them has opened. */
+    /** The last tap was aimed at a window that an earlier one has opened. */
     isOnOpened: boolean;
     /** The deed that was refused last. */
     refused: string;
-    /** One of them didn't mean the same. */
+    /** A tap was on another control than the first, or on another row. */
     hasStrayed: boolean;
-    /** What was done until then. */
+    /** What the taps before that one have ordered. */
     readonly deeds: Set<string>;
-    /** Of the first one that has paid. */
+    /** What the first payment of the burst took. */
     price?: Prices;
 }
 
-/** How much is to be taken of each kind of money. */
+/** How much a payment takes of each kind of money. */
 type Prices = Map<number, number>;
 
 interface Control {
@@ -56,24 +56,30 @@ interface Subject {
     readonly changedAt: number;
 }
 
-/** The next tap of a hasty finger comes down within so many points of the last one, and before it has rested so long. */
+/** A tap belongs to the burst if it is within so many points of the last one, ... */
 const REACH = 64;
-/** Who goes on from this distance to another part of the same window has aimed at it. */
+/** ... or so many if it is on another part of the same window, which the player may have aimed at, ... */
 const PART_REACH = 24;
+/** ... and if the finger was up for less than this. */
 const REST_MS = 750;
-/** Who taps what he has just opened has aimed at it if his finger was up for so long. */
+/** The player has aimed at a window that he has just opened if his finger was up for so long before he taps there. */
 const AIM_MS = 300;
 
 /**
- * What a tap means, where it costs something or can't be undone. Who taps on and on at one place, without a rest of `REST_MS`, has read only
- * what he began with. He opens, closes and claims whatever comes to light there, but pays only
- * - for the same control, and in another row or after anything else only by the very same request;
- * - no more premium money than at first, and no other kind;
- * - once for what he has opened, and not by the second tap of a double tap: that is refused, and the next one counts;
- * - not for what lies beneath a window that he has closed, nor by the yes to a question that has just come.
+ * Refuses payments, and deeds that can't be undone, that the player can't have meant.
  *
- * `Message.send` asks for each payment. A button that pays looks at the purse in the same tap, by `MainCommon.CheckItemNum` or `CanBuy`: so its
- * price is known. `npm run ask -- hasty` looks for taps that get through.
+ * A player who taps again and again at one place (a burst) has read only what his first tap was on. Meanwhile windows open and close under his
+ * finger, and rows move up. Whatever his next taps hit, they may open, close and claim it. A payment is sent only if all of this holds:
+ * - The tap is on the same control as the first one. Once a tap of the burst was on something else, or the row shows another thing, only
+ *   requests that the burst has sent before are sent again.
+ * - It takes no more premium money than the first payment of the burst, and no other currency.
+ *
+ * In a window that the burst has opened, the player may pay once. Since that may be a double tap, the first tap that would pay there is
+ * refused, and the next one pays. He can't pay for what lay beneath a window that the burst has closed, nor say yes to a question that has just
+ * come.
+ *
+ * `Message.send` calls `accept` for each payment. The price is known because a button that pays first checks the player's money, in the same
+ * tap, by `MainCommon.CheckItemNum` or `CanBuy`; both call `notePrice`. `npm run ask -- hasty` looks for taps that get through.
  */
 export class TapMeaning implements TouchWatch {
     static get Ins(): TapMeaning {
@@ -82,22 +88,23 @@ export class TapMeaning implements TouchWatch {
 
     /** Why the last tap did not do what it should; empty if it did. */
     refusal: Refusal | '' = '';
-    /** Tells the player. */
+    /** The game tells the player. */
     onRefused: (why: Refusal) => void = () => {};
 
     private burst: Burst | null = null;
-    /** Of the last finger that was lifted. */
+    /** Number of the last tap. */
     private tap = 0;
-    /** What the code has looked for in the purse since. */
+    /** The money that listeners of this tap have checked. */
     private prices: Prices = new Map();
     private readonly subjects = new WeakMap<DisplayObject, Subject>();
 
     constructor(private readonly touch = player.touch) {}
 
     /**
-     * Lets a tap do what costs something or can't be undone, or refuses it. What is done without a tap was ordered before: so code that acts
-     * before it sends, or sends later, as a run of steps does, calls this in the tap.
-     * @param deed names it
+     * Whether the tap that is being handled may do something that costs or can't be undone. If not, the player is told. `Message.send` asks
+     * by itself. Code that changes something before it sends, or sends only after the tap, such as a run of steps, asks here first: without a
+     * tap everything is accepted.
+     * @param deed a name for it, the same for each time
      */
     accept(deed: string): boolean {
         const { burst } = this,
@@ -119,7 +126,7 @@ export class TapMeaning implements TouchWatch {
         if ([...prices].some(([type, count]) => count > (price.get(type) ?? 0))) return 'it costs more than the first';
         if (burst.isOnControl && burst.deeds.has(deed)) return '';
         if (!burst.isOnOpened || price !== prices) return 'this has come to light since the taps there began';
-        // Of all that one tap orders the first decides.
+        // If one tap sends several requests, the first decides for all.
         const wasTold = !!burst.price || (burst.refused === deed && !this.refusal);
         return wasTold ? '' : 'the tap before it has opened what it would pay for';
     }
@@ -129,12 +136,12 @@ export class TapMeaning implements TouchWatch {
         this.onRefused(why);
     }
 
-    /** The code looks whether the player has so much money: nearly every button does before it pays. */
+    /** Called when a listener checks whether the player has so much money. Nearly every button does before it pays. */
     notePrice(type: number, count: number): void {
         if (this.touch.tap) this.prices.set(type, Math.max(this.prices.get(type) ?? 0, count));
     }
 
-    /** What was tapped last asks something else now: a finger that taps on doesn't mean that. */
+    /** A window calls this when the control under the finger gets another meaning, such as the next question: the burst can't pay there. */
     changeMeaning(): void {
         if (this.burst) this.burst.control = null;
     }
@@ -165,13 +172,16 @@ export class TapMeaning implements TouchWatch {
         return isSeen;
     }
 
-    /** Who taps on at one place can't have read it: what he has opened, for a moment, and what came by itself, until he rests. */
+    /**
+     * Whether a window has opened during the burst, so that the player can't have read it. If he has opened it himself, he has read it after
+     * `REST_MS`; if it came by itself, only when the burst is over.
+     */
     isUnread(layer: Layer): boolean {
         const isSeen = !layer.comesUnasked && this.touch.tapBegan >= layer.hearsFrom + REST_MS;
         return !!this.burst && this.burst.beganAt < layer.hearsFrom && !isSeen;
     }
 
-    /** Whether a finger that comes down there now touches something, and may also pay. */
+    /** Whether a tap there would reach something now, and might pay. Plays wait for that. */
     hears(x: number, y: number): boolean {
         const time = getTimer(),
             object = this.touch.objectAt(x, y, time);
@@ -189,12 +199,12 @@ export class TapMeaning implements TouchWatch {
         this.prices = new Map();
     }
 
-    /** Who has scrolled or dragged aims anew. */
+    /** After scrolling or dragging the player aims anew. */
     onDragged(): void {
         this.burst = null;
     }
 
-    /** The burst that a finger goes on with, or begins. */
+    /** The burst after a finger has come down there: the last one goes on, or a new one begins. */
     private follow(object: DisplayObject | null, x: number, y: number, time: number): Burst {
         const { burst } = this,
             layer = object && this.touch.layerOf(object),
@@ -214,7 +224,7 @@ export class TapMeaning implements TouchWatch {
                 hasStrayed: false,
                 deeds: new Set(),
             };
-        // What lies beneath a closed window isn't meant, not even if the first tap was on it.
+        // The last tap has closed its window: the player doesn't mean what lay beneath, not even if his first tap was on it.
         const first = layer !== burst.layer && burst.layer?.isOver ? null : burst.control,
             isOnControl = isSame(control, first),
             isOpened = !!layer && layer.hearsFrom > burst.beganAt && !layer.comesUnasked;
@@ -224,7 +234,7 @@ export class TapMeaning implements TouchWatch {
             control: first,
             isOnControl,
             isOnOpened: !!first && isOpened && time - burst.liftedAt >= AIM_MS,
-            // Where a row has gone, the next one has moved up.
+            // The same control may stand in a row that has moved up.
             hasStrayed: burst.hasStrayed || !isOnControl || control?.data !== first?.data,
         };
     }
@@ -232,16 +242,16 @@ export class TapMeaning implements TouchWatch {
 
 function controlOf(object: DisplayObject, layer: Layer | null): Control {
     const { _skin, _label = '' } = object as { _skin?: object; _label?: string };
-    // Prices and counts go on.
+    // The numbers on a button, such as its price, may change from tap to tap.
     return { object, layer, skin: _skin?.constructor, label: _label.replace(/\d+/g, ''), data: dataOf(object) };
 }
 
-/** What the row shows that an object is a part of. */
+/** The data of the list row that holds an object. */
 function dataOf(object: DisplayObject | null): unknown {
     while (object && !('itemIndex' in object)) object = object.parent;
     return (object as { data?: unknown } | null)?.data;
 }
 
-/** On the map all moves; in a window the same part is the same, also where the list has made it anew. */
+/** On the map everything moves, so all of it counts as one control. In a window a list may have made the same button anew. */
 const isSame = (a: Control | null, b: Control | null) =>
     !!a && !!b && a.layer === b.layer && (!a.layer || (a.label === b.label && (a.object === b.object || (!!a.skin && a.skin === b.skin))));

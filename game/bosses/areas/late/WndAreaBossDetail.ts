@@ -125,7 +125,7 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
         const { curSkin: skin, boss } = this,
             back = boss?.getLeftTime() ?? 0,
             recovery = recoveryLeft(this.aType);
-        // Others strike it too, and it may be back.
+        // Other players fight this boss, too, and a dead one may have revived.
         if (!back && this.aType === ACT_TYPE.areaBoss) MsgML.CreateQueryWorldBossInfoReq([this.mapId]).send();
         ui.SetText(skin?.state, back ? VQComStr.Ins.Format(TEXT.bossRevivesIn, gotimerS(back)) : '');
         ui.SetText(skin?.recovery_time, recovery ? VQComStr.Ins.Format(TEXT.nextBossFightIn, gotimerS(recovery)) : '');

@@ -165,7 +165,7 @@ export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBa
 export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, WorldBossData> {
     static skin = 'BossRowSkin';
 
-    /** Whose figure and finds stand here. */
+    /** The map whose boss and loot the row shows; 0 for none. */
     private shownMap = 0;
 
     private get wnd(): WndAreaBossesBase<AreaBossesParts> {
@@ -191,7 +191,7 @@ export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, World
             lock = this.wnd.lockOf(map),
             ticket = getRebornBossCostType(map.id),
             hasTicket = MainCommon.CheckItemNumEx(ticket, 1);
-        // Bosses are told every few seconds; a figure that is made anew would start.
+        // The server sends the bosses every few seconds, and a figure that is made anew would begin its animation again.
         if (this.shownMap !== map.id) showBossInRow(parts, map);
         this.shownMap = map.id;
         // A living boss is fought, a dead one revived for a ticket.

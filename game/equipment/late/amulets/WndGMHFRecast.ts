@@ -57,7 +57,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
     }
 
     private askInfo(): void {
-        // Also after a lost connection, which may have taken a lock with it.
+        // It is sent again after a lost connection, on which a lock may have been lost.
         if (this.reItemInfo) MsgVX2.AmuletRecastInfoReq(this.reItemInfo.ID).send(true, true, true);
     }
 

@@ -109,7 +109,7 @@ export class WndStarshineAmuletSkillInherited extends WndStarshineWorkBase<Stars
         this.AddClickCTEvt('chuancheng', () => {
             if (!MainCommon.CheckItemNumWithTip(ITEM.recastStone, STARSHINE_AMULET_INHERITED_COST, true)) return;
             if (!MsgVX3.ExchangeAmuletSkillReq(this.uid, this.giverUid).send()) return;
-            // The same once more would take the skills back.
+            // The same request once more would exchange the skills back.
             this.giverUid = 0;
             this.OnUpdateUI();
         });

@@ -102,7 +102,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         const stopBuying = () => ui.SetSelected(this.curSkin?.auto_buy, false);
         stopBuying();
         for (const event of [EVT_PET_SKILLS_CLEANED, EVT_TALENT_LOCK]) this.listen(Observer, event, stopBuying);
-        // A save and a lock change what waits, which only its own answer tells.
+        // A save or a lock changes the washed skills that wait. The server tells them only when asked.
         for (const event of [EVT_PET_SKILLS_KEPT, EVT_TALENT_LOCK]) this.listen(Observer, event, this.askWashed);
         for (const event of [EVT_PET_SKILLS_CLEANED, EVT_PET_WASH_RESULT, EVT_CARD_SKILL_LOCKS, EVT_PET_SKILLS_WASHED, EVT_TALENT_LOCK])
             this.listen(Observer, event, this.OnUpdateUI);

@@ -46,7 +46,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         ui.SetText(bidding, nextBid);
         ui.SetText(fixed, maxPrice);
         const isOwn = AuctionMgr.Ins.isOwn(goodId);
-        // A higher bid of his own would only cost him more.
+        // Whoever leads would only pay more by another bid.
         ui.toggleAbleShow(bid, !isOwn && !MainCommon.IsMe(userId), isOwn ? TEXT.lotIsYours : TEXT.ownBidLeads);
         ui.toggleAbleShow(fix, !isOwn, TEXT.lotIsYours);
         this.showTime();
