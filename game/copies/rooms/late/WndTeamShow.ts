@@ -89,6 +89,7 @@ export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
         MainCommon.showCommonRoleAvatar(seat, member?.lookface, member?.jobQuality, member?.uid);
         ui.ShowCtrl(seat.master, isTaken && member.isCaptain);
         ui.ShowCtrl(seat.del, isTaken && !member.isCaptain && amCaptain);
+        TapMeaning.Ins.setSubject(seat.del, member?.uid);
         for (const part of [seat.user_name, seat.levInfo, seat.powerInfo]) ui.ShowCtrl(part, isTaken);
         if (!isTaken) return;
         ui.SetText(seat.user_name, this.nameOf(member));
