@@ -113,9 +113,10 @@ export class TouchDispatcher {
         this.tapBegan = touch.time;
         this.watch?.onLifted(x, y, time);
         try {
-            under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id, true, time));
-            const isOn = !this.layerOf(began)?.isOver && (under === began || (!touch.moved && began._stage)),
-                isTap = isOn && this.watch?.canMean(began, touch.time) !== false,
+            const hasScrolled = !under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id, true, time)),
+                isOn = !this.layerOf(began)?.isOver && (under === began || (!touch.moved && began._stage)),
+                // Who has only scrolled isn't told that something has changed. The scroller stops that tap.
+                isTap = isOn && (hasScrolled || this.watch?.canMean(began, touch.time) !== false),
                 wasTaken = !began.dispatchEvent(new TouchEvent(isTap ? TouchEvent.TAP : TouchEvent.RELEASE_OUTSIDE, x, y, id));
             if (wasTaken || (touch.moved && !isTap)) this.onDragged();
         } finally {

@@ -327,7 +327,10 @@ export class Scroller extends Component {
         if (!this.fingers.has(id)) return;
         const wasDragging = id === this.finger,
             wasTaken = taken.get(id) === this;
-        if (wasTaken) e.stopPropagation();
+        if (wasTaken) {
+            e.stopPropagation();
+            e.preventDefault();
+        }
         this.letGo(id);
         if (this.isDragging) return;
         if (!wasTaken) return this.bringBack();

@@ -248,12 +248,12 @@ test('a dragged scroller takes the finger over: cancel instead of a tap; it boun
     touch.end(20, 42, 0);
     assert.equal(log.pop(), 'tapped');
     // Who has scrolled aims anew.
-    touch.watch = { onDown() {}, onLifted() {}, canMean: () => true, onDragged: () => log.push('dragged') };
-    touch.begin(20, 80, 0);
-    touch.move(20, 70, 0);
-    touch.move(20, 50, 0);
-    touch.end(20, 50, 0);
-    assert.equal(log.pop(), 'dragged');
+    touch.watch = { onDown() {}, onLifted() {}, canMean: () => !!log.push('asked'), onDragged: () => log.push('dragged') };
+    touch.begin(20, 98, 0);
+    touch.move(20, 88, 0);
+    touch.move(20, 68, 0);
+    touch.end(20, 68, 0);
+    assert.deepEqual([log.pop(), log.includes('asked')], ['dragged', false]);
     for (let i = 0; i < 10; i++) frame();
     list.scrollV = 0;
 
