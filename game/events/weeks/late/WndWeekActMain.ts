@@ -10,7 +10,7 @@ export class WndWeekActMain extends WndPageHub {
     }
     static wnd: WND_REG = { id: WND.recruitWeekHub, skin: 'PageHubSkin', zVal: DEPTH.hub, need_black: true };
 
-    protected readonly title: number = TEXT.summoningWeek;
+    protected readonly title: number = TEXT.recruitingWeek;
     protected readonly kind: WeekKind = 1;
     protected readonly windows = {
         tiers: WND.recruitWeekLamps,

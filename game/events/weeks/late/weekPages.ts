@@ -56,29 +56,29 @@ const PARTICIPATION_AWARD_RANK = 50;
 const WEEKS = {
     [RECRUITING]: {
         tiers: {
-            title: TEXT.summoningSupply,
+            title: TEXT.recruitingSupply,
             step: TEXT.weekRechargeAward,
             own: TEXT.rechargedInTotal,
             lamps: TEXT.rechargeLampsHint,
             go: TEXT.rechargeAmount,
-            rules: [TEXT.summoningSupplyRulesTitle, TEXT.summoningSupplyRules],
+            rules: [TEXT.recruitingSupplyRulesTitle, TEXT.recruitingSupplyRules],
             /** Values are hundredths. */
             unit: 100,
             lead: () => void CfgOpFunc(JUMP.recharge),
         },
-        rewards: { title: TEXT.summoningAwards, step: TEXT.goalSummon },
+        rewards: { title: TEXT.recruitingAwards, step: TEXT.goalRecruit },
         welfare: {
-            title: TEXT.summoningDiscount,
-            text: TEXT.summoningDiscountHint,
+            title: TEXT.recruitingDiscount,
+            text: TEXT.recruitingDiscountHint,
             head: 'event_draw_png',
             usual: () => s_level_lottery.Ins.Query(LOTTERY_RECRUIT, RECRUIT_ORDER.best)?.ten_cost_num ?? 0,
         },
         ranking: {
-            title: TEXT.summoningRanking,
-            count: TEXT.summoningsCount,
-            rules: [TEXT.summoningRankRulesTitle, TEXT.summoningRankRules],
+            title: TEXT.recruitingRanking,
+            count: TEXT.recruitsCount,
+            rules: [TEXT.recruitingRankRulesTitle, TEXT.recruitingRankRules],
         },
-        awards: { participation: TEXT.summoningParticipationAward, notQualified: TEXT.summonToBeRanked },
+        awards: { participation: TEXT.recruitingParticipationAward, notQualified: TEXT.recruitToBeRanked },
         lead: () => void (MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) && ui.openFor(WND.recruit)),
     },
     [VOYAGES]: {
