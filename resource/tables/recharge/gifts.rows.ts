@@ -1,3 +1,4 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { range, type Rows } from '../rows';
 
 type Gift = [item: number, count: number][];
@@ -50,6 +51,9 @@ const GIFTS: Record<number, Gift> = {
     165: [[CALL, 8], [BOX, 5]],
     // The first day of a privilege card
     171: [[GIFT_MONEY, 100], [STONE, 20], [MONEY, 50000]],
+    // Tickets that are sold to VIP levels
+    172: [[ITEM.moneyExchangeTicket, 1]],
+    173: [[ITEM.dartRobTicket, 1]],
     // Packages with a bonus
     101: [[STONE, 40], [MONEY, 80000], [SKILL_BOOK, 10]],
     102: [[WING, 60], [PET, 60], [GIFT_MONEY, 300]],
@@ -120,6 +124,9 @@ export default {
         [56001, '召喚令', 1103, 0, 5, 100, 250, 280, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0],
         [56002, '強化石×10', 1101, 0, 20, 100, 15, 20, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0],
         [56003, '重生石', 1139, 0, 3, 100, 60, 80, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0],
+        // Only from VIP 1 on can these pay for something.
+        [56004, '點金券', 7242172, 1, 35, GIFT_MONEY, 40, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0],
+        [56005, '劫鏢令', 7242173, 1, 35, 100, 20, 0, 65, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0],
     ],
     // Costumes on show
     s_suit_type: [

@@ -34,15 +34,10 @@ const STONES: Ware = ['強化石', 14400000, 10, 20],
     JEWELS: Ware = ['寶石袋', 14000101, 1, 60],
     TOTEM_STONES: Ware = ['圖騰石', 100000, 10, 80],
     PET_FOOD: Ware = ['靈獸果', 36, 10, 30];
-const CART_TICKETS: Ware[] = [
-    ['劫鏢令', 124, 1, 20],
-    ['鏢車刷新令', 125, 1, 10],
-];
 /** Each pays for one more of what is free or costs premium money. */
 const TICKETS: Ware[] = [
     ['金蛋錘', 116, 1, 30],
     ['幸運轉盤券', 117, 1, 30],
-    ['點金券', 16, 1, 40],
     ['全服紅包券', 25, 1, 40],
 ];
 const SOUL_BOOKS = ['初級', '中級', '高級'].map((title, i): Ware => [`${title}技魂書`, 90 + i, 3, 30 * (i + 1)]);
@@ -51,7 +46,7 @@ const PILLS = ['飛羽丹', '馴獸丹', '淬刃丹', '養玉丹', '通靈丹', 
 const RANK_PILLS = ['飛羽', '馴獸', '淬刃', '養玉'].map((line, i): Ware => [`${line}進階丹`, 2211 + i, 1, 600]);
 const FACES = ['琥珀狐顏', '暮影假面', '月下清容'].map((title, i): Ware => [title, 1, 19000001 + i, 300]);
 const DECORATIONS = decorations.map(({ name, item }): Ware => [name, item, 1, 200]);
-const EVERYDAY = [
+const EVERYDAY: Ware[] = [
     STONES,
     MAGIC_STONES,
     CALL,
@@ -62,7 +57,7 @@ const EVERYDAY = [
     SPIRIT_STONES,
     STAR_STONES,
     RECAST_STONES,
-    ...CART_TICKETS,
+    ['鏢車刷新令', 125, 1, 10],
 ];
 const LOOKS: Ware[] = [
     ['霜晶之翼', 84000002, 1, 1880],
@@ -134,7 +129,7 @@ const AMULETS: Ware[] = [
     ['護符保護石', 920, 1, 40],
 ];
 const GOD_PIECES = ['戰刃', '頭冠', '戰袍', '護手', '腰封', '雲履'].map((piece, i): Ware => [`烈陽${piece}`, 100001301 + i, 1, 200]);
-const EVERYDAY_LIMITS = [20, 10, 5, 10, 10, 5, 0, 5, 5, 5, 5, 5];
+const EVERYDAY_LIMITS = [20, 10, 5, 10, 10, 5, 0, 5, 5, 5, 5];
 const everyday = (place: number) => ({ limit: EVERYDAY_LIMITS[place], level: place < 3 ? 1 : place < 7 ? 6 : 11 });
 /** The first three goods are free of locks, the others need more and more. */
 const lockedBy = (step: number) => (place: number) => ({ lock: Math.max(0, place - 2) * step });
