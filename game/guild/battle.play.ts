@@ -150,7 +150,7 @@ export default {
                 await p.picture('doors');
                 await p.tap(WND.guildBattleOwnDoors, 'doors.door1');
                 await p.tap(WND.guildBattleOwnDoor, 'treat1');
-                await p.reads('休戰時才能治療神獸');
+                await p.reads('可治療神獸');
                 p.equal(Flag.GetAll(FLAG.fbhpInfo), 0, 'Dot by day');
                 await p.command('time 2105');
                 await p.until(() => Flag.Get(FLAG.fbhpInfo, 1));

@@ -192,7 +192,7 @@ export default {
                 await p.until(() => FBFlag.Ins.HasGotBox);
                 await p.close(WND.drawResult);
                 await p.tap(WND.guildBeasts, 'lev_up');
-                await p.reads('公會戰進行中');
+                await p.reads('可提升神獸');
                 await p.command('time 2105');
                 // Others have prayed all day.
                 await p.close(WND.guildBeasts);

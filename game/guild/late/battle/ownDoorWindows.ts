@@ -234,7 +234,7 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
     private heal(type: number): void {
         const has = (item: number) => VQComAttrMgr.Ins.QueryAmount(item) >= FB_HP_RECOVERY_COST,
             send = () => MsgGuild.QueryFBReHPReq(type, 1).send();
-        if (!FBHPInfoMgr.Ins.CanRecoveryEx()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.healBeastAfterBattle);
+        if (!FBHPInfoMgr.Ins.CanRecoveryEx()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.healBeastHours);
         if (has(ITEM.giftMoney)) {
             if (send()) this.healed = type;
         } else if (!has(ITEM.premiumMoney)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, FB_HP_RECOVERY_COST);

@@ -200,7 +200,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             guild = VQGuildMgr.Ins.GetMyGuildInfo(),
             beast = FamilyBeastMgr.Ins.GetFBInfo(this.selIdType),
             row = beast && s_fb_levup.Ins.Query(this.selIdType, beast.u16Lev);
-        if (!FBHPInfoMgr.Ins.CanRecovery()) return toasts.openErrorTipWindow2(TEXT.raiseBeastAfterBattle);
+        if (!FBHPInfoMgr.Ins.CanRecovery()) return toasts.openErrorTipWindow2(TEXT.raiseBeastHours);
         if (this.isAning) return toasts.openErrorTipWindow2(TEXT.waitForBeastAnimation);
         if (!guild || !beast) return;
         if (!s_guild_job.Ins.canGBLevUp(guild.job)) return toasts.openErrorTipWindow2(TEXT.guildJobCannotRaiseBeast);

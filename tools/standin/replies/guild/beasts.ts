@@ -72,7 +72,7 @@ on(MsgGuild.GodBeastLevUpReq, (c, type) => {
     const guild = ownGuild(c);
     if (!guild) return;
     if (!can(guild, c.role.id, 'canGBLevUp')) return refuse(c, TEXT.guildJobCannotRaiseBeast);
-    if (!mayCareForBeasts(c)) return refuse(c, TEXT.raiseBeastAfterBattle);
+    if (!mayCareForBeasts(c)) return refuse(c, TEXT.raiseBeastHours);
     const beasts = beastsOf(c, guild),
         row = s_fb_levup.Ins.Query(type, beasts.levels[type - 1]),
         next = row && s_fb_levup.Ins.Query(type, row.lev + 1);
