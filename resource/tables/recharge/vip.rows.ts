@@ -22,14 +22,14 @@ const linesOf = (vip: number): string[] => {
         ...count(VIP_RIGHT.escorts, n => `押鏢與劫鏢每日各可加購${n}次`),
         ...count(VIP_RIGHT.gloryFights, n => `榮耀之戰每日可加購${n}次`),
         ...count(VIP_RIGHT.artifactShopResets, n => `神器商店與碎片商店每日各可免費重置${n}次`),
-        `離線收益+${percentOf(VIP_RIGHT.offlineGains, vip)}%`,
+        `掛機收益+${percentOf(VIP_RIGHT.offlineGains, vip)}%`,
         `經驗球經驗+${percentOf(VIP_RIGHT.experienceBall, vip)}%`,
         ...count(VIP_RIGHT.petSkillLocks, n => `洗練寵物技能時可鎖定${n}個技能`),
         ...count(VIP_RIGHT.guildEnvelopes, n => `每日可搶公會紅包${n}個`),
         ...count(VIP_RIGHT.auctionSales, n => `每日拍賣收益的元寶上限${n}`),
         ...count(VIP_RIGHT.guildTasksAtOnce, () => '可一鍵完成公會任務'),
         ...count(VIP_RIGHT.escortFinish, n => `每日可免費立即完成押鏢${n}次`),
-        ...count(VIP_RIGHT.contendSweep, () => '可一鍵掃蕩公會爭奪'),
+        ...count(VIP_RIGHT.contendSweep, () => '可一鍵掃蕩公會爭霸'),
     ];
 };
 
