@@ -4,9 +4,11 @@ import {
     allCfgData,
     GetStrLen,
     ITEM,
+    PET_EQUIP_POS_OPEN_CONDITION,
     s_card,
     s_card_soul_cost,
     s_card_soul_cost_new,
+    s_free_vip,
     s_gift,
     s_item_create,
     s_item_create_item,
@@ -171,6 +173,11 @@ test('every item that a price, a recipe or an upgrade names is given by somethin
     const lacking = costs.filter(([, item]) => s_item_type.Ins.Query(item) && !has.has(item));
     assert.deepEqual([...new Set(lacking.map(([path, item]) => `${path}: ${item}`))], []);
     assert.ok(costs.length > 1000);
+});
+
+test('the free VIP levels go as far as the pets’ boxes ask', () => {
+    const asked = PET_EQUIP_POS_OPEN_CONDITION.map(it => it.freeVip);
+    assert.ok(s_free_vip.Ins.getMaxLev()! >= Math.max(...asked));
 });
 
 test('cells show the names of items whole', () => {
