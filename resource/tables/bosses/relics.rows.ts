@@ -51,9 +51,8 @@ KINDS.forEach(([material, shownGift], kind) => {
         rows.s_circleboss_award.push([10 * (kind + 1) + n, kind + 1, n, material, 10 * n, ITEM.relicMaterial, 5 * n]);
 });
 
-// What the hub of the timed activities shows of others
-addGift(1050106, [ITEM.money, 100000], [ITEM.firstEnhanceItem, 20]);
-addGift(2390068, [ITEM.money, 50000], [ITEM.giftMoney, 100]);
-addGift(2390069, [ITEM.money, 80000], [ITEM.giftMoney, 150]);
+// What the hub of the timed activities shows of others: the load of the best cart, and a first win over another climber
+addGift(1050106, [ITEM.money, 217000], [ITEM.giftMoney, 200]);
+for (const climb of [2390068, 2390069]) addGift(climb, [ITEM.climbShopCurrency, 6], [ITEM.firstEnhanceItem, 9], [ITEM.giftMoney, 45]);
 
 export default rows;
