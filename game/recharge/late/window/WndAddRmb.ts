@@ -115,7 +115,7 @@ function priceLabel(pack: s_rmbpackage_lev_item): string {
     const currency = OWN_CURRENCY[Config.CUR_SDK_TYPE],
         price = pack.rmb_by_yuan;
     if (currency && (Config.CUR_SDK_TYPE !== SDK_CHANNEL.wanderersGate || !SDKProxy.Ins.IsAndroidAcc()))
-        return UNITS_PER_DOLLAR * price + VQComStr.Ins.Get(currency);
+        return (UNITS_PER_DOLLAR * pack.rmb) / 100 + VQComStr.Ins.Get(currency);
     return VQComStr.Ins.Format(payWords.NOT_SHOW_CZ ? TEXT.priceWithoutRecharge : TEXT.priceInDollars, price);
 }
 
