@@ -178,6 +178,7 @@ export default {
                 const card = () => p.row(WND.weekCardPrivileges, 'list');
                 await p.pauseFights();
                 ui.openFor(WND.welfareHall, HALL_TAB.weekCardPrivileges);
+                await p.reads('剩餘30天', WND.weekCardPrivileges);
                 await p.tap((await card()).get);
                 await takeAward(p);
                 p.equal((await card()).get.visible, false, 'Whether a running card is for sale');

@@ -5,6 +5,7 @@ import {
     BaseItemRenderer,
     CfgOpFunc,
     claimGoal,
+    DAY_SECONDS,
     EVT_ACHIEVE_PROGRESS,
     EVT_PRIVILEGE_RECHARGE,
     GOAL,
@@ -65,6 +66,9 @@ const PAGES = {
 } satisfies Record<string, Page>;
 
 const dailyGoalOf = (card: number) => s_achieve.Ins.QueryItemByAchieveType(s_privilege.Ins.GetParm(card, PRIVILEGE.dailyGoal));
+
+/** A day that has begun counts; the server's clock may be a moment ahead. */
+const daysLeft = (card: number): number => Math.ceil((PrivilegeMgr.Ins.GetLeftTime(card) - 60) / DAY_SECONDS);
 
 /** The week card of its own page is one of them. */
 function grantsText(card: number): string {
@@ -159,11 +163,7 @@ class PrivilegeTbl extends BaseItemRenderer<PrivilegeTblSkin, number> {
         ui.SetText(parts.card_name, row.card_name);
         ui.SetImg(parts.icon, row.icon);
         ui.ShowCtrl(parts.time_left, isRunning || !isEarned);
-        ui.SetStr(
-            parts.time_left,
-            isRunning ? TEXT.privilegeDaysLeft : TEXT.cardRunsDays,
-            isRunning ? PrivilegeMgr.Ins.GetLeftTime(card, true) : row.remaindays,
-        );
+        ui.SetStr(parts.time_left, isRunning ? TEXT.privilegeDaysLeft : TEXT.cardRunsDays, isRunning ? daysLeft(card) : row.remaindays);
         ui.ShowCtrl(parts.pb, isEarned && !isRunning);
         ui.SetPrgCustomText(parts.pb, amount, row.recharge_num, `$${amount / 100} / $${row.recharge_num / 100}`);
         MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item', '', 1, true);
