@@ -70,8 +70,8 @@ test('features open by level and day, and a refusal says what is missing', t => 
 
 test('amounts are short and never more than there is', () => {
     assert.deepEqual(
-        [0, 99999, 123456, 9999999, 199999999, 230000000, -250000].map(n => M.MoneyFormate(n)),
-        ['0', '99999', '12.3萬', '999萬', '1.99億', '2.3億', '-25萬'],
+        [0, 99999, 123456, 9999999, 199999999, 230000000, 1234567890123, -250000].map(n => M.MoneyFormate(n)),
+        ['0', '99999', '12.3萬', '999萬', '1.99億', '2.3億', '1.23兆', '-25萬'],
     );
 });
 

@@ -2,7 +2,8 @@ import type { Label } from '#engine';
 import { FrmTimeToStr, GetColorByQua, goTimerSAuto, GUILD_JOB, PAPER_COLOR, s_card, SerTimeMgr, ui, type ByNum } from '#game';
 
 const WAN = 10000,
-    YI = 100000000;
+    YI = 100000000,
+    ZHAO = 1e12;
 
 /** Three digits that count, or fewer, and no zeros behind the point. */
 function short(value: number, unit: number, name: string, decimals = 2): string {
@@ -11,10 +12,11 @@ function short(value: number, unit: number, name: string, decimals = 2): string 
     return Math.floor((value * scale) / unit) / scale + name;
 }
 
-/** An amount in few letters: from 100000 on in units of ten thousand, then of a hundred million. Never more than there is. */
+/** An amount in few letters: from 100000 on in units of ten thousand, of a hundred million, then of a million million. Never more than there is. */
 export function MoneyFormate(value: number): string {
     const size = Math.abs(value),
         sign = value < 0 ? '-' : '';
+    if (size >= ZHAO) return sign + short(size, ZHAO, '兆');
     if (size >= YI) return sign + short(size, YI, '億');
     return size >= 10 * WAN ? sign + short(size, WAN, '萬') : String(Math.trunc(value));
 }
