@@ -27,6 +27,7 @@ import {
     s_serverIp,
 } from '#game';
 import { CHAT_ROUTE, MsgMail, packFrame, unpackFrame, type ChatFrame } from '#late';
+import { soundsOfficial } from './game/talk';
 import { onCrossServer } from './http/crossServer';
 import { start, type StandIn } from './server';
 
@@ -260,6 +261,8 @@ test('nobody can call himself one of the staff', async () => {
     send(MsgNewbie.create('Gil', 1, '', 3300000));
     await until(own, 'the role');
     own()!.role.attrs[ITEM.jobChangeItem] = 1;
+    // Only a changed client sends marks that nobody sees.
+    assert.equal(soundsOfficial('系\u200b統'), true);
     for (const ask of [MsgCard2.CreateSetUserNameReq('[gm]Gil'), MsgQOLM.ConvertJobReq(2, '系統')]) {
         const { length } = got;
         send(ask);

@@ -1,5 +1,5 @@
 import { BROADCASTS, MsgQOLM, MsgTutor } from '#late';
-import { InBuffer, type Field, type Reply } from '#core';
+import { InBuffer, withoutHiddenMarks, type Field, type Reply } from '#core';
 import { ATTR, CHAT_COST_NUM, CHAT_LEV, GetStrLen, ITEM, KEEP_OFF, MAX_CHAT_LENGTH, MsgTalk, STAFF_MARK, TALK } from '#game';
 import { commands } from './answers';
 import { body, type Connection } from './Connection';
@@ -67,7 +67,10 @@ export function sendAway(c: Connection, word: string): void {
 const STAFF_WORDS = [STAFF_MARK, '客服', '系統', 'gamemaster'];
 
 /** A name by which somebody could pass for the staff or the system. */
-export const soundsOfficial = (name: string): boolean => STAFF_WORDS.some(word => name.toLowerCase().includes(word.toLowerCase()));
+export function soundsOfficial(name: string): boolean {
+    const seen = withoutHiddenMarks(name).toLowerCase();
+    return STAFF_WORDS.some(word => seen.includes(word.toLowerCase()));
+}
 
 /** Whether a player may say this. */
 export function mayTalk(c: Connection, text: string): boolean {
