@@ -140,7 +140,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
 
     DoCloseWnd(): void {
         UIMgr.Ins.CloseWindow(this.wndID);
-        // It may lie beneath; whoever has answered goes on playing.
+        // The offline report may lie beneath: whoever has answered goes on playing.
         UIMgr.Ins.CloseWindow(WND.offlineReport);
     }
 
