@@ -11,6 +11,7 @@ import {
     ChatInfoMgr,
     Config,
     DynFlag,
+    EVT_BUDDY_CARD,
     EVT_CHAT_SERVER_LOST,
     EVT_EXP_TEAM_INVITATIONS,
     EVT_RELOGIN,
@@ -32,7 +33,9 @@ import {
     ExpTeamInfo,
     ExpTeamMemberInfo,
     ExpTeamMgr,
+    ComBuddyInfo,
     followChatLink,
+    VQBuddyInfoMgr,
     VQChatMgr,
     VQCSChatMgr,
     WndPriChat,
@@ -40,7 +43,7 @@ import {
     VQChatList,
     WssMgr,
 } from '#late';
-import type { Chat1TblSkin } from '#types';
+import type { Chat1TblSkin, MaincityFriendTalkTbl } from '#types';
 import { TEXT } from '#texts';
 import { run, tap } from '../../../../tools/dev/testStage';
 
@@ -316,6 +319,30 @@ test('what has to pass a slow word filter is said once, also if its window has c
     WndBattleChatFull.Ins['sendWorldChatMsg']('hi', CHANNEL.world, 'hi');
     assert.equal(sent.mock.callCount(), before + 1);
     Config.WFILTER_URL = '';
+});
+
+test("a stranger who writes has nobody else's name, and gets his own once the server has told it", t => {
+    t.mock.method(NetMgr, 'SendMsgToServer', () => true);
+    const [friend, stranger] = [4e8, 5e8] as const,
+        meet = (uid: number, uName: string) => {
+            VQBuddyInfoMgr.Ins.SetBuddyInfo(0, ComBuddyInfo.of({ uid, uName }));
+            Observer.dispatchEvent(EVT_BUDDY_CARD);
+            run(100);
+        },
+        write = (idSender: number) => VQChatMgr.Ins.AddToChatItemArr({ u32Timestamp: 1, idSender, idTarget: 1, str: 'hi' });
+    write(friend);
+    WndPriChat.Ins.OpnChatWnd(friend);
+    meet(friend, '雲中鶴');
+    write(stranger);
+    run(100);
+    const { list, my_list } = WndPriChat.Ins.curSkin!,
+        first = () => list.list!.getElementAt(0) as never as MaincityFriendTalkTbl,
+        shown = () => [first().user_name, first().img].map(it => it.visible);
+    assert.deepEqual(shown(), [false, false]);
+    WndPriChat.Ins.InitSelMerList(stranger);
+    run(100);
+    meet(stranger, '月');
+    assert.deepEqual([first().user_name.text, (my_list.list!.children[0] as never as Chat1TblSkin).user_name.text], ['月', '月']);
 });
 
 test('the words of an invitation have a link if the server knows of one', t => {

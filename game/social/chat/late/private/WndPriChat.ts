@@ -103,7 +103,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         for (const event of [EVT_BUDDY_LIST, EVT_BUDDY_CARD, EVT_PRIVATE_PEERS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_ENTER_KEY, () => ui.IsFocused(this.curSkin?.username) && this.onSend());
         for (const peer of VQChatMgr.Ins.GetChatList()) MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
-        this.listen(Observer, EVT_EXP_TEAM_INVITATIONS, this.showInvitations);
+        for (const event of [EVT_BUDDY_CARD, EVT_EXP_TEAM_INVITATIONS]) this.listen(Observer, event, this.redrawLines);
         // Nothing else tells of those that came while the player was away.
         ExpTeamMgr.Ins.askForInvitations();
     }
@@ -148,8 +148,8 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         ui.RefreshList(this.curSkin?.list);
     }
 
-    /** With the server's list some lines get a link. */
-    private showInvitations(): void {
+    /** With their sender's record lines get his name, and with the server's invitations some get a link. */
+    private redrawLines(): void {
         const lines = this.curSkin?.my_list,
             isAtEnd = lines?.isAtEnd;
         lines?.Refresh();
@@ -259,7 +259,7 @@ class ChatMerTbl extends BaseItemRenderer<MaincityFriendTalkTbl, number> {
             isChosen = data === WndPriChat.Ins.GetSelItem();
         ui.ShowCtrl(parts.choosed, isChosen);
         ui.ShowCtrl(parts.flag, !isChosen && VQChatMgr.Ins.IsNeedRefresh(data));
-        ui.ShowCtrl(parts.offline, !!card);
+        for (const part of [parts.img, parts.offline, parts.user_name]) ui.ShowCtrl(part, !!card);
         if (!card) return;
         MainCommon.SetRoleIcon(parts.img, card.u32LookFace, data);
         ui.SetImg(parts.offline, card.bOnline ? 'q8_bg070_1_png' : 'q8_bg070_png');
