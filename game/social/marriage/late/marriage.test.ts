@@ -1,9 +1,11 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { Observer, UIMgr } from '#core';
-import { ATTR, BattleMgr, CHANNEL, ChatInfoMgr, EVT_MATE, EVT_RELOGIN, initJobModel, SerTimeMgr, VQComAttrMgr } from '#game';
+import { getTimer, type DisplayObject } from '#engine';
+import { NetMgr, Observer, TapMeaning, UIMgr } from '#core';
+import { ATTR, BattleMgr, CHANNEL, ChatInfoMgr, EVT_MATE, EVT_RELOGIN, initJobModel, SerTimeMgr, ui, VQComAttrMgr, WND } from '#game';
 import {
     APPLY,
+    ComBuddyInfo,
     MarriageApplyMgr,
     MarriageChatMgr,
     MarriageInfo,
@@ -13,7 +15,9 @@ import {
     SUserInfo,
     TRANSFER,
     VQBuddyInfoMgr,
+    WndMarriageApplys,
 } from '#late';
+import type { QingyuanshenqingTblSkin } from '#types';
 import { run } from '../../../../tools/dev/testStage';
 
 const mgr = MarriageMgr.Ins,
@@ -119,4 +123,22 @@ test('marriage', async t => {
         run(40);
         assert.equal(MarriageApplyMgr.Ins.isShow(), false);
     });
+});
+
+test('a suitor of whom nothing is known yet is hidden, and gets no answer meant for the one before', t => {
+    Observer.dispatchEvent(EVT_RELOGIN, true);
+    run(40);
+    t.mock.method(NetMgr, 'SendMsgToServer', () => true);
+    const [first, second] = [11, 12] as const;
+    players.SetBuddyInfo(0, ComBuddyInfo.of({ uid: first, uName: '她' }));
+    players.SetUserInfo(SUserInfo.of({ uid: first, uName: '她' }));
+    for (const suitor of [first, second]) MarriageApplyMgr.Ins.updApplys(suitor);
+    ui.openFor(WND.marriageApplications);
+    run(300);
+    const row = WndMarriageApplys.Ins.curSkin!.list.list!.getElementAt(0) as never as QingyuanshenqingTblSkin & DisplayObject;
+    assert.equal(row.visible, true);
+    const touchedAt = getTimer();
+    MarriageApplyMgr.Ins.delApplyId(first);
+    run(100);
+    assert.deepEqual([row.visible, TapMeaning.Ins.canMean(row.bt_confirm, touchedAt)], [false, false]);
 });

@@ -1,5 +1,5 @@
 import { TouchEvent } from '#engine';
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer, TapMeaning, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     CfgOpFunc,
@@ -134,6 +134,8 @@ class MarriageApplyTbl extends BaseItemRenderer<QingyuanshenqingTblSkin, number>
         const { parts, data } = this,
             player = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(data),
             card = VQBuddyInfoMgr.Ins.GetUserInfo(data);
+        TapMeaning.Ins.setSubject(this, data);
+        this.visible = !!player && !!card;
         if (!player || !card) return;
         showPlayer(parts.who, player);
         MainCommon.UpdModeByUserInfo(parts.body, card, 0, false, false, false);
