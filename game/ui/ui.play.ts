@@ -1,5 +1,6 @@
+import { player } from '#engine';
 import { held, type Plays } from '#play';
-import { CfgOpFunc, CHOICE, FULL_EFFECT, ITEM, JUMP, NAV_PAGE, SHOP, ui, WND, WndConfirm, WndTurnMgr } from '#game';
+import { CfgOpFunc, CHANNEL, CHOICE, FULL_EFFECT, ITEM, JUMP, NAV_PAGE, SHOP, ui, WND, WndConfirm, WndTurnMgr } from '#game';
 import { TEXT } from '#texts';
 
 const RULES = [TEXT.beastRulesTitle, TEXT.beastRules] as const;
@@ -50,6 +51,18 @@ export default {
                 await p.tap(WND.newVersionOffer, 'close');
                 await p.confirm();
             },
+        },
+        'on a phone, the tap that puts the keyboard away leaves the pop-up open': async p => {
+            Object.defineProperty(navigator, 'userAgent', { value: 'Android', configurable: true });
+            ui.openFor(WND.fullChat, CHANNEL.all);
+            await p.tap(WND.fullChat, 'username');
+            await p.tapAt(360, 20);
+            // The keyboard leaves in real time.
+            while (player.isTyping) await p.wait(33);
+            p.equal(p.isShown(WND.fullChat), true, 'Whether it is open');
+            await p.tapAt(360, 20);
+            await p.gone(WND.fullChat);
+            Reflect.deleteProperty(navigator, 'userAgent');
         },
         'who lacks something is led to where it is to be had': {
             role: 'novice',

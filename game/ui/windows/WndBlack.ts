@@ -1,4 +1,4 @@
-import { setTimeout, Tween } from '#engine';
+import { player, setTimeout, Tween } from '#engine';
 import { Ins, SIZE_RULE, UIMgr, WND_INFO } from '#core';
 import { BattleMgr, UIFlyWndMgr, WND, WndBase } from '#game';
 import type { WndBlackSkin } from '#types';
@@ -31,6 +31,8 @@ export class WndBlack extends WndBase<WndBlackSkin> {
     }
 
     private OnBtn_Click(): void {
+        // On a phone, this tap puts the keyboard away.
+        if (player.isTyping) return;
         const id = UIMgr.Ins.BlackWndNeedCloseID();
         if (!id || id === this.blockIDS[0]) return;
         if (UIMgr.Ins.IsWndVisible(id)) WND_INFO[id]?.cls.Ins.SimpleClose();
