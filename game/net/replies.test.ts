@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { frameLoop, player, setClock } from '#engine';
-import { InBuffer, type Message, NetMgr, Observer, OutBuffer, payments, requestsOnce, u8, UIMgr } from '#core';
+import { InBuffer, type Message, NetMgr, Observer, OutBuffer, payments, requestsOnce, TapMeaning, u8, UIMgr } from '#core';
 import {
     BattleCheatCard,
     BattleCheatInfo,
@@ -270,10 +270,11 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     // Of claims only the same one waits.
     const claims = [1, 1, 2].map(award => (player.touch.tap++, claim(award).send()));
     assert.deepEqual(claims, [true, false, true]);
-    // Whoever taps again while the line is slow is told that he waits.
+    // Whoever taps again while the line is slow is told that he waits, and what he has tapped knows that nothing was sent.
     seen.length = 0;
+    TapMeaning.Ins.refusal = '';
     now += 1000;
-    assert.deepEqual([tap(1), seen.splice(0)], [[false], ['OpenWindow(25)']]);
+    assert.deepEqual([tap(1), seen.splice(0), !!TapMeaning.Ins.refusal], [[false], ['OpenWindow(25)'], true]);
     // Nor does another good of a shop.
     const orders = [1, 1, 2].map(goodID => (player.touch.tap++, VQShopMgr.Ins.sendOrder({ goodID } as s_shop_item, 1)));
     assert.deepEqual(orders, [true, false, true]);

@@ -143,11 +143,13 @@ export class ReconnetMgr {
         if (!tap || !last || tap === last.tap) return false;
         const isOpen = this.asked.includes(last),
             isShown = !isOpen && tapBegan >= last.shownAt,
-            age = getTimer() - last.sentAt;
+            age = getTimer() - last.sentAt,
+            why = 'the last request still awaits its answer';
         if (isShown && !UIMgr.Ins.awaitsSkin(last.sentAt, last.shownAt + SHOW_MS)) return false;
+        TapMeaning.Ins.refusal = why;
         if (isOpen && last.echoedAt === Infinity && age >= VAIN_TAP_MS) WndNetWait.Ins.tell(SLOW.server, true);
         else if (isShown && age >= VAIN_TAP_MS) WndNetWait.Ins.tellFilesAreLate();
-        else if (age >= TREMBLE_MS) TapMeaning.Ins.refuse('the last request still awaits its answer');
+        else if (age >= TREMBLE_MS) TapMeaning.Ins.refuse(why);
         return true;
     }
 
