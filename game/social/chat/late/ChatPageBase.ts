@@ -65,6 +65,8 @@ import { TEXT } from '#texts';
 const TAP_MS = 600;
 /** These cost nothing. */
 const FREE: readonly number[] = [CHANNEL.experienceTeam, CHANNEL.guild];
+/** What is said there isn't for all to read. */
+const CLOSED: readonly number[] = [...FREE, CHANNEL.couple];
 
 /** What both the bar and the window have. */
 export interface ChatPageParts {
@@ -221,28 +223,32 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
         if (!FREE.includes(channel) && !this.checkCost()) return;
         if (!input.text) return ui.openFor(WND.quickPhrases, this, input);
         this.logTime = now;
-        const typed = input.text.trim();
-        checkLine(input.text, this, line => this.sendWorldChatMsg(line, channel, typed));
+        const typed = input.text.trim(),
+            giveBack = () => {
+                if (!CLOSED.includes(channel) || this.infoPage === channel) input.text ||= typed;
+            };
+        // The player types on at once, whatever time the word filter takes.
+        input.text = '';
+        checkLine(typed, line => this.sendWorldChatMsg(line, channel, typed, giveBack) || giveBack(), giveBack);
     }
 
-    /** @param line as the word filter has left it */
-    private sendWorldChatMsg(line: string, channel: number, typed: string): void {
-        // The window may have closed meanwhile.
-        const input = this.GetCurSkinF()?.username,
-            { talk } = ChatBar.Ins;
-        if (!input) return;
-        if (typed === talk.last) return void refuse(TEXT.messageRepeated);
+    /**
+     * False when the line didn't go out.
+     * @param line as the word filter has left it @param giveBack called when nobody has heard it after all
+     */
+    private sendWorldChatMsg(line: string, channel: number, typed: string, giveBack: () => void): boolean {
+        const { talk } = ChatBar.Ins;
+        if (typed === talk.last) return refuse(TEXT.messageRepeated);
         const to = channel === CHANNEL.all ? CHANNEL.world : channel,
-            giveBack = () => {
+            onLost = () => {
                 talk.last = '';
-                input.text ||= typed;
+                giveBack();
             };
         if (UserChatMgr.Ins.isMaxTalk(to)) addOwnLine(line, to);
-        else if (!sendTo(to, line, giveBack)) return;
+        else if (!sendTo(to, line, onLost)) return false;
         UserChatMgr.Ins.countLine(to);
         talk.last = typed;
-        // The player may have typed on while the word filter looked.
-        if (input.text.trim() === typed) input.text = '';
+        return true;
     }
 }
 
@@ -256,7 +262,7 @@ export function addOwnLine(line: string, channel: number): ChatItem | undefined 
     });
 }
 
-/** False when the line stays in the input. @param giveBack called when nobody has heard it after all */
+/** False when the line didn't go out. @param giveBack called when nobody has heard it after all */
 function sendTo(channel: number, line: string, giveBack: () => void): boolean {
     switch (channel) {
         case CHANNEL.guild:

@@ -266,20 +266,25 @@ test('a line is not seen on the side of the others while its own skin is on its 
     assert.equal(row.visible, true);
 });
 
-test('on a slow line a second tap does not say a private line again', t => {
+test('on a slow line a second tap does not say a private line again, nor does the next line; a refused one comes back', t => {
     const { mock } = t.mock.method(VQChatMgr.Ins, 'send', () => true);
     WndPriChat.Ins.OpnChatWnd(1e9);
     run(300);
     const { username, send } = WndPriChat.Ins.curSkin!,
         say = (line: string) => {
-            username.text = line;
-            run(700);
-            tap(send);
+            username.text += line;
+            for (let taps = 0; taps < 2; taps++) {
+                run(700);
+                tap(send);
+            }
             return mock.callCount();
         };
-    assert.deepEqual(['hi', 'hi', 'there'].map(say), [1, 1, 2]);
-    for (const { arguments: sent } of mock.calls) sent[1]!.delivered!();
-    assert.equal(say('hi'), 3);
+    assert.deepEqual(['hi', 'there'].map(say), [1, 2]);
+    const [first, second] = mock.calls.map(it => it.arguments[1]!);
+    second.refused!();
+    assert.equal(username.text, 'there');
+    first.refused!();
+    assert.equal(username.text, 'there', 'What stands there already stays');
 });
 
 test('what has to pass a slow word filter is said once, also if its window has closed', t => {
@@ -316,8 +321,17 @@ test('what has to pass a slow word filter is said once, also if its window has c
     run(300);
     UIMgr.Ins.CloseWindow(WND.fullChat);
     const before = sent.mock.callCount();
-    WndBattleChatFull.Ins['sendWorldChatMsg']('hi', CHANNEL.world, 'hi');
+    WndBattleChatFull.Ins['sendWorldChatMsg']('hi', CHANNEL.world, 'hi', () => {});
     assert.equal(sent.mock.callCount(), before + 1);
+
+    const lines = said.mock.callCount();
+    WndPriChat.Ins.OpnChatWnd(peer);
+    run(700);
+    username.text = 'held';
+    tap(send);
+    t.mock.method(VQComAttrMgr.Ins, 'Query', (id: number) => Number(id === ATTR.id));
+    answers.pop()!();
+    assert.equal(said.mock.callCount(), lines, 'Said by the next account');
     Config.WFILTER_URL = '';
 });
 

@@ -16,10 +16,18 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-/** Has the word filter look at a line; a refusal is told. */
-export function checkLine(line: string, context: unknown, send: (filtered: string) => void): void {
-    if (Config.CAN_REPLACE_CHAT) checkInputReplace(line, MAX_CHAT_LENGTH, context, filtered => filtered && send.call(context, filtered));
-    else checkInput(line, MAX_CHAT_LENGTH, null, ok => ok && send.call(context, line));
+/**
+ * Has the word filter look at a line, which may take its time.
+ * @param send gets what the filter has left of it @param giveBack called when it is refused; the player is told why
+ */
+export function checkLine(line: string, send: (filtered: string) => void, giveBack: () => void): void {
+    const speaker = ownAttr(ATTR.id),
+        // By then another account may play.
+        onAnswer = (filtered: string | null) => ownAttr(ATTR.id) === speaker && (filtered ? send(filtered) : giveBack()),
+        isAsked = Config.CAN_REPLACE_CHAT
+            ? checkInputReplace(line, MAX_CHAT_LENGTH, null, onAnswer)
+            : checkInput(line, MAX_CHAT_LENGTH, null, ok => onAnswer(ok ? line : null));
+    if (!isAsked) giveBack();
 }
 
 /** Whether the player may talk, and how much he has talked today. Only some platforms set limits. */

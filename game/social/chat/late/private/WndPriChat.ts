@@ -1,5 +1,5 @@
 import { Event, escapeMarkup, setTimeout } from '#engine';
-import { asOneLine, Ins, Observer, UIMgr } from '#core';
+import { asOneLine, Ins, Observer, UIMgr, type Message } from '#core';
 import {
     ATTR,
     BaseItemRenderer,
@@ -64,10 +64,6 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     /** For whom the typed text is, and what was typed for others: it must not reach the wrong one. */
     private typedFor = 0;
     private readonly typed = new Map<number, string>();
-    /** Lines that still stand in their field: on a slow line the player taps again. */
-    private readonly unanswered = new Set<string>();
-    /** Those at which the word filter still looks, perhaps for several taps. */
-    private readonly unfiltered = new Set<string>();
 
     /** Talks to a player, without one to the last. */
     OpnChatWnd(peer = 0): void {
@@ -176,62 +172,52 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         const { peer } = this,
             input = this.curSkin?.username,
             typed = input?.text ?? '',
-            key = `${peer} ${typed}`;
-        if (!peer || !input || this.unanswered.has(key) || !CheckClickDT(input, TAP_MS) || !UserChatMgr.Ins.canTalk(true)) return;
-        this.unfiltered.add(key);
-        // The word filter may take its time, and the player turn to somebody else.
-        checkLine(typed, this, line => this.unfiltered.delete(key) && this.sendLine(line, typed, peer));
+            giveBack = () => this.retype(peer, text => text || typed);
+        if (!peer || !input || !CheckClickDT(input, TAP_MS) || !UserChatMgr.Ins.canTalk(true)) return;
+        // The player types on at once, perhaps for somebody else, whatever time the word filter and the answer take.
+        input.text = '';
+        checkLine(typed, line => this.sendLine(line, typed, peer, giveBack), giveBack);
+    }
+
+    /** Changes what is typed for a player, whoever is chosen now. */
+    private retype(peer: number, change: (text: string) => string): void {
+        const input = this.GetCurSkinF()?.username;
+        if (peer !== this.typedFor) this.typed.set(peer, change(this.typed.get(peer) ?? ''));
+        else if (input) input.text = change(input.text);
     }
 
     /** @param str as the word filter has left it */
-    private sendLine(str: string, typed: string, peer: number): void {
+    private sendLine(str: string, typed: string, peer: number, giveBack: () => void): void {
         const chat = VQChatMgr.Ins,
             line: PriChatItem = { u32Timestamp: SerTimeMgr.Ins.NowRelSec, idSender: ownAttr(ATTR.id), idTarget: peer, str },
-            file = () => this.file(line, typed),
-            limit = getMaxPrivateTalkNum(Config.CUR_SDK_TYPE, ownAttr(ATTR.level), ownAttr(ATTR.vipLevel));
-        if (limit >= 0 && ownAttr(ATTR.privateLinesSent) >= limit) file();
+            delivered = () => chat.AddToChatItemArr(line),
+            limit = getMaxPrivateTalkNum(Config.CUR_SDK_TYPE, ownAttr(ATTR.level), ownAttr(ATTR.vipLevel)),
+            send = (message: Message, offline?: () => void) => chat.send(message, { delivered, offline, refused: giveBack }) || giveBack();
+        if (limit >= 0 && ownAttr(ATTR.privateLinesSent) >= limit) delivered();
         else if (isRobot(peer)) {
             chat.SetRobotChatItemArr(peer, line);
-            setTimeout(() => this.clearInput(typed, peer), null, ROBOT_MS);
+            setTimeout(() => this.IsSkinShow() && this.OnUpdateUI(), null, ROBOT_MS);
         } else {
-            const key = `${peer} ${typed}`,
-                then = (next?: () => void) => () => {
-                    this.unanswered.delete(key);
-                    next?.();
-                };
-            this.unanswered.add(key);
             // He may have come or gone since he was last asked for; the server knows.
             MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
-            const result = { delivered: then(file), offline: then(() => this.SendOfflineMsg(line, file)), refused: then() };
-            if (!chat.send(MsgChat.Chat(line), result)) this.unanswered.delete(key);
+            send(MsgChat.Chat(line), () => {
+                giveBack();
+                this.SendOfflineMsg(() => {
+                    this.retype(peer, text => (text === typed ? '' : text));
+                    send(MsgChat.SendOfflineMsgReq(peer, false, str));
+                });
+            });
         }
     }
 
-    /** A line stands in the conversation once the server has it. */
-    private file(line: PriChatItem, typed: string): void {
-        VQChatMgr.Ins.AddToChatItemArr(line);
-        this.clearInput(typed, line.idTarget);
-    }
-
-    private clearInput(typed: string, peer: number): void {
-        const input = this.GetCurSkinF()?.username,
-            isSent = (text?: string) => text?.trim() === typed.trim();
-        // The player may have typed on, turned to somebody else, or closed the window.
-        if (peer !== this.typedFor) isSent(this.typed.get(peer)) && this.typed.delete(peer);
-        else if (input && isSent(input.text)) input.text = '';
-        if (this.IsSkinShow()) this.OnUpdateUI();
-    }
-
     /** Offers to keep a line for a player who is away. */
-    private SendOfflineMsg(line: PriChatItem, delivered: () => void): void {
+    private SendOfflineMsg(leave: () => void): void {
         const isFree = VQBuddyInfoMgr.Ins.GetBuddyCfgInfo().u8MsgNum < OFFLINE_MSG_FREE_MAX;
         if (!isFree && !MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, OFFLINE_MSG_COST, true)) return;
         const question = isFree
             ? VQComStr.Ins.Get(TEXT.askLeaveOfflineMessage)
             : VQComStr.Ins.Format(TEXT.askPayOfflineMessage, OFFLINE_MSG_COST);
-        WndConfirm.Ins.openFor(question, YES_NO, null, () =>
-            VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(line.idTarget, false, line.str), { delivered }),
-        );
+        WndConfirm.Ins.openFor(question, YES_NO, null, leave);
     }
 
     delete(peer: number): void {
