@@ -127,7 +127,8 @@ export class MissionTeamMgr {
             wasFull = this.isFull;
         room.parse(r);
         if (!room.id) return this.forgetRoom();
-        if (room.id !== this.MyRoomID()) this.logAutoStartT = restarted(this.logAutoStartT);
+        // While another was captain the player's own options haven't counted.
+        if (room.id !== this.MyRoomID() || !this.IsCaptain()) this.countAnew();
         this.room = room;
         this.members = [room.seat1, room.seat2, room.seat3];
         this.members[0].isCaptain = true;

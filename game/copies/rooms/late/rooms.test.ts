@@ -82,6 +82,14 @@ test('a full room starts once after its countdown, not during a battle, and neve
     receiveRoom(3, false);
     run(70000);
     assert.deepEqual([starts.callCount(), rooms.IsTimerRunning], [3, false]);
+
+    // His captain leaves, and another sits down at once.
+    rooms.SetAutoLogT(true);
+    run(70000);
+    receiveRoom(3);
+    run(1500);
+    assert.deepEqual([starts.callCount(), rooms.GetAutoLogFT()], [3, 1], 'Who becomes captain has time');
+    rooms.StopTickForTmp();
     receiveRoom(0, false, 0);
     assert.deepEqual([rooms.MyRoomID(), rooms.GetMinLogFOT(), rooms.GetMemInfoAt(0)], [0, 0, undefined]);
 });
