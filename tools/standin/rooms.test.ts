@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { ACT_TYPE, ATTR, s_map } from '#game';
-import { MsgML } from '#late';
+import { ACT_TYPE, ATTR, AutoBattleMgr, s_map } from '#game';
+import { MissionTeamMgr, MsgML } from '#late';
 import { TEXT } from '#texts';
 import { answers } from './game/answers';
 import { ruleOf } from './game/battle/activities';
@@ -9,7 +9,19 @@ import { makeWaves } from './game/battle/maker';
 import type { Connection } from './game/Connection';
 import { findPeople, tiesOf } from './game/people';
 import { attr } from './game/role';
-import { callMember, createRoom, isFull, joinRoom, leaveRoom, roomOf, roomsOn, startOwnRoom, teamOfRoom, waitInRoom } from './game/rooms';
+import {
+    callMember,
+    createRoom,
+    isFull,
+    joinRoom,
+    leaveRoom,
+    roomKindOf,
+    roomOf,
+    roomsOn,
+    startOwnRoom,
+    teamOfRoom,
+    waitInRoom,
+} from './game/rooms';
 import { StandIn } from './server';
 import { addVeteran } from './testRoles';
 
@@ -104,4 +116,18 @@ test('three players of the level win each team copy', () => {
             assert.ok(makeWaves(team, ruleOf(map).foes(ash, map, team), 1, map.max_round).at(-1)!.isWon, map.name);
         }
     }
+});
+
+test('the lost fight of any room that begins by itself closes by itself', () => {
+    const rooms = MissionTeamMgr.Ins,
+        types = Object.values(ACT_TYPE).filter(type => {
+            const map = s_map.Ins.GetCopyMapIdFirst(type);
+            return type === ACT_TYPE.guildBattle || (map && roomKindOf(map));
+        }),
+        unknown = () => types.filter(type => !AutoBattleMgr.Ins.isFighting(type));
+    assert.deepEqual(unknown(), types);
+    rooms.SetAutoLogT(true);
+    // The guide's fight comes only once.
+    assert.deepEqual(unknown(), [ACT_TYPE.guideTeam]);
+    rooms.StopTickForTmp();
 });

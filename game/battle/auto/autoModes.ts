@@ -13,9 +13,19 @@ const stageBosses: AutoMode = {
 const elementTrial: AutoMode = { isOn: () => ui.callInsFn('WndGodTrialElement', 'getAutoBoss') };
 const isCounting = (countdown: 'GetAutoLogT' | 'GetAutoLogFT') => (ui.callInsFn('MissionTeamMgr', countdown) ?? -1) >= 0;
 /** The captain's countdowns begin the fights, or the player has joined the room by himself. */
-const teamCopy: AutoMode = {
+const room: AutoMode = {
     isOn: () => isCounting('GetAutoLogT') || isCounting('GetAutoLogFT') || ui.callInsFn('MissionTeamMgr', 'GetLastBuildFlag') === false,
 };
+
+const ROOM_TYPES = [
+    ...KEEPS_TEAM,
+    ACT_TYPE.festivalCopy,
+    ACT_TYPE.marriageCopy,
+    ACT_TYPE.supplyCopy,
+    ACT_TYPE.petDungeon,
+    ACT_TYPE.yearBoss,
+    ACT_TYPE.guildBattle,
+];
 
 /** What fights again and again without a tap, by the kind of the fights. */
 export const AUTO_MODES: Record<number, AutoMode | undefined> = {
@@ -45,5 +55,5 @@ export const AUTO_MODES: Record<number, AutoMode | undefined> = {
     [ACT_TYPE.circleBoss]: { isOn: () => ui.callWndFn(WND.godRelic, 'isAutoFight') },
     [ACT_TYPE.circleBoss2]: { isOn: () => ui.callInsFn('WndCatchGho', 'isAutoFight') },
     ...Object.fromEntries(ELEMENT_TRIAL_TYPES.map(it => [it, elementTrial])),
-    ...Object.fromEntries([...KEEPS_TEAM, ACT_TYPE.festivalCopy].map(it => [it, teamCopy])),
+    ...Object.fromEntries(ROOM_TYPES.map(it => [it, room])),
 };
