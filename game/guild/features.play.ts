@@ -133,6 +133,14 @@ export default {
                 p.equal(WndUIBottom.Ins.showEffect, false, 'The marker of automatic fights');
                 await p.close(WND.drawResult);
                 await p.tap(WND.guildMapPanel, 'task2.auto');
+                await p.until(() => BattleMgr.Ins.isActivityBattle, 60, 'the battle');
+                await p.wait(1500);
+                // After a defeat the next fight begins by his own tap.
+                await p.tap(WND.battleInfo, 'Quit');
+                await p.confirm();
+                await p.wait(10000);
+                p.equal([BattleMgr.Ins.isActivityBattle, p.part(WND.guildMapPanel, 'task2.auto').selected], [false, false]);
+                await p.tap(WND.guildMapPanel, 'task2.auto');
                 // No fight tears him out of a window.
                 openGuild();
                 await p.wait(15000);

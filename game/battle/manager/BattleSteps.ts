@@ -2,6 +2,7 @@ import { MapMgr, Observer, RhythmMgr, TimeOutData, UIMgr } from '#core';
 import {
     ACT_TYPE,
     AMDynInfoMgr,
+    AUTO_MODES,
     AutoBattleMgr,
     BATTLE_STEP,
     BATTLE_TYPE,
@@ -470,7 +471,7 @@ export class BattleSteps {
         if (!(isBossChainType(kind) && on)) ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
         ui.callInsFn('WndPetChallenge', 'CloseAutoboss', kind === ACT_TYPE.petChallenge && on);
         ui.callInsFn('WndSSJS', 'CloseAutoboss', kind === ACT_TYPE.vieGuard && on);
-        if (kind === ACT_TYPE.treasureTask && !on) ui.callWndFn(WND.treasureMap, 'setAuto', false);
+        if (!on && (kind === ACT_TYPE.treasureTask || kind === ACT_TYPE.guildKillTask)) AUTO_MODES[kind]?.end?.();
         ui.callWndFn(WND.godRelic, 'setAutoBossBase', kind === ACT_TYPE.circleBoss && on);
         ui.callInsFn('WndCatchGho', 'setAutoBossBase', kind === ACT_TYPE.circleBoss2 && on);
         ui.callInsFn('WndGodTrial', 'setAutoBossBase', kind === ACT_TYPE.godTrial && on);
