@@ -103,6 +103,24 @@ export default {
                 p.equal(purse - held(ITEM.giftMoney), EXPBOSS_UPSTAR_COST, 'The price of both');
             },
         },
+        'who has begun the hunt and then sits in a room keeps his seat while he looks at his daily tasks': {
+            commands: [`achieve ${RING} 0`],
+            play: async p => {
+                const room = () => ui.callInsFn('MissionTeamMgr', 'MyRoomID');
+                await p.until(() => MapMonsMgr.Ins.GetFstMons());
+                ui.openFor(WND.dailyActivity);
+                await p.tap(WND.dailyActivity, 'rbt20');
+                await p.tap(WND.dailyActivity, 'One_key');
+                await p.confirm();
+                await p.visit('team');
+                await p.tap(WND.teamHub, 'bt2');
+                await p.tap(WND.teamCopyRooms, 'create');
+                await p.until(room);
+                ui.openFor(WND.dailyActivity);
+                await p.wait(1000);
+                p.equal([!!room(), WndBattleChatEx.Ins.IsAutoExp], [true, true], 'The room, and the hunt');
+            },
+        },
         'who taps twice to stop the hunt has stopped it': {
             role: 'novice',
             commands: ['guide', 'level 60'],

@@ -68,7 +68,9 @@ export class AutoBattleMgr {
     }
 
     BegToLsn(mode: AutoBattleBase): void {
-        if (this.curAutoObj !== mode) this.endMode();
+        // Its window begins it anew on each refresh.
+        if (this.curAutoObj === mode) return;
+        this.endMode();
         ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
         Observer.dispatchEvent(EVT_AUTO_MODE);
         this.curAutoObj = mode;
