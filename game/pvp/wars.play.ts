@@ -1,5 +1,19 @@
 import { UIMgr } from '#core';
-import { ATTR, BattleMgr, BsnsSerInfoMgr, Flag, FLAG, ITEM, OPEN_DAY_SERVER_WAR, ownAttr, RANK_TYPE, ui, WAR_TAB, WND } from '#game';
+import {
+    ATTR,
+    BattleMgr,
+    BsnsSerInfoMgr,
+    Flag,
+    FLAG,
+    IDLE_TIP_TIMER,
+    ITEM,
+    OPEN_DAY_SERVER_WAR,
+    ownAttr,
+    RANK_TYPE,
+    ui,
+    WAR_TAB,
+    WND,
+} from '#game';
 import { KFBattleMgr, RankDataMgr, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleRankMgr, WeekKFBattleReqMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
 import type { RankPageSkin } from '#types';
@@ -116,6 +130,18 @@ export default {
                 await p.tap(WND.serverWarRank, 'reward');
                 await p.shown(WND.serverWarRewards);
                 await p.picture('rewards');
+            },
+        },
+
+        'no tip for idle players covers the fights that go on by themselves': {
+            role: 'veteran',
+            commands: ['war 1'],
+            play: async p => {
+                await begin(p);
+                await openHub(p, WAR_TAB.war);
+                await p.tap(WND.serverWar, 'auto_time');
+                await p.wait(IDLE_TIP_TIMER + 5000, 500);
+                p.equal([war().nPhase > 1, p.isShown(WND.idleTip)], [true, false], 'Won checkpoints, and a tip');
             },
         },
 

@@ -1,5 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
+    ACT_TYPE,
+    AutoBattleMgr,
     BattleMgr,
     CfgOpFunc,
     CHOICE,
@@ -22,7 +24,8 @@ function isPlayingByItself(): boolean {
         ui.callInsFn('WndCopyTeamDetail', 'isAutoFight') ||
         ui.callInsFn('WndCopyTeamDetail', 'isAutoTime') ||
         ui.callInsFn('WndGodTrial', 'getAutoBoss') ||
-        (battle.IsInBattle() && battle.isActivityBattle)
+        AutoBattleMgr.Ins.isFighting(ACT_TYPE.serverWar) ||
+        (battle.IsInBattle() && !battle.isStageFight)
     );
 }
 
