@@ -1,4 +1,4 @@
-import { TouchEvent, type Event, type Stage } from '#engine';
+import { player, TouchEvent, type Event, type Stage } from '#engine';
 import { Ins, Observer, RhythmMgr, TimeOutData, UIMgr, WND_EVT } from '#core';
 import { ACT_TYPE, DynFlag, EVT_IDLE, EVT_LOGIN, EVT_MAP, EVT_RELOGIN, IDLE_TIP_TIMER, SpMapMgr, ui, WND } from '#game';
 
@@ -27,6 +27,7 @@ export class IdleMgr {
 
     private onIdle(): void {
         if (!this.mayRun) return;
+        if (player.isTyping) return this.resetIdle();
         Observer.dispatchEvent(EVT_IDLE);
         ui.openFor(WND.idleTip);
     }

@@ -115,8 +115,13 @@ export default {
                 await p.gone(WND.activityPanel, 'yksy');
             },
         },
-        'five minutes without a touch bring a tip, until the player declines it': async p => {
+        'five minutes without a touch bring a tip, but not to who writes, until the player declines it': async p => {
             await p.pauseFights();
+            await p.tap(WND.chatBar, 'chat.my_list');
+            await p.tap(WND.fullChat, 'username');
+            await p.wait(IDLE_TIP_TIMER + 5000, 1000);
+            p.equal(p.isShown(WND.idleTip), false, 'A tip over his line');
+            await p.close(WND.fullChat);
             await p.tapAt(360, 700);
             await p.wait(IDLE_TIP_TIMER - 5000, 1000);
             p.equal(p.isShown(WND.idleTip), false, 'An early tip');
