@@ -47,9 +47,15 @@ export default {
                 await p.visit('family');
                 await p.shown(WND.guild);
                 await p.command('guildenvelope');
+                await p.pauseFights();
+                await p.tap(WND.guild, 'Family_map');
+                await p.tap(WND.guildMapPanel, 'mapfamily');
                 await p.tap(WND.guild, 'Family_stepout');
                 await p.tap(WND.guildMemberActions, 'btnLeave');
                 await p.confirm();
+                await p.whileSlow(() => p.wait(1500));
+                p.equal(p.question(), undefined, 'A notice to leave the land that he is being led off');
+                await p.gone(WND.guildMapPanel);
                 await p.shown(WND.guildList);
                 p.equal(VQGuildMgr.Ins.CheckJoinCD(), false, 'Free to join at once');
                 await p.command('day 1');

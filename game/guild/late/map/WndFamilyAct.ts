@@ -48,7 +48,8 @@ import { TEXT } from '#texts';
 
 const TASKS: readonly number[] = [TASK_TYPE.guildBuilding, TASK_TYPE.guildBosses];
 const ITEMS = 3;
-const TICK_MS = 500;
+const TICK_MS = 500,
+    TICKS_TO_LEAVE = 2;
 const BOX = { full: 'bgp_8_png', empty: 'bgp_8_1_png' };
 
 /** Where a guild task stands. */
@@ -71,8 +72,8 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
     static wnd = { id: WND.guildMapPanel, skin: 'FamilyActSkin', zVal: DEPTH.activities, stays: true, adapter: SIZE_RULE.stage };
 
     private isUnfolded = true;
-    /** The player was told that he has to leave the map. */
-    private isAsked = false;
+    /** Ticks without a guild. Who has just lost it is led off, unless he fights. */
+    private ticksAlone = 0;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -103,7 +104,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         this.bindDot(this.curSkin?.rank_total_flag1, FLAG.shopGet, () => VQShopMgr.Ins.GetShopByType(SHOP.guildExchange)?.CanGetEnable());
         this.bindDot(this.curSkin?.boss_flag, FLAG.guildMap);
         this.every(TICK_MS, this.tick);
-        this.isAsked = false;
+        this.ticksAlone = 0;
         this.unfold(true);
         this.askForBoss();
         this.every(GUILD_CHECK_MS, this.askForBoss);
@@ -142,8 +143,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
     private OnUpdHeroInfo(): void {
         const { hero } = PlayerMainMgr.Ins;
         if (hero) ui.SetText(this.curSkin?.map_coor, `(${Math.trunc(hero.worldX)},${Math.trunc(hero.worldY)})`);
-        if (VQGuildMgr.Ins.GetMyGuildId() || this.isAsked || BattleMgr.Ins.CheckInUnNorBattle()) return;
-        this.isAsked = true;
+        if (VQGuildMgr.Ins.GetMyGuildId() || !BattleMgr.Ins.CanRun() || ++this.ticksAlone !== TICKS_TO_LEAVE) return;
         WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.leaveGuildLand), OK_ONLY, this, this.OnBtnLeave);
     }
 
