@@ -64,7 +64,8 @@ export default {
         },
         [WND.guildContendOwnFort]: async p => {
             await evening(p);
-            ui.openFor(WND.guildContendOwnFort, 3);
+            // It closes when somebody else holds the fort.
+            ui.openFor(WND.guildContendOwnFort, forts().find(it => !it.user.idUser)!.nFortId);
         },
         [WND.guildContendBoxes]: { open: () => ui.openFor(WND.guildContendBoxes), mayBeEmpty: true },
         [WND.guildContendLog]: async p => {
@@ -201,8 +202,10 @@ export default {
                     await player.tap(WND.guildContendChallenge, 'fight');
                     await finishBattle(player);
                     await player.until(() => fortOf(player) === free);
+                    if (player === bob) await bob.tap(WND.guildContend, `yaosai${free}`);
                 }
                 await bob.until(() => !fortOf(bob));
+                await bob.gone(WND.guildContendOwnFort);
                 await bob.tap(WND.guildContend, 'rz');
                 await bob.tap(WND.guildContendLog, 'pk2');
                 await bob.reads('雲間<b>人', WND.guildContendLog);

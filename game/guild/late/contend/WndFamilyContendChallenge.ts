@@ -261,6 +261,9 @@ export class WndFamilyContendOwnFort extends WndBase<ContendFortSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        const holder = FamilyContendMgr.Ins.getFortInfoById(this.fort)?.user.idUser;
+        // Somebody else has taken it.
+        if (holder && !MainCommon.IsMe(holder)) return this.SimpleClose();
         const row = s_guild_contend.Ins.Query(this.fort);
         ui.SetText(this.curSkin?.place, row?.name ?? '');
         ui.SetImg(this.curSkin?.fort, `fort_${this.fort}_png`);
