@@ -1,3 +1,4 @@
+import { UIMgr } from '#core';
 import { ACT_TYPE, BattleMgr, ITEM, SHOP, ShopRefreshMgr, TaskMgr, TASK_TYPE, TMBoxMgr, ui, VQShopMgr, WND } from '#game';
 import { ActivityMgr, AuspiciousBoxMgr, MsgVX, MsgVX2 } from '#late';
 import { held, type Play, type Plays } from '#play';
@@ -61,6 +62,17 @@ export default {
                 await p.tap(WND.temporaryBox, 'get');
                 await p.confirm();
                 await p.until(() => !finds());
+            },
+        },
+        'what a map has brought comes in, too, when its window is tapped away before it has come': {
+            commands: [`item ${ITEM.treasureMap} 1`],
+            async play(p) {
+                await enter(p);
+                p.withholdFiles(5);
+                MsgVX.UseTMItem(ITEM.treasureMap).send();
+                await p.until(() => UIMgr.Ins.IsWndOpn(WND.treasureMapDraw));
+                UIMgr.Ins.CloseWindow(WND.treasureMapDraw);
+                await p.until(() => finds() > 0, 20);
             },
         },
         'what a map has brought isn’t lost with the page': {

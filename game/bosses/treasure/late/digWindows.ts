@@ -110,6 +110,10 @@ export class WndTMGet extends WndBase<TMGetSkin> {
         if (!this.hasGet) this.claim();
     }
 
+    override OnUnseen(): void {
+        this.claim();
+    }
+
     private claim(): void {
         this.hasGet = true;
         MsgVX.GetTMAward().send(true, true, true);
