@@ -90,7 +90,7 @@ export class MapEntry {
         PlayerMainMgr.Ins.isPreEnterMap = false;
         this.beginEntry(map);
         if (transition) ui.openFor(transition === TRANSITION.first ? WND.firstMapTransition : WND.mapTransition, map.id, transition);
-        if (!isInTransition()) this.OnShowReadyForTryEnterMap(map);
+        else this.OnShowReadyForTryEnterMap(map);
         return true;
     }
 

@@ -102,6 +102,12 @@ export class WndWorldMapTransitionBase<S extends Parts = Parts> extends WndBase<
         if (ownAttr(ATTR.mainMap) === this.mapId) ui.openFor(WND.offlineIncomeRise);
     }
 
+    /** Its file can't be had: the entry goes on without it. */
+    override OnUnseen(): void {
+        const map = s_map.Ins.Query(this.mapId);
+        if (map) BattleMgr.Ins.OnShowReadyForTryEnterMap(map);
+    }
+
     /** @param _progress of the rest of the game, 0 to 1 */
     protected showProgress(_progress: number): void {}
 
