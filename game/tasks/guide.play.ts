@@ -30,6 +30,7 @@ import {
     WndGuide2,
     WndLevGet,
     WndWeakGuide,
+    TRANSITION,
 } from '#game';
 import { CoopMemInfo, MissionTeamMgr } from '#late';
 
@@ -148,6 +149,21 @@ export default {
         },
     },
     ways: {
+        'the end of the guide leads on, also when it or the transition is closed before it has come': async p => {
+            await p.pauseFights();
+            for (const [map, id] of [
+                [100001, WND.mapTransition],
+                [100002, WND.guideEnd],
+            ] as const) {
+                await p.until(() => BattleMgr.Ins.CanRun());
+                p.withholdFiles(3);
+                if (id === WND.guideEnd) ui.openFor(id, s_map.Ins.Query(map)!);
+                else BattleMgr.Ins.TryEnterMap(s_map.Ins.Query(map)!, true, TRANSITION.ordinary);
+                p.equal([UIMgr.Ins.IsWndOpn(id), p.isShown(id)], [true, false], 'Whether it is on its way');
+                UIMgr.Ins.CloseWindow(id);
+                await p.until(() => mapId() === map && BattleMgr.Ins.CanRun(), 60, `map ${map}`);
+            }
+        },
         'the guide goes on after a closed window and after a reload': {
             role: 'new',
             play: async p => {

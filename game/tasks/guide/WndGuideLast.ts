@@ -49,14 +49,18 @@ export class WndGuideLast extends WndBaseAutoClose<GuideLastSkin> {
         ui.SetStr(this.curSkin?.auto_time, TEXT.closesItselfInSeconds, (total - elapsed) / 1000);
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
+    override OnClosed(): void {
+        super.OnClosed();
         const map = this.mapItem,
             isLoaded = DynFlag.hasSubCodeLoaded && DynFlag.isAllCfgLoaded;
         this.mapItem = null;
-        if (!map || !DynFlag.IsLoginEnd) return;
+        if (!map) return;
         if (this.isMapTransition) return ui.openFor(WND.mapDetail, map);
         if (isLoaded) checkInitFlag();
         BattleMgr.Ins.TryEnterMap(map, false, isLoaded ? TRANSITION.ordinary : TRANSITION.first);
+    }
+
+    override OnUnseen(): void {
+        this.OnClosed();
     }
 }
