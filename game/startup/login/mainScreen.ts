@@ -165,8 +165,8 @@ function acceptInvitation(): void {
 
 /** Brings the rest of the game to a new player, who has begun without it. */
 function loadSubCode(): void {
-    // The transition waits for the same load, and a load has one listener.
-    if (UIMgr.Ins.IsWndOpn(WND.firstMapTransition)) return;
+    // Once it shows, the transition waits for the same load, and a load has one listener.
+    if (UIMgr.Ins.IsWndVisible(WND.firstMapTransition)) return;
     ResLoadMgr.Ins.Load(SUB_CODE_RC, progress => {
         if (progress >= 1 && DynFlag.IsLoginEnd) checkInitFlag();
     });

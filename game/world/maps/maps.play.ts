@@ -111,6 +111,26 @@ export default {
                 p.equal(stage(), goal, 'The map');
             },
         },
+        'the rest of the game comes, too, when the first transition is closed before it has come': {
+            signedOut: true,
+            async play(p) {
+                DynFlag.needSubCfg = true;
+                await p.tap(WND.accountSignIn, 'tbSignUp');
+                await p.type(WND.accountSignIn, 'acc', 'erin');
+                for (const field of ['password1', 'password2']) await p.type(WND.accountSignIn, field, 'secret1');
+                await p.tap(WND.accountSignIn, 'btnSignup');
+                await p.enter();
+                await p.shown(WND.gameIntro, 'goNext', 20);
+                await p.tap(WND.gameIntro, 'goNext');
+                await p.until(() => DynFlag.IsLoginEnd && stage());
+                p.withholdFiles(4);
+                await p.until(() => BattleMgr.Ins.TryEnterMap(mapOf(100001), false, TRANSITION.first));
+                // Two seconds after the login the game asks for its rest.
+                await p.wait(3000);
+                UIMgr.Ins.CloseWindow(WND.firstMapTransition);
+                await p.until(() => DynFlag.hasSubCodeLoaded && DynFlag.isAllCfgLoaded, 60);
+            },
+        },
         'the world map marks this stage, previews a later one and enters an open one': {
             commands: ['boss 200040', `attr ${ATTR.mainMap} 100012`],
             async play(p) {
