@@ -1,6 +1,6 @@
 import { player } from '#engine';
 import { held, type Plays } from '#play';
-import { CfgOpFunc, CHANNEL, CHOICE, FULL_EFFECT, ITEM, JUMP, NAV_PAGE, SHOP, ui, WND, WndConfirm, WndTurnMgr } from '#game';
+import { CfgOpFunc, CHANNEL, CHOICE, FULL_EFFECT, ITEM, JUMP, NAV_PAGE, ui, WND, WndConfirm, WndTurnMgr } from '#game';
 import { TEXT } from '#texts';
 
 const RULES = [TEXT.beastRulesTitle, TEXT.beastRules] as const;
@@ -81,7 +81,8 @@ export default {
                 await p.tap(WND.createRole, 'found');
                 await p.gone(WND.createRole);
 
-                ui.openFor(WND.shop, SHOP.friends);
+                CfgOpFunc(JUMP.friends);
+                await p.tap(WND.friends, 'friend_shop');
                 await p.tap(await p.row(WND.shop, 'list'));
                 await p.tap(WND.buyQuantity, 'buy');
                 await p.confirm();

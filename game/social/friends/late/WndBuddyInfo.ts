@@ -17,6 +17,7 @@ import {
     OFFLINE_MSG_FREE_MAX,
     PAPER_COLOR,
     SEND_PRESENT_MAX,
+    SHOP,
     ui,
     UIFlyWndMgr,
     UserDataMgr,
@@ -108,6 +109,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
             this.SimpleClose();
             ui.openFor(WND.recruit);
         });
+        this.AddEvt('friend_shop', () => ui.openFor(WND.shop, SHOP.friends));
         this.AddEvt('bao_xiang', () => WndTreasureBox.Ins.show());
         ui.InitList(this.curSkin?.list, [], BuddyInfoTbl);
     }
