@@ -153,6 +153,9 @@ export default {
                 await p.tap(WND.wardrobe, 'detail.apply');
                 await p.shown(WND.wardrobe, 'detail.applied');
                 await p.picture('dress from spare looks');
+                // Also once the looks that lead there are owned.
+                await p.tap(WND.wardrobe, 'spare_looks');
+                await p.reads('分解成幻彩', WND.shop);
             },
         },
 

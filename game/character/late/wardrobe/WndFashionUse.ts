@@ -7,6 +7,7 @@ import {
     MainCommon,
     rowLayout,
     s_card,
+    SHOP,
     ui,
     VQComStr,
     VQUserCardInfoMgr,
@@ -62,6 +63,7 @@ export class WndFashionUse extends WndWardrobeBase<WardrobeSkin> {
         this.AddRbtEvt('dress', () => (this.CurType = ui.GetSelectionVal(skin.dress)));
         this.AddEvtObj(skin.totals.preview, () => ui.openFor(WND.wardrobeBonus, this.CurCardId));
         this.AddEvt('suit', () => ui.openFor(WND.lookSuits));
+        this.AddEvt('spare_looks', () => ui.openFor(WND.shop, SHOP.activationCards));
         ui.InitList(skin.list, [], WardrobeTbl, rowLayout());
     }
 
