@@ -53,6 +53,12 @@ export class WndEightDayCopyRank extends WndEventRank {
         return [texts.QueryTopActRankDesc1(this.rankType), texts.QueryTopActRankDesc2(this.rankType)].filter(Boolean).join('\n');
     }
 
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bth_bq', () => ui.openFor(WND.getStronger));
+        ui.ShowCtrl(this.curSkin?.bth_bq, true, true);
+    }
+
     override OnInit(): void {
         this.curId = EightDayActMgr.Ins.QueryTopActType() || this.curId;
         if (this.curId) MsgCard2.CreateMyPKRankPos(this.rankType).send();
