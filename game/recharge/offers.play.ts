@@ -10,7 +10,9 @@ import {
     VQCycleLightMgr,
 } from '#late';
 import {
+    ACTIVITY,
     ATTR,
+    BsnsSerInfoItem,
     BsnsSerInfoMgr,
     CARD_KIND,
     claimGoal,
@@ -25,6 +27,7 @@ import {
     MsgH5,
     ownAttr,
     PrivilegeMgr,
+    RECHARGE_ONE_ID,
     s_achieve,
     SerTimeMgr,
     ui,
@@ -80,6 +83,20 @@ const DOTS: Record<string, DotCase> = {
     },
 };
 
+/** With a step as a server would announce it. */
+function openOneStep(): void {
+    const type = ACTIVITY.firstOneStepRecharge,
+        mgr = BsnsSerInfoMgr.Ins,
+        step = { id: type * 1000, curPrg1: 0, maxPrg1: 1, maxPrg2: RECHARGE_ONE_ID };
+    mgr.UpdateNewVersion(type, 1);
+    mgr.UpdateUpdVesion(type);
+    Object.assign(mgr.GetInfo(type, true), {
+        giftId: EightDayRechargeMgr.Ins.GetGiftId(1),
+        vecItem: [Object.assign(new BsnsSerInfoItem(), step)],
+    });
+    ui.openFor(WND.oneStepRecharge);
+}
+
 export default {
     samples: {
         [WND.investmentFund]: {},
@@ -99,7 +116,7 @@ export default {
         [WND.flashRecharge]: {},
         [WND.rechargeTiers]: () => ui.openFor(WND.rechargeTiers, 2),
         [WND.rechargeGift]: {},
-        [WND.oneStepRecharge]: {},
+        [WND.oneStepRecharge]: openOneStep,
         [WND.fourTimesRecharge]: inHall(WND.fourTimesRecharge),
         [WND.artifactPrivilege]: () => ui.openFor(WND.welfareHall, HALL_TAB.artifactPrivilege),
         [WND.lifelongVipCard]: () => ui.openFor(WND.welfareHall, HALL_TAB.lifelongVipCard),

@@ -358,7 +358,7 @@ export class WndRechargeOne extends WndOffer {
     static get Ins(): WndRechargeOne {
         return Ins(WndRechargeOne);
     }
-    static wnd = { id: WND.oneStepRecharge, ...popup };
+    static wnd = { id: WND.oneStepRecharge, ...popup, noEntrance: true };
     protected readonly title = TEXT.greatValueRecharge;
 
     override OnInit(): void {

@@ -12,11 +12,6 @@ import {
     RECHARGE_DAILY_NUM_198,
     RECHARGE_DAILY_NUM_8,
     RECHARGE_DAILY_NUM_98,
-    RECHARGE_FIFTY_ID,
-    RECHARGE_FIXED_PRICE_ID,
-    RECHARGE_ONE_ID,
-    RECHARGE_TEN_ID,
-    RECHARGE_TWENTY_ID,
     RechargeDailyInfo,
     s_recharge_task,
     SUPER_DAILY_GIFT_VIP_LEV,
@@ -34,7 +29,6 @@ import { dailyGoal } from '../../game/dailyGoals';
 import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, type Amount } from '../../game/items';
 import { mailAtDayEnd, mailUnclaimed } from '../../game/mail';
-import { sellPackages } from '../../game/packageSales';
 import { onPurchase, packageStocks, premiumBonuses } from '../../game/payment';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
@@ -144,22 +138,18 @@ for (const [type, name, target, times] of [
 
 // One package on each of the first eight days
 
-const ONE_STEP: [type: number, pkg: number, season: Season][] = [
-    [98, RECHARGE_ONE_ID, sinceOpening(1, 3)],
-    [99, RECHARGE_TEN_ID, sinceOpening(4, 5)],
-    [100, RECHARGE_TWENTY_ID, sinceOpening(6, 7)],
-    [101, RECHARGE_FIFTY_ID, sinceOpening(8, 8)],
-];
-ONE_STEP.forEach(([type, pkg, season], i) => sellPackages(type, { steps: [[pkg, 7242101 + Math.min(i, 2)]], days: 1, season }));
-
 const isInEightDays = (r: Realm) => r.store.clock.day <= 8;
-packageStocks.push((c, pkg) =>
-    pkg === RECHARGE_FIXED_PRICE_ID ? Number(isInEightDays(c) && !BitTest(attr(c, ATTR.eightDayClaimable), 0)) : undefined,
-);
-onPurchase((c, pkg) => {
-    const { day } = c.store.clock,
-        bought = EIGHT_DAY_OFFERS.findIndex(([, id, , on], i) => id === pkg.id && (i === 0 || on === day));
-    if (bought >= 0 && isInEightDays(c)) setAttr(c, ATTR.eightDayClaimable, BitSet(attr(c, ATTR.eightDayClaimable), bought, true));
+/** The place of today's offer that a package sells; the first is sold on all days. */
+const offerOfToday = (r: Realm, pkg: number) =>
+    isInEightDays(r) ? EIGHT_DAY_OFFERS.findIndex(([, id, , on], i) => id === pkg && (i === 0 || on === r.store.clock.day)) : -1;
+packageStocks.push((c, pkg) => {
+    if (!EIGHT_DAY_OFFERS.some(([, id]) => id === pkg)) return undefined;
+    const offer = offerOfToday(c, pkg);
+    return Number(offer >= 0 && !BitTest(attr(c, ATTR.eightDayClaimable), offer));
+});
+onPurchase((c, { id }) => {
+    const bought = offerOfToday(c, id);
+    if (bought >= 0) setAttr(c, ATTR.eightDayClaimable, BitSet(attr(c, ATTR.eightDayClaimable), bought, true));
 });
 
 /** The gifts that were bought and not taken, of the whole period or of the single days. They count as taken then. */
