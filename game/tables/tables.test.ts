@@ -5,6 +5,7 @@ import {
     GetStrLen,
     ITEM,
     PET_EQUIP_POS_OPEN_CONDITION,
+    s_achieve,
     s_card,
     s_card_soul_cost,
     s_card_soul_cost_new,
@@ -139,6 +140,12 @@ const BY_RULES: number[] = [
     ...[0, 1, 2, 4, 5, 6].map(i => ITEM.firstFestivalCollectItem + i),
 ];
 
+/** Everybody has what these raise, so premium money must not be the only way on, but for faces, the head rank and head rings. */
+const FREE_GROWTH = /^s_(rank_cost|sj_totem_soul)\./,
+    FOR_PREMIUM: number[] = [ITEM.cardMaterial45, ITEM.headRankItem, 102000001, 102000002];
+/** The category of the goals that pay for ranks. */
+const RANK_GOALS = 42;
+
 test('every item that a price, a recipe or an upgrade names is given by something that a player can do', () => {
     const COST =
             /(?<!^s_train_card_attr\.)cost_?(item|type)|item_type_req|^s_god_mer_star.item_type|^s_rank_break_cost.itemType|^s_item_create.type\d|activate_item|^s_card.piece/i,
@@ -148,9 +155,10 @@ test('every item that a price, a recipe or an upgrade names is given by somethin
         PRICED = /^s_(shop|item_use_cost|open_treasure_box|french_ball|item_type)\./;
     const contentsOf = (gift: number) => s_gift.Ins.QueryImm(gift).map(it => it.itemtype),
         awarded = [...cellsOf((_, path) => !PRICED.test(path))].filter(([path]) => /gift|package|award/i.test(path)),
-        has = new Set([...BY_RULES, ITEM.premiumMoney, ...awarded.flatMap(([, gift]) => contentsOf(gift))]);
-    for (const [, item] of cellsOf((_, path) => AWARD.test(path))) has.add(item);
-    for (const id of Object.keys(s_item_type.Ins.dicData).map(Number)) if (s_item_type.Ins.CanFastBuy(id)) has.add(id);
+        // What a rank brings can't have raised it.
+        forRanks = new Set(s_achieve.Ins.QuerySubList(RANK_GOALS).map(goal => goal.GiftID)),
+        given = awarded.filter(([, gift]) => !forRanks.has(gift)).flatMap(([, gift]) => contentsOf(gift));
+    for (const [, item] of cellsOf((_, path) => AWARD.test(path))) given.push(item);
     type Offer = [price: number[], items: number[]];
     const priced: Offer[] = [
         ...valuesOf(s_shop.Ins.dicData).flatMap(goods =>
@@ -162,15 +170,27 @@ test('every item that a price, a recipe or an upgrade names is given by somethin
         }),
     ];
     const offers = [...priced, ...[...boxes()].map(([box, gifts]): Offer => [[box], gifts.flatMap(contentsOf)])];
-    for (let size = 0; size < has.size;) {
-        size = has.size;
-        for (const [price, items] of offers) if (price.every(item => has.has(item))) for (const item of items) has.add(item);
-    }
+    /** All that can be had by one who has these. */
+    const withOffers = (items: number[]) => {
+        const has = new Set(items);
+        for (let size = 0; size < has.size;) {
+            size = has.size;
+            for (const [price, goods] of offers) if (price.every(item => has.has(item))) for (const item of goods) has.add(item);
+        }
+        return has;
+    };
+    const sold = Object.keys(s_item_type.Ins.dicData)
+            .map(Number)
+            .filter(id => s_item_type.Ins.CanFastBuy(id)),
+        free = withOffers([...BY_RULES, ...given].filter(item => item !== ITEM.premiumMoney)),
+        has = withOffers([...BY_RULES, ...given, ITEM.premiumMoney, ...sold]);
     const costs = [
         ...[...cellsOf((column, path) => COST.test(path.replace(/^\w+_cost\.(?!itemType$)/, '')) && !/num/i.test(column))],
         ...priced.flatMap(([price]) => price.map((item): [string, number] => ['a shop or recipe', item])),
     ];
-    const lacking = costs.filter(([, item]) => s_item_type.Ins.Query(item) && !has.has(item));
+    const lacking = costs.filter(
+        ([path, item]) => s_item_type.Ins.Query(item) && !(FREE_GROWTH.test(path) && !FOR_PREMIUM.includes(item) ? free : has).has(item),
+    );
     assert.deepEqual([...new Set(lacking.map(([path, item]) => `${path}: ${item}`))], []);
     assert.ok(costs.length > 1000);
 });

@@ -33,6 +33,12 @@ const GOD_CHIPS = 90007,
     TOTEM_DUST = 100000,
     MAGIC = 14400001,
     PREMIUM = 100;
+/** What else totems take, by element tower: spirits of the elements, and the stones and spirits of the kings. */
+const TOTEM_ITEMS: Amount[] = [
+    [100001, 1],
+    [100002, 20],
+    [100003, 2],
+];
 const ARENAS = 27;
 const FIRST_BOSS = 7002,
     BOSSES = 15;
@@ -62,11 +68,7 @@ const TOWERS: Tower[] = [
         level: 60,
         floorsPerLevel: 5,
         strength: 0.3,
-        gift: step => [
-            [TOTEM_DUST, 5 + 2 * step],
-            [GOD_CHIPS, 5 + 2 * step],
-            [ITEM.money, 8000 + 3000 * step],
-        ],
+        gift: step => [[TOTEM_DUST, 5 + 2 * step], [GOD_CHIPS, 5 + 2 * step], [ITEM.money, 8000 + 3000 * step], TOTEM_ITEMS[i]],
         goals: { category: 166, type: 155001 + i, floors: [150, 300], offset: 2 * i },
     })),
     {

@@ -66,11 +66,16 @@ const PRIZES: Gift = [
     [GIFT_MONEY, 200], [GOD_CARD, 1], [WING_ITEM, 30], [RECRUIT_TICKET, 3], [MOUNT_ITEM, 30], [MATERIAL_BOX, 5], [BEAST_PACT, 1],
     [GIFT_MONEY, 300], [PET_ITEM, 50], [STONE, 60], [CALL, 2], [GOD_PILL, 20], [MAGIC_STONE, 20], [PREMIUM, 500],
 ];
+/** By now the first looks are reborn: each day has as much powder for one kind of them as its next rank takes. */
+const POWDER_DAY = 29;
+const FIRST_POWDER = 200,
+    POWDERS = 12;
 const giftOfDay = (day: number): Gift => [
     PRIZES[day <= 7 ? day - 1 : 7 + ((day - 1) % 7)],
     [MONEY, 10000 * day],
     [MONEY_BOX, 1],
     [SKILL_BOOK, 5],
+    ...(day < POWDER_DAY ? [] : [[FIRST_POWDER + ((day - POWDER_DAY) % POWDERS), 40] satisfies Gift[number]]),
 ];
 const calendar = (from: number, to: number) =>
     range(from, to).map(day => [150000 + day, 400004, day, 15, gift(giftOfDay(day)), TEXT_OF_GOAL + 150000 + day, 0]);
