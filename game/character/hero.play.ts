@@ -84,7 +84,7 @@ export default {
         },
 
         'the last levels are asked for one by one': {
-            commands: ['level 200', 'item 3 2000000'],
+            commands: ['level 200', 'item 3 200000000'],
             play: async p => {
                 await openHero(p);
                 p.equal(ownAttr(ATTR.level), 200);

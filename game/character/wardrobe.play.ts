@@ -253,8 +253,8 @@ export default {
                 await p.confirm();
                 await p.until(() => lev > 60 && ownAttr(ATTR.level) === lev);
                 await p.gone(WND.activityPanel, 'jyq');
-                await p.command('level 209');
-                p.equal(ExpBallMgr.Ins.getLevUpStatus(false)?.lev, 210, 'The level of a ball that holds more than the last one needs');
+                await p.command('level 209', `item ${ITEM.exp} 80000000`);
+                p.equal(ExpBallMgr.Ins.getLevUpStatus(false)?.lev, 210, 'The level of a ball that brings more than the last one needs');
             },
         },
         'the privilege’s offline profit is collected beside the ball, also when the connection breaks': async p => {

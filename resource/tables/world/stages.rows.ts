@@ -21,8 +21,13 @@ const FAST_HOURS = 2;
 const levelOf = (stage: number) => 1 + LEVELS_PER_STAGE * (stage - 1);
 /** Up to this level the main tasks alone make a team strong enough. */
 const LED_LEVEL = 41;
+/** From this level on a team gains power more slowly. */
+const SLOWER_LEVEL = 60;
 /** Power of a boss. A new role has about 22,000, the veteran a million. */
-const powerAt = (level: number) => Math.round((128 + 2 * Math.min(level, LED_LEVEL)) * 1.132 ** Math.max(0, level - LED_LEVEL)) * 100;
+const powerAt = (level: number) => {
+    const early = (128 + 2 * Math.min(level, LED_LEVEL)) * 1.132 ** Math.max(0, Math.min(level, SLOWER_LEVEL) - LED_LEVEL);
+    return Math.round(early * 1.1 ** Math.max(0, level - SLOWER_LEVEL)) * 100;
+};
 
 /** Ten fights lead through the levels of an early stage; later ones take longer and longer, yet each fight gives more. */
 function expOf(stage: number): number {
