@@ -120,7 +120,7 @@ const FOURTEEN_DAYS = sinceOpening(1, 14);
 const ofToday: Season = r => (r.store.clock.day <= FOURTEEN_DAYS(r)![1] ? [r.store.clock.day, r.store.clock.day] : undefined);
 /** As many chips as wake the pet. */
 const PET: Amount = [83000062, 50];
-/** Enough for seven levels at each of the ten places: the seventh takes seven stones. */
+/** Enough for seven levels at each of the ten places: one place takes 27 stones for them. */
 const FORGING: Amount = [14400000, 280];
 /** What each day pays, as `SHEN_JIE_HAO_LI_DESC` promises it. */
 // prettier-ignore
