@@ -1,4 +1,4 @@
-import { flag, i32, many, Observer, payments, push, reply, requests, row, u8 } from '#core';
+import { flag, i32, many, Observer, payments, push, reply, requests, requestsOnce, row, u8 } from '#core';
 import {
     EVT_CARD_SKILL_UP,
     EVT_ROLE_SKILLS,
@@ -10,6 +10,7 @@ import {
 } from '#game';
 
 const ask = requests(MSG_TYPE.ML),
+    once = requestsOnce(MSG_TYPE.ML),
     pay = payments(MSG_TYPE.ML);
 
 /** From `AUTOLEVUP_MAX` on, each level is asked for. */
@@ -21,8 +22,11 @@ export const reply81 = reply([flag], ok => {
     if (ok) Observer.dispatchEvent(EVT_CARD_SKILL_UP);
 });
 
-/** Exchanges two places of the skill order. The answer, which also comes at login, lists the slots in the order of their use. */
-export const CreateRoleSkillPosChangeReq = ask<[order: number, otherOrder: number]>(82, u8, u8);
+/**
+ * Exchanges two places of the skill order, one pair after the other: the player means the order that he sees.
+ * The answer, which also comes at login, lists the slots in the order of their use.
+ */
+export const CreateRoleSkillPosChangeReq = once<[order: number, otherOrder: number]>(82, u8, u8).each(() => 'any pair');
 export const reply82 = push([many(u8, u8)], slots => {
     WndRoleSkillSetting.Ins.SetSkillOrderObj(Object.fromEntries(slots.map((slot, i) => [i + 1, slot])));
     Observer.dispatchEvent(EVT_SKILL_ORDER);

@@ -98,7 +98,13 @@ export default {
                 await p.until(() => Math.max(...levels()) === 1);
                 p.equal(books() - before, 21, 'The books of the veteran’s own levels');
                 await p.tap(WND.roleSkills, 'skill_setting');
-                await p.tap((await p.row(WND.roleSkillOrder, 'list')).move);
+                const { move } = await p.row(WND.roleSkillOrder, 'list');
+                await p.whileSlow(async () => {
+                    await p.tap(move);
+                    await p.wait(1000);
+                    // Once more, it would take the first back.
+                    await p.tap(move);
+                });
                 await p.until(() => order()[0] === 1008);
             },
             afterReload: async p => p.equal(order(), [1008, 1002, 1003, 1004, 1001]),
