@@ -225,6 +225,27 @@ export default {
                 p.equal(isLed(), true, 'The hand on the first skill');
             },
         },
+        'a tap beside the card that the hand shows doesn’t lead on to saving an empty formation': {
+            role: 'novice',
+            commands: ['guide', 'level 8', `card ${GIVEN_GOD}`],
+            play: async p => {
+                const isLedTo = (part: string) => WndWeakGuide.Ins['ctrlGuided'] === p.part(WND.formation, part);
+                ui.openFor(WND.formation);
+                await p.shown(WND.formation);
+                WndWeakGuide.Ins.BegAchGuide(13, 1, 0, 0);
+                await p.shown(WND.weakGuide, 'respRt');
+                await p.picture('card');
+                await p.tapAt(200, 400);
+                p.equal(isLedTo('gui_de1'), true, 'The hand on the card');
+                // Its name belongs to the card.
+                const card = await p.row(WND.formation, 'gm_component.list1'),
+                    { x, y } = card.localToGlobal(card.width / 2, card.height - 8);
+                await p.tapAt(x, y);
+                await p.until(() => isLedTo('bt_btl') && p.isShown(WND.weakGuide, 'respRt'));
+                await p.tap(WND.weakGuide, 'respRt');
+                await p.until(() => GodMerMgr.Ins.IsInBattle(GIVEN_GOD));
+            },
+        },
         'the arrow leads to placing the god mercenary that was given, once': {
             role: 'novice',
             commands: ['level 7'],

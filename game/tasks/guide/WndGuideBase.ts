@@ -93,11 +93,11 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
         passTap(control, tap);
     }
 
-    /** The player was quicker than the hand, or the step only shows something. */
+    /** The player was quicker than the hand, or the step only shows something. On the way to a goal, each step has to be done. */
     private GoToNextS(tap: TouchEvent): void {
         const control = this.ctrlGuided,
             host = this.curSkin?.parent ?? null,
-            isShowing = !!control && !control.touchEnabled && !this.IsMoving;
+            isShowing = !!control && !control.touchEnabled && !this.IsMoving && !this.goal;
         // What lies above the window is tapped away first.
         if (isTapOn(control, host, tap) || (isShowing && host?.contains(tap.target as DisplayObject))) this.advance();
     }
