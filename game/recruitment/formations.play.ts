@@ -98,6 +98,31 @@ export default {
             afterReload: async p => p.equal(typeAt(7), WARRIOR),
         },
 
+        'who opens the formation again before its save is answered can’t bring the old one back': {
+            role: 'novice',
+            commands: ['level 62', ...GIVEN],
+            play: async p => {
+                const shown = () => WndGMPos.Ins.lineup.placed.map(card => card.TypeID);
+                await p.pauseFights();
+                await openFormation(p);
+                await pick(p, WND.formation, WARRIOR, ARCHER);
+                await p.whileSlow(async () => {
+                    await p.tap(WND.formation, 'bt_btl');
+                    await p.tap(WND.formation, 'close');
+                    await p.tap(WND.godMercenaryList, 'battle');
+                    await pick(p, WND.formation, EMPRESS);
+                    await p.tap(WND.formation, 'bt_btl');
+                    await p.reads('陣容載入中');
+                });
+                await p.until(() => String(shown()) === String([WARRIOR, ARCHER]));
+                await p.wait(500);
+                await pick(p, WND.formation, EMPRESS);
+                await p.tap(WND.formation, 'bt_btl');
+                await p.reads('陣容已儲存');
+                p.equal([7, 9, 2].map(typeAt), [WARRIOR, ARCHER, EMPRESS]);
+            },
+        },
+
         'a new position is announced, two of one element give a buff, and the team takes two cards at least': {
             role: 'novice',
             commands: ['level 29', ...GIVEN],

@@ -6,13 +6,16 @@ import {
     FLAG,
     FORM_TYPE,
     GMPkFormationMgr,
+    ReconnetMgr,
     setSelfSkinSkill,
     SkinSkillMgr,
     ui,
+    UIFlyWndMgr,
     WND,
     WndComponentBase,
     type GloryFormation,
 } from '#game';
+import { TEXT } from '#texts';
 
 type Tab = DisplayObject & { flag?: DisplayObject };
 
@@ -28,6 +31,10 @@ interface FormationParts {
 /** Base of the windows in which a formation is arranged: its skin skills and its red dots. */
 export class WndSkinSkillUnitsAdj<S> extends WndComponentBase<S> {
     formType: number = FORM_TYPE.main;
+    /** A save is answered once for each of its requests, and gets one toast. */
+    protected isSaving = false;
+    /** The last save awaits answers. */
+    private isAsked = false;
 
     get FormType(): number {
         return this.formType;
@@ -68,6 +75,15 @@ export class WndSkinSkillUnitsAdj<S> extends WndComponentBase<S> {
         const skills = SkinSkillMgr.Ins,
             { formType } = this;
         if (!skills.getSkinSkillInfo(formType)) this.askOnce(() => skills.reqSkinSkillInfo(formType), formType);
+    }
+
+    /** What a save sends depends on the formation that the server has, so it waits for the answers to the last one. */
+    protected save(send: () => void): void {
+        if (this.isAsked) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationsLoading);
+        send();
+        if (!this.isSaving) return;
+        this.isAsked = true;
+        ReconnetMgr.Ins.whenAnswered(() => (this.isAsked = false));
     }
 
     updateSkinSkill(): void {

@@ -5,10 +5,16 @@ import { TEXT } from '#texts';
 /** The second tap of a double tap comes within so many ms. */
 const DOUBLE_TAP = 350;
 
+type Cards = (CardInfo | null | undefined)[];
+
 /** A formation while it is edited, of any kind of cards. */
 export class Lineup {
     /** By position. */
-    readonly cards: (CardInfo | null | undefined)[] = [];
+    readonly cards: Cards = [];
+    /** Who stood there when it was read. */
+    private readonly first: Readonly<Cards>;
+    /** It was saved, and stays as it is: records of a save come one by one, and none after a refusal. */
+    isSent = false;
     private last: { card: CardInfo; tappedAt: number } | null = null;
 
     /**
@@ -22,6 +28,17 @@ export class Lineup {
         cardAt?: (pos: number, index: number) => CardInfo | null | undefined,
     ) {
         positions.forEach((pos, i) => (this.cards[pos] = cardAt?.(pos, i)));
+        this.first = [...this.cards];
+    }
+
+    /** Whether the same cards stand there. */
+    isLike({ cards }: Lineup, own: Readonly<Cards> = this.cards): boolean {
+        return this.positions.every(pos => own[pos]?.ID === cards[pos]?.ID);
+    }
+
+    /** What to edit now that a record has come: news, such as an earlier save, replaces what the player has changed without knowing it. */
+    follow(stored: Lineup): Lineup {
+        return this.isSent || this.isLike(stored, this.first) ? this : stored;
     }
 
     get placed(): CardInfo[] {

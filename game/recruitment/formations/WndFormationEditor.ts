@@ -49,8 +49,6 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
     lineup = new Lineup();
     /** The cards of the list. */
     protected cards: CardInfo[] = [];
-    /** A save is answered once for each of its requests, and gets one toast. */
-    protected isSaving = false;
 
     /** The formation as the server has it. */
     protected abstract readLineup(): Lineup;
@@ -67,7 +65,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         super.OnCreateWindow();
         const board = this.board!;
         ui.InitList(board.list1, [], PosIconTbl, lineupLayout(), true);
-        this.AddClickCTEvt('bt_btl', this.onSave);
+        this.AddClickCTEvt('bt_btl', () => this.save(() => this.onSave()));
         this.AddEvtObj(board.bt_pos_skill, this.onBtnPosSkill);
         for (const ele of GOD_FILTERS) this.AddEvtObj(partN(board, 'bt_pos_skill', ele), () => this.onChangePetTbl(ele));
     }
@@ -93,15 +91,22 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
             uidAt = (pos: number) => cards[pos]?.ID ?? 0,
             oldAt = (pos: number) => stored?.GetCardByPos(pos) ?? 0,
             changed = positions.filter(pos => uidAt(pos) !== oldAt(pos));
+        this.lineup.isSent = true;
         for (const pos of changed) if (oldAt(pos)) MsgVX.SetGmPvpFormation(this.formType, pos, 0).send();
         for (const pos of changed) if (uidAt(pos)) MsgVX.SetGmPvpFormation(this.formType, pos, uidAt(pos)).send();
         return changed.length > 0;
     }
 
+    /** Called on each record. Returns whether others stand there now. */
+    protected followRecord(): boolean {
+        const { lineup } = this;
+        this.lineup = lineup.follow(this.readLineup());
+        return this.lineup !== lineup;
+    }
+
     /** Called on each answer. */
     protected tellSaved(): void {
-        const saved = this.readLineup();
-        if (!this.isSaving || saved.positions.some(pos => saved.cards[pos]?.ID !== this.lineup.cards[pos]?.ID)) return;
+        if (!this.isSaving || !this.lineup.isLike(this.readLineup())) return;
         this.isSaving = false;
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.formationSaved);
     }

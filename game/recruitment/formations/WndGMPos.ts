@@ -167,6 +167,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     }
 
     private updChangePos(): void {
+        this.followRecord();
         this.tellSaved();
         this.OnUpdateUI();
     }

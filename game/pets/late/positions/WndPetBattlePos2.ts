@@ -11,9 +11,6 @@ export class WndPetBattlePos2 extends WndSkinSkillUnitsAdj<PetFormationSkin> {
     }
     static wnd = { id: WND.petFormation, skin: 'PetFormationSkin', zVal: DEPTH.formation, need_black: true };
 
-    /** A save is answered once for each of its requests, and gets one toast. */
-    private isSaving = false;
-
     override get ComponentClses() {
         return [WndPetBattlePosBase];
     }
@@ -24,7 +21,7 @@ export class WndPetBattlePos2 extends WndSkinSkillUnitsAdj<PetFormationSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddClickCTEvt('bt_btl', this.onSave);
+        this.AddClickCTEvt('bt_btl', () => this.save(() => this.onSave()));
     }
 
     override OnInit(): void {

@@ -52,8 +52,6 @@ export class WndGloryPosNew extends WndFormationEditor<GloryFormationSkin> {
     static wnd = { id: WND.gloryFormation, skin: 'GloryFormationSkin', zVal: DEPTH.formation, need_black: true };
 
     override formType: number = FORM_TYPE.glory;
-    /** The first record fills the places, also when it comes late; others leave the player's choice. */
-    private hasTeam = false;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -65,7 +63,7 @@ export class WndGloryPosNew extends WndFormationEditor<GloryFormationSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_PK_FORMATION, () => {
-            if (!this.hasTeam) this.initShow();
+            this.followRecord();
             this.tellSaved();
             this.OnUpdateUI();
         });
@@ -76,11 +74,6 @@ export class WndGloryPosNew extends WndFormationEditor<GloryFormationSkin> {
         super.OnUpdateUI();
         ui.toggleAbleShow(this.curSkin?.bt_btl, this.lineup.placed.length > 0, TEXT.placeGodFirst);
         this.updateGM();
-    }
-
-    override initShow(): void {
-        super.initShow();
-        this.hasTeam = !!this.FormInfo;
     }
 
     protected readLineup(): Lineup {
@@ -140,7 +133,7 @@ export class WndGloryPosNew extends WndFormationEditor<GloryFormationSkin> {
             const card = lineup.cards[pos];
             if (card) MsgVX.SetGmPvpFormation(formType, pos, card.ID).send();
         }
-        this.isSaving = true;
+        this.isSaving = lineup.isSent = true;
     }
 }
 

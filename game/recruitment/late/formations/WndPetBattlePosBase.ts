@@ -77,7 +77,6 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     iconIndex = 0;
     lineup = new Lineup();
     protected cards: CardInfo[] = [];
-    private isLoaded = false;
 
     get ListItemRender(): typeof PosIconTbl {
         return PosIconTbl;
@@ -97,7 +96,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     SetCfg(formType: number, inTroop: boolean): void {
         this.formType = formType;
         this.trupType = inTroop ? VQTrupFormationMgr.Ins.getTrupType(formType) : 0;
-        this.onInitData();
+        this.lineup = this.readLineup();
     }
 
     override OnCreateWindow(): void {
@@ -116,9 +115,9 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     override OnInit(): void {
         super.OnInit();
         this.iconIndex = 0;
-        this.onInitData();
+        this.lineup = this.readLineup();
         this.listen(Observer, EVT_PK_FORMATION, this.onFormUpdate);
-        this.listen(Observer, EVT_FORMATION, this.OnUpdateUI);
+        this.listen(Observer, EVT_FORMATION, this.onFormUpdate);
         for (const id of [ATTR.openPositions, ATTR.level]) this.listen(VQAttrObserver, id, this.updPosShow);
     }
 
@@ -176,7 +175,8 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     }
 
     Save(): void {
-        if (!this.isLoaded || this.isSaved) return;
+        if (!savedPets(this.formType) || this.isSaved) return;
+        this.lineup.isSent = true;
         if (this.formType === FORM_TYPE.main) this.saveMain();
         else VQTrupFormationMgr.Ins.savePets(this.formType, this.uidsIn(this.formType));
     }
@@ -204,19 +204,17 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         return lineupOrder(pet => GetBattleStatePri(states?.getBtlState(pet) ?? 0));
     }
 
-    private onInitData(): void {
+    private readLineup(): Lineup {
         const pets = (this.trupType ? CacheFormType2PetArray.get(this.formType) : undefined) ?? savedPets(this.formType);
-        this.isLoaded = !!pets;
-        this.lineup = new Lineup(
+        return new Lineup(
             PLACES,
             () => this.getMaxBattleNum(),
             (_, i) => pets?.[i],
         );
     }
 
-    /** In a troop, records fill the places until the player changes them; elsewhere only the first does. */
     private onFormUpdate(): void {
-        if (!this.isLoaded || (this.trupType && !CacheFormType2PetArray.has(this.formType))) this.onInitData();
+        this.lineup = this.lineup.follow(this.readLineup());
         this.OnUpdateUI();
     }
 

@@ -32,8 +32,6 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
     tab = TAB.gods;
     /** Its pets are shared with the other teams of its troop. */
     protected readonly isInTroop: boolean = false;
-    /** Only the first record after the opening fills the places; later ones leave the player's edits. */
-    private hasInitBattleArr = false;
 
     override get ComponentClses() {
         return [WndPetBattlePosBase];
@@ -69,11 +67,6 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
 
     getPosArr(): readonly number[] {
         return GM_POS_SORT;
-    }
-
-    override initShow(): void {
-        super.initShow();
-        this.hasInitBattleArr = !!this.FormInfo;
     }
 
     protected readLineup(): Lineup {
@@ -113,8 +106,7 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
 
     protected onGMPKPosUpdate(): void {
         this.tellSaved();
-        if (this.hasInitBattleArr) return this.updateBuff();
-        this.initShow();
-        this.OnUpdateUI();
+        if (this.followRecord()) this.OnUpdateUI();
+        else this.updateBuff();
     }
 }
