@@ -148,10 +148,15 @@ export default {
                 await p.tap(WND.formation, 'bt_btl');
                 await p.reads('至少需要兩位');
                 await pick(p, WND.formation, ARCHER);
+                // One save is for both tabs.
+                await p.tap(WND.formation, 'bth_gr');
+                await pick(p, WND.formation, WARRIOR);
+                await p.tap(WND.formation, 'bth_zd');
                 await p.wait(1000);
                 await p.tap(WND.formation, 'bt_btl');
                 await p.until(() => cards().GetCardBySJPos(2));
-                p.equal([cards().GetCardBySJPos(1)?.TypeID, cards().GetCardBySJPos(2)?.TypeID, typeAt(7)], [EMPRESS, ARCHER, WARRIOR]);
+                p.equal([cards().GetCardBySJPos(1)?.TypeID, cards().GetCardBySJPos(2)?.TypeID], [EMPRESS, ARCHER]);
+                p.equal([7, 9].map(typeAt), [undefined, ARCHER]);
                 await p.picture('team');
             },
         },

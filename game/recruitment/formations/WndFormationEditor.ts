@@ -104,9 +104,14 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         return this.lineup !== lineup;
     }
 
+    /** Whether the server has what is edited. */
+    protected get isSaved(): boolean {
+        return this.lineup.isLike(this.readLineup());
+    }
+
     /** Called on each answer. */
     protected tellSaved(): void {
-        if (!this.isSaving || !this.lineup.isLike(this.readLineup())) return;
+        if (!this.isSaving || !this.isSaved) return;
         this.isSaving = false;
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.formationSaved);
     }

@@ -51,6 +51,8 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     static wnd = { id: WND.formation, skin: 'FormationSkin', zVal: DEPTH.formation, need_black: true };
 
     subType = TAB.main;
+    /** What the player has left under the other tab: one save is for both. */
+    private other: Lineup | null = null;
 
     private get isTeam(): boolean {
         return this.subType === TAB.team;
@@ -80,6 +82,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.other = null;
         const skin = this.curSkin,
             hasSkillDot = (formType: number) => Flag.Get(FLAG.skinSkill, 0, formType);
         this.listen(Observer, EVT_FORMATION, this.updChangePos);
@@ -116,10 +119,10 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
         super.initShow();
     }
 
-    protected readLineup(): Lineup {
+    protected readLineup(isTeam = this.isTeam): Lineup {
         const cards = VQCardInfoMgr.Ins,
             limit = () => this.getMaxLockBattleNum();
-        return this.isTeam
+        return isTeam
             ? new Lineup(GM_TEAM_POS_SORT, limit, (_, i) => cards.GetCardBySJPos(i + 1))
             : new Lineup(GM_POS_SORT, limit, pos => cards.GetCardByBattlePos(pos));
     }
@@ -137,33 +140,47 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     }
 
     onSave(): void {
-        if (this.isTeam) this.saveTeam();
-        else this.saveMain();
+        const { isTeam, lineup } = this,
+            stored = this.readLineup(!isTeam),
+            other = this.other?.follow(stored),
+            isOtherChanged = !!other && !other.isLike(stored);
+        if (isOtherChanged) this.saveTab(!isTeam, other);
+        if (!isOtherChanged || !lineup.isLike(this.readLineup())) this.saveTab(isTeam, lineup);
     }
 
-    private saveMain(): void {
-        const { cards } = this.lineup;
+    protected override get isSaved(): boolean {
+        const { other } = this;
+        return super.isSaved && (!other?.isSent || other.isLike(this.readLineup(!this.isTeam)));
+    }
+
+    private saveTab(isTeam: boolean, lineup: Lineup): void {
+        if (isTeam) this.saveTeam(lineup);
+        else this.saveMain(lineup);
+    }
+
+    private saveMain(lineup: Lineup): void {
+        const { cards } = lineup;
         for (const pos of GM_POS_SORT) {
             const old = VQCardInfoMgr.Ins.GetCardByBattlePos(pos);
             if (old) MsgML.CreatSET_CARDPOS(0, old.ID).send();
         }
         for (const pos of GM_POS_SORT.slice(0, this.getMaxLockBattleNum()))
             if (cards[pos]) MsgML.CreatSET_CARDPOS(pos, cards[pos].ID).send();
-        this.isSaving = true;
+        this.isSaving = lineup.isSent = true;
         // An empty formation that stays empty asks for nothing, so no answer comes.
-        if (!this.lineup.placed.length) this.tellSaved();
+        if (!lineup.placed.length) this.tellSaved();
     }
 
-    private saveTeam(): void {
-        if (this.lineup.placed.length < MIN_TEAM_CARDS) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.teamFormationNeedsTwoGods);
+    private saveTeam(lineup: Lineup): void {
+        if (lineup.placed.length < MIN_TEAM_CARDS) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.teamFormationNeedsTwoGods);
         GM_TEAM_POS_SORT.forEach((pos, i) => {
             const slot = i + 1,
-                edited = this.lineup.cards[pos],
+                edited = lineup.cards[pos],
                 old = VQCardInfoMgr.Ins.GetCardBySJPos(slot);
             if (edited) MsgVX2.AskSetCoopGodMerPos(slot, edited.ID).send();
             else if (old) MsgVX2.AskSetCoopGodMerPos(slot + COOP_SLOT_OFF, old.ID).send();
         });
-        this.isSaving = true;
+        this.isSaving = lineup.isSent = true;
     }
 
     private updChangePos(): void {
@@ -175,8 +192,11 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     private onTab(): void {
         const tab = ui.GetSelectionVal(this.curSkin?.bth_gr);
         if (tab !== this.subType && this.checkTab(tab)) {
+            const { lineup, other } = this;
             this.subType = tab;
             this.initShow();
+            if (other) this.lineup = other.follow(this.lineup);
+            this.other = lineup;
         }
         this.OnUpdateUI();
     }
