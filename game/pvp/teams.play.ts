@@ -34,11 +34,14 @@ export default {
             role: 'veteran',
             play: async p => {
                 await p.pauseFights();
-                ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.serverWar);
+                // The records come only after the first change.
+                await p.whileSlow(async () => {
+                    ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.serverWar);
+                    await p.tap(WND.multiTeamOverview, 'change0');
+                });
                 await p.until(() => params() && TYPES.every(type => team(type).length));
                 await p.wait(500);
                 await p.picture('overview');
-                await p.tap(WND.multiTeamOverview, 'change0');
                 const [second, first] = TYPES,
                     [moved] = team(first);
                 await p.tap(WND.multiTeamSetup, 'bt2');

@@ -141,7 +141,11 @@ export class VQTrupFormationMgr {
         else if (info) info[setting] = change.values;
         // Data has it delivered at once, so that the next step goes out before windows show the record.
         Observer.dispatchEvent(result ? saved : refused, true);
-        // While another change is under way, they go on showing that.
+        this.tellTroop();
+    }
+
+    /** While a change is under way, windows go on showing that. */
+    private tellTroop(): void {
         if (!this.asked.orders.length && !this.asked.hides.length) Observer.dispatchEvent(EVT_TROOP);
     }
 
@@ -150,6 +154,6 @@ export class VQTrupFormationMgr {
         info.parse(r);
         this.type2param[info.nType] = info;
         Observer.dispatchEvent(EVT_TROOP_PARAMS);
-        Observer.dispatchEvent(EVT_TROOP);
+        this.tellTroop();
     }
 }

@@ -25,6 +25,8 @@ export class TroopDraft {
     order: number[] = [];
     /** The formation type that is hidden. */
     hidden = 0;
+    /** Both as the server has them, or was last asked to. */
+    private sent = '';
     /** What the player has changed, by formation type; he sees the other teams as the server has them. */
     private readonly edited = new Map<number, Lineup>();
 
@@ -37,11 +39,24 @@ export class TroopDraft {
     }
 
     /** Order and hidden team as the server has them. One team always hides. */
-    renewOrder(): void {
+    private get storedOrder(): [order: number[], hidden: number] {
         const { formTypes } = this,
             stored = VQTrupFormationMgr.Ins.getParamInfo(this.troop);
-        this.order = formTypes.map((type, i) => stored?.GetExtInformationTypebyOrder(i + 1) ?? type);
-        this.hidden = formTypes.find(type => stored?.GetHiddenInfo(type)) ?? formTypes[0];
+        return [
+            formTypes.map((type, i) => stored?.GetExtInformationTypebyOrder(i + 1) ?? type),
+            formTypes.find(type => stored?.GetHiddenInfo(type)) ?? formTypes[0],
+        ];
+    }
+
+    /** A record has come. One that brings nothing new, as with each opening, leaves what the player has changed. */
+    renewOrder(): void {
+        if (String(this.storedOrder) === this.sent) return;
+        [this.order, this.hidden] = this.storedOrder;
+        this.onOrderSent();
+    }
+
+    onOrderSent(): void {
+        this.sent = String([this.order, this.hidden]);
     }
 
     /** Two neighbours change places, from 0. */

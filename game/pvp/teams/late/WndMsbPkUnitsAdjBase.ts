@@ -117,6 +117,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
                 return true;
             },
         ];
+        draft.onOrderSent();
         this.nextStep();
     }
 

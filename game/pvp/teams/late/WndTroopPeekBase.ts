@@ -71,10 +71,12 @@ export abstract class WndTroopPeekBase extends WndTroopBase<TroopPeekSkin> {
 
     protected override saveOrder(): void {
         VQTrupFormationMgr.Ins.AskSetExtFormationOrder(this.troop, this.draft.orderMap);
+        this.draft.onOrderSent();
     }
 
     protected override saveHidden(): void {
         VQTrupFormationMgr.Ins.AskSetExtFormationHidden(this.troop, this.draft.orderMap, this.draft.hiddenMap);
+        this.draft.onOrderSent();
     }
 
     override OnCreateWindow(): void {

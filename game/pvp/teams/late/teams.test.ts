@@ -22,7 +22,7 @@ function packet(fill: (w: OutBuffer) => void): InBuffer {
     return new InBuffer(w.buffer);
 }
 
-test('a troop without a hidden team hides its first, and one team at most', t => {
+test('a troop hides one team, and its order stays as it was changed until a record differs from what was sent', t => {
     t.mock.method(VQTrupFormationMgr.Ins, 'getParamInfo', () =>
         TrupExtParamInfo.of({ nType: TROOP.serverWar, hides: [0, 0, 0], orders: [2, 3, 1], battlePowers: [1, 2, 3] }),
     );
@@ -38,7 +38,10 @@ test('a troop without a hidden team hides its first, and one team at most', t =>
         ],
     );
     draft.renewOrder();
-    assert.deepEqual(draft.order, [12, 10, 11]);
+    assert.deepEqual([draft.order, draft.hidden], [[10, 12, 11], 10]);
+    draft.onOrderSent();
+    draft.renewOrder();
+    assert.deepEqual(draft.order, [12, 10, 11], 'After a refusal');
 });
 
 test('an order that is changed back is sent, whether or not the first change was answered', t => {
