@@ -1,10 +1,11 @@
 import { UIMgr } from '#core';
-import { Flag, FLAG, GMPkFormationMgr, TROOP, TRUP_TYPE2FORM_TYPES, ui, VQTrupFormationMgr, WND } from '#game';
+import { Flag, FLAG, GMPkFormationMgr, TROOP, TRUP_TYPE2FORM_TYPES, ui, VQCardInfoMgr, VQTrupFormationMgr, WND } from '#game';
 import { TroopDraftMgr, TROOP_OVERVIEW } from '#late';
 import type { Play, Plays } from '#play';
 
 const TYPES = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!;
 const GODS = [24000001, 24000002, 24000003, 24000004, 24000005];
+const PETS = [3000054, 3000058];
 /** A simulated player of the other server. */
 const RIVAL = 900002030;
 
@@ -105,6 +106,44 @@ export default {
                 }
                 const counts = () => TYPES.map(type => GMPkFormationMgr.Ins.getGloryData(type)?.getInBattleGMNum());
                 p.equal(counts(), [2, 2, 0]);
+            },
+        },
+
+        'a team shows the gods and pets of a save that is answered only after it has opened again': {
+            role: 'novice',
+            commands: ['level 110', ...GODS.map(god => `card ${god}`), `card ${PETS[1]}`],
+            play: async p => {
+                const [type] = TYPES,
+                    stored = () => GMPkFormationMgr.Ins.getGloryData(type),
+                    placed = () => (stored()?.gmArr ?? []).map(uid => VQCardInfoMgr.Ins.GetCardInfoById(uid)?.TypeID),
+                    open = () => ui.openFor(WND.multiTeamSetup, 2, TROOP.serverWar),
+                    choose = async (n: number) => {
+                        for (const [tab, list, card] of [
+                            ['bth_zs', 'gm_component.list1', GODS[n]],
+                            ['bth_cw', 'pet_component.list1', PETS[n]],
+                        ] as const) {
+                            await p.tap(WND.multiTeamEditor, tab);
+                            await p.tap(await p.row(WND.multiTeamEditor, list, it => it.cardInfo.TypeID === card));
+                        }
+                    };
+                await p.pauseFights();
+                open();
+                await p.until(stored);
+                await choose(0);
+                await p.whileSlow(async () => {
+                    await p.tap(WND.multiTeamSetup, 'bt_btl');
+                    await p.close(WND.multiTeamSetup);
+                    open();
+                    // He still sees the old team, so this doesn't count.
+                    await choose(1);
+                    await p.tap(WND.multiTeamSetup, 'bt_btl');
+                    await p.reads('陣容載入中');
+                });
+                await p.until(() => placed().length === 2);
+                await p.wait(1000);
+                await save(p);
+                await p.wait(1000);
+                p.equal(placed().sort(), [GODS[0], PETS[0]].sort());
             },
         },
 

@@ -17,7 +17,7 @@ import {
     type CardInfo,
     type TroopFormation,
 } from '#game';
-import { clearCacheFormType2PetArray, editedPets, type ShownFormation } from '#late';
+import { clearCacheFormType2PetArray, editedPets, onPetsSent, type ShownFormation } from '#late';
 
 /** The three teams of a troop while they are edited: who stands where, in which order they fight, and which one rivals don't see. */
 export class TroopDraft {
@@ -80,13 +80,14 @@ export class TroopDraft {
     lineupOf(formType: number): Lineup | undefined {
         const edited = this.edited.get(formType),
             stored = GMPkFormationMgr.Ins.getGloryData(formType);
-        if (edited || !stored) return edited;
-        return new Lineup(
+        if (!stored) return edited;
+        const lineup = new Lineup(
             GM_POS_SORT,
             // The fighting pet takes the place of a god.
             () => BtlPosMgr.Ins.getOpenedCount(POS_KIND.godMercenary) - Number(!!editedPets(formType)[0]),
             pos => stored.GetCardByBattlePos(pos),
         );
+        return edited?.follow(lineup) ?? lineup;
     }
 
     /** From now on a team is what the player makes of it. */
@@ -140,6 +141,13 @@ export class TroopDraft {
             cards: this.cardsOf(type).map((card, i) => (i + 1 === HERO_POS ? 0 : (card?.ID ?? 0))),
             waitPets: editedPets(type).slice(1),
         }));
+    }
+
+    /** All that is shown was sent. */
+    onSent(): void {
+        this.onOrderSent();
+        for (const lineup of this.edited.values()) lineup.isSent = true;
+        onPetsSent();
     }
 
     /** Forgets what was changed. */

@@ -117,7 +117,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
                 return true;
             },
         ];
-        draft.onOrderSent();
+        draft.onSent();
         this.nextStep();
     }
 

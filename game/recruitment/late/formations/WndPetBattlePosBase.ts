@@ -43,8 +43,8 @@ const FIGHTER = 1;
 
 type Pets = (CardInfo | null | undefined)[];
 
-/** Unsaved pets by formation type, so that edits outlast a change between the teams of a troop. */
-const CacheFormType2PetArray = new Map<number, Pets>();
+/** What was changed in a troop, by formation type, so that it outlasts a change between the teams. */
+const CacheFormType2PetArray = new Map<number, Lineup>();
 
 export function clearCacheFormType2PetArray(): void {
     CacheFormType2PetArray.clear();
@@ -57,10 +57,25 @@ function savedPets(formType: number): Pets | undefined {
     return PLACES.map(place => (place === FIGHTER ? cards.GetCardByBattlePos(PET_POS) : cards.GetCardByWaitPos(place - 1)));
 }
 
+function petLineup(formType: number): Lineup {
+    const pets = savedPets(formType),
+        stored = new Lineup(
+            PLACES,
+            () => 1 + BtlPosMgr.Ins.getMaxWaitPetNum(formType),
+            (_, i) => pets?.[i],
+        );
+    return CacheFormType2PetArray.get(formType)?.follow(stored) ?? stored;
+}
+
 /** The pets of a troop's team as they were last edited, else as saved: uids by place, 0 for none. */
 export function editedPets(formType: number): number[] {
-    const pets = CacheFormType2PetArray.get(formType) ?? savedPets(formType);
-    return PLACES.map((_, i) => pets?.[i]?.ID ?? 0);
+    const { cards } = petLineup(formType);
+    return PLACES.map(place => cards[place]?.ID ?? 0);
+}
+
+/** The changed pets of a troop's teams were saved together. */
+export function onPetsSent(): void {
+    for (const lineup of CacheFormType2PetArray.values()) lineup.isSent = true;
 }
 
 const elementOf = (pet: CardInfo) => s_card.Ins.QueryEleType(pet.TypeID);
@@ -96,7 +111,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     SetCfg(formType: number, inTroop: boolean): void {
         this.formType = formType;
         this.trupType = inTroop ? VQTrupFormationMgr.Ins.getTrupType(formType) : 0;
-        this.lineup = this.readLineup();
+        this.lineup = petLineup(this.formType);
     }
 
     override OnCreateWindow(): void {
@@ -115,7 +130,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     override OnInit(): void {
         super.OnInit();
         this.iconIndex = 0;
-        this.lineup = this.readLineup();
+        this.lineup = petLineup(this.formType);
         this.listen(Observer, EVT_PK_FORMATION, this.onFormUpdate);
         this.listen(Observer, EVT_FORMATION, this.onFormUpdate);
         for (const id of [ATTR.openPositions, ATTR.level]) this.listen(VQAttrObserver, id, this.updPosShow);
@@ -141,7 +156,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
 
     /** How many pets may be placed. */
     getMaxBattleNum(): number {
-        return 1 + BtlPosMgr.Ins.getMaxWaitPetNum(this.formType);
+        return this.lineup.limit();
     }
 
     getListData(): CardInfo[] {
@@ -204,17 +219,8 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         return lineupOrder(pet => GetBattleStatePri(states?.getBtlState(pet) ?? 0));
     }
 
-    private readLineup(): Lineup {
-        const pets = (this.trupType ? CacheFormType2PetArray.get(this.formType) : undefined) ?? savedPets(this.formType);
-        return new Lineup(
-            PLACES,
-            () => this.getMaxBattleNum(),
-            (_, i) => pets?.[i],
-        );
-    }
-
     private onFormUpdate(): void {
-        this.lineup = this.lineup.follow(this.readLineup());
+        this.lineup = this.lineup.follow(petLineup(this.formType));
         this.OnUpdateUI();
     }
 
@@ -224,7 +230,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     }
 
     private cacheFormData(): void {
-        if (this.trupType) CacheFormType2PetArray.set(this.formType, this.edited);
+        if (this.trupType) CacheFormType2PetArray.set(this.formType, this.lineup);
     }
 
     private updSelected(): void {
