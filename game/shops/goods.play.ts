@@ -1,4 +1,5 @@
 import { player, type Button } from '#engine';
+import { InBuffer } from '#core';
 import {
     ARTIFACT_SHOP_TAB,
     askToBuy,
@@ -7,6 +8,7 @@ import {
     HALL_TAB,
     ITEM,
     JUMP,
+    MsgCard2,
     MsgShop,
     PlayerMainMgr,
     SHOP,
@@ -244,6 +246,19 @@ export default {
             await p.command('day');
             await toast(p, TEXT.offerChanged);
             await p.reads('x300', WND.buyQuantity);
+        },
+
+        'when a sale ends, the open shop shows the new price, and a finger that is already down pays nothing': async p => {
+            await enter(p, 's_yuan', WND.allShops);
+            const cell = await cellOf(p, WND.allShops, 111009),
+                money = held(ITEM.premiumMoney);
+            await p.tap(cell);
+            await p.reads('x56', WND.buyQuantity);
+            // No activity runs any more.
+            MsgCard2.reply42.handle(new InBuffer(new Uint8Array(2)));
+            await p.hold(WND.buyQuantity, 'buy', 100);
+            await toast(p, TEXT.stateChanged);
+            p.equal([cell.cost.text, held(ITEM.premiumMoney)], ['x80', money]);
         },
 
         'spare chips of god mercenaries are split, and others found by their element and bought': async p => {

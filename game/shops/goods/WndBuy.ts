@@ -1,11 +1,10 @@
 import type { TouchEvent } from '#engine';
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer, TapMeaning, UIMgr } from '#core';
 import {
     ACT_TYPE,
     askToPay,
     ATTR,
     DEPTH,
-    EVT_ACTIVITY_LIST,
     EVT_SHOP_GLOBAL_COUNTS,
     EVT_SHOP_GOODS,
     ITEM,
@@ -78,7 +77,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         this.buyNum = 1;
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.listen(Observer, EVT_SHOP_GOODS, e => e.data === this.shopItem?.shopType && this.followShop());
-        for (const event of [EVT_ACTIVITY_LIST, EVT_SHOP_GLOBAL_COUNTS]) this.listen(Observer, event, this.followShop);
+        this.listen(Observer, EVT_SHOP_GLOBAL_COUNTS, this.followShop);
     }
 
     override OnUpdateUI(): void {
@@ -99,6 +98,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         ui.SetText(skin.most, this.canBuyNum ? VQComStr.Ins.Format(TEXT.mostToBuy, this.canBuyNum) : '');
         ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isUnlocked ? TEXT.buy : TEXT.notUnlockedYet));
         ui.toggleAbleShow(skin.buy, isUnlocked);
+        TapMeaning.Ins.setSubject(skin.buy, offerOf(good, 1));
         this.setCount(this.buyNum);
     }
 

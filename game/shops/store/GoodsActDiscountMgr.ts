@@ -1,5 +1,14 @@
 import { Ins, Observer } from '#core';
-import { BsnsSerInfoMgr, EVT_SERVER_DAY, s_goods_discount, s_goods_discount_item, valuesOf, VQShopMgr } from '#game';
+import {
+    BsnsSerInfoMgr,
+    EVT_ACTIVITY_LIST,
+    EVT_SERVER_DAY,
+    EVT_SHOP_GOODS,
+    s_goods_discount,
+    s_goods_discount_item,
+    valuesOf,
+    VQShopMgr,
+} from '#game';
 
 /** Goods that a running activity makes cheaper. */
 export class GoodsActDiscountMgr {
@@ -9,6 +18,7 @@ export class GoodsActDiscountMgr {
 
     Init(): void {
         Observer.addEventListener(EVT_SERVER_DAY, this.onDayPass, this);
+        Observer.addEventListener(EVT_ACTIVITY_LIST, this.onActivities, this);
     }
 
     /** The activity that discounts a good; 0 for none. */
@@ -37,6 +47,11 @@ export class GoodsActDiscountMgr {
     onDayPass(): void {
         this.refreshActs();
         this.refreshShops();
+    }
+
+    /** A sale may have begun or ended: whatever shows its goods follows their prices. */
+    private onActivities(): void {
+        for (const type of this.distinct('shop_type')) Observer.dispatchEvent(EVT_SHOP_GOODS, type);
     }
 
     refreshActs(): void {

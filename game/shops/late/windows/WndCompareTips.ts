@@ -1,8 +1,9 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer, TapMeaning, UIMgr } from '#core';
 import {
     DEPTH,
     EquipMgr,
     EVT_SHOP_BOUGHT,
+    EVT_SHOP_GOODS,
     GetColorByQua,
     GetEffectVal,
     GetEqpPosDesc,
@@ -46,6 +47,7 @@ export class WndCompareTips extends WndBase<TipsCompareSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_SHOP_BOUGHT, this.SimpleClose);
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
@@ -53,6 +55,7 @@ export class WndCompareTips extends WndBase<TipsCompareSkin> {
         const { curSkin: skin, good } = this;
         if (!skin || !good) return;
         showPrices({ icon: skin.cost_item, cost: skin.cost_item_num }, good);
+        TapMeaning.Ins.setSubject(skin.buy, good.firstCostOf().costNum);
         const offer = s_equip.Ins.Query(good.idItemType);
         if (!offer) return;
         const worn = EquipMgr.Ins.GetPosInfoByIndex(offer.pos_id)?.eqpSInfo;

@@ -2,7 +2,6 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
     CARD_KIND,
-    EVT_ACTIVITY_LIST,
     EVT_SHOP_GOODS,
     GoodsActDiscountMgr,
     goodsLayout,
@@ -66,7 +65,6 @@ export class WndShopFashion extends WndShopBase<FashionShopSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_ACTIVITY_LIST, this.OnUpdateUI);
         this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
     }
