@@ -8,7 +8,7 @@ const refuse = (text: number): false => {
     return false;
 };
 
-/** A line to the player's spouse, kept for later when that one is away. False when it stays in the input. */
+/** A line to the player's spouse, kept for later when that one is away. False when it didn't go out. */
 export function sendToMate(line: string, giveBack: () => void): boolean {
     const id = MarriageMgr.Ins.getIdMate(),
         mate = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(id);
