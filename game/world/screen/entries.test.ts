@@ -3,15 +3,20 @@ import { test } from 'node:test';
 import { Group, Label } from '#engine';
 import { Observer, UIMgr, WND_INFO } from '#core';
 import {
+    BAG_DOT,
     cityDots,
-    menuItems,
     cityEntries,
     Config,
+    dailyGoalsEntry,
     Entries,
     EVT_SERVER_TICK,
     Flag,
     FLAG,
     loginDayIndex,
+    menuItems,
+    MINE_DOT,
+    OPENING_BOSS_DOT,
+    RECRUIT_HALL_DOTS,
     WND,
     WndBase,
     type Dot,
@@ -51,17 +56,30 @@ test('without its window an icon is hidden and a building locked; no locked entr
     stop();
 });
 
-test('what lights the tab of the city lights a building or an icon there', () => {
+/** Dots of the city that don't stand in `cityDots`. */
+// prettier-ignore
+const leftOut = (): Dot[] => [
+    // Other rules of the tab ask for these,
+    FLAG.mail, FLAG.petCard, FLAG.actContinuousPayThree, ...RECRUIT_HALL_DOTS,
+    // other places of the main screen show these,
+    ...dailyGoalsEntry().dots!, [FLAG.equip, BAG_DOT.smelt], [FLAG.edBoss, OPENING_BOSS_DOT.gift], [FLAG.activity, 17],
+    FLAG.freeVip, FLAG.gmMer, FLAG.share, FLAG.task,
+    // and these wait until the player comes by.
+    FLAG.attMap, FLAG.bossPeople, FLAG.compose, FLAG.godKingPalace, FLAG.newWorldBoss, FLAG.rechargeFirst, FLAG.taskLev, FLAG.treasureTask,
+    [FLAG.mine, MINE_DOT.canGet], [FLAG.mine, MINE_DOT.shop],
+];
+
+test('what lights the tab of the city lights a building or an icon there, and the other way round', () => {
     const path = (dot: Dot) => [dot].flat() as number[],
         meet = (a: number[], b: number[]) => a.every((key, i) => i >= b.length || key === b[i]);
     const inMenus = menuItems(),
         shown = Object.entries<Entry<any>>(cityEntries(() => {})).flatMap(([name, { dots = [] }]) =>
             name in inMenus ? [] : dots.map(path),
         );
-    assert.deepEqual(
-        cityDots().filter(dot => !shown.some(it => meet(path(dot), it))),
-        [],
-    );
+    const told = cityDots().map(path),
+        known = [...told, ...leftOut().map(path)],
+        lacking = (dots: number[][], others: number[][]) => dots.filter(dot => !others.some(it => meet(dot, it)));
+    assert.deepEqual({ notInCity: lacking(told, shown), notInTab: lacking(shown, known) }, { notInCity: [], notInTab: [] });
 });
 
 test('an audit build shows no entry that leads to a payment', () => {
