@@ -86,7 +86,7 @@ export default {
                 page.vq_allsdk.Login();
                 await p.signIn('bob');
                 await p.enter();
-                p.equal(reportedRole().account, 'bob', 'The account');
+                p.equal(reportedRole().account, '10002', 'The account');
             },
         },
         'a mini-game asks anew for an expired login, and gives each new account its role': {

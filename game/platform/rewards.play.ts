@@ -144,13 +144,13 @@ export default {
                 SDKProxy.Ins.SetData(PLATFORM_DATA.avatar, `${SDKProxy.Ins.GetData(PLATFORM_DATA.avatar)}?new`);
                 await p.tap(WND.faces, 'use_channel');
 
-                const [owner, ownerLook] = [reportedRole().id, look()];
+                const [{ id: owner, account }, ownerLook] = [reportedRole(), look()];
                 await p.switchAccount();
                 p.equal(icons.setDefSDKHead(), false, "Wearing the first account's picture");
                 const [byPlayer, byAccount, reused] = [new Image(), new Image(), new Image()];
                 for (const image of [byPlayer, byAccount, reused]) player.stage.addChild(image);
                 for (const image of [byPlayer, reused]) MainCommon.SetRoleIcon(image, ownerLook, owner);
-                icons.SetSDKHeadImgBySDKUID(byAccount, 0, 'alice');
+                icons.SetSDKHeadImgBySDKUID(byAccount, 0, account);
                 MainCommon.SetRoleIcon(reused, look(), reportedRole().id);
                 await p.until(() => !!byPlayer.texture && !!byAccount.texture);
                 p.equal(`${reused.source}`.startsWith('http'), false, 'The head of a reused row');

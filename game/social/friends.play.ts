@@ -1,5 +1,5 @@
 import { ATTR, BUDDY_LIST, ITEM, ui, VQComStr, WND } from '#game';
-import { VQBuddyInfoMgr } from '#late';
+import { VQBuddyInfoMgr, VQBuddySdkInfoMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
 import { TEXT } from '#texts';
 
@@ -81,8 +81,11 @@ export default {
             second: { role: 'novice', commands: ['level 20'] },
             play: async p => {
                 const bob = await p.secondPlayer(),
-                    id = bob.game.ownAttr(ATTR.id);
+                    id = bob.game.ownAttr(ATTR.id),
+                    account = () => VQBuddySdkInfoMgr.Ins.GetUserSdkInfo(id)?.mSdkUid;
                 await openCard(p, id);
+                await p.until(account);
+                p.equal(account(), '10002', 'The account that others see, which is not the name that signs in');
                 await p.tap(WND.otherPlayer, 'change_icon');
                 await p.until(() => VQBuddyInfoMgr.Ins.GetBuddyInfo(BUDDY_LIST.followed, id));
                 await p.close(WND.otherPlayer);

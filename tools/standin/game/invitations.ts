@@ -49,11 +49,11 @@ tells(MainQOLM, 156, (c, tell) => tell(invitedBy(c)));
 
 export const codeOf = (player: number): string => player.toString(LETTERS).toUpperCase();
 
-/** Who is behind a code: simulated players have one, and real ones who have registered. The name of an account stands for its inviter. */
+/** Who is behind a code: simulated players have one, and real ones who have registered. The number of an account stands for its inviter. */
 export function inviterOf(r: Realm, code: string): Player | undefined {
     const isInviter = (player?: Player) => player && (!player.role || attr(player.role, ATTR.isInviter)) && player;
-    const account = r.store.playersOf(r.serverId).find(it => it.name === code),
-        id = account?.roles[r.serverId].id ?? (/^[0-9A-Z]+$/i.test(code) ? parseInt(code, LETTERS) : 0);
+    const account = r.store.byId(Number(code)),
+        id = account?.roles[r.serverId]?.id ?? (/^[0-9A-Z]+$/i.test(code) ? parseInt(code, LETTERS) : 0);
     return isInviter(findPlayer(r, id)) || undefined;
 }
 

@@ -17,10 +17,12 @@ export const account: Record<string, Service> = {
         const login = store.login(uname ?? '', password ?? '', watch && !password);
         if (!login) return REFUSED;
         const {
-            account: { uid, name, server },
+            account: { uid, server },
             token,
         } = login;
-        return { code: 1, resp: { uid, token, sdkuid: name, svr: server || (fresh ? 0 : 1), flag: 0, nick: '', pic: '' } };
+        // Other players get to know it, so it isn't the name that signs in.
+        const sdkuid = String(uid);
+        return { code: 1, resp: { uid, token, sdkuid, svr: server || (fresh ? 0 : 1), flag: 0, nick: '', pic: '' } };
     },
 
     [`${BASE}svr_req.php`]: call => {

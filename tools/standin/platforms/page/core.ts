@@ -28,11 +28,11 @@ export const taking = (...names: string[]) => Object.fromEntries(names.map(name 
 
 const post = (path: string, fields: Record<string, any>) => fetch(path, { method: 'POST', body: new URLSearchParams(fields) });
 
-let account = { uid: 0, token: '', sdkuid: '' };
+let account = { uid: 0, token: '', uname: '' };
 
 /** What the platform remembers of the account, on this device. */
 type Mark = 'followed' | 'certified' | 'authorised';
-const keyOf = (mark: Mark) => `platform.${account.uid}.${account.sdkuid}.${mark}`;
+const keyOf = (mark: Mark) => `platform.${account.uid}.${account.uname}.${mark}`;
 export const has = (mark: Mark) => !!localStorage.getItem(keyOf(mark));
 
 /** Asks for an account, which is made if it is new. Null when the player refuses. */
@@ -49,7 +49,7 @@ export async function logIn(): Promise<object | null> {
     const credentials = await askAccount();
     const { resp } = credentials ? await (await post('/velquor/zq/sdk/login_req.php', credentials)).json() : { resp: null };
     if (!resp) return null;
-    account = resp;
+    account = { ...credentials, ...resp };
     return { ...resp, focus: +has('followed'), verify: +has('certified'), verify_award: +has('certified') };
 }
 

@@ -28,6 +28,6 @@ function found<K>(c: Connection, role: number, keyField: Field<K>, key: K) {
 on(MsgCSThread.QuerySDKLookFaceByUID, (c, role) => c.send(MsgCSThread, 8, found(c, role, i64, role)));
 
 on(MsgCSThread.QuerySDKLookFaceBySDKUID, (c, _channel, account) => {
-    const role = c.store.find(account)?.roles[c.serverId]?.id ?? 0;
+    const role = c.store.byId(Number(account))?.roles[c.serverId]?.id ?? 0;
     c.send(MsgCSThread, 6, found(c, role, str(64), account));
 });

@@ -123,7 +123,7 @@ on(MsgBuddy.QueryUserLevelReq, (c, id) => {
 });
 on(MsgBuddy.QueryUserSdkUidReq, (c, id) => {
     const account = findPlayer(c, id)?.role?.account;
-    c.send(MsgBuddy, 44, !!account, id, account?.name ?? '', 0);
+    c.send(MsgBuddy, 44, !!account, id, String(account?.uid ?? ''), 0);
 });
 
 on(MsgBuddy.QueryBuddyOnlineStatusReq, (c, kind) => {
