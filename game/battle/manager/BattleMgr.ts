@@ -25,7 +25,6 @@ import {
     MapEntry,
     MultiBattleInfoMgr,
     OK_ONLY,
-    ownAttr,
     PlayerMainMgr,
     ReconnetMgr,
     RESULT_WINDOWS,
@@ -191,7 +190,7 @@ export class BattleMgr extends BattleState {
         this.prepare();
         this.OnSpdRateUpd();
         this.growth.begin();
-        let map = s_map.Ins.Query(ownAttr(ATTR.mainMap));
+        let map = s_map.Ins.Query(this.getNorMapId());
         if (!map) {
             log.Print('wrong mapid reset to maincity');
             map = s_map.Ins.Query(MAINCITY_MAPID);

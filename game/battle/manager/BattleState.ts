@@ -4,9 +4,11 @@ import {
     BATTLE_STEP,
     BATTLE_TYPE,
     BattleInfoMgr,
+    CHAPTER_MAP_BEG,
     GuideNewMgr,
     GuideNewMgr2,
     isStageType,
+    MAX_STAGES,
     ownAttr,
     s_map,
     s_map_info,
@@ -146,7 +148,11 @@ export class BattleState {
     }
     /** The player's stage, also while he is elsewhere. */
     getNorMapId(): number {
-        return this.isNormalMap ? this.curMapData!.id : ownAttr(ATTR.mainMap);
+        if (this.isNormalMap) return this.curMapData!.id;
+        let stage = ownAttr(ATTR.mainMap);
+        // On another device he may have reached one that only a later release has.
+        while (stage > CHAPTER_MAP_BEG && stage < CHAPTER_MAP_BEG + MAX_STAGES && !s_map.Ins.Query(stage)) stage--;
+        return stage;
     }
     /** The chain of bosses that belongs to that stage. */
     get normal_map_type(): number {

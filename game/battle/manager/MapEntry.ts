@@ -12,6 +12,7 @@ import {
     log,
     MapMonsMgr,
     MsgML,
+    ownAttr,
     PlayerMainMgr,
     putUpBoss,
     ReconnetMgr,
@@ -94,6 +95,12 @@ export class MapEntry {
         return true;
     }
 
+    /** The last stage that the page knows may stand for the player's own, which the server must keep. */
+    private serverIdOf(map: s_map_item): number {
+        const own = ownAttr(ATTR.mainMap);
+        return map.id === this.battle.getNorMapId() && !s_map.Ins.Query(own) ? own : map.id;
+    }
+
     private beginEntry(map: s_map_item): void {
         this.battle.setEnteringMap(map);
         RhythmMgr.Ins.delTimeOut(this.entryDoneTimer);
@@ -103,7 +110,7 @@ export class MapEntry {
 
     /** Sent again if it is lost, since a transition can't be closed. If no answer comes then, either, the player stays where he is. */
     OnShowReadyForTryEnterMap(map: s_map_item, isLastTry = false): void {
-        const request = MsgML.Create_EnterMap(map.id),
+        const request = MsgML.Create_EnterMap(this.serverIdOf(map)),
             last = this.answers;
         request.send(true, true, true);
         ReconnetMgr.Ins.whenAnswered(() => {
@@ -131,7 +138,7 @@ export class MapEntry {
         }
         if (map) {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.mapEntryRefused);
-            if (here && this.enterMapRetMapId !== here.id) MsgML.Create_EnterMap(here.id).send();
+            if (here && this.enterMapRetMapId !== here.id) MsgML.Create_EnterMap(this.serverIdOf(here)).send();
             else log.PrintError('OnEnterMapRet error');
         }
         this.OnEnterMapEnd();
@@ -145,7 +152,7 @@ export class MapEntry {
         }
         this.beginEntry(map);
         this.battle.QuitBattle();
-        if (map.activity_type === ACT_TYPE.stage) VQComAttrMgr.Ins.Update(ATTR.mainMap, map.id, DATA_SET.player);
+        if (map.activity_type === ACT_TYPE.stage) VQComAttrMgr.Ins.Update(ATTR.mainMap, this.serverIdOf(map), DATA_SET.player);
         this.dstMapData = map;
         this.battle.txmIndex = variant;
         const file = `${s_map_info.Ins.Query(map.tmx_id, variant)?.name}_tmx`;

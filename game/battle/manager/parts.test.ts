@@ -81,7 +81,12 @@ test('a tap changes no map while a battle is on its way; what happens by itself 
         [0, true, true],
     ];
     for (const [tap, isAwaited, enters] of cases) {
-        const battle = { requests: { isBusy: () => false }, IsReqingSpBtl: () => isAwaited, setEnteringMap() {} } as unknown as BattleMgr;
+        const battle = {
+            requests: { isBusy: () => false },
+            IsReqingSpBtl: () => isAwaited,
+            getNorMapId: () => 0,
+            setEnteringMap() {},
+        } as unknown as BattleMgr;
         player.touch.tap = tap;
         assert.equal(new MapEntry(battle).TryEnterMap(s_map.Ins.Query(STAGE)!), enters);
     }

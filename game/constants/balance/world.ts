@@ -5,9 +5,10 @@ import { TEXT } from '#texts';
 
 // Moving on the map
 
-/** Entered when the stored map is unknown. */
+/** Entered when the stored map is unknown, and no stage. */
 export const MAINCITY_MAPID = 1000;
 export const CHAPTER_MAP_BEG = 100001; // the first stage, chapter 0
+export const MAX_STAGES = 100; // that may follow each other from there
 export const HERO_MOVE_SPEED = 10000; // 10000 is the normal speed
 export const OTHER_MOVE_SPEED: readonly number[] = [5000, 8000]; // drawn between both
 /** Other teams shown on the guild map. */

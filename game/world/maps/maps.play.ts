@@ -131,6 +131,26 @@ export default {
                 await p.until(() => DynFlag.hasSubCodeLoaded && DynFlag.isAllCfgLoaded, 60);
             },
         },
+        'who is further on another device plays on the last stage that this page knows, and keeps his own': {
+            signedOut: true,
+            commands: ['level 80', 'boss 200079'],
+            async play(p) {
+                const maps = s_map.Ins,
+                    { parseItem } = maps;
+                maps.parseItem = row => row[0] === 100016 || parseItem.call(maps, row);
+                await p.logIn();
+                p.equal(stage(), 100015, 'The stage');
+                await p.pauseFights();
+                await p.visit('bt_baozang');
+                await p.shown(WND.treasureMap, '', 60);
+                await p.tap(WND.treasureMap, 'leave');
+                await p.until(() => stage() === 100015, 20);
+            },
+            async afterReload(p) {
+                await p.logIn();
+                p.equal(stage(), 100016, 'The stage');
+            },
+        },
         'the world map marks this stage, previews a later one and enters an open one': {
             commands: ['boss 200040', `attr ${ATTR.mainMap} 100012`],
             async play(p) {

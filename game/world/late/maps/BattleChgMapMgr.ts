@@ -1,13 +1,11 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    ATTR,
     BattleMgr,
     EVT_ACTIVITY_SWITCH,
     EVT_BATTLE_LOST,
     EVT_MAP,
     EVT_RELOGIN,
     GOD_RELIC_OFFSET,
-    ownAttr,
     PlayerMainMgr,
     putUpBoss,
     RUN_FOR,
@@ -68,8 +66,8 @@ export class BattleChgMapMgr {
     }
 
     BackToMap(): void {
-        const stage = s_map.Ins.Query(ownAttr(ATTR.mainMap)),
-            battle = BattleMgr.Ins,
+        const battle = BattleMgr.Ins,
+            stage = s_map.Ins.Query(battle.getNorMapId()),
             team = PlayerMainMgr.Ins;
         if (!this.ClearCache() || !stage) return;
         battle.EnterMap(stage);

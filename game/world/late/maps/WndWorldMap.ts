@@ -14,6 +14,7 @@ import {
     gotimerS,
     MAINCITY_MAPID,
     MainCommon,
+    MAX_STAGES,
     partN,
     PET_CATCH_INFO,
     rowLayout,
@@ -50,7 +51,6 @@ const BOSS_VIEWS: Record<number, { wnd: number; type: number } | undefined> = {
 const BUY = { areaBoss: 3, worldBoss: 6 };
 const AREA_BOSS_RULES = [TEXT.areaBossRulesTitle, TEXT.areaBossRules] as const,
     WORLD_BOSS_RULES = [TEXT.worldBossRulesTitle, TEXT.worldBossRules] as const;
-const MAX_STAGES = 100;
 const SELECTION = 'ditu_xz';
 
 /** The road through the stages, with what the current one yields; and the tabs of the bosses. */
