@@ -142,6 +142,20 @@ export default {
             },
         },
 
+        'the open window still names the own guild after midnight': {
+            commands: ['day 20', 'time 2001'],
+            async play(p) {
+                await evening(p);
+                ui.openFor(WND.guildRace);
+                await p.shown(WND.guildRace);
+                const { name_1: own } = p.part(WND.guildRace),
+                    name = await p.until(() => own.text);
+                await p.command('day');
+                await p.until(() => !race().hasRival);
+                await p.wait(1000);
+                p.equal(own.text, name, 'The own guild');
+            },
+        },
         'an attack pays, also when the replay that was asked for before has never come': async p => {
             const attackedFort = await attacked(p),
                 { SendMsgToServer } = NetMgr;

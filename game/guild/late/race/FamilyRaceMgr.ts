@@ -110,8 +110,11 @@ export class FamilyRaceMgr {
         for (const event of [EVT_RACE_FORTS, EVT_RACE_AWARDS, EVT_RACE_RECORDS]) Observer.dispatchEvent(event);
     }
 
+    /** A new day brings another rival. */
     private renew(): void {
+        const { selfFamilyInfo } = this;
         this.clear();
+        this.selfFamilyInfo = selfFamilyInfo;
         RankDataMgr.Ins.DeleteRankItem(RANK_TYPE.guildRace);
         this.ask();
     }
