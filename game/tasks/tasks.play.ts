@@ -1,3 +1,4 @@
+import { UIMgr } from '#core';
 import {
     AchieveMgr,
     ATTR,
@@ -90,6 +91,18 @@ export default {
                 await p.until(() => p.part(WND.biography, 'component2.book_name').text === '蘆花深處');
             },
             afterReload: async p => p.equal(tasks().GetFirstDoChapter(TASK_TYPE.biography), 2),
+        },
+        'the next book opens, too, when the award is tapped away before its window has come': async p => {
+            await p.pauseFights();
+            await p.tap(WND.chatBar, 'chengjiu1');
+            await p.tap(WND.guidePrompt, 'get_reward');
+            await p.tap(WND.biography, 'btn');
+            await p.until(() => tasks().IfCanGetChapter(TASK_TYPE.biography, 1));
+            p.withholdFiles(5);
+            await p.tap(WND.biography, 'btn');
+            await p.until(() => UIMgr.Ins.IsWndOpn(WND.drawResult));
+            await p.close(WND.drawResult);
+            await p.until(() => p.part(WND.biography, 'component2.book_name').text === '蘆花深處');
         },
         'one ring is claimed and another bought; both begin anew the next day, and what was not claimed comes by mail': {
             commands: [`attr ${ATTR.vipLevel} 4`],

@@ -132,7 +132,15 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
         ui.ClearListData(this.curSkin?.single);
         // The next draw may be under way already.
         if (!this.showHeroAnis) LotteryItemMgr.Ins.clearCache();
+    }
+
+    override OnClosed(): void {
+        super.OnClosed();
         Observer.dispatchEvent(EVT_AWARD_WINDOW_CLOSED);
+    }
+
+    override OnUnseen(): void {
+        this.OnClosed();
     }
 
     /** An award with nothing to show leaves the window as it is. */
