@@ -1,4 +1,4 @@
-import type { Play, Plays } from '#play';
+import { slowLine, type Play, type Plays } from '#play';
 import { ATTR, GUILD_JOB, ITEM, openGuild, ownAttr, ui, VQComAttrMgr, VQGuildMgr, WND } from '#game';
 import { askForMembers, JOIN_CONDITION, MsgGuild, RedEnvelopeMgr, VQGuildSkill, type GuildMemberInfo } from '#late';
 
@@ -118,16 +118,20 @@ export default {
                 await p.confirm();
                 await p.reads('<u>今晚</u>集合\n八點', WND.guild);
                 await p.reads('12345', WND.guild);
+                // The present setting comes behind his choice, and the new one behind the next opening.
+                slowLine(1000);
                 await p.tap(WND.guild, 'Family_set');
-                await p.shown(WND.guildJoinSettings);
-                // The present setting is on its way.
-                await p.wait(200);
                 await p.tap(WND.guildJoinSettings, 'condition.check2');
                 await p.tap(WND.guildJoinSettings, 'btnOK');
                 await p.reads('請選擇入會等級');
                 await p.tap(WND.guildJoinSettings, 'condition.lev_70');
+                await p.wait(1500);
                 await p.tap(WND.guildJoinSettings, 'btnOK');
-                await p.until(() => VQGuildMgr.Ins.GetFamilyInfo()?.JoinConditionValue === 70);
+                await p.tap(WND.guild, 'Family_set');
+                await p.shown(WND.guildJoinSettings);
+                p.equal(p.part(WND.guildJoinSettings, 'condition.check1').selected, false, 'The old setting');
+                await p.until(() => p.part(WND.guildJoinSettings, 'condition.lev_70').selected);
+                await p.close(WND.guildJoinSettings);
                 await p.tap(WND.guild, 'family_recruit');
                 await p.reads('招募訊息已經發出');
             },

@@ -1,4 +1,4 @@
-import { Event } from '#engine';
+import { Event, type CheckBox } from '#engine';
 import { partN, ui, UIFlyWndMgr } from '#game';
 import { JOIN_CONDITION } from '#late';
 import type { JoinConditionSkin } from '#types';
@@ -11,14 +11,23 @@ const LEVELS = [50, 60, 70] as const;
 export class JoinConditionChoice {
     /** The level chosen last; 0 for none. */
     private lev = 0;
+    /** The player has tapped a box: what comes from the server leaves his choice alone. */
+    isChanged = false;
 
     /** @param firstLevel is chosen with the condition, unless a level was chosen before */
     constructor(
         private readonly skin: JoinConditionSkin,
         private readonly firstLevel = 0,
     ) {
-        for (const type of TYPES) this.box(type)?.addEventListener(Event.CHANGE, () => this.choose(type), this);
-        for (const lev of LEVELS) skin[`lev_${lev}`].addEventListener(Event.CHANGE, () => this.chooseLevel(lev), this);
+        for (const type of TYPES) this.listen(this.box(type), () => this.choose(type));
+        for (const lev of LEVELS) this.listen(skin[`lev_${lev}`], () => this.chooseLevel(lev));
+    }
+
+    private listen(box: CheckBox | undefined, choose: () => void): void {
+        box?.addEventListener(Event.CHANGE, () => {
+            this.isChanged = true;
+            choose();
+        });
     }
 
     private box(type: number) {

@@ -20,14 +20,19 @@ export class WndFamilySet extends WndBase<FamilySetSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.condition.isChanged = false;
         for (const event of [EVT_GUILD_JOIN_CONDITION, EVT_GUILD_JOIN_CONDITION_SET]) this.listen(Observer, event, this.OnUpdateUI);
         MsgGuild.QueryFamilyJoinReq().send();
     }
 
-    /** A power that is asked for can't be chosen here, so it shows as none. */
+    /**
+     * A power that is asked for can't be chosen here, so it shows as none. So does everything until the server has answered: what is known may
+     * be older than the last change.
+     */
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { JoinConditionType: type, JoinConditionValue: value } = VQGuildMgr.Ins.GetFamilyInfo() ?? {};
+        if (this.condition.isChanged) return;
+        const { JoinConditionType: type, JoinConditionValue: value } = (this.isAnswered() && VQGuildMgr.Ins.GetFamilyInfo()) || {};
         this.condition.choose(type === undefined || type === JOIN_CONDITION.power ? -1 : type, value || undefined);
     }
 
