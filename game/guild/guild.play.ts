@@ -113,13 +113,22 @@ export default {
                 await p.type(WND.guildAnnouncement, 'qqqun', '12345');
                 await p.tap(WND.guildAnnouncement, 'BtnOK');
                 await p.confirm(false);
+                await p.command(`attr ${ATTR.vipLevel} 1`);
                 await p.reads('今晚', WND.guildAnnouncement);
+                slowLine(1000);
                 await p.tap(WND.guildAnnouncement, 'BtnOK');
                 await p.confirm();
+                // He looks at it again before the answer, which closes the window, and behind it.
+                await p.close(WND.guildAnnouncement);
+                await p.tap(WND.guild, 'Announce');
+                await p.reads('今晚', WND.guildAnnouncement);
+                await p.gone(WND.guildAnnouncement);
+                await p.tap(WND.guild, 'Announce');
+                await p.reads('今晚', WND.guildAnnouncement);
+                await p.close(WND.guildAnnouncement);
                 await p.reads('<u>今晚</u>集合\n八點', WND.guild);
                 await p.reads('12345', WND.guild);
                 // The present setting comes behind his choice, and the new one behind the next opening.
-                slowLine(1000);
                 await p.tap(WND.guild, 'Family_set');
                 await p.tap(WND.guildJoinSettings, 'condition.check2');
                 await p.tap(WND.guildJoinSettings, 'btnOK');

@@ -5,6 +5,7 @@ import {
     EVT_ENTER_KEY,
     EVT_GUILD_ANNOUNCEMENT,
     GUILD_ANNOUNCE_LEN,
+    ReconnetMgr,
     ui,
     VQComStr,
     VQGuildMgr,
@@ -29,6 +30,15 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
     }
     static wnd = { id: WND.guildAnnouncement, skin: 'FamilyAnnoSkin', need_black: true };
 
+    /** What the fields held when the player last published them. */
+    private published = '';
+    /** The guild's record doesn't hold that yet, so the next opening leaves it there. */
+    private isPublishing = false;
+
+    private get fields(): string {
+        return `${ui.GetText(this.curSkin?.Announce)}\n${ui.GetText(this.curSkin?.qqqun)}`;
+    }
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.curSkin!.Announce.prompt = VQComStr.Ins.Get(TEXT.writeGuildAnnouncement);
@@ -40,15 +50,16 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_GUILD_ANNOUNCEMENT, this.SimpleClose);
+        // On a slow line he may have written on.
+        this.listen(Observer, EVT_GUILD_ANNOUNCEMENT, () => this.fields === this.published && this.SimpleClose());
         this.listen(Observer, EVT_ENTER_KEY, () => {
             const { qqqun, BtnOK } = this.curSkin!;
             if (ui.IsFocused(qqqun)) BtnOK.dispatchEvent(new TouchEvent(TouchEvent.TAP));
         });
+        if (!this.isPublishing) this.fill();
     }
 
-    override OnUpdateUI(): void {
-        super.OnUpdateUI();
+    private fill(): void {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!guild) return;
         ui.SetText(this.curSkin?.Announce, guild.announce);
@@ -78,8 +89,13 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
     /** What is typed stays until it is set, so that it isn't lost by a "no". */
     private askToSet(announcement: string): void {
         const group = Number(ui.GetText(this.curSkin?.qqqun));
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPublishAnnouncement), YES_NO, this, () =>
-            MsgGuild.CreateSetAnno(announcement, group).send(),
-        );
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPublishAnnouncement), YES_NO, this, () => {
+            MsgGuild.CreateSetAnno(announcement, group).send();
+            // The new record comes with the answer.
+            MsgGuild.CreateQueryMyInfo().send();
+            this.published = this.fields;
+            this.isPublishing = true;
+            ReconnetMgr.Ins.whenAnswered(() => (this.isPublishing = false));
+        });
     }
 }
