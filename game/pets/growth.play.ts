@@ -215,9 +215,24 @@ export default {
                 p.equal([pet().GetShow(), held(ITEM.varianceStone)], [1, 2]);
                 await p.close(WND.petVariation);
                 await tapInMenu(p, 'ele_g');
-                for (const element of [1, 2, 4]) {
+                const lock = async (element: number) => {
                     await p.tap(WND.petElements, `att${element}`);
                     await p.confirm();
+                };
+                // The second lock would take off the first, or lock again what is being unlocked.
+                await p.whileSlow(async () => {
+                    await lock(1);
+                    await lock(5);
+                    p.equal(p.part(WND.petElements, 'att5.choosed').visible, false, 'The mark of the second lock');
+                });
+                await p.shown(WND.petElements, 'att1.state');
+                await p.whileSlow(async () => {
+                    await p.tap(WND.petElements, 'need_item1_reset');
+                    await lock(5);
+                });
+                await p.gone(WND.petElements, 'att1.state');
+                for (const element of [1, 2, 4]) {
+                    await lock(element);
                     await p.shown(WND.petElements, `att${element}.state`);
                 }
                 await p.tap(WND.petElements, 'reset_att');

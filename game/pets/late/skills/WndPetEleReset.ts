@@ -97,9 +97,13 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
         if (elements.getIfLock(element)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementAlreadyLocked);
         if (elements.LockNum >= PET_ELE_LOCK_NUM) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementLocksUsedUp);
         WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLockElement), YES_NO, this, () => {
+            const { ID } = this.cardInfo!,
+                request = MsgML.SetPetEleLock(elements.LockVal | (1 << (element - 1)), ID);
+            // It sets all locks: one that is under way would be lost, and what is being unlocked locked again.
+            request.once = MsgML.ReqPetEleUnlock(ID).once;
+            if (!request.send()) return;
             this.locking = element;
             ui.ShowCtrl(this.cell(element).choosed, true);
-            MsgML.SetPetEleLock(elements.LockVal | (1 << (element - 1)), this.cardInfo!.ID).send();
         });
     }
 
