@@ -203,6 +203,31 @@ export default {
             },
         },
 
+        'on a slow line a lock of a skill undoes nothing that was paid before, and costs what was asked': {
+            ...novice('item 83 5', 'item 84 20', `attr ${ATTR.vipLevel} 5`),
+            play: async p => {
+                const locks = () => PetSkillMgr.Ins.GetLockNum(KIRIN),
+                    washed = () => VQchangeSkillMgr.Ins.GetSkillArr(pet().ID).length,
+                    cell = (n: number) => p.row(WND.petSkillWash, 'skill_order', skill => skill === skills()[n]),
+                    lock = async (n: number) => {
+                        await p.tap((await cell(n)).lock);
+                        await p.confirm();
+                    };
+                await openPet(p);
+                await tapInMenu(p, 'btnChangeSkill');
+                slowLine(2000);
+                await p.tap(WND.petSkillWash, 'skill_wash');
+                await p.until(washed);
+                await lock(0);
+                await p.confirm();
+                // He is asked about the washed skills, too, while the first lock is answered.
+                await lock(1);
+                await p.until(locks);
+                await p.confirm();
+                await p.reads('情況可能已經改變');
+            },
+        },
+
         'one key completes a variation, locked elements are not rolled, and a rebirth gives back what growth has cost': {
             ...novice('item 115 12', 'item 64 3', 'item 83 5', 'item 2106 100'),
             play: async p => {

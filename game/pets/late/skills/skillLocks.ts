@@ -43,10 +43,12 @@ export function sendSkillLocks(petType: number, skills: readonly number[], lock:
     if (!uid || (lock && !cost)) return;
     if (lock && cost && !MainCommon.CheckItemNumEx(...cost) && !(autoBuy && s_item_type.Ins.CanBuy(cost[0], missingOf(...cost))))
         return ui.openFor(WND.quickBuy, cost[0], missingOf(...cost));
-    const locks = PetSkillMgr.Ins.GetLockFlag(petType, skills, lock),
+    const count = PetSkillMgr.Ins.GetLockNum(petType),
+        locks = PetSkillMgr.Ins.GetLockFlag(petType, skills, lock),
         send = () => MsgCard3.LockSkillTalentReq(uid, locks, lock ? SKILL_LOCK.lock : SKILL_LOCK.unlock, autoBuy).send();
+    // Another lock may be answered during the question: this request would take it off, and cost more than was named.
     if (VQchangeSkillMgr.Ins.GetSkillArr(uid).length)
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDropWashedSkills), YES_NO, null, send);
+        askToPay(() => (PetSkillMgr.Ins.GetLockNum(petType) === count ? VQComStr.Ins.Get(TEXT.askDropWashedSkills) : ''), send);
     else send();
 }
 
