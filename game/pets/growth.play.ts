@@ -225,6 +225,14 @@ export default {
                 await p.until(locks);
                 await p.confirm();
                 await p.reads('情況可能已經改變');
+                await p.until(() => !washed());
+                await lock(1);
+                await p.tap((await cell(2)).skill);
+                await p.tap(WND.petSkillTip, 'bt_lock');
+                await p.reads('消耗4個', WND.petSkillLockPurchase);
+                await p.until(() => locks() === 2);
+                await p.tap(WND.petSkillLockPurchase, 'Btn_Yes');
+                await p.reads('請重新確認');
             },
         },
 

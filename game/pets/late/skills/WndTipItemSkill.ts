@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, ui, VQComStr, WND, WndTipSkillBase } from '#game';
+import { DEPTH, ui, UIFlyWndMgr, VQComStr, WND, WndTipSkillBase } from '#game';
 import { checkLockRoom, lockQuestion, PetSkillMgr, sendSkillLocks, toggleSkillLock, WndLockPetSkillBuyTip, WndPetSkillWash } from '#late';
 import { TEXT } from '#texts';
 
@@ -11,6 +11,8 @@ export class WndTipItemSkill extends WndTipSkillBase {
     static wnd = { id: WND.petSkillTip, skin: 'SkillTipSkin', zVal: DEPTH.tip - 1, need_black: true };
 
     private withLock = false;
+    /** The question that names the price. */
+    private question = '';
 
     OpenFor(skillID: number, heroType = 0, cardAttr = 0, ofAmulet = false, withLock = false): void {
         Object.assign(this, { skillID, heroType, cardAttr, __isHf: ofAmulet, withLock });
@@ -31,6 +33,8 @@ export class WndTipItemSkill extends WndTipSkillBase {
     /** The player has accepted the price. */
     onToggleLockConfirm(lock: boolean, autoBuy: boolean): void {
         const petType = WndPetSkillWash.Ins.CardType;
+        // Another lock that was answered meanwhile has raised it.
+        if (lock && lockQuestion(petType, true) !== this.question) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.offerChanged);
         this.SimpleClose();
         if (!lock || checkLockRoom(petType)) sendSkillLocks(petType, [this.skillID], lock, autoBuy);
     }
@@ -42,7 +46,8 @@ export class WndTipItemSkill extends WndTipSkillBase {
     private onToggleLock(): void {
         const petType = WndPetSkillWash.Ins.CardType,
             held = PetSkillMgr.Ins.GetLockNum(petType);
-        if (!this.isLocked) return WndLockPetSkillBuyTip.Ins.OpenFor(lockQuestion(petType, true), held, held >= PetSkillMgr.Ins.lockLimit);
+        this.question = lockQuestion(petType, true);
+        if (!this.isLocked) return WndLockPetSkillBuyTip.Ins.OpenFor(this.question, held, held >= PetSkillMgr.Ins.lockLimit);
         this.SimpleClose();
         toggleSkillLock(petType, this.skillID);
     }
