@@ -217,7 +217,10 @@ export default {
                 await tapInMenu(p, 'btnChangeSkill');
                 slowLine(2000);
                 await p.tap(WND.petSkillWash, 'skill_wash');
+                // Its result isn't there yet, and would be lost.
+                await lock(0);
                 await p.until(washed);
+                p.equal(locks(), 0, 'Locks behind a wash');
                 await lock(0);
                 await p.confirm();
                 // He is asked about the washed skills, too, while the first lock is answered.

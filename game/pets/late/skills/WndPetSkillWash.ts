@@ -57,7 +57,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
     }
     static wnd = { id: WND.petSkillWash, skin: 'PetWashSkin', zVal: DEPTH.petWindow, need_black: true };
 
-    private readonly wash = new RollToSave(() => this.OnUpdateUI());
+    readonly wash = new RollToSave(() => this.OnUpdateUI());
 
     get CardType(): number {
         return this.cardInfo?.TypeID ?? 0;

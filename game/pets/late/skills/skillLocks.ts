@@ -1,4 +1,5 @@
 // Locking a pet's skills: the one flow of the wash window, the lock window and the skill tip.
+import { TapMeaning } from '#core';
 import {
     askToPay,
     BaseItemRenderer,
@@ -16,7 +17,7 @@ import {
     WndConfirm,
     YES_NO,
 } from '#game';
-import { PetSkillMgr, s_pet_main_skill, s_skill_lock_cost, SKILL_LOCK } from '#late';
+import { PetSkillMgr, s_pet_main_skill, s_skill_lock_cost, SKILL_LOCK, WndPetSkillWash } from '#late';
 import type { PetSkillCellSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -38,6 +39,8 @@ export function checkLockRoom(petType: number, added = 1): boolean {
 
 /** Pays and sends a change of locks. It voids a wash that waits, so then it asks first. */
 export function sendSkillLocks(petType: number, skills: readonly number[], lock: boolean, autoBuy = false): void {
+    // It would void the result of a wash that the player has paid and not seen.
+    if (WndPetSkillWash.Ins.wash.isAwaited) return TapMeaning.Ins.refuse('the last request still awaits its answer');
     const uid = VQCardInfoMgr.Ins.TransTypeId2Uid(petType),
         cost = lockCost(petType, skills.length);
     if (!uid || (lock && !cost)) return;
