@@ -118,16 +118,21 @@ export default {
                 slowLine(1000);
                 await p.tap(WND.guildAnnouncement, 'BtnOK');
                 await p.confirm();
-                // He looks at it again before the answer, which closes the window, and behind it.
+                await p.type(WND.guildAnnouncement, 'qqqun', '123456');
+                await p.tap(WND.guildAnnouncement, 'BtnOK');
+                await p.confirm();
+                // He looks at it again before the last answer, which closes the window, and behind it.
                 await p.close(WND.guildAnnouncement);
+                await p.until(() => guild().qq === 12345);
                 await p.tap(WND.guild, 'Announce');
+                await p.reads('123456', WND.guildAnnouncement);
                 await p.reads('今晚', WND.guildAnnouncement);
                 await p.gone(WND.guildAnnouncement);
                 await p.tap(WND.guild, 'Announce');
                 await p.reads('今晚', WND.guildAnnouncement);
                 await p.close(WND.guildAnnouncement);
                 await p.reads('<u>今晚</u>集合\n八點', WND.guild);
-                await p.reads('12345', WND.guild);
+                await p.reads('123456', WND.guild);
                 // The present setting comes behind his choice, and the new one behind the next opening.
                 await p.tap(WND.guild, 'Family_set');
                 await p.tap(WND.guildJoinSettings, 'condition.check2');

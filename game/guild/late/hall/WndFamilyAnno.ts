@@ -4,6 +4,7 @@ import {
     checkInput,
     EVT_ENTER_KEY,
     EVT_GUILD_ANNOUNCEMENT,
+    EVT_GUILD_INFO,
     GUILD_ANNOUNCE_LEN,
     ReconnetMgr,
     ui,
@@ -32,8 +33,8 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
 
     /** What the fields held when the player last published them. */
     private published = '';
-    /** The guild's record doesn't hold that yet, so the next opening leaves it there. */
-    private isPublishing = false;
+    /** So many announcements await their answer. The guild's record doesn't hold the last yet, so the next opening leaves it there. */
+    private awaited = 0;
 
     private get fields(): string {
         return `${ui.GetText(this.curSkin?.Announce)}\n${ui.GetText(this.curSkin?.qqqun)}`;
@@ -52,11 +53,12 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
         super.OnInit();
         // On a slow line he may have written on.
         this.listen(Observer, EVT_GUILD_ANNOUNCEMENT, () => this.fields === this.published && this.SimpleClose());
+        this.listen(Observer, EVT_GUILD_INFO, this.showChange);
         this.listen(Observer, EVT_ENTER_KEY, () => {
             const { qqqun, BtnOK } = this.curSkin!;
             if (ui.IsFocused(qqqun)) BtnOK.dispatchEvent(new TouchEvent(TouchEvent.TAP));
         });
-        if (!this.isPublishing) this.fill();
+        if (!this.awaited) this.fill();
     }
 
     private fill(): void {
@@ -94,8 +96,8 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
             // The new record comes with the answer.
             MsgGuild.CreateQueryMyInfo().send();
             this.published = this.fields;
-            this.isPublishing = true;
-            ReconnetMgr.Ins.whenAnswered(() => (this.isPublishing = false));
+            this.awaited++;
+            ReconnetMgr.Ins.whenAnswered(() => this.awaited--);
         });
     }
 }
