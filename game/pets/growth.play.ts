@@ -204,7 +204,7 @@ export default {
         },
 
         'on a slow line a lock of a skill undoes nothing that was paid before, and costs what was asked': {
-            ...novice('item 83 5', 'item 84 20', `attr ${ATTR.vipLevel} 5`),
+            ...novice('item 83 10', 'item 84 20', `attr ${ATTR.vipLevel} 5`),
             play: async p => {
                 const locks = () => PetSkillMgr.Ins.GetLockNum(KIRIN),
                     washed = () => VQchangeSkillMgr.Ins.GetSkillArr(pet().ID).length,
@@ -220,7 +220,14 @@ export default {
                 // Its result isn't there yet, and would be lost.
                 await lock(0);
                 await p.until(washed);
-                p.equal(locks(), 0, 'Locks behind a wash');
+                await p.tap(WND.petSkillWash, 'skill_save');
+                await p.confirm();
+                // Another skill is about to take its place.
+                await lock(0);
+                await p.until(() => !washed());
+                p.equal(locks(), 0, 'Locks behind a wash and a save');
+                await p.tap(WND.petSkillWash, 'skill_wash');
+                await p.until(washed);
                 await lock(0);
                 await p.confirm();
                 // He is asked about the washed skills, too, while the first lock is answered.

@@ -182,7 +182,8 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
 
     private onSave(): void {
         const isFewer = this.washed.length < PetSkillMgr.Ins.GetSkillArr(this.CardType).length,
-            send = () => MsgCard3.createSetSkillReq(this.cardInfo!.ID).send();
+            // A lock meanwhile would be paid for the skill that takes the old one's place.
+            send = () => this.wash.send(MsgCard3.createSetSkillReq(this.cardInfo!.ID));
         if (this.washed.length)
             WndSweepConfirm.Ins.askOrAct(
                 VQComStr.Ins.Get(isFewer ? TEXT.askSaveFewerSkills : TEXT.askReplaceSkillsWithWashed),
