@@ -61,8 +61,28 @@ export default {
                 p.equal(TroopDraftMgr.Ins.of(TROOP.serverWar).hidden, TYPES[2]);
             },
             afterReload: async p => {
-                VQTrupFormationMgr.Ins.ReqGmPvpFormation(TROOP.serverWar);
-                await p.until(() => params()?.OrderMap[1] === TYPES[1]);
+                const isStored = (...orders: number[]) => p.equal([params().orders, params().hides], [orders, [0, 0, 1]]);
+                await p.pauseFights();
+                await p.whileSlow(async () => {
+                    ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.serverWar);
+                    await p.tap(WND.multiTeamSetup, 'bt2');
+                });
+                await p.until(() => params() && TYPES.every(type => team(type).length));
+                await p.wait(500);
+                await save(p);
+                isStored(2, 1, 3);
+                // A save whose answer was lost is made once more.
+                await p.tap(WND.multiTeamSetup, 'bt1');
+                await p.tap(WND.multiTeamOverview, 'change1');
+                await p.tap(WND.multiTeamSetup, 'bt2');
+                await p.silenceServer();
+                await p.tap(WND.multiTeamSetup, 'bt_btl');
+                await p.dropConnection();
+                await p.tap(WND.connectionLost, 'Btn_Yes');
+                await p.gone(WND.connectionLost);
+                await p.wait(1000);
+                await save(p);
+                isStored(3, 1, 2);
             },
         },
 

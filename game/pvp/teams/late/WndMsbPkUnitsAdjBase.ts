@@ -64,6 +64,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
         super.OnInit();
         for (const event of [EVT_TROOP_ORDER_SAVED, EVT_TROOP_HIDING_SAVED]) this.listen(Observer, event, this.nextStep);
         for (const event of [EVT_TROOP_ORDER_REFUSED, EVT_TROOP_HIDING_REFUSED]) this.listen(Observer, event, () => (this.steps = []));
+        this.listen(Observer, EVT_TROOP, this.onRecord);
         for (let n = 1; n <= MAX_MSB_PK_TEAM_NUM; n++)
             this.bindDot(
                 partN(this.curSkin, 'bt', n + 1)?.flag,
@@ -100,6 +101,16 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
         this.closeAllSubWnds();
         if (this.curSheet === TROOP_OVERVIEW) return ui.openFor(WND.multiTeamOverview, this.trupType, this.showNum);
         ui.openFor(WND.multiTeamEditor, this.trupType, this.draft.order[this.curSheet - TROOP_OVERVIEW - 1]);
+    }
+
+    /** The overview shows a new order by itself, but a team's tab may lead to another team now. */
+    private onRecord(): void {
+        const { draft, curSheet, steps } = this,
+            before = String(draft.order);
+        // An answer was lost with the connection: the player will save again.
+        if (steps.length) return;
+        draft.renewOrder();
+        if (curSheet !== TROOP_OVERVIEW && String(draft.order) !== before) this.openSheet();
     }
 
     /** Sends order, hidden team and cards as they stand now, each after the success of the one before. */
