@@ -12,12 +12,17 @@ export default {
         [WND.skinSkillCompare]: () => ui.openFor(WND.skinSkillCompare, FORM_TYPE.main, LOOK_SKILL, MOUNT_SKILL),
     },
     ways: {
-        'nothing can be chosen, or saved over the other teams, before a team is known': {
+        'nothing can be chosen, or saved over the other teams, before a team is known and the last choice has been answered': {
             role: 'novice',
-            commands: ['level 60', 'card 5000002'],
+            commands: ['level 60', 'card 5000002', 'card 4000002'],
             play: async p => {
                 const shown = () => p.part(WND.skinSkills, 'list').GetDataLen(),
-                    [team] = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!;
+                    [team, other] = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!,
+                    choose = async () => {
+                        await p.tap(await p.row(WND.skinSkills, 'list'));
+                        await p.tap(WND.skinSkillCompare, 'button_tihuan');
+                        await p.close(WND.skinSkills);
+                    };
                 await p.pauseFights();
                 await p.silenceServer(true);
                 ui.openFor(WND.skinSkills, team);
@@ -29,6 +34,15 @@ export default {
                 await p.close(WND.skinSkills);
                 ui.openFor(WND.skinSkills, team);
                 await p.until(() => shown() === 1);
+                await p.whileSlow(async () => {
+                    await choose();
+                    ui.openFor(WND.skinSkills, other, CARD_KIND.wing);
+                    await p.wait(600);
+                    p.equal(shown(), 0);
+                });
+                await choose();
+                await p.until(() => SkinSkillMgr.Ins.getSkinSkillInfo(other)?.getSkillByMainType(CARD_KIND.wing));
+                p.equal(mountSkill(team), LOOK_SKILL);
             },
         },
         'a skin skill is taken, taken off and replaced, grows with its look and stays in its slot': {

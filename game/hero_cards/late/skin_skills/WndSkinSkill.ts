@@ -16,6 +16,7 @@ import {
     SKIN_SKILL_CFG,
     SkinSkillMgr,
     ui,
+    UIFlyWndMgr,
     VQComStr,
     WND,
     WndBase,
@@ -36,6 +37,8 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
     private selectedSkills: number[] = [];
     /** The last choice, until the server has answered it: what comes before doesn't hold it yet. */
     private choice: number[] | null = null;
+    /** It was made in an earlier opening: another one now, also for another team of the troop, would take it back. */
+    private isBehind = false;
 
     openFor(formType: number, cardMainType: number = CARD_KIND.mount): void {
         this.formType = formType;
@@ -65,7 +68,7 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
     override OnInit(): void {
         super.OnInit();
         SkinSkillMgr.Ins.reqSkinSkillInfo(this.formType);
-        this.choice = null;
+        this.isBehind = !!this.choice;
         this.readRecord();
         this.listen(Observer, EVT_SKIN_SKILLS, this.onRecord);
     }
@@ -96,6 +99,7 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
 
     /** Asks whether to take a skill, or to take it off if it is chosen. */
     selectSkill(skill: number): void {
+        if (!this.isKnown) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationsLoading);
         const slot = SkinSkillMgr.Ins.getMainTypeIdxBySkillID(skill);
         ui.openFor(WND.skinSkillCompare, this.formType, skill, this.selectedSkills[slot], () => {
             this.selectedSkills[slot] = this.isSelected(skill) ? 0 : skill;
@@ -107,7 +111,7 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
 
     /** The formation's record has come. A save without it would empty the other slots, and those of the troop. */
     private get isKnown(): boolean {
-        return !!SkinSkillMgr.Ins.getSkinSkillInfo(this.formType);
+        return !this.isBehind && !!SkinSkillMgr.Ins.getSkinSkillInfo(this.formType);
     }
 
     private skillOf(mainType: number): number {
@@ -131,6 +135,7 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
         ReconnetMgr.Ins.whenAnswered(() => {
             if (this.choice !== choice) return;
             this.choice = null;
+            this.isBehind = false;
             this.onRecord();
         });
     }
