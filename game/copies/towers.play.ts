@@ -1,5 +1,5 @@
 import { NetMgr, UIMgr } from '#core';
-import { ACT_TYPE, BattleMgr, SendaiMgr, SerTimeMgr, ui, UserDataMgr, WND } from '#game';
+import { ACT_TYPE, BattleMgr, ELEMENT_TOWERS, GMPkFormationMgr, SendaiMgr, SerTimeMgr, ui, UserDataMgr, WND } from '#game';
 import { MailMgr, MsgMail, SendaiSeasonMgr, SendaiTowerMgr } from '#late';
 import { payRisingPrice, type Play, type Plays } from '#play';
 
@@ -154,6 +154,32 @@ export default {
             await p.shown(WND.battleResult, '', 20);
             await p.gone(WND.battleResult, '', 20);
             await p.shown(WND.elementTower, '', 20);
+        },
+        'a pet that joins a tower’s team before the last one’s save is answered doesn’t take its place': async p => {
+            const pets = () => GMPkFormationMgr.Ins.getGloryData(ELEMENT_TOWERS[WOOD].formation)?.getAllPets().filter(Boolean).length,
+                add = async (row: number) => {
+                    await p.tap(WND.elementTowerFormation, 'bth_cw');
+                    await p.tap(await p.row(WND.elementTowerFormation, 'pet_component.list1', row));
+                    await p.tap(WND.elementTowerFormation, 'bt_btl');
+                };
+            await p.pauseFights();
+            ui.openFor(WND.elementTower, WOOD);
+            await p.tap(WND.elementTower, 'bpos');
+            await p.tap(await p.row(WND.elementTowerFormation, 'gm_component.list1'));
+            await p.tap(WND.elementTowerFormation, 'bt_btl');
+            await p.reads('陣容已儲存');
+            await p.wait(500);
+            await p.whileSlow(async () => {
+                await add(0);
+                await p.tap(WND.elementTowerFormation, 'close');
+                await p.tap(WND.elementTower, 'bpos');
+                await add(1);
+                await p.reads('陣容載入中');
+            });
+            await p.until(pets);
+            await p.wait(500);
+            await add(1);
+            await p.until(() => pets() === 2);
         },
         'a season is signed up for by opening the tower, and shows its awards and tiers': {
             commands: ['day 10'],

@@ -81,7 +81,11 @@ export class WndSkinSkillUnitsAdj<S> extends WndComponentBase<S> {
     protected save(send: () => void): void {
         if (this.isAsked) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationsLoading);
         send();
-        if (!this.isSaving) return;
+        if (this.isSaving) this.awaitAnswers();
+    }
+
+    /** No other save goes out before. */
+    protected awaitAnswers(): void {
         this.isAsked = true;
         ReconnetMgr.Ins.whenAnswered(() => (this.isAsked = false));
     }

@@ -92,6 +92,7 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
         // Where only pets have changed, their own toast is enough.
         this.isSaving = this.sendPlaces(stored) || this.pets.isSaved;
         this.pets.Save();
+        if (!this.isSaving) this.awaitAnswers();
         this.tellSaved();
     }
 
