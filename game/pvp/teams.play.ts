@@ -1,6 +1,6 @@
 import { UIMgr } from '#core';
-import { Flag, FLAG, GMPkFormationMgr, TROOP, TRUP_TYPE2FORM_TYPES, ui, VQCardInfoMgr, VQTrupFormationMgr, WND } from '#game';
-import { TroopDraftMgr, TROOP_OVERVIEW } from '#late';
+import { Flag, FLAG, GMPkFormationMgr, MsgVXBranch, TROOP, TRUP_TYPE2FORM_TYPES, ui, VQCardInfoMgr, VQTrupFormationMgr, WND } from '#game';
+import { TroopDraftMgr, TROOP_OVERVIEW, WndMsbPkUnitsAdj } from '#late';
 import type { Play, Plays } from '#play';
 
 const TYPES = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!;
@@ -84,6 +84,17 @@ export default {
                 await save(p);
                 isStored(3, 1, 2);
             },
+        },
+
+        'a tab leads to the right team when the order comes late, also over a window that shows it': async p => {
+            await p.pauseFights();
+            await p.whileSlow(async () => {
+                MsgVXBranch.AskSetTrupFightOrder(TROOP.serverWar, 213).send();
+                ui.openFor(WND.multiTeamPeek, 0, RIVAL, 2);
+                await p.tap(WND.multiTeamPeek, 'bt1');
+                await p.tap(WND.multiTeamSetup, 'bt2');
+            });
+            await p.until(() => WndMsbPkUnitsAdj.Ins.formType === TYPES[1]);
         },
 
         'a team whose pet takes the last place asks for no more gods': {

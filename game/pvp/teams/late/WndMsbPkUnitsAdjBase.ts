@@ -19,7 +19,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { formationDot, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, type TroopDraft } from '#late';
+import { formationDot, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, WndMsbPkUnitsAdj, type TroopDraft } from '#late';
 import type { TroopSetupSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -100,17 +100,19 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
     private openSheet(): void {
         this.closeAllSubWnds();
         if (this.curSheet === TROOP_OVERVIEW) return ui.openFor(WND.multiTeamOverview, this.trupType, this.showNum);
-        ui.openFor(WND.multiTeamEditor, this.trupType, this.draft.order[this.curSheet - TROOP_OVERVIEW - 1]);
+        ui.openFor(WND.multiTeamEditor, this.trupType, this.tabTeam);
+    }
+
+    /** The formation type that a team's tab leads to. */
+    private get tabTeam(): number {
+        return this.draft.order[this.curSheet - TROOP_OVERVIEW - 1];
     }
 
     /** The overview shows a new order by itself, but a team's tab may lead to another team now. */
     private onRecord(): void {
-        const { draft, curSheet, steps } = this,
-            before = String(draft.order);
-        // An answer was lost with the connection: the player will save again.
-        if (steps.length) return;
-        draft.renewOrder();
-        if (curSheet !== TROOP_OVERVIEW && String(draft.order) !== before) this.openSheet();
+        // With steps left, an answer was lost with the connection: the player will save again.
+        if (!this.steps.length) this.draft.renewOrder();
+        if (this.curSheet !== TROOP_OVERVIEW && this.tabTeam !== WndMsbPkUnitsAdj.Ins.formType) this.openSheet();
     }
 
     /** Sends order, hidden team and cards as they stand now, each after the success of the one before. */
