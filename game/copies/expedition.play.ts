@@ -1,4 +1,4 @@
-import { BattleMgr, ui, WND } from '#game';
+import { BattleMgr, FORM_TYPE, GMPkFormationMgr, ui, WND } from '#game';
 import { EXPEDITION_STEP, VQExpeditionMgr } from '#late';
 import type { Plays } from '#play';
 
@@ -65,6 +65,31 @@ export default {
             p.equal(p.isShown(WND.expeditionSquad), true, 'The team that is being changed');
             await p.close(WND.expeditionSquad);
             await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the next battle');
+        },
+        'who picks his squad again before the first pick is answered keeps the pets of the first': async p => {
+            const pets = () => GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.expedition)?.getAllPets().filter(Boolean),
+                pick = async (row: number) => {
+                    await p.tap(WND.expedition, 'fight');
+                    await p.tap(WND.expeditionSquad, 'one_key');
+                    await p.tap(WND.expeditionSquad, 'bth_cw');
+                    const pet = await p.row(WND.expeditionSquad, 'pet_component.list1', row);
+                    await p.tap(pet);
+                    await p.tap(WND.expeditionSquad, 'bt_btl');
+                    return pet.data.cardInfo.ID;
+                };
+            let first = 0;
+            await p.pauseFights();
+            ui.openFor(WND.expedition);
+            await p.until(() => run().CheckStatus() === EXPEDITION_STEP.squad);
+            await p.wait(500);
+            await p.whileSlow(async () => {
+                first = await pick(0);
+                await p.tap(WND.expeditionSquad, 'close');
+                await pick(1);
+            });
+            await p.until(() => run().CheckStatus() === EXPEDITION_STEP.formation);
+            await p.wait(500);
+            p.equal(pets(), [first]);
         },
         'a god who has fallen leaves his place to another': async p => {
             await p.pauseFights();

@@ -216,6 +216,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         if (this.curStatus === EXPEDITION_STEP.squad) {
             this.pets.Save();
             MsgVX3.CreateExpeditionSelectCard(lineup.placed.map(card => card.ID)).send();
+            this.awaitAnswers();
         } else if (lineup.nextFree && run.HasCanUpGM(lineup.cards)) {
             WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveWithFreePlaces), YES_NO, null, () => this.saveFormation());
         } else this.saveFormation();
