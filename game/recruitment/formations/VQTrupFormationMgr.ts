@@ -13,6 +13,7 @@ import {
     EVT_TROOP_SAVED,
     MsgVX,
     MsgVXBranch,
+    ReconnetMgr,
     TROOP,
     TRUP_TYPE2FORM_TYPES,
     TrupExtParamInfo,
@@ -34,18 +35,17 @@ export class VQTrupFormationMgr {
     private asked: Record<Setting, { troop: number; values: number[] }[]> = { orders: [], hides: [] };
 
     constructor() {
-        const forget = () => {
-            this.asked = { orders: [], hides: [] };
-        };
         Observer.addEventListener(EVT_RELOGIN, () => {
-            forget();
             this.type2param = {};
+            this.renew();
         });
-        // An answer may have been lost with the connection.
-        Observer.addEventListener(EVT_RECONNECTED, () => {
-            forget();
-            for (const troop of Object.keys(this.type2param)) MsgVXBranch.AskQueryTrupExtParam(Number(troop)).send();
-        });
+        Observer.addEventListener(EVT_RECONNECTED, this.renew, this);
+    }
+
+    /** Answers were lost: the records tell what was saved. */
+    private renew(): void {
+        this.asked = { orders: [], hides: [] };
+        for (const troop of Object.keys(this.type2param)) MsgVXBranch.AskQueryTrupExtParam(Number(troop)).send();
     }
 
     /** 0 for a formation outside troops. */
@@ -102,7 +102,10 @@ export class VQTrupFormationMgr {
     private change(setting: Setting, troop: number, values: number[], request: () => Message): boolean {
         const last = this.asked[setting].filter(it => it.troop === troop).at(-1)?.values ?? this.type2param[troop]?.[setting];
         if (!last || values.every((value, i) => value === Number(last[i]))) return false;
-        if (request().send()) this.asked[setting].push({ troop, values });
+        const message = request(),
+            change = { troop, values };
+        if (message.send()) this.asked[setting].push(change);
+        ReconnetMgr.Ins.whenAnswered(isLost => isLost && this.asked[setting].includes(change) && this.renew(), message);
         return true;
     }
 

@@ -7,6 +7,7 @@ import {
     EVT_TROOP,
     EVT_TROOP_ORDER_SAVED,
     MsgVXBranch,
+    ReconnetMgr,
     TrupExtParamInfo,
     TROOP,
     UIFlyWndMgr,
@@ -62,8 +63,9 @@ test('an order that is changed back is sent, whether or not the first change was
     assert.equal(save(24, 23, 25), true);
     Observer.dispatchEvent(EVT_RELOGIN, true);
     learn();
-    assert.equal(save(24, 23, 25), true);
-    assert.deepEqual(sent, [213, 123, 213, 213, 213]);
+    t.mock.method(ReconnetMgr.Ins, 'whenAnswered', (done: (isLost: boolean) => void) => done(true));
+    assert.deepEqual([save(24, 23, 25), save(24, 23, 25)], [true, true], 'Without an answer');
+    assert.deepEqual(sent, [213, 123, 213, 213, 213, 213]);
 });
 
 test('a troop is told of as changed once all that was sent has been answered', t => {
