@@ -49,7 +49,10 @@ export class MsgRMBThread extends Message {
         AddRmbMgr.Ins.OrderRet(state === PAID);
         if (state !== PAID) return;
         // The window of a later purchase stays.
-        if (!AddRmbMgr.Ins.isOvertaken(order)) SDKProxy.Ins.TakeAction(PLATFORM_ACTION.closePay);
+        if (!AddRmbMgr.Ins.isOvertaken(order)) {
+            AddRmbMgr.Ins.endPayLock();
+            SDKProxy.Ins.TakeAction(PLATFORM_ACTION.closePay);
+        }
         if (paid && tradeNo) VQDCMgr.Ins.OnPayDone(orderText(tradeNo), paid, pkg, count);
     });
 

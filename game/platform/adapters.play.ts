@@ -179,7 +179,8 @@ export default {
                 await p.wait(600);
                 await buy();
                 await p.platform.asks('pay');
-                await p.wait(2000);
+                // The first order is asked about meanwhile.
+                await p.wait(4400);
                 await buy();
                 await p.reads('操作太頻繁', WND.confirm);
                 await p.picture('second wish');

@@ -52,8 +52,9 @@ export class AddRmbMgr {
      */
     PrePareToBuy(packageId: number, count: number, price: number, _premiumMoney?: number, _level?: number): boolean {
         if (!ChkOpnCZ() || !packageId || !count || !price) return false;
-        const now = getTimer();
-        if (this.isPaying(now) || now - this.logTime < (gLoaderCfg.iswxgame ? MINI_GAME_INTERVAL_MS : ORDER_INTERVAL_MS)) {
+        const now = getTimer(),
+            nextTime = this.logTime + (gLoaderCfg.iswxgame ? MINI_GAME_INTERVAL_MS : ORDER_INTERVAL_MS);
+        if (now < Math.max(nextTime, this.payLockEnd)) {
             WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.paymentTooFrequent), OK_ONLY);
             return false;
         }
@@ -63,11 +64,7 @@ export class AddRmbMgr {
         return true;
     }
 
-    private isPaying(now: number): boolean {
-        return now < this.payLockEnd && !this.states.has(this.u64ProductOrder!.toHex());
-    }
-
-    /** The platform has said how the payment went, or can't take it: the player may buy again at once. */
+    /** The platform's window is closed, or can't open. */
     endPayLock(): void {
         this.payLockEnd = 0;
     }
