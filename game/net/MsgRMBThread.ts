@@ -4,6 +4,7 @@ import {
     ATTR,
     Config,
     MSG_TYPE,
+    ORDER_PAID,
     ownAttr,
     PLATFORM_ACTION,
     s_rmbpackage_lev,
@@ -17,8 +18,6 @@ import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.RMBThread),
     pay = payments(MSG_TYPE.RMBThread);
-
-const PAID = 5;
 
 /** Orders of recharge packages: ordered here, paid at the channel, checked here. Every request begins with the player's own id. */
 export class MsgRMBThread extends Message {
@@ -46,8 +45,8 @@ export class MsgRMBThread extends Message {
                 moneytype: row.emoney_desc,
             });
         }
-        AddRmbMgr.Ins.OrderRet(state === PAID);
-        if (state !== PAID) return;
+        AddRmbMgr.Ins.OrderRet(state === ORDER_PAID);
+        if (state !== ORDER_PAID) return;
         // The window of a later purchase stays.
         if (!AddRmbMgr.Ins.isOvertaken(order)) {
             AddRmbMgr.Ins.endPayLock();
@@ -64,6 +63,7 @@ export class MsgRMBThread extends Message {
             AddRmbMgr.Ins.OrderRet(false);
             return;
         }
+        if (!AddRmbMgr.Ins.takeOrder(order, pkg)) return;
         AddRmbMgr.Ins.DelayCheckBegin(order);
         SDKProxy.Ins.Pay(orderText(orderNo), pkg, count, price, row.emoney_desc);
     });

@@ -92,3 +92,6 @@ export const LOGIN_OK = 1987666;
 
 /** Result that sends the client to a new login. */
 export const LOGIN_AGAIN = 1411;
+
+/** State of an order that was paid. */
+export const ORDER_PAID = 5;

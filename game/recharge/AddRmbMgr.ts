@@ -1,6 +1,19 @@
 import { getTimer, Timer } from '#engine';
-import { gLoaderCfg, Ins, type Long } from '#core';
-import { ATTR, Config, MsgRMBThread, OK_ONLY, ownAttr, s_rmbpackage_lev, UIFlyWndMgr, VQComStr, VQConstVal, WndConfirm } from '#game';
+import { gLoaderCfg, Ins, Observer, type Long } from '#core';
+import {
+    ATTR,
+    Config,
+    EVT_RELOGIN,
+    MsgRMBThread,
+    OK_ONLY,
+    ORDER_PAID,
+    ownAttr,
+    s_rmbpackage_lev,
+    UIFlyWndMgr,
+    VQComStr,
+    VQConstVal,
+    WndConfirm,
+} from '#game';
 import { TEXT } from '#texts';
 
 /** The publisher's code for a group of servers whose recharge is being repaired. */
@@ -8,6 +21,8 @@ const GROUP_IN_REPAIR = 3804;
 const ORDER_INTERVAL_MS = 500;
 const MINI_GAME_INTERVAL_MS = 10000;
 const CHECK_AFTER_MS = 5000;
+/** The state of an order of which the server has told no other yet. */
+const ORDERED = -1;
 
 /** Whether money can be paid now; says why not. */
 export function ChkOpnCZ(): boolean {
@@ -28,16 +43,26 @@ export class AddRmbMgr {
 
     /** When the last order was sent, by the engine's clock. */
     private logTime = 0;
+    /** The package that was ordered last, until its payment opens. */
+    private wanted = 0;
     /** Until then the platform's payment window may still be loading: another order would bring a second one. */
     private payLockEnd = 0;
     /** The order to ask about when the timer ends; a later one takes its place. */
     private u64ProductOrder: Long | null = null;
     private readonly timer = new Timer(CHECK_AFTER_MS);
-    /** The last state of each order that the server has told, by its number in hexadecimal. */
+    /** The last known state of each order, by its number in hexadecimal. */
     private readonly states = new Map<string, number>();
 
     constructor() {
         this.timer.addEventListener(Timer.TICK, this.DelayCheckEnd, this);
+        Observer.addEventListener(EVT_RELOGIN, this.clear, this);
+    }
+
+    /** Another player may come, or another server, whose orders have the same numbers. */
+    private clear(): void {
+        this.wanted = this.payLockEnd = 0;
+        this.u64ProductOrder = null;
+        this.states.clear();
     }
 
     /** Buys one package of a kind. */
@@ -60,6 +85,7 @@ export class AddRmbMgr {
         }
         if (!MsgRMBThread.CreateQueryOrder(packageId, count, price, Config.CUR_SDK_TYPE).send()) return false;
         this.logTime = now;
+        this.wanted = packageId;
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.orderBeingCreated);
         return true;
     }
@@ -67,6 +93,17 @@ export class AddRmbMgr {
     /** The platform's window is closed, or can't open. */
     endPayLock(): void {
         this.payLockEnd = 0;
+    }
+
+    /**
+     * Whether an order that the server tells opens its payment. After a lost connection it may come once more, and two may come if the
+     * player has asked again for want of an answer: each wish opens one.
+     */
+    takeOrder(order: Long, packageId: number): boolean {
+        const state = order.toNumber() ? this.states.get(order.toHex()) : undefined,
+            isWanted = packageId === this.wanted;
+        if (isWanted) this.wanted = 0;
+        return state !== ORDER_PAID && (isWanted || (state === undefined && getTimer() >= this.payLockEnd));
     }
 
     /** The player has gone on to another purchase since. */
@@ -89,6 +126,7 @@ export class AddRmbMgr {
     /** Asks about the order in a while, in case that the server's word is lost. */
     DelayCheckBegin(order: Long): void {
         this.u64ProductOrder = order;
+        this.states.set(order.toHex(), ORDERED);
         this.payLockEnd = getTimer() + CHECK_AFTER_MS;
         this.timer.start();
     }

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
-import { InBuffer, Long, Message, OutBuffer, WND_INFO, type Field } from '#core';
+import { InBuffer, Long, Message, Observer, OutBuffer, WND_INFO, type Field, type Reply } from '#core';
 import {
     AchieveMgr,
     AddRmbMgr,
@@ -8,12 +8,14 @@ import {
     ChargeActMgr,
     ChkOpnCZ,
     Config,
+    EVT_RELOGIN,
     GOAL,
     MsgRMBThread,
     PRIVILEGE,
     PrivilegeMgr,
     s_achieve,
     s_privilege,
+    SDKProxy,
     SerTimeMgr,
     UpdPayWnd,
     VQComAttrMgr,
@@ -50,23 +52,51 @@ test('an order is sent once in half a second, and asked about five seconds after
     );
 });
 
+function tell<A extends unknown[]>({ fields, handle }: Reply<A>, ...values: A): void {
+    const w = new OutBuffer(99);
+    (fields as Field<unknown>[]).forEach((field, i) => field.write(w, values[i]));
+    handle(new InBuffer(w.buffer));
+}
+/** Orders have more digits than a number holds. */
+const orderId = (order: number) => new Long(order, 0x7fffffff);
+const tellState = (order: number, state: number) => tell(MsgRMBThread.reply2, 900, state, 0, 0, orderId(order), 1, 1, 600, 'T1');
+
+test('each wish opens one payment, however often the server tells its order', t => {
+    const { Ins } = AddRmbMgr,
+        opened = t.mock.method(SDKProxy.Ins, 'Pay', () => {}),
+        tellOrder = (order: number, pkg: number) => tell(MsgRMBThread.reply6, orderId(order), 99, pkg, 1, String(order));
+    t.mock.method(Message.prototype, 'send', () => true);
+    t.mock.method(WndConfirm.Ins, 'openFor', () => {});
+    const want = (pkg: number) => {
+        Ins.endPayLock();
+        run(600);
+        assert.equal(Ins.PrepareToBuy2(pkg), true);
+    };
+    want(1);
+    for (const order of [61, 61, 62]) tellOrder(order, 1);
+    want(2);
+    // The first comes again, now that he wants something else.
+    tellOrder(61, 1);
+    tellOrder(63, 2);
+    // The server hands out an order that nobody has paid.
+    want(2);
+    tellOrder(63, 2);
+    want(1);
+    tellState(64, 5);
+    tellOrder(64, 1);
+    // On another server.
+    Observer.dispatchEvent(EVT_RELOGIN, true);
+    tellOrder(64, 1);
+    assert.deepEqual(
+        opened.mock.calls.map(({ arguments: [order] }) => order!.split('-')[1]),
+        ['61', '63', '63', '64'],
+    );
+});
+
 test('a paid order is confirmed and reported once, however often the server tells it', t => {
-    const confirmed = t.mock.method(AddRmbMgr.Ins, 'OrderRet', () => {}),
-        tell = (order: number, state: number) => {
-            const w = new OutBuffer(99);
-            // Orders have more digits than a number holds.
-            [900, state, 0, 0, new Long(order, 0x7fffffff), 1, 1, 600, 'T1'].forEach((value, i) =>
-                (MsgRMBThread.reply2.fields as Field<any>[])[i]!.write(w, value),
-            );
-            MsgRMBThread.reply2.handle(new InBuffer(w.buffer));
-        };
-    for (const [order, state] of [
-        [71, 1],
-        [71, 5],
-        [71, 5],
-        [72, 5],
-    ] as const)
-        tell(order, state);
+    const confirmed = t.mock.method(AddRmbMgr.Ins, 'OrderRet', () => {});
+    tellState(71, 1);
+    for (const order of [71, 71, 72]) tellState(order, 5);
     assert.deepEqual(
         confirmed.mock.calls.map(call => call.arguments[0]),
         [false, true, true],
