@@ -197,6 +197,35 @@ export default {
                 await p.until(() => calls('ClosePay'));
             },
         },
+        'who has paid waits for the credit before he can pay again': {
+            page: 'on-agent.html',
+            role: 'novice',
+            commands: ['guide', 'level 20', 'pay 1'],
+            async play(p) {
+                const buy = async () => p.tap((await p.row(WND.rechargePackages, 'list')).btn_do),
+                    { fetch } = page;
+                let credit = () => {};
+                page.fetch = (url: string, ...how: unknown[]) => {
+                    if (!url.includes('/platform/pay')) return fetch(url, ...how);
+                    credit = () => void fetch(url, ...how);
+                    return Promise.resolve(new Response('{"code":1}'));
+                };
+                await p.pauseFights();
+                ui.openFor(WND.recharge, 1);
+                await buy();
+                await p.platform.answer('pay');
+                await p.wait(8000);
+                await buy();
+                await p.reads('正在確認', WND.confirm);
+                await p.picture('credit awaited');
+                await p.confirm();
+                credit();
+                await p.reads('付款成功', WND.confirm);
+                await p.confirm();
+                await buy();
+                await p.platform.asks('pay');
+            },
+        },
         'the native shell logs in, sells only packages with a code, and logs out': {
             page: 'on-shell.html',
             signedOut: true,

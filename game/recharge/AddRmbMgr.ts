@@ -21,6 +21,8 @@ const GROUP_IN_REPAIR = 3804;
 const ORDER_INTERVAL_MS = 500;
 const MINI_GAME_INTERVAL_MS = 10000;
 const CHECK_AFTER_MS = 5000;
+/** The server may take so long to credit a payment. */
+const CREDIT_MS = 30_000;
 /** The state of an order of which the server has told no other yet. */
 const ORDERED = -1;
 
@@ -47,6 +49,8 @@ export class AddRmbMgr {
     private wanted = 0;
     /** Until then the platform's payment window may still be loading: another order would bring a second one. */
     private payLockEnd = 0;
+    /** Until then the server may still credit what the platform has taken: the player might pay for it again. */
+    private creditEnd = 0;
     /** The order to ask about when the timer ends; a later one takes its place. */
     private u64ProductOrder: Long | null = null;
     private readonly timer = new Timer(CHECK_AFTER_MS);
@@ -60,7 +64,7 @@ export class AddRmbMgr {
 
     /** Another player may come, or another server, whose orders have the same numbers. */
     private clear(): void {
-        this.wanted = this.payLockEnd = 0;
+        this.wanted = this.payLockEnd = this.creditEnd = 0;
         this.u64ProductOrder = null;
         this.states.clear();
     }
@@ -79,8 +83,8 @@ export class AddRmbMgr {
         if (!ChkOpnCZ() || !packageId || !count || !price) return false;
         const now = getTimer(),
             nextTime = this.logTime + (gLoaderCfg.iswxgame ? MINI_GAME_INTERVAL_MS : ORDER_INTERVAL_MS);
-        if (now < Math.max(nextTime, this.payLockEnd)) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.paymentTooFrequent), OK_ONLY);
+        if (now < Math.max(nextTime, this.payLockEnd, this.creditEnd)) {
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(now < this.creditEnd ? TEXT.paymentBeingConfirmed : TEXT.paymentTooFrequent), OK_ONLY);
             return false;
         }
         if (!MsgRMBThread.CreateQueryOrder(packageId, count, price, Config.CUR_SDK_TYPE).send()) return false;
@@ -93,6 +97,13 @@ export class AddRmbMgr {
     /** The platform's window is closed, or can't open. */
     endPayLock(): void {
         this.payLockEnd = 0;
+    }
+
+    /** The platform has taken the payment, and the server may not know yet. */
+    awaitCredit(): void {
+        const order = this.u64ProductOrder;
+        this.endPayLock();
+        if (order && this.states.get(order.toHex()) !== ORDER_PAID) this.creditEnd = getTimer() + CREDIT_MS;
     }
 
     /**
@@ -120,7 +131,9 @@ export class AddRmbMgr {
     }
 
     OrderRet(isPaid: boolean): void {
-        if (isPaid) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.paymentDelivered), OK_ONLY);
+        if (!isPaid) return;
+        this.creditEnd = 0;
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.paymentDelivered), OK_ONLY);
     }
 
     /** Asks about the order in a while, in case that the server's word is lost. */

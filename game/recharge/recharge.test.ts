@@ -84,8 +84,10 @@ test('each wish opens one payment, however often the server tells its order', t 
     want(1);
     tellState(64, 5);
     tellOrder(64, 1);
-    // On another server.
+    // On another server, where the last payment holds back nothing.
+    Ins.awaitCredit();
     Observer.dispatchEvent(EVT_RELOGIN, true);
+    want(1);
     tellOrder(64, 1);
     assert.deepEqual(
         opened.mock.calls.map(({ arguments: [order] }) => order!.split('-')[1]),

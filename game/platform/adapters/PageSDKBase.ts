@@ -31,6 +31,7 @@ export interface PlatformLogin {
     channel?: string;
 }
 
+/** What the platform says if it has taken no payment. */
 const PAY_RESULT = { loginExpired: 2, failed: 3, cancelled: 4 };
 
 /** What the adapters for both forms of the platforms' page object share. */
@@ -107,7 +108,8 @@ export abstract class PageSDKBase extends CSDKBase {
 
     /** A payment that went through is told by the game server. */
     protected OnPaySuc(code: number): void {
-        AddRmbMgr.Ins.endPayLock();
+        if (Object.values(PAY_RESULT).includes(code)) AddRmbMgr.Ins.endPayLock();
+        else AddRmbMgr.Ins.awaitCredit();
         const text = (id: number) => VQComStr.Ins.Get(id);
         if (code === PAY_RESULT.loginExpired) WndConfirm.Ins.openFor(text(TEXT.paymentNeedsLogin), YES_NO, null, ReOpenSDKLoginWnd);
         else if (code === PAY_RESULT.failed) WndConfirm.Ins.openFor(text(TEXT.paymentIncomplete), OK_ONLY);
