@@ -269,6 +269,12 @@ export default {
                         .filter(key => key !== 'chg_level'),
                     ['sdktoken', 'SDKAccountID', 'roleInfo', 'finish_transid', 'finish_transid'],
                 );
+                // Who has cancelled may want another good at once.
+                for (const goods of [1, 2]) {
+                    await p.wait(600);
+                    AddRmbMgr.Ins.PrepareToBuy2(goods);
+                    await p.platform.answer('pay', false);
+                }
                 nativeTells('VQSDK_OnLogOut');
                 await logInAgain(p);
                 // As at the end of a minor's play time.

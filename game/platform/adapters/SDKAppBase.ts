@@ -1,6 +1,7 @@
 import { Event, HttpRequest, nativeBridge, setTimeout } from '#engine';
 import { GetTime, ilog, md5, Observer } from '#core';
 import {
+    AddRmbMgr,
     ATTR,
     BuildSettings,
     Config,
@@ -57,6 +58,7 @@ export class SDKAppBase implements ISDKBase {
         addCallback('VQSDK_OnLogin', text => sdk.OnLogin(text));
         addCallback('VQSDK_OnLogOut', text => sdk.OnLogout(text));
         addCallback('VQSDK_OnPayDone', text => sdk.OnPayDone(text));
+        addCallback('VQSDK_OnPayFailed', () => AddRmbMgr.Ins.endPayLock());
         addCallback('VQSDK_OnTakeActionCB', text => sdk.OnTakeActionCB(text));
         addCallback('VQSDK_AppTransOrder', piece => (this.receipt += piece));
         for (const name of LIFE_EVENTS) addCallback(name, () => console.log(name));
@@ -102,6 +104,10 @@ export class SDKAppBase implements ISDKBase {
         const { id, level: usrLev } = reportedRole();
         this.buyer = id;
         nativeBridge.call('VQSDK_Pay', JSON.stringify({ orderID, goodsCount, info, usrLev }));
+    }
+
+    OnPayDone(): void {
+        AddRmbMgr.Ins.awaitCredit();
     }
 
     TakeAction(id: number): boolean {

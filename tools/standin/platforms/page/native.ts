@@ -38,7 +38,10 @@ export function app(): object {
             void askAccount().then(it => tell('VQSDK_OnLogin', it ? { code: 1, sdkuid: it.uname, sdktoken: it.token, ext: '' } : {})),
         VQSDK_Pay(order: string) {
             const { orderID } = JSON.parse(order);
-            void takePayment(orderID).then(isPaid => (isPaid ? sendReceipt(orderID) : tell('VQSDK_OnPayFailed')));
+            void takePayment(orderID).then(isPaid => {
+                tell(isPaid ? 'VQSDK_OnPayDone' : 'VQSDK_OnPayFailed', {});
+                if (isPaid) sendReceipt(orderID);
+            });
         },
     });
 }
