@@ -28,7 +28,7 @@ import { drawsIn } from './game/generalLotteries';
 import { beforeLogin } from './game/hooks';
 import { giftOf, held, summed } from './game/items';
 import { mailsOf } from './game/mail';
-import { buyPackage, packageStocks, placeOrder } from './game/payment';
+import { buyPackage, packageStocks, placeOrder, settleOrder } from './game/payment';
 import { cardRuns } from './game/privileges';
 import { attr, passTime, setAttr } from './game/role';
 import { StandIn } from './server';
@@ -219,4 +219,29 @@ test('each gift of a privilege card comes once, by mail when it wasn’t claimed
         passTime(c);
         assert.equal(mailed(), 1);
     }
+});
+
+test('each paid order brings something once, also on the next day and when it is sold out by then', () => {
+    const c = addRole(standIn, 'late payer'),
+        lamp = CYCLE_LIGHT_DAILY_IDS[0]!;
+    beforeLogin.run(c);
+    passTime(c);
+    const orders = [1, 2].map(() => placeOrder(c, lamp, 1, 99)!),
+        money = held(c, ITEM.premiumMoney),
+        mailsBefore = mails(c).length;
+    standIn.passTime(DAY_SECONDS);
+    passTime(c);
+    assert.deepEqual(
+        [...orders, ...orders].map(order => settleOrder(c, order)),
+        [true, true, false, false],
+    );
+    assert.deepEqual(
+        [
+            held(c, ITEM.premiumMoney) - money,
+            mails(c)
+                .slice(mailsBefore)
+                .map(it => it.items),
+        ],
+        [2 * 99, [[[ITEM.premiumMoney, 99]]]],
+    );
 });

@@ -5,6 +5,7 @@ import {
     ITEM,
     MsgRMBThread,
     MsgVX2,
+    ORDER_PAID,
     PurchaseCount,
     s_rmbpackage_lev,
     s_vip_2,
@@ -15,8 +16,9 @@ import { Long } from '#core';
 import { TEXT } from '#texts';
 import type { Connection } from './Connection';
 import { did, wholes } from './deeds';
-import { atLogin, atNewDay, hook } from './hooks';
+import { atLogin, hook } from './hooks';
 import { grant, multiplied } from './items';
+import { sendMail } from './mail';
 import { refuse } from './refuse';
 import { attr, setAttr } from './role';
 import { roleState } from './state';
@@ -49,27 +51,23 @@ const payment = roleState('payment', () => ({
 
 export const timesBought = (c: Connection, pkg: number): number => payment(c).bought[pkg] ?? 0;
 
-/** The order's state in the client's eyes. */
-const PAID = 5,
-    NOT_PAID = 1;
+const NOT_PAID = 1;
 const MAX_COUNT = 100;
-/** Open orders that are kept; whoever leaves the platform's sheet open for longer doesn't pay any more. */
-const KEPT_ORDERS = 10;
+/** Open orders that are kept: nobody pays for one after so many others. */
+const KEPT_ORDERS = 100;
 /** An order's number begins with the id of the role that pays. */
 const ORDERS = 10000;
 export const buyerOf = (order: number): number => Math.floor(order / ORDERS);
 
-function isSoldOut(c: Connection, pkg: number, count: number): boolean {
-    const isOver = packageStocks.some(stock => (stock(c, pkg) ?? count) < count);
-    if (isOver) refuse(c, TEXT.goodSoldOut);
-    return isOver;
-}
+/** How many of the packages that somebody wants are still for sale. */
+const leftOf = (c: Connection, pkg: number, wanted: number) =>
+    Math.max(0, Math.min(wanted, ...packageStocks.map(stock => stock(c, pkg) ?? wanted)));
 
 /** A new order, or nothing where the request doesn't fit the price list. */
 export function placeOrder(c: Connection, pkgId: number, count: number, price: number): number | undefined {
     const pkg = s_rmbpackage_lev.Ins.Query(pkgId);
     if (!pkg || price !== pkg.rmb || !count || count > MAX_COUNT || attr(c, ATTR.level) < pkg.open_lev) return undefined;
-    if (isSoldOut(c, pkgId, count)) return undefined;
+    if (leftOf(c, pkgId, count) < count) return void refuse(c, TEXT.goodSoldOut);
     const state = payment(c),
         order = c.role.id * ORDERS + (++state.lastOrder % ORDERS);
     state.open[order] = { pkg: pkgId, count, price };
@@ -91,7 +89,8 @@ function endOrder(c: Connection, order: number, state: number, it: Order): void 
 }
 
 function tellResult(c: Connection, order: number, state: number, { pkg, count, price }: Order): void {
-    c.send(MsgRMBThread, 2, c.role.id, state, 0, 0, Long.fromNumber(order), pkg, count, state === PAID ? price * count : 0, String(order));
+    const paid = state === ORDER_PAID ? price * count : 0;
+    c.send(MsgRMBThread, 2, c.role.id, state, 0, 0, Long.fromNumber(order), pkg, count, paid, String(order));
 }
 
 /** The order ends unpaid. */
@@ -102,18 +101,16 @@ export function refuseOrder(c: Connection, order: number): void {
     endOrder(c, order, NOT_PAID, it);
 }
 
-/** The offers of a day go with it, so nobody pays for them later. */
-atNewDay(c => Object.keys(payment(c).open).forEach(order => refuseOrder(c, Number(order))));
-
-/** Pays an order, once. */
+/** Pays an order, once. The platform may give no money back: who pays for an offer that is over by then gets premium money for its gift. */
 export function settleOrder(c: Connection, order: number): boolean {
     const it = payment(c).open[order];
     if (!it) return false;
-    // Two orders may have waited for their payment.
-    if (isSoldOut(c, it.pkg, it.count)) return (refuseOrder(c, order), false);
+    const missing = it.count - leftOf(c, it.pkg, it.count),
+        text = `「${s_rmbpackage_lev.Ins.Query(it.pkg)!.emoney_desc}」在您付款時已經售完或結束，它的禮物改為等值的元寶。`;
     delete payment(c).open[order];
     buyPackage(c, it.pkg, it.count);
-    endOrder(c, order, PAID, it);
+    if (missing) sendMail(c, c.role.id, '儲值補償', text, [[ITEM.premiumMoney, it.price * missing]]);
+    endOrder(c, order, ORDER_PAID, it);
     return true;
 }
 

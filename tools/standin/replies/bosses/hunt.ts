@@ -116,19 +116,20 @@ function supplyOf(c: Connection, pkg: number) {
     return { row, shop, goods: goodsOf(c, shop).find(it => it.goodID === row.shop_id) };
 }
 
-packageStocks.push((c, pkg) => {
+function stockOf(c: Connection, pkg: number): number | undefined {
     const { row, goods } = supplyOf(c, pkg) ?? {},
         guild = ownGuild(c);
     if (!row) return undefined;
     const forPlayer = goods?.canbyeNum ? goods.canbyeNum - (shopsOf(c).bought[row.shop_id] ?? 0) : Infinity,
         forGuild = row.guild_buy_limit && guild ? row.guild_buy_limit - logOf(c, guild).length : Infinity;
     return Math.min(forPlayer, forGuild);
-});
+}
+packageStocks.push(stockOf);
 
 onPurchase((c, pkg) => {
     const supply = supplyOf(c, pkg.id),
         { bought } = shopsOf(c);
-    if (!supply) return;
+    if (!supply || stockOf(c, pkg.id)! < 1) return;
     const { row, shop, goods } = supply;
     bought[row.shop_id] = (bought[row.shop_id] ?? 0) + 1;
     sendCounts(c, shop);
