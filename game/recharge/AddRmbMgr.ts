@@ -23,8 +23,6 @@ const MINI_GAME_INTERVAL_MS = 10000;
 const CHECK_AFTER_MS = 5000;
 /** The server may take so long to credit a payment. */
 const CREDIT_MS = 30_000;
-/** The state of an order of which the server has told no other yet. */
-const ORDERED = -1;
 
 /** Whether money can be paid now; says why not. */
 export function ChkOpnCZ(): boolean {
@@ -45,8 +43,8 @@ export class AddRmbMgr {
 
     /** When the last order was sent, by the engine's clock. */
     private logTime = 0;
-    /** The package that was ordered last, until its payment opens. */
-    private wanted = 0;
+    /** The packages whose payment has opened since they were last ordered. */
+    private readonly opened = new Set<number>();
     /** Until then the platform's payment window may still be loading: another order would bring a second one. */
     private payLockEnd = 0;
     /** Until then the server may still credit what the platform has taken: the player might pay for it again. */
@@ -64,8 +62,9 @@ export class AddRmbMgr {
 
     /** Another player may come, or another server, whose orders have the same numbers. */
     private clear(): void {
-        this.wanted = this.payLockEnd = this.creditEnd = 0;
+        this.payLockEnd = this.creditEnd = 0;
         this.u64ProductOrder = null;
+        this.opened.clear();
         this.states.clear();
     }
 
@@ -89,7 +88,7 @@ export class AddRmbMgr {
         }
         if (!MsgRMBThread.CreateQueryOrder(packageId, count, price, Config.CUR_SDK_TYPE).send()) return false;
         this.logTime = now;
-        this.wanted = packageId;
+        this.opened.delete(packageId);
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.orderBeingCreated);
         return true;
     }
@@ -111,10 +110,10 @@ export class AddRmbMgr {
      * player has asked again for want of an answer: each wish opens one.
      */
     takeOrder(order: Long, packageId: number): boolean {
-        const state = order.toNumber() ? this.states.get(order.toHex()) : undefined,
-            isWanted = packageId === this.wanted;
-        if (isWanted) this.wanted = 0;
-        return state !== ORDER_PAID && (isWanted || (state === undefined && getTimer() >= this.payLockEnd));
+        const isPaid = !!order.toNumber() && this.states.get(order.toHex()) === ORDER_PAID;
+        if (isPaid || this.opened.has(packageId)) return false;
+        this.opened.add(packageId);
+        return true;
     }
 
     /** The player has gone on to another purchase since. */
@@ -139,7 +138,8 @@ export class AddRmbMgr {
     /** Asks about the order in a while, in case that the server's word is lost. */
     DelayCheckBegin(order: Long): void {
         this.u64ProductOrder = order;
-        this.states.set(order.toHex(), ORDERED);
+        // On some servers each order has the number 0.
+        this.states.delete(order.toHex());
         this.payLockEnd = getTimer() + CHECK_AFTER_MS;
         this.timer.start();
     }
