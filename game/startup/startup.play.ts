@@ -95,6 +95,21 @@ export default {
                 await p.shown(WND.startScreen, 'serG');
             },
         },
+        'a finger that was down as the name’s window opened closes it, and the first gift still comes; after a logout neither does': {
+            role: 'new',
+            async play(p) {
+                await p.shown(WND.gameIntro, 'goNext', 20);
+                p.withholdFiles(3);
+                await p.tap(WND.gameIntro, 'goNext');
+                await p.hold(WND.bottomBar, 'btBattle', 8000);
+                await p.tap(WND.firstEntryGift, 'close');
+                await p.shown(WND.guideTalk);
+                WndNamePre.Ins.CheckOpen();
+                ReOpenSDKLoginWnd();
+                await p.wait(1000);
+                p.equal(p.isShown(WND.firstName), false, 'The name of who has left');
+            },
+        },
         'a new player makes his role in its window, where the platform wants that': {
             signedOut: true,
             async play(p) {

@@ -75,6 +75,10 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
         vqToRaviLocTargetEvent('close_fst_gift', '关闭登录送大礼界面');
     }
 
+    override OnUnseen(): void {
+        GuideNewMgr.Ins.Delay = false;
+    }
+
     private OnGetSuc(): void {
         if (!this.needGetAni) return;
         this.needGetAni = false;

@@ -27,6 +27,8 @@ export class WndNamePre extends WndBase<NamePreSkin> {
         ResMgr.Ins.getResAsync(
             RANDOM_NAMES,
             () => {
+                // The player has gone back to the login.
+                if (this !== WndNamePre.Ins) return;
                 VqRandomNameData.Ins.Init_Data();
                 UIMgr.Ins.OpenWindow(WND.firstName);
             },
@@ -38,7 +40,7 @@ export class WndNamePre extends WndBase<NamePreSkin> {
         super.OnCreateWindow();
         this.AddEvt('random', this.suggest);
         this.AddClickCTEvt('sure', this.onSure, this, 800);
-        this.AddEvt('later', this.onDone);
+        this.AddEvt('later', this.SimpleClose);
     }
 
     override OnInit(): void {
@@ -63,11 +65,16 @@ export class WndNamePre extends WndBase<NamePreSkin> {
     }
 
     private onNamed(e: Event): void {
-        if (!e.data) this.onDone();
+        if (!e.data) this.SimpleClose();
     }
 
-    private onDone(): void {
-        this.SimpleClose();
+    /** However it closes: a finger that was down as it opened may lead elsewhere, and the team waits for the gift. */
+    override OnClosed(): void {
+        super.OnClosed();
         WndFstEnterGame.Ins.OpenWnd();
+    }
+
+    override OnUnseen(): void {
+        this.OnClosed();
     }
 }
