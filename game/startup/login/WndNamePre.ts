@@ -30,7 +30,7 @@ export class WndNamePre extends WndBase<NamePreSkin> {
                 // The player has gone back to the login.
                 if (this !== WndNamePre.Ins) return;
                 VqRandomNameData.Ins.Init_Data();
-                UIMgr.Ins.OpenWindow(WND.firstName);
+                UIMgr.Ins.openUnasked(() => UIMgr.Ins.OpenWindow(WND.firstName));
             },
             this,
         );
