@@ -91,6 +91,12 @@ async function playFirstMap(p: Play): Promise<void> {
     await p.wait(12000);
     p.equal([BattleMgr.Ins.IsInBattle(), BattleEventMgr.Ins.GetCurRound()], [true, round], 'The first fight during the talk');
     await readTalk(p, '首領了');
+    // He looks at his role while the hand is on its way.
+    await p.until(() => BattleMgr.Ins.bossFightFlag, 60);
+    p.withholdFiles(3);
+    await p.until(() => p.openWindows().includes(WND.weakGuide));
+    await p.tap(WND.bottomBar, 'btRole');
+    await p.tap(WND.bottomBar, 'btBattle');
     await beatBoss(p, 3100000);
 }
 

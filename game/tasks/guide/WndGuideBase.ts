@@ -1,4 +1,4 @@
-import { clearTimeout, setTimeout, TouchEvent, type DisplayObject, type Event } from '#engine';
+import { clearTimeout, player, setTimeout, TouchEvent, type DisplayObject, type Event } from '#engine';
 import { Observer, SceneMgr, UIMgr, WND_EVT, type UISkinBase } from '#core';
 import {
     AchieveMgr,
@@ -82,6 +82,11 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
         this.curGuideSet = [];
         this.ctrlGuided = null;
         WndMainAchieve.Ins.OnUpdGuide();
+    }
+
+    override OnUnseen(): void {
+        // Without a tap its skin can't be had, and would be asked for again and again.
+        if (player.touch.tap) WndMainAchieve.Ins.OnUpdGuide();
     }
 
     /** A tap on the hand. */
