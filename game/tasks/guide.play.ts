@@ -62,7 +62,10 @@ async function beatBoss(p: Play, map: number, person?: string): Promise<void> {
     await followHand(p, WND.stageBossPanel);
     await p.shown(WND.stageBoss);
     p.equal(UIFlyWndMgr.Ins.numChildren, 0, 'Toasts over the boss');
-    await followHand(p, WND.stageBoss);
+    await p.whileSlow(async () => {
+        await followHand(p, WND.stageBoss);
+        await p.wait(1500);
+    });
     await p.until(() => !UIFlyWndMgr.Ins.holdsGains);
     await p.until(() => BattleMgr.Ins.InUIBtlStatus());
     await p.until(() => !BattleMgr.Ins.InUIBtlStatus(), 90);

@@ -76,8 +76,9 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
     startGuide(): void {
         const task = this.pointerTask(),
             row = this.curSkin?.tasks,
-            hasTime = !this.isInBattle && !BattleMgr.Ins.CheckBattleStep(BATTLE_STEP.result);
-        this.pointed = hasTime && BattleMgr.Ins.bossFightFlag ? task : null;
+            { Ins: battle } = BattleMgr,
+            hasTime = !this.isInBattle && !battle.IsReqingSpBtl() && !battle.CheckBattleStep(BATTLE_STEP.result);
+        this.pointed = hasTime && battle.bossFightFlag ? task : null;
         if (!row || !task || !this.pointed || TaskMgr.Ins.getTaskState(task.id) !== TASK_STATE.open) return;
         const from = row.localToGlobal(row.width / 2, 0);
         ui.callWndFn(WND.weakGuide, 'BegAchGuide', task.ach_id1, task.ach_val1, from.x, from.y);
