@@ -56,7 +56,7 @@ MAPS.forEach(([id, name, material, perLevel], n) => {
         [first, usual] = [FIRST_GIFT + 2 * n, FIRST_GIFT + 2 * n + 1],
         // three times the experience would skip ten levels, with all that they open
         firstCount = material === ITEM.exp ? count : 3 * count,
-        [more, money] = material === ITEM.money ? [ITEM.firstEnhanceItem, 10] : [ITEM.money, 100 * level];
+        [more, money] = material === ITEM.money ? [ITEM.soulPosOpenCostItem, 1] : [ITEM.money, 100 * level];
     rows.s_gift.push(
         [first, material, firstCount, 0],
         [first, ITEM.giftMoney, 50, 0],
