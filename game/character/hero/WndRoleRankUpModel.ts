@@ -87,7 +87,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
         ui.SetText(skin.title, s_card.Ins.GetTypeDesc(mainType, ' '));
         ui.SetStr(
             skin.title2,
-            rank > REBORN_RANK_LEV + 1 ? TEXT.rebornRankUpDone : isShowNewModelWnd(mainType, rank) ? TEXT.newLookGained : TEXT.rankUpDone,
+            rank > REBORN_RANK_LEV + 1 ? TEXT.rebornRankUpDone : isShowNewModelWnd(mainType, rank) ? TEXT.newStageReached : TEXT.rankUpDone,
         );
         this.showAward();
     }

@@ -26,7 +26,7 @@ import { TEXT } from '#texts';
 
 const SHOW = { rank: 1, soulLevel: 2, activeEquip: 3, heartSkill: 5, variation: 6, headRing: 7, petLook: 8 } as const;
 const TITLES: Record<number, number> = {
-    [SHOW.activeEquip]: TEXT.newLookGained,
+    [SHOW.activeEquip]: TEXT.newStageReached,
     [SHOW.heartSkill]: TEXT.rankUpDone,
     [SHOW.variation]: TEXT.variationDone,
     [SHOW.headRing]: TEXT.headTitlePromoted,
@@ -122,7 +122,7 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
         ui.SetTxtColor(skin.rank, s_rank_cost.Ins.IsInReborn(mainType, rank) ? 0xff9a7a : 0xffe9a3);
         ui.SetStr(
             skin.new_name,
-            mainType === CARD_KIND.bone ? TEXT.rankUpDone : rank > REBORN_RANK_LEV + 1 ? TEXT.rebornRankUpDone : TEXT.newLookGained,
+            mainType === CARD_KIND.bone ? TEXT.rankUpDone : rank > REBORN_RANK_LEV + 1 ? TEXT.rebornRankUpDone : TEXT.newStageReached,
         );
         return s_card.Ins.GetRankDesc(mainType, rank);
     }
