@@ -8,7 +8,7 @@ const BADGES: [number, string, number, number[], number][] = [
     [1, '月卡', PRIVILEGE, [1], 1],
     [2, '週卡', PRIVILEGE, [1], 2],
     [3, '至尊貴賓', PRIVILEGE, range(1, 15), 3],
-    [4, '終身貴賓', PRIVILEGE, range(1, 15), 4],
+    [4, '終身貴賓', PRIVILEGE, range(1, 18), 4],
     [12, '競技場名次', ACHIEVEMENT, [1, 3, 10, 100], 5],
     [15, '眾神試煉', ACHIEVEMENT, [10, 30, 50, 100], 6],
 ];
