@@ -21,6 +21,8 @@ import {
     SPIRIT_DOT,
     spiritSlotCode,
     spiritSlotOf,
+    TASK_TYPE,
+    TaskMgr,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -113,6 +115,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
             perStar = Math.ceil(row.total_exp / STARS);
         ui.ShowCtrl(skin.hasMax, isTop);
         ui.ShowCtrl(skin.maxlev, !isTop);
+        ui.ShowCtrl(skin.source, !TaskMgr.Ins.reachLastChapter(TASK_TYPE.biography));
         ui.SetText(skin.battle_power, MainCommon.MoneyFormate(TotalBp));
         ui.SetText(skin.ys_name, row.desc);
         showAttrRows(skin, { row: 'total', name: 'property', value: 'property_value' }, row.bobj);
