@@ -1,5 +1,5 @@
-import { ITEM, ui, WND, WndGetMaterial } from '#game';
-import { held, type Plays } from '#play';
+import { ITEM, NAV_PAGE, ui, WND, WndGetMaterial } from '#game';
+import { held, hold, type Plays } from '#play';
 
 const PURSE = 910;
 
@@ -22,6 +22,15 @@ export default {
             await p.tap(WND.quickBuy, 'buy');
             await p.until(() => held(type) === count);
             p.equal([premium - held(ITEM.premiumMoney), p.isShown(WND.quickBuy)], [2 * count, false]);
+        },
+
+        'the way to the daily maps leads out of the page that lacks their material': async p => {
+            await p.pauseFights();
+            await hold(p, ITEM.formationRankItem, 0);
+            ui.openFor(WND.navigation, NAV_PAGE.treasures, 3);
+            await p.tap(WND.growthLine, 'one_up');
+            await p.tap(WND.quickBuy, 'way1');
+            await p.tap(await p.row(WND.materialMaps, 'copy_scroller'));
         },
 
         'purses are used, as many as are held': {

@@ -1,11 +1,13 @@
 import { setTimeout, type TouchEvent } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    enterTreasureMap,
+    CfgOpFunc,
     CountStepper,
     DEPTH,
+    enterTreasureMap,
     EVT_ITEM_USED,
     ITEM,
+    JUMP,
     MainCommon,
     MsgCard2,
     MsgML,
@@ -31,7 +33,6 @@ import { TEXT } from '#texts';
 const PRICE_WITHOUT_ROW = 100000;
 /** Purses, which this window uses instead of buying them. */
 const USED_ITEMS = [910, 911];
-const MATERIAL_COPY_TAB = 2;
 /** Time for the purchases to arrive. */
 const AFTER_PURCHASE_MS = 100;
 
@@ -183,7 +184,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
 
     private onWay(): void {
         this.SimpleClose();
-        if (isFromCopy(this.itemType)) return ui.openFor(WND.activityMapHub, MATERIAL_COPY_TAB);
+        if (isFromCopy(this.itemType)) return void CfgOpFunc(JUMP.materialCopy);
         enterTreasureMap();
     }
 }
