@@ -89,6 +89,18 @@ export default {
             },
         },
 
+        'the question about a missing material leads to its recipe': {
+            commands: [`item ${TEMPERED_IRON} 2`],
+            play: async p => {
+                await hold(p, ITEM.composedRankItem, 1);
+                await openCompose(p);
+                await select(p, WND.composeRecipes, WINGS_PLAN);
+                await p.tap(WND.composeRecipes, 'recipes.compose');
+                await p.confirm();
+                await p.until(() => p.part(WND.composeRecipes, 'item_name').text === s_item_type.Ins.QueryName(ITEM.composedRankItem));
+            },
+        },
+
         'a spare piece becomes the next class': {
             commands: [`item ${GOLD_SWORD}`],
             play: async p => {

@@ -75,7 +75,10 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
             ui.openFor(WND.currencyConversion, CONVERT.soulCoins);
             return true;
         case ITEM.composedRankItem:
-            ask(VQComStr.Ins.Get(TEXT.askComposeMaterial), () => ui.openFor(WND.compose, COMPOSE_TAB.items));
+            ask(VQComStr.Ins.Get(TEXT.askComposeMaterial), () => {
+                ui.callWndFn(WND.composeRecipes, 'SetSelcreateItemIndex', itemType);
+                ui.openFor(WND.compose, COMPOSE_TAB.items);
+            });
             return true;
         case ITEM.freeBuyItem:
             if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.freePackagesTaken);

@@ -75,6 +75,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
     }
     SetSelcreateItemIndex(recipeId: number): void {
         this.createItemindex = recipeId;
+        if (this.IsSkinShow()) this.UpdateSelected(s_item_create.Ins.Query(recipeId));
     }
 
     override OnCreateWindow(): void {
