@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     CARD_KIND,
+    DEPTH,
     EVT_ITEMS,
     MainCommon,
     maxSoulLevel,
@@ -29,7 +30,7 @@ export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
     static get Ins(): WndActivationCardDecompose {
         return Ins(WndActivationCardDecompose);
     }
-    static wnd = { id: WND.activationItemSplit, skin: 'CardSplitSkin', need_black: true };
+    static wnd = { id: WND.activationItemSplit, skin: 'CardSplitSkin', zVal: DEPTH.splitting, need_black: true };
 
     private heroType: number = CARD_KIND.godMercenary;
 
@@ -48,7 +49,10 @@ export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], ActivationCardDecomposeTpl);
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.splitCardsRulesTitle, TEXT.splitCardsRules));
-        this.AddEvt('shop', () => ui.openFor(WND.artifactShop, CHIP_SHOP));
+        this.AddEvt('shop', () => {
+            this.SimpleClose();
+            ui.openFor(WND.artifactShop, CHIP_SHOP);
+        });
         this.AddEvt('bt_hbsd', () => {
             this.SimpleClose();
             ui.openFor(WND.godMercenaryShop, 0);
