@@ -14,6 +14,7 @@ import {
     EVT_EQUIP_POSITION_OFF,
     EVT_EQUIP_POSITION_ON,
     EVT_EQUIP_POSITIONS,
+    EVT_EQUIP_STARS,
     EVT_EQUIP_SUITS,
     EVT_JOB_TRANSFER,
     EVT_LOOK_APPLIED,
@@ -88,7 +89,14 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         super.OnInit();
         for (const id of [ITEM.exp, ATTR.level, ATTR.roleRank, ATTR.battlePower]) this.listen(VQAttrObserver, id, this.OnUpdateAttr);
         for (const event of [EVT_BATTLE_POWER, EVT_JOB_TRANSFER]) this.listen(Observer, event, this.OnUpdateAttr);
-        for (const event of [EVT_EQUIP_POSITIONS, EVT_EQUIP_POSITION_ON, EVT_EQUIP_POSITION_OFF, EVT_EQUIP_SUITS, EVT_EQUIP_MASTER])
+        for (const event of [
+            EVT_EQUIP_POSITIONS,
+            EVT_EQUIP_POSITION_ON,
+            EVT_EQUIP_POSITION_OFF,
+            EVT_EQUIP_STARS,
+            EVT_EQUIP_SUITS,
+            EVT_EQUIP_MASTER,
+        ])
             this.listen(Observer, event, this.UpdateEquippos);
         for (const event of [EVT_CARD_TYPE_DATA, EVT_LOOK_APPLIED, EVT_MARRIAGE]) this.listen(Observer, event, this.showLooks);
     }
