@@ -112,7 +112,7 @@ export class WndStarshineAmuletTip extends WndAmuletTipBase {
     OpenFor(amulet: VQItemInfo, card: CardInfo | null = null, slot = 0): void {
         this.itemInfo = amulet;
         this.card = card;
-        this.slot = slot;
+        this.slot = slot || amulet.GetAttr(ITEM_ATTR.amuletSlot);
         UIMgr.Ins.OpenWindow(WND.starshineAmuletTip);
     }
 

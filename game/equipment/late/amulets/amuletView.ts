@@ -14,6 +14,7 @@ import {
     hasSkillKind,
     ITEM,
     MainCommon,
+    openInFront,
     partN,
     s_card,
     s_item_type,
@@ -38,7 +39,7 @@ export const AMULET_WORK = { compose: 1, starUp: 2, dismantle: 3, recast: 4 };
 export const AMULET_SKILL_SCORE = 1;
 
 export function openAmuletWork(page: number, uid = 0): void {
-    ui.openFor(WND.equipmentWorkshop, ITEM.firstAmulet, page, uid);
+    openInFront(WND.equipmentWorkshop, ITEM.firstAmulet, page, uid);
 }
 
 /** @param cardType the card whose recommended skills are marked */
