@@ -90,6 +90,7 @@ const CLASS_NAMES = ['秘銀', '星鐵', '赤焰', '龍鱗', '鳳羽', '紫霄',
 const SENIOR_CLASSES = [4, 5, 6, 8, 9, 10, 11, 12];
 /** The orange sets, one for each ten levels from 20. Only the equipment copy's shop has them. */
 const ORANGE_SETS = ['流金', '熔金', '耀金', '鎏金', '烏金', '紫金', '赤金', '天金'].map((name, i) => ({ name, level: 20 + 10 * i }));
+const ORANGE_SMELT_GIFT = 1145;
 const orangeType = (level: number, pos: number) => 90000000 + Math.floor(level / 20 + 1) * 1000 + (level % 20 ? 200 : 100) + pos;
 
 function orangePiece({ name, level }: (typeof ORANGE_SETS)[number], pos: number) {
@@ -98,7 +99,7 @@ function orangePiece({ name, level }: (typeof ORANGE_SETS)[number], pos: number)
         [main, life, power] = [40, 60, 220].map(factor => Math.round(factor * size)),
         item = [orangeType(level, pos), name + PIECES[pos - 1], 5, 3, 50 * (star + 1), ''],
         attrs = [PIECE_ATTRS[pos - 1], main, 1, life, 0, 0, 0, 0, 0, 0];
-    return [...item, ...attrs, 1, pos, 5, level, 0, 0, '', star, star, power, Math.round(power / 2), 1141 + star, 0, 1, 0, 0];
+    return [...item, ...attrs, 1, pos, 5, level, 0, 0, '', star, star, power, Math.round(power / 2), ORANGE_SMELT_GIFT, 0, 1, 0, 0];
 }
 
 // Shops
