@@ -96,9 +96,9 @@ const orangeType = (level: number, pos: number) => 90000000 + Math.floor(level /
 function orangePiece({ name, level }: (typeof ORANGE_SETS)[number], pos: number) {
     const star = Math.floor(level / 20 + 1),
         size = (level / 20 + 1.25) ** 2,
-        [main, life, power] = [40, 60, 220].map(factor => Math.round(factor * size)),
+        [main, life, defence, power] = [40, 60, 20, 220].map(factor => Math.round(factor * size)),
         item = [orangeType(level, pos), name + PIECES[pos - 1], 5, 3, 50 * (star + 1), ''],
-        attrs = [PIECE_ATTRS[pos - 1], main, 1, life, 0, 0, 0, 0, 0, 0];
+        attrs = [PIECE_ATTRS[pos - 1], main, ...(PIECE_ATTRS[pos - 1] === 1 ? [3, defence] : [1, life]), 0, 0, 0, 0, 0, 0];
     return [...item, ...attrs, 1, pos, 5, level, 0, 0, '', star, star, power, Math.round(power / 2), ORANGE_SMELT_GIFT, 0, 1, 0, 0];
 }
 
