@@ -3,9 +3,9 @@ import {
     CARD_KIND,
     MainCommon,
     partN,
+    rankCeiling,
     s_card,
     s_card_soul_attr,
-    s_rank_cost,
     s_skill,
     showAttrRows,
     showSkillCell,
@@ -49,7 +49,7 @@ export function showSoulStep(step: SoulStepSkin, card: CardInfo, when: 'next' | 
     const change = (row: ChangeRowSkin, at: (soul: number) => number) =>
         showChange(row, at(from), when === 'top' ? undefined : at(from + 1));
     change(step.soul, soul => soul);
-    change(step.maxlev, soul => s_rank_cost.Ins.getMaxRankBySoul(mainType, soul));
+    change(step.maxlev, soul => rankCeiling(card, soul));
     change(step.power, soul => Math.floor(s_card_soul_attr.Ins.queryBy(TypeID, soul)?.bp ?? 0));
     for (let i = 0; i < SKILL_PAIRS; i++) {
         const own = card.GetAttr(slots[i]),
