@@ -7,6 +7,7 @@ import {
     DEPTH,
     GetEffectVal,
     MainCommon,
+    maxSoulLevel,
     partN,
     PET_NEW_MODE_LEV,
     PET_SKILL_CLEAR_LEV,
@@ -33,8 +34,8 @@ interface PetResult {
     moment: 'star_up' | 'new_look';
     text?: string;
     changes?: Change[];
-    /** Skills as they were and as they are; 0 for what isn't shown. */
-    skills?: [before: number, after: number][];
+    /** Skills as they were and as they are, 0 for what isn't shown, and the card attribute of those that rise with the stars. */
+    skills?: [before: number, after: number, cardAttr?: number][];
 }
 
 const RESULT = { zVal: DEPTH.petResult, need_black: true };
@@ -78,19 +79,21 @@ export abstract class WndPetResultBase extends WndPetCardBase<PetResultSkin> {
         }
         ui.ShowCtrl(skin.skill_g, skills.length > 0, true);
         for (const n of [1, 2]) {
-            const [before, after] = skills[n - 1] ?? [0, 0];
+            const [before, after, cardAttr = 0] = skills[n - 1] ?? [0, 0],
+                rises = !!cardAttr && this.cardInfo.soulLevel < maxSoulLevel(this.cardInfo);
             ui.ShowCtrl(partN(skin, 'to_img', n), s_skill.Ins.IsEffectSkill(before) && !!after, true);
-            showResultSkill(partN(skin, 'skill_old', n)!, before);
-            showResultSkill(partN(skin, 'skill_up', n)!, after);
+            showResultSkill(partN(skin, 'skill_old', n)!, before, cardAttr, rises);
+            showResultSkill(partN(skin, 'skill_up', n)!, after, cardAttr, rises);
         }
         celebrate(skin.head.feet, moment);
     }
 }
 
-function showResultSkill(cell: PetResultSkin['skill_up1'], skillId: number): void {
-    MainCommon.SetCardSkillIcon(cell, skillId, false);
+/** @param rises its tip says what raises it further */
+function showResultSkill(cell: PetResultSkin['skill_up1'], skillId: number, cardAttr: number, rises: boolean): void {
+    MainCommon.SetCardSkillIcon(cell, skillId, false, cardAttr);
     ui.SetText(cell.skillname, s_skill.Ins.QueryName(skillId));
-    Object.assign(cell, { mainType: CARD_KIND.mercenary });
+    Object.assign(cell, { mainType: rises ? CARD_KIND.mercenary : 0 });
     ui.ShowCtrl(cell, s_skill.Ins.IsEffectSkill(skillId), true);
 }
 
@@ -133,7 +136,9 @@ export class WndPetStarUp1 extends WndPetResultBase {
                 [VQComStr.Ins.Get(TEXT.levelLimit), oldLimit, limit],
                 attrChange(after.type, before.value, after.value),
             ],
-            skills: [card.GetAttr(CARD_ATTR.mainSkill), card.GetGodSkill()].filter(Boolean).map(id => [id - 1, id]),
+            skills: [CARD_ATTR.mainSkill, CARD_ATTR.godSkill]
+                .filter(attr => card.GetAttr(attr))
+                .map(attr => [card.GetAttr(attr) - 1, card.GetAttr(attr), attr]),
         };
     }
 

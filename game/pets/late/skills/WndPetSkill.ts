@@ -134,7 +134,7 @@ class SkillHandbookTbl extends BaseItemRenderer<SkillTjTblSkin, { skill: number;
     static skin = 'skill_tj_tblSkin';
 
     override OnCreateTbl(): void {
-        this.AddEvt('show_skill_0', () => ui.openFor(WND.skillTip, this.data.skill, CARD_KIND.mercenary, CARD_ATTR.firstSkill));
+        this.AddEvt('show_skill_0', () => ui.openFor(WND.skillTip, this.data.skill, CARD_KIND.mercenary, CARD_ATTR.firstSkill, false));
     }
 
     override OnDataChg(): void {
