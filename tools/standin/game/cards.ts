@@ -274,7 +274,7 @@ export function scoresOf(card: Card): Record<number, number> {
         [CARD_SCORE.level]: info.rank * 2,
         [CARD_SCORE.godStar]: card.mainType === CARD_KIND.godMercenary ? points(CARD_SCORE.godStar, info.soulLevel) : 0,
         [CARD_SCORE.equip]: points(CARD_SCORE.equip, cardAttr(card, CARD_ATTR.soulEquipLevel)),
-        [CARD_SCORE.petStar]: points(CARD_SCORE.petStar, cardAttr(card, CARD_ATTR.starLevel)),
+        [CARD_SCORE.petStar]: card.mainType === CARD_KIND.mercenary ? points(CARD_SCORE.petStar, cardAttr(card, CARD_ATTR.starLevel)) : 0,
     };
 }
 
