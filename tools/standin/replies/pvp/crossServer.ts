@@ -1,5 +1,7 @@
 // Players and their formations, as the data service of all servers tells them.
 import {
+    AMULETNUM,
+    AMULETSKILLNUM,
     CARD_ATTR,
     CARD_SCORE,
     D_CARD_SKILL_SKILL_MAX,
@@ -56,6 +58,8 @@ onCrossServer('get_extra_formation', (r, { userid, efbtype, type }) => {
 
 const KINDS = { pet: RANK_TYPE.crossPetScores, sj: RANK_TYPE.crossGodScores };
 const MAX_SHOWN = 5;
+/** The types and marks of two amulets, of which only the skills are told. */
+const NO_AMULETS = [0, 0, 0, 0];
 
 for (const [kind, type] of Object.entries(KINDS)) {
     onCrossServer(`query_${kind}_score_toptenz`, r => ({
@@ -81,13 +85,14 @@ function askedCards(r: Realm, fields: Record<string, string>): Card[] {
     return Array.from({ length: MAX_SHOWN }, (_, i) => ranked.find(it => it.card?.ID === Number(fields[`id${i + 1}`]))?.card ?? []).flat();
 }
 
-/** What a card's score is made of. Arts and amulets add nothing here. */
+/** What a card's score is made of. The artifact itself isn't told, nor are the amulets. */
 onCrossServer('get_card_score_detail', (r, fields) => ({
     info: askedCards(r, fields).map(card => {
         const scores = scoresOf(card),
             stars = scores[CARD_SCORE.godStar] + scores[CARD_SCORE.petStar],
-            parts = [scores[CARD_SCORE.skill], scores[CARD_SCORE.quality], scores[CARD_SCORE.level], stars, 0, 0, 0, 0];
-        return [card.ID, card.TypeID, cardAttr(card, CARD_ATTR.score), ...parts];
+            parts = [scores[CARD_SCORE.skill], scores[CARD_SCORE.quality], scores[CARD_SCORE.level], stars],
+            gear = [scores[CARD_SCORE.equip], 0, 0, scores[CARD_SCORE.amulet]];
+        return [card.ID, card.TypeID, cardAttr(card, CARD_ATTR.score), ...parts, ...gear];
     }),
 }));
 
@@ -99,7 +104,10 @@ onCrossServer('get_card_skill_shown', (r, fields) => {
                 ...run(card, CARD_ATTR.mainSkill, D_CARD_SKILL_SKILL_MAX + 1),
                 ...run(card, CARD_ATTR.firstTalent, TALENT_SKILL_NUM_MAX),
             ];
-            return { defaultSkill: [card.ID, card.TypeID, ...skills, cardAttr(card, CARD_ATTR.talentSlots), 0] };
+            return {
+                defaultSkill: [card.ID, card.TypeID, ...skills, cardAttr(card, CARD_ATTR.talentSlots), 0],
+                sjAmuletSkill: [...NO_AMULETS, ...run(card, CARD_ATTR.firstAmuletSkill, AMULETNUM * AMULETSKILLNUM)],
+            };
         }),
     };
 });
