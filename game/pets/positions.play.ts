@@ -132,6 +132,20 @@ export default {
             await p.shown(WND.positionOpenedNotice);
         },
 
+        'the bonds of another formation are told of its own pets': {
+            role: 'novice',
+            commands: ['level 110', `card ${FOX}`, `card ${DANCER}`],
+            play: async p => {
+                await p.pauseFights();
+                const pets = await openHost(p, WndPetBattlePosBase, FORM_TYPE.expedition, false);
+                pets.quickDeploy();
+                await p.tap(hostId, 'pet_component.bt_pos_skill');
+                await p.shown(WND.petPositionBuffs, 'buff1');
+                p.equal(s_pet_pos_buff_new.Ins.active_skills, [], 'What the main formation has');
+                await p.picture('bonds');
+            },
+        },
+
         'the teams of a troop share their pets, and an expedition keeps those that it picked': async p => {
             const [first, second] = TRUP_TYPE2FORM_TYPES[TROOP.mine]!,
                 tapPet = async (row: number) => p.tap(await p.row(hostId, 'pet_component.list1', row));

@@ -19,6 +19,14 @@ const COMMON = 1,
     DARK = 2,
     LIGHT = 3;
 
+/** What pets give together: the rows in force, 0 for none, and their skills. */
+export interface PetBuffs {
+    commonId: number;
+    darkId: number;
+    lights: number;
+    skills: number[];
+}
+
 /** A level of a buff that pets in battle give for their elements. */
 export class s_pet_pos_buff_new_item extends RowOf({
     id: 0,
@@ -31,9 +39,9 @@ export class s_pet_pos_buff_new_item extends RowOf({
     skill_1: 0,
     skill_2: 0,
 }) {
-    isActive(): boolean {
-        const { active_common_id, active_dark_id, num_light } = s_pet_pos_buff_new.Ins;
-        return this.id === active_common_id || this.id === active_dark_id || (!!num_light && this.group === LIGHT);
+    /** @param buffs those in force; without them, the main formation's */
+    isActive({ commonId, darkId, lights }: PetBuffs = s_pet_pos_buff_new.Ins.inForce): boolean {
+        return this.id === commonId || this.id === darkId || (!!lights && this.group === LIGHT);
     }
 
     get skill_1_desc(): string {
@@ -75,8 +83,12 @@ export class s_pet_pos_buff_new extends PosBuffTable(s_pet_pos_buff_new_item, [C
         Observer.dispatchEvent(EVT_POS_BUFF);
     }
 
+    get inForce(): PetBuffs {
+        return { commonId: this.active_common_id, darkId: this.active_dark_id, lights: this.num_light, skills: this.skill_ids };
+    }
+
     /** What pets of these types give together. Each light pet lifts the other buffs by a level. */
-    buffsOf(petTypes: readonly number[]): { commonId: number; darkId: number; lights: number; skills: number[] } {
+    buffsOf(petTypes: readonly number[]): PetBuffs {
         const elements: Dic<number> = {},
             groups: Dic<number> = {};
         let common = 0;

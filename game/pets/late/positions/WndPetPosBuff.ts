@@ -12,6 +12,7 @@ import {
     ui,
     WND,
     WndBase,
+    type PetBuffs,
 } from '#game';
 import { petLinesLayout, s_pet_pos_buff_show } from '#late';
 import type { PetBondSkin, PetBuffsSkin, PetElementTipSkin } from '#types';
@@ -25,18 +26,18 @@ const LINES = [1, 2, 3, 4];
 const IDLE = 0x7e451b;
 const POP_UP = { zVal: DEPTH.formationPopUp, need_black: true };
 
-/** The levels of one group of buffs. @param marked shows which of them is in force */
-function showBond(parts: PetBondSkin, group: number, marked: boolean): void {
+/** The levels of one group of buffs. @param marked those in force, to be marked as such */
+function showBond(parts: PetBondSkin, group: number, marked?: PetBuffs): void {
     const buffs = s_pet_pos_buff_new.Ins,
         ids = (buffs.getArrByGroup(group) ?? []).map(([id]) => id),
-        isActive = ids.some(id => buffs.query(id)!.isActive()),
+        isActive = ids.some(id => buffs.query(id)!.isActive(marked)),
         setting = (index: number) => s_common.Ins.getCfgVal(GROUP_SETTINGS, index, group);
     for (const n of LINES) {
         const row = n <= ids.length && buffs.query(ids[n - 1]),
             line = partN(parts, 'pos_desc', n)!;
         ui.ShowCtrl(line, !!row, true);
         if (!row) continue;
-        const isLit = marked && row.isActive();
+        const isLit = !!marked && row.isActive(marked);
         ui.SetTextByFlag(line.condition, row.desc, isLit, PAPER_COLOR.green, IDLE);
         ui.SetTextByFlag(line.skill_desc1, row.skill_1 ? row.skill_1_desc : '', isLit, PAPER_COLOR.green, IDLE);
         ui.SetTextByFlag(line.skill_desc2, row.skill_2 ? row.skill_2_desc : '', isLit, PAPER_COLOR.green, IDLE);
@@ -46,12 +47,20 @@ function showBond(parts: PetBondSkin, group: number, marked: boolean): void {
     ui.ShowCtrl(parts.separator, isActive);
 }
 
-/** What the placed pets give for their elements. */
+/** What placed pets give for their elements. */
 export class WndPetPosBuff extends WndBase<PetBuffsSkin> {
     static get Ins(): WndPetPosBuff {
         return Ins(WndPetPosBuff);
     }
     static wnd = { id: WND.petPositionBuffs, skin: 'PetBuffsSkin', ...POP_UP };
+
+    private petTypes?: readonly number[];
+
+    /** @param petTypes without them, the pets of the main formation */
+    openFor(petTypes?: readonly number[]): void {
+        this.petTypes = petTypes;
+        UIMgr.Ins.OpenWindow(WND.petPositionBuffs);
+    }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -66,8 +75,13 @@ export class WndPetPosBuff extends WndBase<PetBuffsSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skills = s_pet_pos_buff_new.Ins.active_skills;
-        ui.SetListData(this.curSkin?.list, Object.values(GROUP));
+        const table = s_pet_pos_buff_new.Ins,
+            buffs = this.petTypes ? table.buffsOf(this.petTypes) : table.inForce,
+            { skills } = buffs;
+        ui.SetListData(
+            this.curSkin?.list,
+            Object.values(GROUP).map(group => ({ group, buffs })),
+        );
         for (const n of LINES) {
             const label = partN(this.curSkin, 'buff', n);
             ui.ShowCtrl(label, n <= skills.length, true);
@@ -77,11 +91,11 @@ export class WndPetPosBuff extends WndBase<PetBuffsSkin> {
     }
 }
 
-class PetPosBuffTbl extends BaseItemRenderer<PetBondSkin, number> {
+class PetPosBuffTbl extends BaseItemRenderer<PetBondSkin, { group: number; buffs: PetBuffs }> {
     static skin = 'PetBondSkin';
 
     override OnDataChg(): void {
-        showBond(this.parts, this.data, true);
+        showBond(this.parts, this.data.group, this.data.buffs);
     }
 }
 
@@ -109,6 +123,6 @@ export class WndPetBuffTip2 extends WndBase<PetElementTipSkin> {
         ui.ShowCtrl(skin.g1, look.show_restraint);
         ui.ShowCtrl(skin.desc, group !== GROUP.common);
         ui.SetStr(skin.desc, group === GROUP.light ? TEXT.lightPetFetterHint : TEXT.darkPetFetterHint);
-        showBond(skin.bond, group, false);
+        showBond(skin.bond, group);
     }
 }

@@ -103,6 +103,10 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         return this.edited.every((pet, i) => pet?.ID === saved?.[i]?.ID);
     }
 
+    private get petTypes(): number[] {
+        return this.lineup.placed.map(pet => pet.TypeID);
+    }
+
     private get edited(): Pets {
         return PLACES.map(place => this.lineup.cards[place]);
     }
@@ -120,7 +124,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         if (!board) return;
         ui.InitList(board.list1, [], this.ListItemRender, lineupLayout(), true);
         this.AddRbtEvt('bt_pos_skill0', () => this.onChangePetTbl(ui.GetSelectionVal(board.bt_pos_skill0)));
-        this.AddEvt('bt_pos_skill', () => ui.openFor(WND.petPositionBuffs));
+        this.AddEvt('bt_pos_skill', () => ui.openFor(WND.petPositionBuffs, this.petTypes));
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.petTeamRulesTitle, TEXT.petTeamRules));
         this.AddEvt('quick', this.quickDeploy);
         for (const n of [1, 2])
@@ -254,9 +258,8 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     }
 
     private updBuffBG(board: PetBoardSkin, open: number): void {
-        const { placed } = this.lineup,
-            alliance = petAlliance(placed.map(elementOf)),
-            hasBuff = s_pet_pos_buff_new.Ins.buffsOf(placed.map(pet => pet.TypeID)).skills.length > 0;
+        const alliance = petAlliance(this.lineup.placed.map(elementOf)),
+            hasBuff = s_pet_pos_buff_new.Ins.buffsOf(this.petTypes).skills.length > 0;
         ui.SetImg(board.bt_pos_skill.icon, hasBuff ? 'pet_bond_1_png' : 'pet_bond_1_off_png');
         for (const place of PLACES) {
             const badge = partN(board, 'bg', place)!,
