@@ -23,6 +23,8 @@ export interface CardCellMarks {
     ownArtifact?: boolean;
     /** Whether it is tagged as placed; without a word, as the main formation has it. */
     placed?: boolean;
+    /** A placed pet that doesn't fight itself. */
+    supports?: boolean;
     /** As a handbook shows it: without lock, rank and stars. */
     plain?: boolean;
 }
@@ -47,7 +49,7 @@ export function showCardCell(cell: Partial<CardSkin> | null | undefined, typeId:
     if (cell.icon) cell.icon.alpha = isLocked ? LOCKED_ALPHA : 1;
     const state = BtlPosMgr.Ins.getBtlState(card);
     ui.ShowCtrl(cell.battle, marks.placed ?? state > 0);
-    ui.SetStr(cell.battle_txt, marks.placed || state === CARD_IN_BATTLE ? TEXT.fightingPets : TEXT.supportingPets);
+    ui.SetStr(cell.battle_txt, !marks.supports && (marks.placed || state === CARD_IN_BATTLE) ? TEXT.fightingPets : TEXT.supportingPets);
     ui.ShowCtrl(cell.selected, !!marks.selected);
     ui.ShowCtrl(cell.flag, !!marks.dot && !marks.starUp);
     ui.ShowCtrl(cell.flag2, !!marks.starUp);

@@ -1,5 +1,5 @@
 import { TileLayout } from '#engine';
-import { CARD_ATTR, CardCell, MainCommon, s_card, ui, VQComStr, type CardCellMarks, type CardInfo, type Lineup } from '#game';
+import { CARD_ATTR, CARD_KIND, CardCell, MainCommon, s_card, ui, VQComStr, type CardCellMarks, type CardInfo, type Lineup } from '#game';
 import type { FormationPlaceSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -46,8 +46,10 @@ export class PosIconTbl extends CardCell<{ cardInfo: CardInfo; wndIns: LineupEdi
     }
 
     override get marks(): CardCellMarks {
-        const placed = this.data.wndIns.lineup.has(this.data.cardInfo);
-        return { placed, selected: placed };
+        const { cardInfo, wndIns } = this.data,
+            { cards, positions } = wndIns.lineup,
+            placed = wndIns.lineup.has(cardInfo);
+        return { placed, selected: placed, supports: cardInfo.mainType === CARD_KIND.mercenary && cards[positions[0]] !== cardInfo };
     }
 
     OnChange(): void {
