@@ -199,7 +199,9 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         super.OnInit();
         this.isBuyRecastStone = false;
         this.listenFlag(FLAG.gmAmulet, () => this.updFlag());
-        for (const event of [EVT_AMULET_DISMANTLED, EVT_AMULET_TARGET_GONE]) this.listen(Observer, event, () => (this.UseItemInfo = null));
+        // By then the player may have chosen another amulet.
+        for (const event of [EVT_AMULET_DISMANTLED, EVT_AMULET_TARGET_GONE])
+            this.listen(Observer, event, () => this.useItemInfo && !isHeld(this.useItemInfo) && (this.UseItemInfo = null));
         this.listen(Observer, EVT_AMULET_RECAST, this.onRecastSuc);
         this.listen(Observer, EVT_RECAST_STONE_BOUGHT, () => this.isBuyRecastStone && this.sendRecast());
     }
