@@ -295,7 +295,11 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             step ? text.Format(TEXT.successRate, step.sucRate / 100) : target ? text.Get(TEXT.highestLevelReached) : '',
         );
         ui.ShowCtrl(skin.compose, !!step);
-        ui.toggleAbleShow(skin.compose, this.isCanStarUp || this.marked.length > 0, TEXT.noAmuletMarkedAsMaterial);
+        ui.toggleAbleShow(
+            skin.compose,
+            this.isCanStarUp || this.marked.some(it => !this.isInCostItem(it.ID)),
+            this.marked.length ? TEXT.materialAmuletsShort : TEXT.noAmuletMarkedAsMaterial,
+        );
         ui.SetBtnText(skin.compose, text.Get(this.isCanStarUp ? TEXT.starUpAmulet : TEXT.oneKeyPlaceMaterials));
     }
 
