@@ -51,11 +51,10 @@ function askToRetrieve(track: number, only = 0): void {
         return list.length ? VQComStr.Ins.Format(TEXT.askRetrieveLiveness, priceOf(list), pointsOf(list), livenessName(track)) : '';
     };
     const retrieve = () => {
-        const list = tasks(),
-            price = priceOf(list);
-        if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
-        for (const task of list) MsgAchieve2.CreateLastGet(task.achieveType).send();
-        ActiveSysMgr.Ins.CalCacheBack(track, price, list.at(-1)!.achieveType);
+        const list = tasks();
+        if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, priceOf(list))) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        const sent = list.filter(task => MsgAchieve2.CreateLastGet(task.achieveType).send());
+        if (sent.length) ActiveSysMgr.Ins.CalCacheBack(track, priceOf(sent), sent.at(-1)!.achieveType);
     };
     askToPay(question, retrieve, only ? CHOICE.retrieveOne : undefined);
 }
