@@ -13,6 +13,7 @@ import {
     EVT_CARD_ITEM_USED,
     EVT_CARD_REBORN,
     EVT_CARD_SKILL_BOUGHT,
+    EVT_FORMATION,
     EVT_PET_SKILLS_KEPT,
     EVT_PET_VARIATION_STEP,
     FLAG,
@@ -174,6 +175,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         this.every(1000, this.showOffer);
         this.listen(Observer, EVT_ACTIVITY_INFO, this.updPetBtlPosAct);
         for (const id of [ATTR.level, ATTR.openPositions]) this.listen(VQAttrObserver, id, this.updSeleCard);
+        this.listen(Observer, EVT_FORMATION, this.updRank);
         for (const item of [ITEM.petRankItem, s_item_type.Ins.getMoneyType(ITEM.petRankItem) ?? 0])
             this.listen(VQAttrObserver, item, this.updRank);
         this.bindDot(skin.formation0.flag, FLAG.btlPosAct, () => BtlPosActFlag.Ins.Pet_Act_Flag);
