@@ -39,7 +39,11 @@ export class WndGiftItemUse extends WndBase<GiftItemUseSkin> {
         ui.SetText(skin.old_price, row.originalPrice);
         ui.SetText(skin.price, row.costItemNumber);
         for (const icon of [skin.cost_item_img1, skin.cost_item_img2]) MainCommon.SetItemImage(icon, row.costItemType);
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.pkgID), skin, 'item');
+        const gift = s_gift.Ins.QueryImm(row.pkgID),
+            isDrawn = gift.some(it => it.item_group);
+        ui.ShowCtrl(skin.gains, !isDrawn, true);
+        ui.ShowCtrl(skin.draws, isDrawn, true);
+        MainCommon.ShowGiftAuto(gift, skin, 'item');
     }
 
     private onBuy(): void {
