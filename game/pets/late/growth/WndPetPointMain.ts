@@ -90,7 +90,9 @@ export class WndPetPointsPage1 extends WndBase<CardPointsPageSkin> {
         const textOf = (val: number) =>
             kind === CARD_SCORE.skill
                 ? `${s_skill.Ins.QueryName(val)} ${VQComStr.Ins.Format(TEXT.rankLevel, s_skill.Ins.GetSkillLev(val))}`
-                : VQComStr.Ins.Format(TEXT.cardPointsFromQuality + page - 1, kind === CARD_SCORE.quality ? GetQuaDescBase(val) : val);
+                : kind === CARD_SCORE.petStar
+                  ? VQComStr.Ins.Format(TEXT.petPromotedToStep, val)
+                  : VQComStr.Ins.Format(TEXT.cardPointsFromQuality + page - 1, kind === CARD_SCORE.quality ? GetQuaDescBase(val) : val);
         ui.SetListData(
             this.curSkin?.list,
             rows.map(it => ({ text: textOf(it.val), points: it.score_point, most })),
