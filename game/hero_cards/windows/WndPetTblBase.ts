@@ -529,7 +529,8 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
     }
 
     private moveSelection(by: number): void {
-        this.updSelItem(this.selIndex + by);
+        const { length } = this.cards;
+        this.updSelItem((this.selIndex + by + length) % length);
         ui.ScrollListTo(this.listWrapper, this.selIndex);
     }
 
