@@ -405,7 +405,7 @@ export interface ToptenzLook {
     u8Vip: number;
     flag: number;
     gloryTimeLimit: number;
-    trainCards: readonly (CardLook & { soulLev: number })[];
+    trainCards: readonly CardLook[];
 }
 
 /** Lists of looks, by the card kind that they rank. */
@@ -428,7 +428,6 @@ const LOOK_RANKS: Readonly<Record<number, number>> = {
     [RANK_TYPE.formations]: CARD_KIND.formation,
     [RANK_TYPE.beasts]: CARD_KIND.beast,
 };
-const SOUL_LOOK_QUALITY = 6;
 
 /** What the first of a rank list is known for. */
 export function ShowModelByToptenzInfo(
@@ -455,7 +454,7 @@ export function ShowModelByToptenzInfo(
     }
     const item = user.trainCards.find(it => it.cardType === cardType);
     if (!item) return;
-    const { typeId, rankLev, soulLev } = item,
+    const { typeId, rankLev } = item,
         look = user.u32LookFace;
     switch (rankType) {
         case RANK_TYPE.pets:
@@ -466,7 +465,7 @@ export function ShowModelByToptenzInfo(
         case RANK_TYPE.petScores:
         case RANK_TYPE.godScores:
             show('body');
-            ui.SetUIMapRole(skin.body, typeId, 0, user.flag, false, s_card.Ins.QueryQua(typeId) < SOUL_LOOK_QUALITY ? 0 : soulLev);
+            ui.SetUIMapRole(skin.body, typeId, 0, user.flag, false, rankLev);
             skin.body?.SetUIScale(scale);
             ui.GetUIMapRoleObj(skin.body)?.SetMainType(ROLE_ATTR.mainType, cardType);
             break;
