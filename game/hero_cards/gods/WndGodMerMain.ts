@@ -138,7 +138,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         this.AddEvt('left_move', () => ui.ScrollList(list, -1));
         this.AddEvt('right_move', () => ui.ScrollList(list, 1));
         this.AddEvtObj(ui.GetListScroll(list), this.showArrows, this, Event.CHANGE);
-        this.AddEvt('inbattle', this.BattleOrRest);
+        this.AddClickCTEvt('inbattle', this.BattleOrRest);
         this.AddEvt('battle', () => CfgOpFunc(JUMP.godFormation));
         this.AddEvt('rule', this.onRule);
         this.AddEvt('button_addtion', () => ui.openFor(WND.collectionBonus, CARD_KIND.godMercenary));

@@ -118,7 +118,6 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
             rank_up: () => this.preRankUpBtn(false),
             left_move: this.onLeft,
             right_move: this.onRight,
-            inbattle: this.onBtlPosFunc,
             battle: this.openBtlPos,
             gowhere: this.goToActivate,
             go_desc: this.onGetActivate,
@@ -131,6 +130,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
             reborn: () => this.onRankUp(true),
         };
         for (const name in taps) bind(name, taps[name]);
+        ui.AddClickCTEvt(ui.getCtrl(this.curSkin, 'inbattle'), this.onBtlPosFunc, this);
         for (const name of SKILL_CELLS) bind(name, this.onSkillTip);
         for (const name of ['card_need', 'item']) bind(name, MainCommon.ShowItemTip, TouchEvent.END);
         for (let n = 1; n <= MAX_RACE_TALENT_NUM; n++) bind(`show_talent${n}`, this.onRaceTalentTip);
