@@ -98,6 +98,7 @@ export default {
                     await raise(p, wnd, 'bt_cost');
                     await p.close(wnd);
                 }
+                p.equal(Number(p.part(WND.growthLine, 'stage.battlePower').text), cardOf(WING).GetAttr(CARD_ATTR.power), 'The power');
                 await p.tap(WND.growthLine, 'rank_ach');
                 for (const rank of [3, 5]) {
                     await p.wait(600);

@@ -240,9 +240,9 @@ export class s_card extends s_card_base {
         return drugs ? s_train_card_attr.Ins.getTotalDrugPower(card.mainType, card.GetAttr(CARD_ATTR.rank, 0), drugs) : 0;
     }
 
-    /** Power shown in the window of a kind of looks: that of the card which carries them. */
+    /** Power shown on the page of a growth line: what the server counts, with the percentage of the soul bead. */
     GetTwPower(card: CardInfo | null | undefined): number {
-        return this.GetBattlePower(card);
+        return card?.GetAttr(CARD_ATTR.power, 0) || this.GetBattlePower(card);
     }
 
     /** Power of a card type at rank 1 and soul level 1. */

@@ -25,6 +25,7 @@ import {
     type CardInfo,
 } from '#game';
 import type { GrowthChapterSkin, GrowthDetailSkin, GrowthDetailTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 function pillAttrs({ ID, mainType, rank }: CardInfo): AttrObj {
     const taken = TrainCardDrugMgr.Ins.getTrainCardInfoEx(TRAINING.pills, ID)?.curNum ?? 0;
@@ -59,6 +60,8 @@ export class WndTwSysDetail extends WndBase<GrowthDetailSkin> {
         const skin = this.curSkin!;
         for (const { list } of [skin.rank_chapter, skin.bead_chapter, skin.drug_chapter, skin.tujian_chapter])
             ui.InitList(list, [], TwSysDetailTbl);
+        // The growth page leaves out the looks.
+        ui.SetStr(skin.stage.power_name, TEXT.totalPower);
     }
 
     override OnUpdateUI(): void {

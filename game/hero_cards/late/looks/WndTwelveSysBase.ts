@@ -90,8 +90,6 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         for (const n of SKILLS)
             this.AddClickCTEvt(`skill${n}`, () => ui.openFor(WND.growthSkillTip, this.skillAt(n), this.heroType, true, n));
         this.AddRbtEvt('rb5', this.OnChangeTab);
-        // With skills, training and the bead; the shows of new ranks tell only what those add.
-        ui.SetStr(this.curSkin?.stage.power_name, TEXT.totalPower);
     }
 
     override OnInit(): void {
