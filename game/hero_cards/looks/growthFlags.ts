@@ -64,7 +64,7 @@ const LINES = [
     CARD_KIND.maid, CARD_KIND.warBook, CARD_KIND.godSpear, CARD_KIND.specialArmour,
 ];
 /** The last key of `CardSkinFlag`. */
-const LOOK_STEP = { activate: 1, rank: 2 };
+export const LOOK_STEP = { activate: 1, rank: 2 };
 
 const canPay = (cost: { item_type_req: number; item_num_req: number } | undefined) =>
     !!cost && MainCommon.CheckItemNumEx(cost.item_type_req, cost.item_num_req);

@@ -9,6 +9,7 @@ import {
     FLAG,
     IconInfoMgr,
     LOOK_EVENTS,
+    LOOK_STEP,
     lookPower,
     lookState,
     MainCommon,
@@ -80,7 +81,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [...LOOK_EVENTS, EVT_CARD_RANK_STEP]) this.listen(Observer, event, this.OnUpdateUI);
-        for (const flag of [FLAG.cardSkin, FLAG.trainCardSkinAvt]) this.listenFlag(flag, () => ui.RefreshList(this.curSkin?.list));
+        for (const flag of [FLAG.cardSkin, FLAG.trainCardSkinAvt]) this.listenFlag(flag, this.showLook);
     }
 
     override OnUpdateUI(): void {
@@ -122,7 +123,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
         const held = VQComAttrMgr.Ins.QueryAmount(cost.item_type_req);
         MainCommon.SetItemImage(skin.sx_icon, cost.item_type_req);
         ui.SetPrgCustomText(skin.sx_pro, held, cost.item_num_req, `${held}/${cost.item_num_req}`);
-        ui.ShowCtrl(skin.rank_up_flag, held >= cost.item_num_req);
+        ui.ShowCtrl(skin.rank_up_flag, !!Flag.Get(FLAG.cardSkin, mainType, id, LOOK_STEP.rank));
     }
 }
 
