@@ -43,8 +43,6 @@ const SCORE_PAGE = 100;
 const SPEECH_MS = 3000;
 /** The main skill and those of the card itself. */
 const SKILLS = 4;
-/** Soul levels beyond these turn the stars to the second tier. */
-const SOUL_STARS = 9;
 
 /** The top of every tab of a god mercenary, in the part `head`: the figure on its pedestal with name, stars, power and score. */
 export class GodHead extends CardHeadBase<GodHeadSkin> {
@@ -122,7 +120,9 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
             bySoul = this.starAttr === CARD_ATTR.soulLevel,
             step = card.GetShowBySoulLev(),
             look = [TypeID, card.GetShow(), s_star_pos.Ins.getCurShow(TypeID, step)].join();
-        const places = bySoul ? Math.min(SOUL_STARS, maxSoulLevel(card)) : Object.keys(s_card_star_cost.Ins.Query(TypeID) ?? {}).length - 1;
+        const places = bySoul
+            ? Math.min(MainCommon.GOD_STARS, maxSoulLevel(card))
+            : Object.keys(s_card_star_cost.Ins.Query(TypeID) ?? {}).length - 1;
         MainCommon.SetStarG(skin.star, card.GetAttr(this.starAttr), places);
         ui.ShowCtrl(skin.star_caption, !!card.ID && !bySoul, true);
         const hasNextLook = s_card.Ins.QueryQua(TypeID) >= CHANGING_LOOK_QUALITY && !!s_star_pos.Ins.getNextShow(TypeID, step);

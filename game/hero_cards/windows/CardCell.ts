@@ -3,6 +3,7 @@ import {
     BtlPosMgr,
     CARD_ATTR,
     CARD_IN_BATTLE,
+    CARD_KIND,
     MainCommon,
     s_card,
     ui,
@@ -39,8 +40,11 @@ export function showCardCell(cell: Partial<CardSkin> | null | undefined, typeId:
         isLocked = !card && !marks.plain,
         hasKey = isLocked && VQComAttrMgr.Ins.QueryAmount(type.activate_item, 0, 2) >= (type.activate_num || 1);
     MainCommon.showCardIcon(cell, typeId, card?.GetAttr(CARD_ATTR.starLevel));
-    MainCommon.showIconStar(cell, card?.soulLevel ?? 0);
-    ui.ShowCtrl(cell.star_bg, !!card?.soulLevel);
+    const stars = card?.soulLevel ?? 0;
+    MainCommon.showIconStar(cell, stars, type.mainType);
+    // More than seven only fit in when they stand closer.
+    Object.assign(cell.star_row?.layout ?? {}, { gap: type.mainType === CARD_KIND.godMercenary && stars > 7 ? -7 : -3 });
+    ui.ShowCtrl(cell.star_bg, stars > 0);
     MainCommon.SetPointByQua(cell.pet_quality, type.quality, type.subType);
     ui.SetTextByQua(cell.Name, card ? s_card.Ins.GetDefName(card) : type.name, type.quality);
     ui.SetText(cell.lev, card ? VQComStr.Ins.Format(TEXT.cardLevel, card.rank) : '');

@@ -19,7 +19,6 @@ import {
 import type { CardStageSkin, SkillSkin, SoulLevelTblSkin } from '#types';
 import { TEXT } from '#texts';
 
-const SOUL_STARS = 9;
 const FIGURE_SCALE = 0.8;
 /** The heights of the tallest figure in its large pose, and of an aura. */
 export const FIGURE_HEIGHT = 270;
@@ -104,6 +103,6 @@ export class AttrList extends BaseItemRenderer<SoulLevelTblSkin, SoulLevelEntry>
     override OnDataChg(): void {
         const { card, level } = this.data;
         ui.SetTextByFlag(this.parts.lab1, soulLevelLine(card.TypeID, level), level <= card.soulLevel, PAPER_COLOR.green, 0x8a6a42);
-        MainCommon.SetStarG(this.parts, level, Math.min(level, SOUL_STARS));
+        MainCommon.SetStarG(this.parts, level, Math.min(level, MainCommon.GOD_STARS));
     }
 }

@@ -26,6 +26,9 @@ export const STAR_ON = 'bg89_png',
     STAR_OFF = 'bg89_1_png',
     STAR_TOP = 'bg89_3_png';
 
+/** So many stars of a god mercenary stand in a row; further ones turn them to the second tier. */
+export const GOD_STARS = 9;
+
 /** A row of stars. */
 export type StarParts = Record<`s${Nth}`, Image>;
 
@@ -42,14 +45,14 @@ export function SetStarG(skin: Slot<StarParts>, stars: number, places = 10, lit 
 
 /** Stars of a card: as many places as its kind has. */
 export function showStar(skin: Slot<StarParts>, stars: number, mainType: number): void {
-    SetStarG(skin, stars, mainType === CARD_KIND.mercenary ? 7 : 10);
+    SetStarG(skin, stars, mainType === CARD_KIND.mercenary ? 7 : mainType === CARD_KIND.godMercenary ? GOD_STARS : 10);
 }
 
 export const showStar2 = showStar;
 
 /** Only the lit stars, for small pictures of cards and skills. */
-export function showIconStar(skin: Slot<StarParts>, stars: number, _mainType = 0, _isSkill = false): void {
-    SetStarG(skin, stars, Math.min(stars, 7));
+export function showIconStar(skin: Slot<StarParts>, stars: number, mainType = 0, _isSkill = false): void {
+    SetStarG(skin, stars, Math.min(stars, mainType === CARD_KIND.godMercenary ? GOD_STARS : 7));
 }
 
 /** The one to three stars of a won battle. */
