@@ -165,7 +165,6 @@ export default {
                 await p.tap(WND.godMercenaryStars, 'stars.star_up_look');
                 await p.tap(WND.soulLevelPreview, 'go');
                 await p.lit(WND.godMercenaryInfo, 'go_up.flag');
-                await p.tap(WND.godMercenaryInfo, 'go_up');
                 await p.lit(WND.godMercenaryInfo, 'starup_red');
                 await p.tap(WND.godMercenaryInfo, 'starup');
                 await p.tap(WND.soulRankUp, 'go');

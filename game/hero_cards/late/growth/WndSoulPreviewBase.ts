@@ -5,11 +5,13 @@ import {
     DEPTH,
     GetStarUpByQua,
     GOD_TAB,
+    GOD_VIEW,
     MainCommon,
     maxSoulLevel,
     MsgML,
     PET_NEW_MODE_LEV,
     PET_SKILL_CLEAR_LEV,
+    rankCeiling,
     s_card,
     s_card_soul_attr,
     s_card_soul_cost,
@@ -21,6 +23,7 @@ import {
     VQCardInfoMgr,
     VQComStr,
     WND,
+    WndGMUp,
     type CardInfo,
 } from '#game';
 import { showSoulStep, showUnlock, WndCardPopup, WndStarUp } from '#late';
@@ -98,6 +101,8 @@ export class WndGMStarUp extends WndSoulPreviewBase {
         const price = this.priceOf(card);
         if (card.mainType === CARD_KIND.godMercenary) {
             UserDataMgr.Ins.SetData(card.GetStarUpDIY(), 1);
+            // At its ceiling the card's level panel has the way to the star.
+            WndGMUp.Ins.view = card.rank < rankCeiling(card) ? GOD_VIEW.stars : GOD_VIEW.level;
             ui.openFor(WND.godMercenaryMain, GOD_TAB.info, card.TypeID);
         } else if (price && MainCommon.CheckItemNumWithTip(...price, true)) MsgML.CreateMerCardSoulRankUpReq(card.ID).send();
     }
