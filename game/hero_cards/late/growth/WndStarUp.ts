@@ -8,7 +8,6 @@ import {
     GM_ESKILL2_LEV_RANK,
     GM_ESKILL_STAR_OR_RANK,
     MainCommon,
-    s_card,
     s_rank_cost,
     s_skill,
     s_skill_box_buy,
@@ -62,14 +61,14 @@ export class WndStarUp extends WndCardPopup<StarUnlockSkin> {
         this.open(card);
     }
 
+    /** A box that is still empty unlocks no talent. */
     GetStarUnLock(card: CardInfo | null | undefined, next = false): StarUnlock[] {
         if (card?.mainType !== CARD_KIND.godMercenary) return [];
         const soul = card.soulLevel + +next,
-            type = s_card.Ins.Query(card.TypeID),
             ceiling = (of: number) => s_rank_cost.Ins.getMaxRankBySoul(card.mainType, of);
         const unlocks: StarUnlock[] = (s_skill_box_buy.Ins.QueryNextBoxBySoulLev(card.mainType, soul) ?? [])
             .filter(box => box.type === CARD_SKILL_BOX_BUY_TYPE.TALENT_SKILL)
-            .map(box => ({ itemType: UNLOCK.talent, itemId: type?.getTalent(box.open_num) ?? 0, lev: box.soul_lev }))
+            .map(box => ({ itemType: UNLOCK.talent, itemId: card.GetAttr(CARD_ATTR.firstTalent + box.open_num - 1), lev: box.soul_lev }))
             .filter(it => it.itemId);
         const slot = [GM_ESKILL1_LEV_RANK, GM_ESKILL2_LEV_RANK].find(rank =>
             GM_ESKILL_STAR_OR_RANK ? soul === rank : ceiling(soul - 1) < rank && rank <= ceiling(soul),
