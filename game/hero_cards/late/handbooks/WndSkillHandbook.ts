@@ -82,7 +82,7 @@ export class SkillBookTbl extends BaseItemRenderer<SkillBookTblSkin, SkillBookEn
     static skin = 'SkillBookTblSkin';
 
     override OnCreateTbl(): void {
-        this.AddEvt('show_skill_0', () => ui.openFor(WND.skillTip, this.data.skillId, this.data.mainType, CARD_ATTR.firstSkill));
+        this.AddEvt('show_skill_0', () => ui.openFor(WND.skillTip, this.data.skillId, this.data.mainType, CARD_ATTR.firstSkill, false));
     }
 
     override OnDataChg(): void {
