@@ -1,5 +1,5 @@
 import skillTable from '../base/s_skill.json';
-import { cardsOf, TOP_SOUL } from '../growth';
+import { cardsOf, pairs, TOP_SOUL } from '../growth';
 import { range, type Rows } from '../rows';
 
 const GOD_CARDS = cardsOf(24),
@@ -37,9 +37,26 @@ const RACE_SKILLS: [type: number, effect: string, name: string][] = [
     [2128, '最終傷害', '天罰'],
 ];
 const LEARNABLE = [...TALENTS, ...RACE_SKILLS];
+/** The skills of amulets, and by how many percent each level raises what. */
+const AMULET_SKILLS: [type: number, effects: string[], step: number][] = [
+    [2201, ['攻擊'], 5],
+    [2202, ['防禦'], 5],
+    [2203, ['生命'], 5],
+    [2204, ['暴擊'], 5],
+    [2205, ['閃避'], 5],
+    [2206, ['攻擊', '防禦', '生命'], 5],
+    [4700, ['攻擊'], 3],
+    [4701, ['防禦'], 3],
+    [4702, ['生命'], 3],
+    [4703, ['速度'], 2],
+    [4713, ['暴擊'], 4],
+];
 /** Percent for each level. */
 const STEP = 5;
 const FIRST_EFFECT = 101;
+/** Each with the skill whose picture it has. */
+const EFFECTS = [...LEARNABLE.map(([type, effect]) => ({ type, effect })), { type: 4703, effect: '速度' }];
+const effectId = (effect: string) => FIRST_EFFECT + EFFECTS.findIndex(it => it.effect === effect);
 
 const learningType = (i: number) => Math.min(RACE, Math.floor(i / 4));
 const forLevels = <T>(top: number, row: (type: number, level: number, i: number) => T) =>
@@ -107,16 +124,20 @@ export default {
     ]),
     s_st_levup: forLevels(TOP_LEVEL - 1, (type, level) => [10 * type + level, id(type, level), level, ESSENCE, 5 * level * level, 100]),
     s_card_score: forLevels(TOP_LEVEL, (type, level) => [id(type, level), 1, id(type, level), 20 * level]),
-    s_skill_type_display: LEARNABLE.map(([type, effect], i) => [FIRST_EFFECT + i, effect, 2, `skill_${type}_png`]),
-    s_skill_effect_display: forLevels(TOP_LEVEL, (type, level, i) => [
-        id(type, level),
-        FIRST_EFFECT + i,
-        100 * STEP * level,
-        ...Array(10).fill(0),
-    ]),
+    s_skill_type_display: EFFECTS.map(({ type, effect }, i) => [FIRST_EFFECT + i, effect, 2, `skill_${type}_png`]),
+    s_skill_effect_display: [...LEARNABLE.map(([type, effect]) => [type, [effect], STEP] as const), ...AMULET_SKILLS].flatMap(
+        ([type, effects, step]) =>
+            range(1, TOP_LEVEL).map(level => [
+                id(type, level),
+                ...pairs(
+                    6,
+                    effects.flatMap(effect => [effectId(effect), 100 * step * level]),
+                ),
+            ]),
+    ),
     s_skill_hb: [
         ...TALENTS.map(([type], i) => [type, id(type), learningType(i) + 1]),
-        ...range(2201, 2206).map(type => [type, id(type), 4]),
+        ...AMULET_SKILLS.map(([type]) => [type, id(type), 4]),
         ...RACE_SKILLS.map(([type]) => [type, id(type), 5]),
     ],
     Groom_skill: GODS.map((god, i) => [god, ...setOf(TALENT_SETS, i)]),
