@@ -5,10 +5,12 @@ import {
     CARD_ATTR,
     CARD_KIND,
     DEPTH,
+    IconInfoMgr,
     idsBetween,
     MainCommon,
     MAX_RACE_TALENT_NUM,
     maxSoulLevel,
+    RoleInfoMgr,
     s_card,
     s_card_soul_attr,
     s_card_sound,
@@ -98,6 +100,8 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
         UIEffect.DelSeqAni(skin.sound_ani0);
         if (hasVoice) UIEffect.AddEffectFront(skin.sound_ani0, 'ui_shenyin');
         MainCommon.SetMerBody(skin.body, id);
+        // A face has no figure.
+        MainCommon.pictureIn(skin.body, RoleInfoMgr.Ins.Query(id) ? '' : IconInfoMgr.Ins.QueryCard(id));
         ui.SetTextByQua(skin.name_, row.name, quality);
         ui.SetTextByQua(skin.mName, row.desc, quality);
         MainCommon.SetPointByQua(skin.pet_quality, quality, row.subType);
