@@ -166,7 +166,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         const { curSkin: skin, card } = this;
         if (!skin || !card) return;
         const gods = GodMerMgr.Ins,
-            hasSpare = VQComAttrMgr.Ins.GetAmuletArrByType(0, 0, 1).length > 0;
+            hasSpare = VQComAttrMgr.Ins.GetAmuletArrByType(0, 0, 8).length > 0;
         ui.ShowCtrl(skin.amulets_g, !!card.ID);
         ui.ShowCtrl(skin.compose_hufu, !!card.ID, true);
         ui.ShowCtrl(skin.hufu_g2, gods.getGMMaxHFSkillNum(card.TypeID) > 1);
