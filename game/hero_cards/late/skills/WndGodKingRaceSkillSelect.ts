@@ -59,7 +59,6 @@ export class WndGodKingRaceSkillSelect extends WndSkillChoiceBase {
 
     protected onLearn(): void {
         if (!this.checkCost()) return;
-        MsgVX4.LearnExtSkillReq(...raceSlot(this.attrType), this.skillId, this.cardUID).send();
-        this.SimpleClose();
+        if (MsgVX4.LearnExtSkillReq(...raceSlot(this.attrType), this.skillId, this.cardUID).send()) this.SimpleClose();
     }
 }
