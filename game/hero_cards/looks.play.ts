@@ -113,6 +113,9 @@ export default {
                 await p.shown(WND.growthAttributes);
                 const shown = Number(p.part(WND.growthAttributes, 'stage.battlePower').text);
                 p.equal(Math.abs(shown - cardOf(WING).GetAttr(CARD_ATTR.power)) < shown / 100, true, `Power ${shown} like the server's`);
+                for (const id of [WND.growthAttributes, WND.navigation]) await p.close(id);
+                await p.tap(WND.role, 'rule');
+                await p.reads('擊敗怪物', WND.rules);
             },
             afterReload: async p => p.equal([pills(), beadLevel(CARD_KIND.wing)], [1, 1]),
         },

@@ -97,9 +97,9 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
         else OpenSubWnd(WND.roleHero, this.curSkin);
     }
 
-    /** The growth page inside has gone to another line by its own tabs. */
+    /** A growth page, here or in another frame, has gone to another line by its own tabs. */
     followLine(line: number): void {
-        this.line = line;
+        if (this.line) this.line = line;
     }
 
     override OnHideWindow(): void {
