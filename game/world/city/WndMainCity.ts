@@ -99,8 +99,8 @@ export class WndMainCity extends WndBase<MainCitySkin> {
         enterBy(this.rows.bt_baozang!);
     }
 
-    onGodKingAltar(): void {
-        enterBy(this.rows.swjt!);
+    onGodKingAltar(): boolean {
+        return enterBy(this.rows.swjt!);
     }
 
     OnKFBattle(): void {
