@@ -102,6 +102,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
     topType: number = CARD_POINT_TOP.pets;
     /** The player has just activated a card here. */
     isActivateCard = false;
+    private activatedType = 0;
 
     private get cardParts(): Partial<CardListParts> | null {
         return this.curSkin as Partial<CardListParts> | null;
@@ -418,12 +419,13 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         const type = s_card.Ins.Query(this.getSelItem()?.typeId ?? 0);
         if (!type || !MainCommon.CheckItemNumWithTip(type.activate_item, type.activate_num || 1, true)) return;
         this.isActivateCard = true;
+        this.activatedType = type.id;
         MsgML.CreateMerCardActivateReq(type.id).send();
     }
 
     onActivateRet(): void {
         this.OnUpdateUI();
-        if (this.isActivateCard) celebrate(this.cardParts?.head?.feet, 'new_look');
+        if (this.isActivateCard && this.activatedType === this.cacheType) celebrate(this.cardParts?.head?.feet, 'new_look');
         this.isActivateCard = false;
     }
 
