@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { BattleMgr, HALL_TAB, ITEM, ui, WND } from '#game';
+import { ATTR, BattleMgr, HALL_TAB, hasUseOfReset, ITEM, SHOP, shopResetsLeft, ui, WND } from '#game';
 import { MINE_ACT_TYPE, MineMgr, MsgVX4, s_mine_battle } from '#late';
 import { held, payRisingPrice, type Play, type Plays } from '#play';
 
@@ -93,7 +93,16 @@ export default {
                 await p.until(() => held(ITEM.mineCurrency) > collected);
                 await p.tap(WND.mineDetail, 'close');
                 await p.tap(WND.mineMap, 'kssd');
+                // A refresh brings back what was bought, and nothing else.
+                await p.command(`attr ${ATTR.vipLevel} 1`);
+                await p.dark(WND.mineShop, 'play_flag');
+                await p.tap(await p.row(WND.mineShop, 'list'));
+                await p.tap(WND.buyQuantity, 'buy');
+                await p.lit(WND.mineShop, 'play_flag');
                 await p.picture('shop');
+                await p.tap(WND.mineShop, 'get_new');
+                await p.until(() => !hasUseOfReset(SHOP.mine));
+                p.equal(shopResetsLeft(SHOP.mine), 0, 'Refreshes that are left');
                 await p.tap(WND.mineShop, 'close');
                 await p.tap(WND.mineMap, 'ghzl');
                 await p.tap(WND.mineLogs, 'log3');

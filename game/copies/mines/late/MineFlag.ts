@@ -4,9 +4,11 @@ import {
     ATTR,
     EVT_OWN_MINE,
     EVT_SERVER_DAY,
+    EVT_SHOP_GOODS,
     EVT_SHOPS,
     FLAG,
     FlagBase,
+    hasUseOfReset,
     MINE_DOT,
     MINE_GOAL,
     PRICE_LIST,
@@ -28,7 +30,7 @@ export class MineFlag extends FlagBase {
 
     protected override triggers(): FlagTriggers {
         return {
-            events: [EVT_SERVER_DAY, EVT_OWN_MINE, EVT_SHOPS],
+            events: [EVT_SERVER_DAY, EVT_OWN_MINE, EVT_SHOPS, EVT_SHOP_GOODS],
             attrs: [ATTR.isFirstRechargeFlag, ATTR.vipLevel],
             achievements: [MINE_GOAL.dailyGift, MINE_GOAL.privilege],
         };
@@ -43,6 +45,6 @@ export class MineFlag extends FlagBase {
             MINE_DOT.privilege,
         );
         this.Set(!s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.mineHour, mines.getBuyTimes()) || mines.canMine(), MINE_DOT.canGet);
-        this.Set(!!VQShopMgr.Ins.GetShopByType(SHOP.mine) && shopResetsLeft(SHOP.mine) > 0, MINE_DOT.shop);
+        this.Set(!!VQShopMgr.Ins.GetShopByType(SHOP.mine) && shopResetsLeft(SHOP.mine) > 0 && hasUseOfReset(SHOP.mine), MINE_DOT.shop);
     }
 }

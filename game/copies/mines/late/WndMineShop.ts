@@ -6,9 +6,9 @@ import {
     EVT_SHOP_GOODS,
     EVT_SHOPS,
     goodsLayout,
+    hasUseOfReset,
     ITEM,
     JUMP,
-    MainCommon,
     MINE_GOAL,
     MsgShop,
     SerTimeMgr,
@@ -39,14 +39,17 @@ export class WndMineShop extends WndShopBase<MineShopSkin> {
         super.OnCreateWindow();
         this.AddClickCTEvt('get_new', this.onReset);
         this.AddEvt('get1', this.offerPrivilege);
-        this.AddEvt('empty', () => MainCommon.ItemUnEnoughTips(ITEM.mineCurrency));
+        this.AddEvt('empty', () => ui.openFor(WND.itemTip, false, ITEM.mineCurrency));
         ui.InitList(this.curSkin?.list, [], ShopItemTbl, goodsLayout(), true);
     }
 
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_SHOPS, this.OnUpdateUI);
-        this.listen(Observer, EVT_SHOP_GOODS, this.showGoods);
+        this.listen(Observer, EVT_SHOP_GOODS, () => {
+            this.showGoods();
+            this.showReset();
+        });
         this.listen(VQAttrObserver, ATTR.vipLevel, this.showReset);
         this.listen(VQAchObserver, MINE_GOAL.privilege, this.showReset);
         this.every(SHOP_TICK_MS, this.showTime);
@@ -67,10 +70,11 @@ export class WndMineShop extends WndShopBase<MineShopSkin> {
     private showReset(): void {
         const { curSkin: skin } = this,
             left = shopResetsLeft(SHOP.mine),
-            isOver = !left && hasPrivilege();
+            isOver = !left && hasPrivilege(),
+            isUseless = left > 0 && !hasUseOfReset(SHOP.mine);
         if (!skin || !VQShopMgr.Ins.GetShopByType(SHOP.mine)) return;
-        ui.ShowCtrl(skin.play_flag, left > 0);
-        ui.toggleAbleShow(skin.get_new, !isOver, TEXT.noMineShopRefreshesLeft);
+        ui.ShowCtrl(skin.play_flag, left > 0 && !isUseless);
+        ui.toggleAbleShow(skin.get_new, !isOver && !isUseless, isOver ? TEXT.noMineShopRefreshesLeft : TEXT.resetNeedsPurchase);
         ui.SetBtnText(skin.get_new, VQComStr.Ins.Get(left || hasPrivilege() ? TEXT.refreshMineShop : TEXT.getMoreMineShopRefreshes));
         ui.SetStr(skin.free_num, isOver ? TEXT.noMineShopRefreshesLeft : TEXT.freeMineShopRefreshes, left);
     }
