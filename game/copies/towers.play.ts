@@ -1,5 +1,5 @@
 import { NetMgr, UIMgr } from '#core';
-import { ACT_TYPE, BattleMgr, ELEMENT_TOWERS, GMPkFormationMgr, SendaiMgr, SerTimeMgr, ui, UserDataMgr, WND } from '#game';
+import { ACT_TYPE, BattleMgr, ELEMENT_TOWERS, GMPkFormationMgr, HOUR_SECONDS, SendaiMgr, SerTimeMgr, ui, UserDataMgr, WND } from '#game';
 import { MailMgr, MsgMail, SendaiSeasonMgr, SendaiTowerMgr } from '#late';
 import { payRisingPrice, type Play, type Plays } from '#play';
 
@@ -11,6 +11,15 @@ const FIGHTS = ['bt_fight', 'bt_auto_fight'];
 async function openTrial(p: Play): Promise<void> {
     await p.tap(WND.bottomBar, 'btCity');
     await p.tap(WND.mainCity, 'bt_dagong');
+}
+
+const seasonAward = () => SendaiSeasonMgr.Ins.getOwnAward().map(it => [it.itemtype, it.item_data]);
+
+/** What the mail of the last hour holds. */
+async function mailedAward(p: Play): Promise<number[][]> {
+    MsgMail.CreateQuery().send();
+    const mail = await p.until(() => MailMgr.Ins.GetAllMailData().find(it => SerTimeMgr.Ins.NowRelSec - it.i64Time < HOUR_SECONDS));
+    return mail.Extra.map(it => [it.u32ItemMainType, it.nNum]);
 }
 
 async function skipBattle(p: Play): Promise<void> {
@@ -199,19 +208,13 @@ export default {
                 await p.tap(WND.trialTierPreview, 'close');
                 // The last day of the season, a minute before its end
                 await p.command('day 5', 'time 1959');
-                const { Ins: season } = SendaiSeasonMgr;
-                await p.until(() => season.isRanked());
-                const award = season.getOwnAward().map(it => [it.itemtype, it.item_data]),
-                    before = SerTimeMgr.Ins.NowRelSec;
+                await p.until(() => SendaiSeasonMgr.Ins.isRanked());
+                const award = seasonAward();
                 await p.command('away 1');
-                MsgMail.CreateQuery().send();
-                const mail = await p.until(() => MailMgr.Ins.GetAllMailData().find(it => it.i64Time > before));
-                p.equal(
-                    mail.Extra.map(it => [it.u32ItemMainType, it.nNum]),
-                    award,
-                    'The award',
-                );
+                p.equal(await mailedAward(p), award, 'The award');
             },
+            // Until the season is over its last standing shows.
+            afterReload: async p => p.equal(await mailedAward(p), seasonAward(), 'The award for the standing'),
         },
     },
 } satisfies Plays;

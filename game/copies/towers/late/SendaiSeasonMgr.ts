@@ -201,9 +201,9 @@ export class SendaiSeasonMgr {
         if (type) Rankings.CreateDetailTop(0, 1, type).send();
     }
 
-    /** Keeps the player's standing fresh while the season is fought. */
+    /** Keeps the player's standing fresh as long as it shows. */
     askTopInBattle(): void {
-        if (this.hasSignedUp && this.InTimeBegToEnd('nBattleBeginTime', 'nBattleEndTime')) this.askTop();
+        if (this.isCrossServer && this.isRanked()) this.askTop();
     }
 
     /** A value of the list stands above all simulated entries. */
