@@ -98,6 +98,10 @@ export default {
                 await sendCart(p);
                 await p.tap(WND.escort, 'zjwc');
                 await p.until(() => mgr().canGetAward());
+                const cart = p.part(WND.escort, 'player_g'),
+                    { x } = cart;
+                await p.wait(1000);
+                p.equal(cart.x, x, 'Where the cart has arrived');
                 await p.tap(WND.escort, 'qwyb');
                 await p.until(() => !mgr().canGetAward());
                 await p.gone(WND.drawResult, '', 20);

@@ -62,11 +62,12 @@ function pointAt(stop: number): { x: number; y: number } {
 
 /** Puts a cart between two stops and lets it drive on. @param done the part of the way behind it, 0 to 1 */
 function drive(cart: Cart, from: number, done: number, ms: number, onArrived: () => void): void {
+    Tween.removeAll(cart);
     const [a, b] = [from, from + 1].map(pointAt).map(({ x, y }) => ({ x: x - FOOT.x, y: y - FOOT.y }));
     cart.x = a.x + (b.x - a.x) * done;
     cart.y = a.y + (b.y - a.y) * done;
     cart.ani.scaleX = b.x < a.x ? -cart.ani.scaleY : cart.ani.scaleY;
-    if (ms > 0) Tween.get(cart, { override: true }).to(b, ms).call(onArrived);
+    if (ms > 0) Tween.get(cart).to(b, ms).call(onArrived);
 }
 
 function showCart(cart: Cart, quality: number): void {
