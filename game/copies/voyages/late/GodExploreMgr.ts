@@ -102,7 +102,7 @@ export class VoyaInfo extends MsgRecord({ received: u8, nPos: u8, nTaskId: u32, 
 
 const TASK = rec(VoyaInfo);
 
-/** In which order the states are listed: offers or finished voyages first. */
+/** In which order the states are listed: finished voyages, then the offers or those under way. */
 const SORT_STATES: readonly (readonly number[])[] = [
     [0, 1, 2],
     [0, 2, 1],
