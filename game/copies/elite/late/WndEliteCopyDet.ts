@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     BattleMgr,
+    EVT_BUDDY_CARD,
     EVT_EXP_TEAM,
     FLAG,
     Flag,
@@ -65,7 +66,7 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const id of [ATTR.level, ATTR.eliteFights]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
-        this.listen(Observer, EVT_EXP_TEAM, this.OnUpdateUI);
+        for (const event of [EVT_EXP_TEAM, EVT_BUDDY_CARD]) this.listen(Observer, event, this.OnUpdateUI);
         this.bindDot(
             this.curSkin?.flag,
             [FLAG.gmUp, FLAG.skinSkill],
