@@ -81,6 +81,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        this.isOpen = true;
         this.AddEvt('bth_sc1', () => ui.openFor(WND.eliteCopyRewards, this.mapId));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.eliteCopyRulesTitle), VQComStr.Ins.Get(TEXT.eliteCopyRules)));
         this.AddEvt('rank_top_g', () => ui.openFor(WND.eliteTeamRank));
