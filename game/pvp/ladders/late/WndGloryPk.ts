@@ -158,6 +158,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
     }
 
     private askPlaces(): void {
+        AllPKMgr.Ins.GetData(this.pkType).ExpireLists();
         MsgCard2.CreateQueryPKTarget(this.pkType).send();
         MsgCard2.CreateQueryRankInfo(this.pkType, 0, LAST_PLACE).send();
     }
