@@ -1,4 +1,5 @@
 import { Event } from '#engine';
+import { TapMeaning } from '#core';
 import { MainCommon, PKRankToStr, ui, VQComStr, type TargetInfo } from '#game';
 import type { PkTargetSkin } from '#types';
 import { TEXT } from '#texts';
@@ -25,6 +26,7 @@ const forget = (e: Event) => figures.delete(e.currentTarget as object);
 /** A player whom one may fight: figure, name, level, power and marks. Without one the slot shows question marks. */
 export function showPkTarget(slot: PkTargetSkin | null | undefined, target: TargetInfo | null | undefined, marks: TargetMarks = {}): void {
     if (!slot) return;
+    TapMeaning.Ins.setSubject(slot.PKBtn, target?.idRole);
     ui.SetText(slot.TargetName, target?.szName || UNKNOWN);
     ui.SetText(slot.TargetRank, marks.place ?? (target ? PKRankToStr(target.n32Position) : UNKNOWN));
     ui.SetStr(slot.TargetLev, TEXT.rankLevel, target ? target.u8UserLev || NO_LEVEL : UNKNOWN);
