@@ -30,10 +30,7 @@ onCrossServer(
     'get_user_detail',
     (r, fields) => {
         const players = Array.from({ length: TARGETS }, (_, i) => findPlayer(r, Number(fields[`idTarget${i + 1}`])) ?? []).flat();
-        const formation = (player: Player) => {
-            const { cards, skills } = lineup(player, FORM_TYPE.chipPk);
-            return [player.id, ...cards, ...skills];
-        };
+        const formation = (player: Player) => [player.id, ...player.cards, ...lineup(player, FORM_TYPE.main).skills];
         return { phase: Number(fields.phase), target_list: players.map(it => (fields.isformation ? formation(it) : webPlayer(r, it))) };
     },
     false,
