@@ -166,6 +166,11 @@ export class ChipPKMgr {
         return MainCommon.CheckItemNumWithTip(item, count, true) && this.seek(true, chip);
     }
 
+    /** It isn't known yet whom a search finds. */
+    get isSearching(): boolean {
+        return this.isSeeking || this.hasSought;
+    }
+
     private seek(isRefresh: boolean, chip: number): boolean {
         if (!MsgVX3.AskChipBattleMatch(isRefresh, chip).send()) return false;
         ReconnetMgr.Ins.whenAnswered(() => (this.isSeeking = false));
@@ -230,7 +235,7 @@ export class ChipPKMgr {
         if (result) ShowMoudelError(result);
         else {
             this.hasSought = true;
-            MsgVX3.AskQueryChipBattle().send();
+            MsgVX3.AskQueryChipBattle().send(true, true, true);
         }
         Observer.dispatchEvent(EVT_CHIP_PK_MATCHED);
     }

@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer, TapMeaning, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
@@ -172,12 +172,14 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
 
     /** @param isMatched a rival for that quality is known already */
     private onSeek(chip: number, isMatched: boolean): void {
-        if (chip !== mgr().selectedCardType && mgr().reqSeek(chip) && !isMatched) this.isSeeking = true;
+        if (chip && chip !== mgr().selectedCardType && mgr().reqSeek(chip) && !isMatched) this.isSeeking = true;
     }
 
     /** Nobody pays for the next rival before he has seen this one. */
     private onRefresh(): void {
-        if (!this.isSeeking && mgr().reqRefresh(mgr().selectedCardType)) this.isSeeking = true;
+        if (this.isSeeking) return;
+        if (mgr().isSearching || (mgr().hasMatched() && !rival())) TapMeaning.Ins.refuse('the last request still awaits its answer');
+        else if (mgr().reqRefresh(mgr().selectedCardType)) this.isSeeking = true;
     }
 
     private onFight(): void {
@@ -361,8 +363,12 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        askRival();
-        if (mgr().hasMatched()) KFBattleMgr.Ins.getKFExtraFormation(mgr().pkInfo.matchedUID, FORM_TYPE.main, true);
+        this.askForRival();
+        // A search may end only now.
+        this.listen(Observer, EVT_CHIP_PK, () => {
+            this.askForRival();
+            this.updateUserDetail();
+        });
         this.listen(Observer, EVT_ACTIVITY_MAPS, this.UpdateTotalNum);
         for (const event of [EVT_CROSS_USER_DETAILS, EVT_PK_FORMATION]) this.listen(Observer, event, this.updateUserDetail);
         this.listen(VQAttrObserver, ITEM.chipPkTicket, this.updateFightCost);
@@ -387,6 +393,11 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
         this.updateFightCost();
         this.UpdateTotalNum();
         this.updateSkip();
+    }
+
+    private askForRival(): void {
+        askRival();
+        if (mgr().hasMatched()) KFBattleMgr.Ins.getKFExtraFormation(mgr().pkInfo.matchedUID, FORM_TYPE.main, true);
     }
 
     private updateSkip(): void {
