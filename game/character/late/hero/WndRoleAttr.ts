@@ -6,7 +6,7 @@ import type { RoleAttrSkin, RoleAttrTblSkin } from '#types';
 const HERO = 1;
 
 /** In the order in which they show: the effect that names it, and the card's attribute that holds it. */
-const SHEET: [effect: number, attr: number][] = [
+export const HERO_SHEET: readonly [effect: number, attr: number][] = [
     [1, CARD_ATTR.hitPoints],
     [10, CARD_ATTR.speed],
     [2, CARD_ATTR.attack],
@@ -57,7 +57,7 @@ export class WndRoleAttr extends WndBase<RoleAttrSkin> {
         MainCommon.showSelfRoleTopEff(skin?.avatar.eff);
         MainCommon.showSelfJobQuality(skin?.avatar.job_qua);
         ui.SetText(skin?.battlePower, MainCommon.MoneyFormate(VQComAttrMgr.Ins.GetBv()));
-        ui.SetListData(skin?.list, hero ? SHEET.map(([effect, attr]) => ({ effect, value: hero.GetAttr(attr, 0) })) : []);
+        ui.SetListData(skin?.list, hero ? HERO_SHEET.map(([effect, attr]) => ({ effect, value: hero.GetAttr(attr, 0) })) : []);
     }
 }
 

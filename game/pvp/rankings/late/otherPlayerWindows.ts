@@ -23,7 +23,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { attrLayout, RankPlayerMgr, RoleAttrTbl, type CardTrainRankInfo, type OtherPlayerPart } from '#late';
+import { attrLayout, HERO_SHEET, RankPlayerMgr, RoleAttrTbl, type CardTrainRankInfo, type OtherPlayerPart } from '#late';
 import type { OtherPlayerCompareRowSkin, OtherPlayerCompareSkin, OtherPlayerSkin, RoleAttrSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -104,7 +104,7 @@ export class WndRankPlayerDetail extends WndOtherPlayerBase<OtherPlayerSkin> {
     }
 }
 
-/** His battle attributes. */
+/** His battle attributes, in the order of the player's own. */
 export class WndRankPlayerAttr extends WndOtherPlayerBase<RoleAttrSkin> {
     static get Ins(): WndRankPlayerAttr {
         return Ins(WndRankPlayerAttr);
@@ -127,7 +127,7 @@ export class WndRankPlayerAttr extends WndOtherPlayerBase<RoleAttrSkin> {
         ui.SetText(skin?.battlePower, MainCommon.MoneyFormate(look?.power ?? 0));
         ui.SetListData(
             skin?.list,
-            attrs.map(({ attrType, attrVal }) => ({ effect: attrType, value: attrVal })),
+            HERO_SHEET.flatMap(([effect]) => attrs.filter(it => it.attrType === effect).map(it => ({ effect, value: it.attrVal }))),
         );
     }
 }
