@@ -19,6 +19,7 @@ import {
     EquipInfo,
     EquipInfoEx,
     EquipPosInfo,
+    EquipSoulRankUpInfo,
     ExtraAttrInfo,
     MsgQOLM,
     UserLookInfo,
@@ -102,6 +103,12 @@ on(MsgQOLM.QueryOtherUserInfoReq, (c, id) => {
         EQUIP_POSITIONS.map((pos, i) => EquipInfo.of({ pos, itemType: worn[i] })).filter(it => it.itemType),
     );
     c.send(MsgQOLM, 192, id, [EquipPosInfo.of({ kind: ENHANCED, levels })]);
+    c.send(
+        MsgQOLM,
+        193,
+        id,
+        places.map(({ pos, rank }) => EquipSoulRankUpInfo.of({ pos, soulLev: rank })),
+    );
     for (const { pos, uid } of places) {
         const piece = itemOf(role!, uid),
             attrInfos = extraAttrsOf(piece).map(([attrType, attrVal]) => ExtraAttrInfo.of({ attrType, attrVal }));
