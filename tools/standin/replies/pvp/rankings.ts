@@ -122,15 +122,16 @@ function lookOf(type: number, placed: Placed, kinds: readonly number[]): Toptenz
     const { player } = placed,
         card = placed.card ?? (BEST_CARDS[type] && bestCard(player, BEST_CARDS[type])),
         look = lookInfo(player, kinds);
-    if (card)
-        look.trainCards = [
-            TraCardLookItem.of({
-                cardType: card.mainType,
-                typeId: card.TypeID,
-                rankLev: cardAttr(card, CARD_ATTR.rank),
-                soulLev: cardAttr(card, CARD_ATTR.soulLevel),
-            }),
-        ];
+    if (!card) return look;
+    look.flag = cardAttr(card, CARD_ATTR.variantLook);
+    look.trainCards = [
+        TraCardLookItem.of({
+            cardType: card.mainType,
+            typeId: card.TypeID,
+            rankLev: cardAttr(card, CARD_ATTR.rank),
+            soulLev: cardAttr(card, CARD_ATTR.soulLevel),
+        }),
+    ];
     return look;
 }
 
