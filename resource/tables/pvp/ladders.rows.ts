@@ -1,4 +1,5 @@
-import { range, type Rows } from '../rows';
+import { cardsOf } from '../growth';
+import type { Rows } from '../rows';
 
 /** Places of the ladders, the last one included. */
 const BRACKETS = [
@@ -17,7 +18,7 @@ const FIRST_SOURCE = 320000,
     ARENA_JUMP = 14,
     GLORY_JUMP = 602;
 const GLORY_LADDERS = [111, 112, 113];
-const GODS = 8;
+const GODS = cardsOf(24);
 
 /** The goods that places of the first glory ladder unlock: gift, price, place. */
 const PLACE_SHOP = 243;
@@ -54,7 +55,7 @@ export default {
         [GLORY_COINS, GLORY_JUMP],
         [GLORY_TICKET, GLORY_JUMP],
     ].map(([item, jump]) => [FIRST_SOURCE + item, item, jump, 'city_arena_png']),
-    s_gm_formation_limit: range(1, GODS).map(god => [16 + god, 3, 24000000 + god]),
+    s_gm_formation_limit: GLORY_LADDERS.flatMap((_, ladder) => GODS.map(({ id }, i) => [ladder * GODS.length + i + 1, ladder + 1, id])),
     s_shop: WARES.map(([[title], price, place], i) => {
         const locks = [0, 0, 0, 0, place];
         return [PLACE_SHOP * 1000 + i + 1, title, WARE_GIFT + i, 0, 1, GLORY_COINS, price, price * 1.25, 1, ...locks, 0, 0, 0, 0, 0];
