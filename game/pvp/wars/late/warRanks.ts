@@ -150,10 +150,13 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
     }
 
     override showEntry(parts: RankParts, entry: RankDataInfo): void {
+        const level = VQComStr.Ins.Format(TEXT.rankLevel, entry.lev),
+            stars = entry.val ? VQComStr.Ins.Format(TEXT.warStars, entry.val) : '';
         MainCommon.ShowRankTotalLevText(parts, { ...entry, val: entry.i64BattlePower, val2: entry.lev }, this.topType);
-        ui.SetStr(parts.user_lev, TEXT.rankLevel, entry.lev);
         ui.SetText(parts.user_name, MainCommon.nameOnServer(entry.name, entry.u32GsId));
-        if ('score' in parts) ui.SetText(parts.score, entry.val ? VQComStr.Ins.Format(TEXT.warStars, entry.val) : '');
+        // The first one's stars stand behind his level.
+        ui.SetText(parts.user_lev, 'score' in parts ? level : `${level} ${stars}`.trimEnd());
+        if ('score' in parts) ui.SetText(parts.score, stars);
         ui.ShowCtrl(parts.bt_detail, false);
         ui.ShowCtrl(parts.bt_compare, false);
     }
