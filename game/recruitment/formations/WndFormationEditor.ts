@@ -11,7 +11,6 @@ import {
     MsgVX,
     ownName,
     partN,
-    POS_BUFF_CFG,
     POS_KIND,
     POS_STATE,
     PosIconTbl,
@@ -183,7 +182,6 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
 
     /** The button to the position buffs is lit while there is one. */
     updateBuff(): void {
-        const { active_icon, inactive_icon } = POS_BUFF_CFG.GM;
-        ui.SetImg(this.board?.bt_pos_skill.icon, Object.keys(this.buffs ?? {}).length ? active_icon : inactive_icon);
+        MainCommon.setGMPosBuffBtn(this.board?.bt_pos_skill, this.buffs ?? {});
     }
 }

@@ -1,6 +1,7 @@
 import type { DisplayObject, Group, Image, Label } from '#engine';
 import { UIEffect } from '#core';
 import {
+    ANY_SUPER_ELEMENT,
     CARD_KIND,
     GetEleTextColor,
     GOD_KING_QUALITY,
@@ -12,6 +13,7 @@ import {
     s_gm_pos_buff_new,
     ui,
     type CardInfo,
+    type GMBuffObj,
     type s_card_item,
 } from '#game';
 import type { Slot } from './parts';
@@ -156,11 +158,15 @@ export function SetGMBuff<S extends object>(
     }
 }
 
-/** The button to the position buffs: lit while one is in force, with a mark for that of god kings. */
-export function setGMPosBuffBtn(slot: Slot<{ icon: Image; s_g: DisplayObject; sj_bg: DisplayObject }>): void {
-    const buffs = s_gm_pos_buff_new.Ins,
-        { active_icon, inactive_icon } = POS_BUFF_CFG.GM;
-    ui.SetImg(slot?.icon, buffs.active_common_id ? active_icon : inactive_icon);
-    ui.ShowCtrl(slot?.s_g, !!buffs.is_super_active);
-    ui.ShowCtrl(slot?.sj_bg, !!buffs.is_super_active);
+/**
+ * The button to the position buffs: lit while one is in force, with a mark for that of god kings.
+ * @param buffs of another formation than the player's main one
+ */
+export function setGMPosBuffBtn(slot: Slot<{ icon: Image; s_g: DisplayObject; sj_bg: DisplayObject }>, buffs?: GMBuffObj): void {
+    const main = s_gm_pos_buff_new.Ins,
+        { active_icon, inactive_icon } = POS_BUFF_CFG.GM,
+        isSuper = buffs ? ANY_SUPER_ELEMENT in buffs : !!main.is_super_active;
+    ui.SetImg(slot?.icon, (buffs ? Object.keys(buffs).length : main.active_common_id) ? active_icon : inactive_icon);
+    ui.ShowCtrl(slot?.s_g, isSuper);
+    ui.ShowCtrl(slot?.sj_bg, isSuper);
 }

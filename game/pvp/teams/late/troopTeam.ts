@@ -1,4 +1,4 @@
-import { GLORY_FORMATION_MAX_CARD_NUM, GodMerMgr, MainCommon, POS_BUFF_CFG, ui, VQComStr, type GMBuffObj } from '#game';
+import { GLORY_FORMATION_MAX_CARD_NUM, GodMerMgr, MainCommon, ui, VQComStr, type GMBuffObj } from '#game';
 import { setGloryFormationBase, type ShownFormation } from '#late';
 import type { TroopTeamSkin } from '#types';
 import { TEXT } from '#texts';
@@ -29,10 +29,8 @@ export function showTroopTeam(
     name = VQComStr.Ins.Format(TEXT.troopTeamNumber, place),
 ): void {
     if (!panel) return;
-    const { active_icon, inactive_icon } = POS_BUFF_CFG.GM,
-        hasBuff = !isCovered && Object.keys(buffsOfTeam(team)).length > 0;
     ui.SetText(panel.team, name);
     ui.SetText(panel.pawer, isCovered ? HIDDEN_POWER : MainCommon.MoneyFormate(power));
-    ui.SetImg(panel.bt_pos_skill.icon, hasBuff ? active_icon : inactive_icon);
+    MainCommon.setGMPosBuffBtn(panel.bt_pos_skill, isCovered ? {} : buffsOfTeam(team));
     setGloryFormationBase(panel, team, jobQuality, lookFace, userId);
 }
