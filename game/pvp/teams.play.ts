@@ -115,6 +115,10 @@ export default {
                 await save(p);
                 await p.until(() => team(type).length > 1 && !isLit());
                 p.equal(lineup().placed.length < GODS.length, true, 'A god is left');
+                // The pets of the next team follow without another tap.
+                await p.tap(WND.multiTeamEditor, 'bth_cw');
+                await p.tap(WND.multiTeamSetup, 'bt3');
+                await p.shown(WND.multiTeamEditor, 'pet_component');
             },
         },
 

@@ -62,6 +62,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        WndMsbPkUnitsAdj.Ins.beginWithGods();
         for (const event of [EVT_TROOP_ORDER_SAVED, EVT_TROOP_HIDING_SAVED]) this.listen(Observer, event, this.nextStep);
         for (const event of [EVT_TROOP_ORDER_REFUSED, EVT_TROOP_HIDING_REFUSED]) this.listen(Observer, event, () => (this.steps = []));
         this.listen(Observer, EVT_TROOP, this.onRecord);

@@ -52,6 +52,11 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
         this.listen(Observer, EVT_FORMATION_SAVED, this.OnPosUpd);
         this.listen(Observer, EVT_PK_FORMATION, this.onGMPKPosUpdate);
         GMPkFormationMgr.Ins.checkGloryData(this.formType);
+        if (!this.isInTroop) this.beginWithGods();
+    }
+
+    /** From one team of a troop to the next the page stays. */
+    beginWithGods(): void {
         this.tab = TAB.gods;
     }
 
