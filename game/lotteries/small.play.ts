@@ -207,6 +207,12 @@ export default {
                 const { text: winners } = p.part(WND.groupLottery, 'winners');
                 await p.command('time 1200');
                 await p.until(() => p.part(WND.groupLottery, 'winners').text !== winners, 5, 'the winner of the round');
+                // The next round pays the same stages again.
+                await p.tap(WND.groupLottery, 'join');
+                await p.command('time 1255');
+                await p.until(() => QmdbMgr.Ins.canTake(GROUP_LOTTERY, 1));
+                await p.tap((await p.row(WND.groupLottery, 'stages', 0)).get);
+                await p.until(() => QmdbMgr.Ins.hasTaken(GROUP_LOTTERY, 1));
             },
         },
     },

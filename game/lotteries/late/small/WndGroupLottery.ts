@@ -109,8 +109,8 @@ class StageTbl extends BaseItemRenderer<GroupLotteryStageSkin, number> {
             ? [TEXT.goalNotYetReached, TEXT.goalNotYetReached]
             : [TEXT.groupDrawNotJoined, TEXT.joinGroupDrawFirst];
         ui.SetBtnText(parts.get, VQComStr.Ins.Get(hasTaken ? TEXT.done : canTake ? TEXT.claimBox : label));
-        if (hasTaken) ui.SetEnable(parts.get, false);
-        else ui.toggleAbleShow(parts.get, canTake, reason);
+        ui.SetEnable(parts.get, !hasTaken);
+        ui.toggleAbleShow(parts.get, hasTaken || canTake, reason);
         ui.ShowCtrl(parts.flag, canTake);
     }
 }
