@@ -131,6 +131,8 @@ export default {
                 const place = [1, 2, 3, 4, 5, 6].find(it => WeekLuckMgr.Ins.GetWeekInfo(it)!.CanGet)!;
                 await p.picture('waits');
                 await p.tap(WND.weekLuck, `img${place}`);
+                await p.until(() => p.part(WND.weekLuck, `img${place}`).scaleX < 0.9, 2, 'a card that turns');
+                p.equal(p.isShown(WND.weekLuck, `got${place}`), false, 'The prize on the back of its card');
                 await p.until(() => WeekLuckMgr.Ins.GetWeekInfo(place)!.IsGot);
                 await p.wait(800);
                 await p.picture('turned');

@@ -10,6 +10,7 @@ import {
     ITEM,
     MainCommon,
     partN,
+    ReconnetMgr,
     rowLayout,
     s_gift,
     s_item_type,
@@ -40,7 +41,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
     }
     static wnd = { id: WND.weekLuck, skin: 'WeekLuckSkin', need_black: true };
 
-    /** Places of the cards that turn, and show their back until they are half round. */
+    /** Places of the cards that are to turn, and show their back until they are half round. */
     private readonly turning = new Set<number>();
 
     override OnCreateWindow(): void {
@@ -131,6 +132,15 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
     }
 
     private OnGetFunc(place: number): void {
-        if (WeekLuckMgr.Ins.GetWeekInfo(place)?.CanGet) MsgLottery.GetWeekLuckReq(place).send();
+        const canGet = () => WeekLuckMgr.Ins.GetWeekInfo(place)?.CanGet,
+            request = MsgLottery.GetWeekLuckReq(place);
+        if (!canGet() || !request.send()) return;
+        // The prize comes before the card may turn.
+        this.turning.add(place);
+        ReconnetMgr.Ins.whenAnswered(isLost => {
+            if (!isLost && !canGet()) return;
+            this.turning.delete(place);
+            this.OnUpdateUI();
+        }, request);
     }
 }
