@@ -118,7 +118,8 @@ test('two packages reach the VIP level of their sum', () => {
 });
 
 test('what was earned or paid for and not claimed comes by mail when it ends', () => {
-    const c = addRole(standIn, 'paid', { [ITEM.premiumMoney]: MIX_FUND_INVEST_COST });
+    const c = addRole(standIn, 'paid', { [ITEM.premiumMoney]: MIX_FUND_INVEST_COST }),
+        novice = addRole(standIn, 'novice');
     beforeLogin.run(c);
     passTime(c);
     // A package of the festival, and two of those that bring something with each purchase.
@@ -151,6 +152,7 @@ test('what was earned or paid for and not claimed comes by mail when it ends', (
         owed = summed([...giftOf(base_gift), ...giftOf(advance_gift)]);
     standIn.passTime(14 * DAY_SECONDS);
     assert.ok(mails(c).some(({ items }) => isDeepStrictEqual(items, owed)));
+    assert.ok(!mails(novice).some(it => it.text.includes('通行證')));
     assert.ok(mails(c).every(({ items }) => items.length));
     // Each says where it comes from.
     assert.deepEqual(

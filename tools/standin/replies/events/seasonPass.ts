@@ -95,7 +95,7 @@ on(MsgVX2.AskSwlQuickAward, c => {
 
 mailAtDayEnd('通行證', c => {
     const isLastDay = new Date((c.store.clock.midnight + SERVER_ZONE_SECONDS) * 1000).getUTCDate() === 1;
-    return isLastDay ? takeGifts(c) : [];
+    return isLastDay && isOpen(c) ? takeGifts(c) : [];
 });
 
 const isOpen = (c: Connection) => attr(c, ATTR.level) >= GOD_KING_CFG.open_lev && c.store.clock.day >= GOD_KING_CFG.open_day;
