@@ -62,5 +62,16 @@ export default {
                 await p.picture('players');
             },
         },
+        'who has recharged enough for an event reads what else it waits for': {
+            role: 'novice',
+            commands: ['guide', 'level 30'],
+            async play(p) {
+                await p.command('pay 6');
+                await p.tap(WND.vipLevelUp, 'close');
+                ui.openFor(WND.eightDayHub, EVENT_GROUP.firstRecharge);
+                await p.reads('1天後可領', WND.eightDayTasks);
+                await p.picture('days');
+            },
+        },
     },
 } satisfies Plays;
