@@ -71,6 +71,9 @@ export default {
                 ui.openFor(WND.eightDayHub, EVENT_GROUP.firstRecharge);
                 await p.reads('1天後可領', WND.eightDayTasks);
                 await p.picture('days');
+                ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 2030);
+                await p.reads(/已儲值\$\d/, WND.eightDayTasks);
+                await p.picture('tiers');
             },
         },
     },

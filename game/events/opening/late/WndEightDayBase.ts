@@ -162,7 +162,9 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         return this.info?.curPrg1 ?? 0;
     }
     get Desc(): string {
-        return getValueMsg(this.curId, null, true);
+        const [step] = this.steps;
+        if (!step || !TIERS[ACTID2ACTTYPE(step.id)]) return getValueMsg(this.curId, null, true);
+        return VQComStr.Ins.Format(TEXT.rechargedOfNeeded, (step.curPrg1 || 0) / 100, step.maxPrg1 / 100);
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
