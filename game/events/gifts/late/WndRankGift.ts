@@ -8,6 +8,7 @@ import {
     EVT_SERVER_DAY,
     goTimerSAuto,
     MainCommon,
+    s_card,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -70,7 +71,7 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
         this.updTime();
         if (!step?.itemObj.length) return;
         MainCommon.ShowGiftAuto(step.itemObj, skin, 'item', '', 1, true);
-        ui.SetStr(skin.gname, TEXT.goalReachRank, step.maxPrg1);
+        ui.SetStr(skin.gname, TEXT.goalReachRank, s_card.Ins.GetRankDesc(this.htype, step.maxPrg1));
         ui.SetBtnText(skin.get, VQComStr.Ins.Get(step.hasGet ? TEXT.alreadyClaimed : TEXT.claimAchievementAward));
         ui.toggleAbleShow(skin.get, step.canGet);
     }
@@ -85,7 +86,8 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
         const { step } = this;
         if (!this.onEnd() || !step) return;
         if (step.hasGet) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rankGiftAlreadyClaimed);
-        else if (!step.canGet) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rankGiftNotReached, step.maxPrg1);
+        else if (!step.canGet)
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rankGiftNotReached, s_card.Ins.GetRankDesc(this.htype, step.maxPrg1));
         else if (checkBagRoom()) BsnsSerInfoMgr.Ins.AskGetAward(step);
     }
 }
