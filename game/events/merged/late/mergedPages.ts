@@ -10,7 +10,6 @@ import {
     ITEM,
     MainCommon,
     MIX_FUND_INVEST_COST,
-    REBORN_RANK_LEV,
     s_card,
     s_item_type,
     s_sys_open_limit,
@@ -135,9 +134,7 @@ export class WndMixUp extends WndMixBase {
     static wnd = { id: WND.mergeRankUpGoals, skin: 'EventPageSkin' };
 
     private rankText(rank: number): string {
-        return rank > REBORN_RANK_LEV
-            ? VQComStr.Ins.Format(TEXT.mergeRebornRank, rank - REBORN_RANK_LEV)
-            : VQComStr.Ins.Format(TEXT.mergeRank, rank);
+        return s_card.Ins.GetRankDesc(bus_list_ser.Ins.getCurUpCardType(this.curId), rank);
     }
     protected override get text(): string {
         const kind = s_card.Ins.GetTypeDesc(bus_list_ser.Ins.getCurUpCardType(this.curId));
