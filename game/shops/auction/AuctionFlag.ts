@@ -9,6 +9,8 @@ import {
     DAILY_RECORD,
     DailyActRecordMgr,
     ENABLE_AUCTION,
+    EVT_AUCTION_ITEM_GONE,
+    EVT_AUCTION_LIST,
     EVT_AUCTION_OWN_LISTINGS,
     EVT_RELOGIN,
     FLAG,
@@ -47,7 +49,7 @@ export class AuctionFlag extends FlagBase {
     }
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], events: [EVT_AUCTION_OWN_LISTINGS] };
+        return { attrs: [ATTR.level], events: [EVT_AUCTION_OWN_LISTINGS, EVT_AUCTION_LIST, EVT_AUCTION_ITEM_GONE] };
     }
 
     override Init(): boolean {
@@ -64,7 +66,11 @@ export class AuctionFlag extends FlagBase {
         this.Set(canSell && this.sellNotice && this.perNotice, KEY.sellNotice);
         this.Set(canSell, KEY.canSell);
         for (const type of this.newLogs) this.Set(true, KEY.log, type);
-        for (const [type, subMenus] of this.cacheObj) for (const subMenu of subMenus) this.Set(true, KEY.subMenu, type, subMenu);
+        // A sub-menu without lots isn't offered: the player could never look at it.
+        for (const [type, subMenus] of this.cacheObj)
+            for (const subMenu of subMenus)
+                if (subMenu === AUCTION_MENU.proceeds || AuctionMgr.Ins.GetAuctionById(type, subMenu).length)
+                    this.Set(true, KEY.subMenu, type, subMenu);
     }
 
     private onGoods({ type }: { type: string }): void {

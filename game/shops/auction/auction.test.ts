@@ -1,0 +1,29 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { frameLoop, setClock } from '#engine';
+import { ATTR, AUCTION, AUCTION_MENU, AuctionFlag, AuctionItem, AuctionMgr, DATA_SET, FlagMgr, VQComAttrMgr } from '#game';
+import { loadTables } from '../../../tools/standin/game/tables';
+
+loadTables();
+let now = 1;
+setClock(() => now);
+
+/** What was marked is reckoned anew. */
+function pass(): void {
+    for (let i = 0; i < 3; i++, now += 33) frameLoop.step();
+    FlagMgr.Ins.traverseChgFlags();
+}
+
+test('the dot of the auction goes with the lots that it was lit for', () => {
+    const store = VQComAttrMgr.Ins;
+    for (const set of [DATA_SET.identity, DATA_SET.player]) store.QueryDataSet(set)[ATTR.level] = 100;
+    AuctionFlag.Ins.Init();
+    const lot = (goodId: number, activityId: number) => AuctionItem.of({ goodId, activityId });
+    AuctionMgr.Ins.updateLot(AUCTION.world, lot(1, AUCTION_MENU.guildTasks), false);
+    AuctionMgr.Ins.updateLot(AUCTION.world, lot(2, AUCTION_MENU.guildBoss), true);
+    pass();
+    assert.equal(AuctionFlag.Ins.hasNews, true);
+    AuctionMgr.Ins.removeLot(AUCTION.world, 2);
+    pass();
+    assert.equal(AuctionFlag.Ins.hasNews, false);
+});
