@@ -18,7 +18,6 @@ import {
     MainCommon,
     s_sell_auction_goods,
     VQAttrObserver,
-    VQComAttrMgr,
     type FlagTriggers,
 } from '#game';
 
@@ -73,8 +72,9 @@ export class AuctionFlag extends FlagBase {
                     this.Set(true, KEY.subMenu, type, subMenu);
     }
 
-    private onGoods({ type }: { type: string }): void {
-        if (VQComAttrMgr.Ins.QueryAmount(Number(type)) > 0) this.SetNotice(true);
+    /** The event tells how many have come, or gone. */
+    private onGoods({ type, data }: { type: string; data?: number }): void {
+        if (data && data > 0) this.SetNotice(true);
         if (s_sell_auction_goods.Ins.QueryByType(Number(type))?.sort_type === WORTH_SELLING) this.perNotice = true;
         this.Notify();
     }
