@@ -5,6 +5,7 @@ import {
     EVT_DRAW_ACTIVITY,
     EVT_SERVER_DAY,
     EVT_SHOP_BOUGHT,
+    EVT_SHOP_GOODS,
     EVT_SHOPS,
     EVT_WHEEL_FREE_DRAWS,
     FLAG,
@@ -68,7 +69,7 @@ export class LotteryBoxFlag extends FlagBase {
     protected override triggers(): FlagTriggers {
         return {
             attrs: [ITEM.lotteryBoxPoints],
-            events: [EVT_SHOPS, EVT_SHOP_BOUGHT],
+            events: [EVT_SHOPS, EVT_SHOP_GOODS, EVT_SHOP_BOUGHT],
             achievements: [LOTTERY_BOX_GOALS.type],
         };
     }
