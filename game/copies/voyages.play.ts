@@ -1,5 +1,5 @@
 import type { Button } from '#engine';
-import { DAILY_TYPE, GOD_EXPLORE_EXP_NUM, SerTimeMgr, ui, WND } from '#game';
+import { DAILY_TYPE, GOD_EXPLORE_EXP_NUM, ITEM, SerTimeMgr, ui, WND } from '#game';
 import { GodExploreMgr, MsgVX3, VOYAGE_STATE } from '#late';
 import { tapOn, type Play, type Plays } from '#play';
 
@@ -103,10 +103,11 @@ export default {
         },
         'who has just reached the voyages claims the privilege that he has paid for': {
             role: 'novice',
-            commands: ['guide', 'level 49'],
+            commands: ['guide', 'level 49', 'card 24000001 40', `item ${ITEM.voyagePoints} 3600`],
             play: async p => {
                 await p.pauseFights();
                 await p.command('level 50');
+                await p.lit(WND.chatBar, 'tanxiantn.flag');
                 await p.tap(WND.activityPanel, 'pai_qian');
                 await p.command('pay 157');
                 await p.close(WND.vipLevelUp);

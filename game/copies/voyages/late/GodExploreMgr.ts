@@ -1,7 +1,9 @@
 import { i64, Ins, MsgRecord, Observer, rec, u32, u8, type InBuffer } from '#core';
 import {
+    ATTR,
     CARD_KIND,
     CHOICE,
+    DynFlag,
     EVT_RECHARGE_COUNTS,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
@@ -22,6 +24,7 @@ import {
     SerTimeMgr,
     SYSTEM,
     ui,
+    VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQComStr,
@@ -118,9 +121,7 @@ export class GodExploreMgr {
     }
 
     static atLogin(): void {
-        if (!isOpen()) return;
-        MsgVX3.UserVoyageInfoReq().send();
-        MsgVX3.QueryUserVoyageInfoListReq().send();
+        GodExploreMgr.Ins.askIfOpen();
     }
 
     private info = new UserVoyageInfo();
@@ -134,6 +135,13 @@ export class GodExploreMgr {
         // A new day has free refreshes, and a privilege may have been paid for.
         for (const event of [EVT_SERVER_DAY, EVT_RECHARGE_COUNTS])
             Observer.addEventListener(event, () => isOpen() && MsgVX3.UserVoyageInfoReq().send());
+        VQAttrObserver.addEventListener(ATTR.level, () => DynFlag.IsLoginEnd && !this.hasVoyageData && this.askIfOpen());
+    }
+
+    private askIfOpen(): void {
+        if (!isOpen()) return;
+        MsgVX3.UserVoyageInfoReq().send();
+        MsgVX3.QueryUserVoyageInfoListReq().send();
     }
 
     parseUserVoyageInfo(r: InBuffer): void {
