@@ -221,6 +221,7 @@ class EightDayDayShopTbl extends EventGoodTbl {
 
     override OnDataChg(): void {
         super.OnDataChg();
+        ui.SetBtnText(this.parts.buy, VQComStr.Ins.Get(this.data.left ? TEXT.buy : TEXT.soldOut));
         if (this.lackingRank) ui.SetStr(this.parts.need, TEXT.offerNeedsRank, this.lackingRank);
     }
 }
