@@ -60,7 +60,7 @@ export default {
         ...[99, 499, 999].map((price, i) => salePackage(146 + i, price, '慶典禮包')),
         salePackage(150, 499, '光寵每日禮包'),
         salePackage(151, 499, '珍稀藏寶圖禮包', 77001001),
-        ...[499, 999, 1499, 1999, 2999].map((price, i) => salePackage(152 + i, price, '累次儲值禮包')),
+        ...[499, 999, 1499, 1999, 2999].map((price, i) => salePackage(152 + i, price, `累次儲值禮包${'一二三四五'[i]}`)),
         ...[499, 999, 1999].map((price, i) => salePackage(157 + i, price, '航海特權')),
         ...[499, 999].map((price, i) => salePackage(160 + i, price, '公會補給')),
         ...[499, 999].map((price, i) => salePackage(162 + i, price, '進階任務')),
