@@ -243,8 +243,16 @@ export class WndMixGift extends WndMixGoods {
                 go: () => buyPack(pack),
                 goText: `${MainCommon.MoneyFormate(pack.unCellPrice)}${s_item_type.Ins.QueryName(pack.usCellType)}`,
             })),
-            EventStepTbl,
+            PackTbl,
         );
+    }
+}
+
+class PackTbl extends EventStepTbl {
+    override OnDataChg(): void {
+        super.OnDataChg();
+        ui.SetTextByFlag(this.parts.progress, this.data.progress ?? '', !this.data.hasGet);
+        ui.SetImg(this.parts.isDone, 'sold_png');
     }
 }
 
