@@ -167,10 +167,12 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         const skin = this.curSkin,
             place = this.list?.GetUserTop() ?? 0,
             count = this.curTab === BEFORE ? (this.list?.GetUserValue() ?? 0) : place ? this.list!.GetUserValue() : this.ownCount();
-        const gift = place ? awardOfPlace(this.rankType, place, count, this.awardSet).gift : this.giftWithoutPlace(count);
+        const { gift, note } = place
+            ? awardOfPlace(this.rankType, place, count, this.awardSet, VQComStr.Ins.Get(TEXT.ownAwardLowered))
+            : { gift: this.giftWithoutPlace(count), note: '' };
         const placeText = place ? TEXT.ownPlace : gift ? TEXT.ownPlaceParticipation : TEXT.ownPlaceUnranked;
         ui.SetText(skin?.rank_txt1, this.list ? VQComStr.Ins.Format(placeText, place) : '');
-        ui.SetText(skin?.per_time, this.countOf(count));
+        ui.SetText(skin?.per_time, [this.countOf(count), note].filter(Boolean).join('，'));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'own');
     }
 }
