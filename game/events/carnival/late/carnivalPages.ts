@@ -230,6 +230,8 @@ export class WndSwjlLotteryBox extends WndEventPage<CarnivalBoxSkin> {
 
 const RANKING = 217;
 
+const drawsRanked = () => BsnsSerInfoMgr.Ins.GetInfo(SwjlMgr.Ins.getActByTab(CARNIVAL.ranking))?.curPrg1 || 0;
+
 export class WndSwjlRank extends WndEventRank {
     static get Ins(): WndSwjlRank {
         return Ins(WndSwjlRank);
@@ -250,9 +252,7 @@ export class WndSwjlRank extends WndEventRank {
     protected override get text(): string {
         return VQComStr.Ins.Format(TEXT.carnivalDrawRankHint, SWJL_CFG.lottery_rank_times);
     }
-    protected ownCount(): number {
-        return BsnsSerInfoMgr.Ins.GetInfo(SwjlMgr.Ins.getActByTab(CARNIVAL.ranking))?.curPrg1 || 0;
-    }
+    protected ownCount = drawsRanked;
     protected leftTime = leftToday;
     protected openAwards(): void {
         ui.openFor(WND.carnivalDrawRankAwards, RANKING);
@@ -274,5 +274,6 @@ export class WndSwjlRankTbl extends WndEventRankAwards {
     isForTakingPart({ min_cost }: s_pk_daypos_award_item): boolean {
         return min_cost === SWJL_CFG.lottery_rank_times;
     }
+    protected override ownCount = drawsRanked;
     protected leftTime = leftToday;
 }

@@ -143,9 +143,7 @@ export class WndFestActRechargeRank extends WndEventRank {
     protected override get text(): string {
         return VQComStr.Ins.Get(TEXT.festivalDrawRankHint);
     }
-    protected ownCount(): number {
-        return drawsToday();
-    }
+    protected ownCount = drawsToday;
     protected leftTime = leftToSettlement;
     protected openAwards(): void {
         ui.openFor(WND.festivalDrawRankAwards, RANKING);
@@ -168,6 +166,7 @@ export class WndFestActRechargeRankAward extends WndEventRankAwards {
     isForTakingPart({ min_cost }: s_pk_daypos_award_item): boolean {
         return min_cost === FEST_ACT_LOTTERY_RANK_TIMES;
     }
+    protected override ownCount = drawsToday;
     /** Each hour, and once more at the day's end. */
     protected override get tabs(): EventTab[] {
         return [0, 1].map(id => ({ id, label: VQComStr.Ins.Get(TEXT.festivalHourlyAwards + id) }));

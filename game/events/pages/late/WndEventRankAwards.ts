@@ -25,9 +25,14 @@ export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> i
     protected get awardSet(): number {
         return this.curTab;
     }
+    /** The player's own count, also while he has no place. */
+    protected ownCount(): number {
+        return 0;
+    }
     protected override get text(): string {
-        const place = RankDataMgr.Ins.getUserTop(this.rankType);
-        return VQComStr.Ins.Format(place ? TEXT.ownPlace : TEXT.ownPlaceUnranked, place);
+        const place = RankDataMgr.Ins.getUserTop(this.rankType),
+            takesPart = s_pk_daypos_award.Ins.giftForTakingPart(this.rankType, this.ownCount(), this.awardSet);
+        return VQComStr.Ins.Format(place ? TEXT.ownPlace : takesPart ? TEXT.ownPlaceParticipation : TEXT.ownPlaceUnranked, place);
     }
 
     override OnInit(): void {
