@@ -1,6 +1,6 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
 import { askToBuy, CfgOpFunc, DEPTH, ITEM, JUMP, s_card, ui, VQComStr, VQShopMgr, WND, type s_shop_item, SHOP } from '#game';
-import { EventGoodTbl, LADDER, WndGoodsPage, WndLadder, WndLadderPackage, type EventTab } from '#late';
+import { EventGoodTbl, LADDER, WndGoodsPage, WndLadder, WndLadderPackage, type EventTab, type s_group_task_item } from '#late';
 import type { LadderPageSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -87,6 +87,10 @@ abstract class WndKGWActBase extends WndLadder<LadderPageSkin> {
         ui.openFor(this.packageWindow);
     }
     protected abstract openTower(): void;
+    /** A floor pays once it is passed. */
+    protected override stepTitle({ mapId }: s_group_task_item): string {
+        return VQComStr.Ins.Format(TEXT.goalPassNamedFloor, this.mapName(mapId));
+    }
     /** The hub, and the tower from which it was opened, would hide the other towers. */
     protected override goThere(): void {
         for (const id of [WND.kingGodWayHub, WND.trialTower, WND.expedition]) UIMgr.Ins.CloseWindow(id);
