@@ -65,6 +65,14 @@ export default {
                 await p.shown(WND.surpriseGift5);
             },
         },
+        'the details of a pet on offer come in front of the offer': async p => {
+            await p.command('surprise 4');
+            await p.until(() => SurpriseGiftMgr.Ins.good(4));
+            ui.openFor(WND.surpriseGift4);
+            await p.tap(WND.surpriseGift4, 'page.detail');
+            await p.shown(WND.petTraining);
+            await p.gone(WND.surpriseGift4);
+        },
         'an offer for premium money asks first, and is gone once it is bought': {
             async play(p) {
                 UserDataMgr.Ins.SetData(51, 1);

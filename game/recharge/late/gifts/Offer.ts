@@ -5,13 +5,13 @@ import {
     BsnsSerInfoMgr,
     CARD_ATTR,
     CARD_KIND,
-    CARD_PAGE,
     EVT_ACTIVITY_INFO,
     EVT_SERVER_DAY,
     goTimerSAuto,
     HasOpenSkill,
     IconInfoMgr,
     MainCommon,
+    openInFront,
     partN,
     s_card,
     s_card_skin_skill,
@@ -106,7 +106,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         const { page } = this;
         ui.InitList(page?.tabs, [], EventTabTbl);
         ui.AddClickCTEvt(page?.buy, () => this.offer()?.button?.tap(), this, 500);
-        this.AddEvtObj(page?.detail, () => ui.openFor(WND.petTraining, CARD_PAGE.rank, this.offer()?.card ?? 0));
+        this.AddEvtObj(page?.detail, () => openInFront(WND.petHub, 1, this.offer()?.card ?? 0));
         this.AddEvtObj(page?.rule, () => this.rules && ui.openFor(WND.rules, ...this.rules));
         for (const i of [0, 1]) this.AddEvtObj(partN(page, 'skill', i), MainCommon.OnSkillItemTip);
     }
