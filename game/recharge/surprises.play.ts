@@ -65,6 +65,27 @@ export default {
                 await p.shown(WND.surpriseGift5);
             },
         },
+        'no question comes for an offer that was looked at, and the yes to one that has ended says so': {
+            role: 'novice',
+            commands: ['guide', 'level 20'],
+            async play(p) {
+                await p.pauseFights();
+                await p.command('pay 1');
+                await p.close(WND.vipLevelUp);
+                await p.command('away 65');
+                await p.until(() => SurpriseGiftMgr.Ins.canShow(5));
+                ui.openFor(WND.surpriseGift5);
+                await p.shown(WND.surpriseGift5);
+                await p.close(WND.surpriseGift5);
+                await p.wait(10000);
+                p.equal(p.question(), undefined, 'The question');
+                await p.command('away 61');
+                await p.until(() => p.question());
+                await p.command('away 61');
+                await p.confirm();
+                await p.reads('情況可能已經改變');
+            },
+        },
         'the details of a pet on offer come in front of the offer': async p => {
             await p.command('surprise 4');
             await p.until(() => SurpriseGiftMgr.Ins.good(4));

@@ -121,10 +121,9 @@ export class SurpriseGiftMgr {
             offer = this.current(line);
         if (!news || !offer?.isNew || offer.isPaid || !this.good(line) || !this.isRevealed(line)) return;
         offer.isNew = false;
-        WndTurnMgr.Ins.add(() => {
-            if (this.canShow(line) && !this.current(line)?.isPaid)
-                WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(news, this.good(line)?.name), YES_NO, null, () => ui.openFor(wnd));
-        });
+        // Before its turn comes, and before the yes, the offer may end, or the player looks at it.
+        const question = () => (this.isLit(line) && !this.current(line)?.isPaid ? VQComStr.Ins.Format(news, this.good(line)?.name) : '');
+        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openForFilter(question, YES_NO, null, () => ui.openFor(wnd)));
     }
 
     // What is on offer
