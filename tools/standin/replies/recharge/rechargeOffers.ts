@@ -3,6 +3,7 @@ import {
     ATTR,
     BitSet,
     BitTest,
+    ENABLE_N_YUAN,
     FlashRechargeInfo,
     GAIN,
     GOAL,
@@ -89,7 +90,8 @@ tells(MsgVX2, 208, (c, tell) => {
     const state = flash(c),
         { time_limit, rmb_req, gift_id } = s_recharge_task.Ins.Query(state.order)!;
     if (state.isTaken || state.begin + time_limit <= c.now) {
-        if (!state.isTaken && state.amount >= rmb_req) mailUnclaimed(c, '限時儲值', giftOf(gift_id));
+        // Who has no way to the offer has missed nothing.
+        if (ENABLE_N_YUAN && !state.isTaken && state.amount >= rmb_req) mailUnclaimed(c, '限時儲值', giftOf(gift_id));
         const order = s_recharge_task.Ins.Query(state.order + 1) ? state.order + 1 : 1;
         Object.assign(state, { order, begin: c.now, amount: 0, isTaken: false });
     }
