@@ -99,7 +99,7 @@ export class WndAddRmbDaily extends WndRechargePage {
     protected override updShow(): void {
         const toBuy = bundledGifts().length > 0,
             toClaim = this.steps.some(it => it.canGet),
-            isDone = this.steps.every(it => it.hasGet);
+            isDone = this.steps.length > 0 && this.steps.every(it => it.hasGet);
         ui.ShowCtrl(this.curSkin?.all, true, true);
         ui.ShowCtrl(this.curSkin?.receive, toBuy || toClaim);
         ui.SetBtnText(this.curSkin?.receive, VQComStr.Ins.Get(toBuy ? TEXT.buyAllPackages : TEXT.claimAllPackages));
