@@ -10,7 +10,9 @@ import {
     NEW_VER_OP_OPN_LEV,
     ownAttr,
     RechargeFirstMgr,
+    s_card_sound,
     ui,
+    UIFlyWndMgr,
     UserDataMgr,
     WND,
     WndBase,
@@ -66,7 +68,7 @@ export class WndNewVerOp extends WndBase<NewVersionOfferSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('not_tip_cb', () => (this.notTip = ui.IsSelected(this.curSkin?.not_tip_cb)));
-        this.AddClickCTEvt('button_sound', () => MainCommon.playGMSpeak(GOD), this, 2000);
+        this.AddClickCTEvt('button_sound', this.speak, this, 2000);
         this.AddEvt('button_tu', () => ui.openFor(WND.cardPainting, GOD));
         this.AddEvt('buy', this.onBuy);
     }
@@ -74,6 +76,11 @@ export class WndNewVerOp extends WndBase<NewVersionOfferSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.SetSelected(this.curSkin?.not_tip_cb, this.notTip);
+    }
+
+    private speak(): void {
+        MainCommon.playGMSpeak(GOD);
+        UIFlyWndMgr.Ins.openSuccessTipWindow(s_card_sound.Ins.Query(GOD)?.speak_txt ?? '');
     }
 
     private onBuy(): void {
