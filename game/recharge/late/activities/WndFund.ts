@@ -43,7 +43,7 @@ export abstract class WndFund extends WndPaidPage {
 
     /** A late buyer gets all of it, too. */
     protected override buttonNote(): string {
-        return VQComStr.Ins.Get(TEXT.fundRestByMail);
+        return this.leftTime() === Infinity ? '' : VQComStr.Ins.Get(TEXT.fundRestByMail);
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
