@@ -126,12 +126,18 @@ export class WndFundLev extends WndPaidPage {
     static wnd = { id: WND.levelFund, skin: 'PaidPageSkin' };
 
     protected activity = LEVEL_FUNDS[0];
-    protected readonly titleText = TEXT.levelFund;
     protected override dailyAchieveGiftAchType = GOAL.levelFundGift;
+
+    protected get titleText(): number {
+        return this.isOfHall ? TEXT.growthFund : TEXT.levelFund;
+    }
+    private get isOfHall(): boolean {
+        return HALL_FUNDS.includes(this.activity as 94);
+    }
 
     openFor(type: number): void {
         this.activity = type;
-        UIMgr.Ins.OpenWindow(WND.levelFund, null, HALL_FUNDS.includes(type as 94) ? type : 0);
+        UIMgr.Ins.OpenWindow(WND.levelFund, null, this.isOfHall ? type : 0);
     }
 
     override OnInit(): void {
@@ -141,7 +147,7 @@ export class WndFundLev extends WndPaidPage {
 
     /** In the welfare hall the next fund takes the place of one that is done. */
     override OnUpdateUI(): void {
-        if (HALL_FUNDS.includes(this.activity as 94)) this.activity = hallFund() || this.activity;
+        if (this.isOfHall) this.activity = hallFund() || this.activity;
         super.OnUpdateUI();
     }
 
