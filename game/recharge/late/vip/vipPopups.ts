@@ -62,18 +62,21 @@ export class WndVipRy extends WndBase<VipLevelUpSkin> {
         const isNext = (FreeVipMgr.Ins.GetGiftInfo()?.u8GetLevel ?? 0) + 1 >= this.lev;
         this.SimpleClose();
         if (isNext) MsgVX2.GetFreeLevelGift(this.lev).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimVipGiftsInTurn);
+        else this.leadToNext(TEXT.claimVipGiftsInTurn);
     }
 
     private takePaid(): void {
         const goal = vipGoal(this.lev);
         const skipsOne = goal?.CanGet() && s_achieve.Ins.IsJumpGet(goal);
         this.SimpleClose();
-        if (skipsOne) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimLowerVipGiftFirst);
-            // It opens at the gift that comes first.
-            ui.openFor(WND.vipHub, VIP_TAB.paid);
-        } else if (checkBagRoom()) claimGoal(goal, { inOrder: false, bag: false });
+        if (skipsOne) this.leadToNext(TEXT.claimLowerVipGiftFirst);
+        else if (checkBagRoom()) claimGoal(goal, { inOrder: false, bag: false });
+    }
+
+    /** The page of all levels opens at the gift that comes first. */
+    private leadToNext(reason: number): void {
+        UIFlyWndMgr.Ins.openErrorTipWindow2(reason);
+        ui.openFor(WND.vipHub, this.eType);
     }
 }
 
