@@ -89,7 +89,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(this.key === ITEM.luckyBoxKeyA ? TEXT.auspiciousBox : TEXT.wishBox);
+        skin.frame.title = VQComStr.Ins.Get(this.key === ITEM.luckyBoxKeyA ? TEXT.silverBox : TEXT.goldBox);
         for (const { pos, rewardType, reward_num } of this.prizes)
             MainCommon.SetItemByIdEff(partN(skin, 'item', pos), rewardType, reward_num);
         this.showMoney();
