@@ -225,6 +225,4 @@ export default {
     s_equip: ORANGE_SETS.flatMap(set => range(1, PIECES.length).map(pos => orangePiece(set, pos))),
     s_gift: [...gifts.values(), ...[RECRUIT, GOD_PILLS, STAR_STONES, JEWELS].map(([, item, count]) => [JADE_GIFT, item, 3 * count, 0])],
     s_lottery_box4: [[612, 612, 1, 1, 3, 86400, 1, PREMIUM, 388, 1350, JADE_GIFT, 0]],
-    // The artifact privilege
-    s_achieve: [[1602023, 160223, 1, 1602, 0, 901602023, 0]],
 } satisfies Rows;
