@@ -16,6 +16,7 @@ import {
     VQComStr,
     WND,
     WndBase,
+    WndNavMgr,
 } from '#game';
 import type { ShopHeadSkin, ShopTabSkin } from '#types';
 import { TEXT } from '#texts';
@@ -56,7 +57,9 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
     OnLink(e: Event): void {
         switch (String(e.data).split('_')[0]) {
             case 'jump':
-                return this.leaveFor(() => ui.openFor(WND.lowNavigation, NAV_PAGE.ringTasks, 3));
+                if (WndNavMgr.Ins.checkOpenLev(NAV_PAGE.ringTasks, 3, true))
+                    this.leaveFor(() => ui.openFor(WND.lowNavigation, NAV_PAGE.ringTasks, 3));
+                return;
             case 'skin':
                 return ui.openFor(WND.splitting, SPLIT_PAGE.looks);
             case 'soul':
