@@ -127,7 +127,11 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         this.AddEvt('record', () => ui.openFor(WND.auctionLog, this.curType, this.subMenu, AuctionFlag.Ins.GetLogFlag() ? 2 : 1));
         this.AddEvt('on', () => ui.openFor(WND.auctionSell));
         this.AddEvt('on_item', () => ui.openFor(WND.auctionPreview));
-        this.AddEvt('all1', () => ui.openFor(WND.auctionFilter));
+        this.AddEvt('all1', () => {
+            // What passes the filter is seen from its beginning.
+            this.curPage = 1;
+            ui.openFor(WND.auctionFilter);
+        });
         this.AddEvt('get_monry', () => ui.openFor(WND.auctionProceeds));
         this.AddEvt('button_left', () => this.showPage(this.curPage - 1));
         this.AddEvt('button_right', () => this.showPage(this.curPage + 1));
