@@ -1,6 +1,6 @@
 import { UIMgr } from '#core';
 import type { Play, Plays } from '#play';
-import { BattleMgr, Flag, FLAG, ITEM, openGuild, s_gift, ui, VQComAttrMgr, WND } from '#game';
+import { AUCTION, AUCTION_MENU, BattleMgr, Flag, FLAG, ITEM, openGuild, s_gift, ui, VQComAttrMgr, WND } from '#game';
 import { DOOR_MAP, FBHPInfoMgr, FmlBattleMgr, MissionTeamMgr, s_guild_battle } from '#late';
 
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
@@ -76,7 +76,14 @@ export default {
         [WND.guildBattleBetLog]: { mayBeEmpty: true },
     },
     ways: {
-        'three members break a node that monsters hold, and come back to its door': p => fightFor(p, 'city2', DOOR_MAP.monsters),
+        'three members break a node that monsters hold, and come back to its door; the guild auctions the spoils': async p => {
+            await fightFor(p, 'city2', DOOR_MAP.monsters);
+            UIMgr.Ins.CloseAllWindow();
+            ui.openFor(WND.auction, AUCTION.guild);
+            await p.tap(WND.auction, `bt_a${AUCTION_MENU.guildBattle}`);
+            await p.row(WND.auction, 'list');
+            await p.picture('spoils');
+        },
         'three members beat those who hold a node for the other guild': p => fightFor(p, 'city1', DOOR_MAP.players),
         'what one guild takes the other loses, in its open window, and the award has a dot': {
             second: { role: 'veteran' },

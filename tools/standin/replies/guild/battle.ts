@@ -1,6 +1,7 @@
 // The guilds' battle: teams break nodes, the opponent breaks those of the guild, and its beasts are hurt and healed.
 import {
     ACT_TYPE,
+    AUCTION_MENU,
     BitTest,
     FB_HP_RECOVERY_COST,
     FB_HP_RECOVERY_SINGLE,
@@ -36,6 +37,7 @@ import { rec, type OutBuffer } from '#core';
 import { TEXT } from '#texts';
 import { setProgress as setGoal, takeGoals } from '../../game/achievements';
 import { on } from '../../game/answers';
+import { addSpoils } from '../../game/auction';
 import { notePaidFights, paidFightsLeft } from '../../game/battle/attempts';
 import { setProgress } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
@@ -220,7 +222,11 @@ function attack(r: Realm, node: s_guild_battle_item, members: Player[]): boolean
         level = node.ptype === DOOR_MAP.monsters ? guild.level : (opponentOf(r, guild)?.level ?? 1),
         map = s_map.Ins.Query(s_guild_battle_map.Ins.mapAt(node.nodeId, level))!;
     const battle = guards.length ? makeBattle(team, teamOfRoom(guards), seed) : makeWaves(team, [bossOf(map)], seed, map.max_round).at(-1)!;
-    if (battle.isWon) takeNode(r, guild, node);
+    if (battle.isWon) {
+        takeNode(r, guild, node);
+        // The weekend's gifts begin with premium money.
+        if (!isBetting(r)) addSpoils(r, guild, AUCTION_MENU.guildBattle, node.giftId, 1);
+    }
     for (const c of fighters) {
         const isPaid = battle.isWon && fightsLeft(c) > 0;
         fights(c).fought++;
