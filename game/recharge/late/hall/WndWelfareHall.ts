@@ -25,6 +25,7 @@ import {
     s_privilege,
     s_sys_open_limit,
     SYSTEM,
+    ui,
     UIFlyWndMgr,
     VQAchCateObserver,
     VQGuildMgr,
@@ -91,8 +92,10 @@ export class WndWelfareHall extends WndPageHub {
         return this.pages.some(({ lit, shows }) => lit?.() && shows?.());
     }
 
-    override openFor(key: number = Config.NOT_SHOW_PAY ? HALL_TAB.notice : 0): void {
-        super.openFor(key);
+    override openFor(key: number = pays() ? 0 : HALL_TAB.notice): void {
+        // Without payment the ways to its pages lead nowhere.
+        if (!pays() && !this.shownPages.some(it => it.key === key)) ui.tellNotOpen();
+        else super.openFor(key);
     }
 
     override OnInit(): void {
