@@ -254,13 +254,14 @@ export function grabGuildEnvelope(c: Connection, id: number): void {
         hadOne = envelope.shares.some(it => it.id === c.role.id);
     let isGot = false;
     if (!hadOne && envelope.shares.length < mostShares(envelope)) {
-        // The owner's share is free, and none of the day's grabs.
-        const isOwn = envelope.owner === c.role.id;
-        isGot = isOwn || grabbed < right(c, VIP_RIGHT.guildEnvelopes) || pay(c, [[ITEM.guildEnvelopeTicket, 1]]);
+        // The owner's share is free, and none of the day's grabs; nor is one with a ticket, so that a raised limit brings more.
+        const isOwn = envelope.owner === c.role.id,
+            counts = !isOwn && grabbed < right(c, VIP_RIGHT.guildEnvelopes);
+        isGot = isOwn || counts || pay(c, [[ITEM.guildEnvelopeTicket, 1]]);
         if (isGot) {
             const { money, extra } = takeGuildShare(c, envelope, c.role.id),
                 { item } = contentOf(envelope);
-            if (!isOwn) setAttr(c, ATTR.guildEnvelopesGrabbed, grabbed + 1);
+            if (counts) setAttr(c, ATTR.guildEnvelopesGrabbed, grabbed + 1);
             grant(c, [[ITEM.premiumMoney, money], ...(extra ? [[item, extra] as const] : [])], GAIN.toasts);
         }
     }
