@@ -1,7 +1,10 @@
-import { UIMgr } from '#core';
+import { Observer, UIMgr } from '#core';
 import type { Play, Plays } from '#play';
-import { AUCTION, AUCTION_MENU, BattleMgr, Flag, FLAG, ITEM, openGuild, s_gift, ui, VQComAttrMgr, WND } from '#game';
-import { DOOR_MAP, FBHPInfoMgr, FmlBattleMgr, MissionTeamMgr, s_guild_battle } from '#late';
+import { AUCTION, AUCTION_MENU, BattleMgr, EVT_GUILD_BATTLE_OWN, Flag, FLAG, ITEM, openGuild, s_gift, ui, VQComAttrMgr, WND } from '#game';
+import { DOOR_MAP, FBHPInfoMgr, FmlBattleMgr, GUILD_SIDE, MissionTeamMgr, s_guild_battle } from '#late';
+
+/** One bit for each node. */
+const ALL_NODES = 65534;
 
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 const members = () => [0, 1, 2].filter(seat => MissionTeamMgr.Ins.GetMemInfoAt(seat)?.isOcp).length;
@@ -171,6 +174,11 @@ export default {
                 await p.picture('healed');
                 await p.close(WND.guildBattleOwnDoor);
                 await p.row(WND.guildBattleOwnDoors, 'list');
+                // Behind the ruin of the last gate two beasts wait, too.
+                FmlBattleMgr.Ins.GetGBInfo(GUILD_SIDE.own)!.breakFlag = ALL_NODES;
+                Observer.dispatchEvent(EVT_GUILD_BATTLE_OWN);
+                await p.tap(WND.guildBattleOwnDoors, 'doors.door4_state');
+                await p.reads('北門', WND.guildBattleOwnDoor);
             },
         },
         'a bet on the stronger guild pays twice, and the last stage has a champion': {
