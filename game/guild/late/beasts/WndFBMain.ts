@@ -86,8 +86,10 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         const skin = this.curSkin;
         // In the evening they can be raised again.
         this.every(SECOND_MS, this.showLevel);
+        let isFirst = true;
         this.listen(Observer, EVT_GUILD_BEASTS, () => {
-            this.chooseLowest();
+            if (isFirst) this.chooseLowest();
+            isFirst = false;
             this.OnUpdateUI();
         });
         this.listen(Observer, EVT_GUILD_GOD_POWER, this.showLevel);
@@ -104,8 +106,8 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         this.bindDot(skin?.box_flag, FLAG.fb, () => Flag.Get(FLAG.fb, FB_DOT.box));
         this.isAning = false;
         this.ask();
-        // Others pray, too.
-        this.every(MINUTE_MS, () => MsgGuild.QueryGodPowerReq().send());
+        // Others pray and raise them, too.
+        this.every(MINUTE_MS, this.ask);
         this.chooseLowest();
     }
 
