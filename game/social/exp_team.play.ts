@@ -220,6 +220,8 @@ export default {
                 await bob.tap(WND.chatBar, 'chat.self_chat');
                 await bob.picture('invited');
                 await bob.reads(/加入隊伍/, WND.privateChat);
+                // The team comes before the window in which he would wait for it.
+                bob.withholdFiles(3);
                 bob.game.ui.callInsFn('ExpTeamMgr', 'acceptFrom', ownAttr(ATTR.id));
                 await bob.confirm();
                 await p.until(() => hasMates(1));

@@ -198,9 +198,16 @@ export class ExpTeamMgr {
             VQBuddyInfoMgr.Ins.QueryCBInfo(uid);
         }
         Observer.dispatchEvent(EVT_EXP_TEAM);
-        if (this.hasTeam()) return;
+        if (this.hasTeam()) return this.leaveInvitations();
         for (const id of MEMBER_WINDOWS) UIMgr.Ins.CloseWindow(id);
         if (hadTeam) this.askForInvitations();
+    }
+
+    /** Who has a team sees it in place of his invitations, even if these were still loading. */
+    private leaveInvitations(): void {
+        if (!UIMgr.Ins.IsWndOpn(WND.experienceTeamInvitations)) return;
+        UIMgr.Ins.CloseWindow(WND.experienceTeamInvitations);
+        UIMgr.Ins.OpenWindow(WND.experienceTeam);
     }
 
     hasTeam(): boolean {

@@ -82,11 +82,6 @@ export class WndExpTeamInvitation extends WndBase<ExpTeamInvitationsSkin> {
         super.OnInit();
         this.pager.page = 0;
         for (const event of [EVT_EXP_TEAM_INVITATIONS, EVT_EXP_TEAM_INVITE_ANSWERED]) this.listen(Observer, event, this.OnUpdateUI);
-        this.listen(Observer, EVT_EXP_TEAM, () => {
-            if (!ExpTeamMgr.Ins.hasTeam()) return;
-            this.SimpleClose();
-            UIMgr.Ins.OpenWindow(WND.experienceTeam);
-        });
         ExpTeamMgr.Ins.resetInvitations();
     }
 
