@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import type { Plays } from '#play';
 import { ATTR, CHAT_LINE, ChatInfoMgr, CHANNEL, ITEM, ownAttr, ownName, ui, WND } from '#game';
 import { ChatBar, MsgVX2, VQBuddyInfoMgr, VQChatMgr, WndPriChat, WssMgr } from '#late';
@@ -69,8 +70,13 @@ export default {
             await p.reads('大家好！', WND.chatBar);
             await p.picture('full');
             await p.close(WND.fullChat);
-            await p.tap(WND.chatBar, 'chat.expand');
+            const { x, y } = p.part(WND.chatBar, 'chat.expand').localToGlobal(26, 26);
+            await p.tapAt(x, y);
+            // The second one of a double tap doesn't press what now stands where the arrow was.
+            player.touch.begin(x, y, 0);
+            player.touch.end(x, y, 0);
             await p.wait(500);
+            p.equal(p.isShown(WND.quickPhrases), false, 'A second tap on the arrow sends');
             await p.picture('unfolded');
             ChatInfoMgr.Ins.AddChat('會長', '公會任務別忘了', 0, CHANNEL.guild);
             await p.lit(WND.chatBar, 'chat.flag_chat4');

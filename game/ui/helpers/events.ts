@@ -63,6 +63,11 @@ export function AddClickCTEvt(
     part.addEventListener(eventType, clicked, click);
 }
 
+/** For a tap that puts something else under the finger: the second one of a double tap isn't meant for that. */
+export function dropSecondTap(): void {
+    player.touch.pause(CLICK_DT);
+}
+
 /** Says that the server has refused something, by the event of its reply; a result of 1 is a success. */
 export function errorEvent(reply: Event, stringId: number): void {
     if (Number(reply.data) !== 1) errorTip(VQComStr.Ins.Get(stringId));

@@ -83,7 +83,10 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
         this.AddEvt('expand', this.onChatWndPlay);
         this.AddEvt('self_chat', () => WndPriChat.Ins.OpnChatWnd());
         this.AddEvt('bt_custom', () => ui.openFor(WND.quickPhrases, this, this.curSkin!.username));
-        this.AddEvt('my_list', () => ui.openFor(WND.fullChat, this.infoPage));
+        this.AddEvt('my_list', () => {
+            ui.openFor(WND.fullChat, this.infoPage);
+            ui.dropSecondTap();
+        });
         for (const play of [expand1, packup]) this.AddEvtObj(play, this.onChatPlayEnd, this, Event.COMPLETE);
     }
 
@@ -154,6 +157,7 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
         this.dwState = !this.dwState;
         if (!this.dwState) this.fold(false);
         this.playTween(play);
+        ui.dropSecondTap();
         slideMapPanel();
     }
 

@@ -48,6 +48,7 @@ export class WndChatSample extends WndBase<ChatSampleSkin> {
         this.caller = caller;
         this.input = input;
         UIMgr.Ins.OpenWindow(WND.quickPhrases);
+        ui.dropSecondTap();
     }
 
     override OnCreateWindow(): void {
@@ -112,6 +113,7 @@ export class WndEmoji extends WndBase<EmojiSkin> {
         this.caller = caller;
         this.button = button;
         UIMgr.Ins.OpenWindow(WND.emojiPicker);
+        ui.dropSecondTap();
     }
 
     override OnCreateWindow(): void {
