@@ -186,7 +186,10 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         this.AddEvt('devote', () => ui.openFor(WND.itemTip, false, ITEM.guildContribution));
         this.AddEvt('Family_set', () => ui.openFor(WND.guildJoinSettings));
         this.AddEvt('Family_stepout', () => this.onCheckOut());
-        this.AddEvt('leave_copy', () => this.showCopy(false));
+        this.AddEvt('leave_copy', () => {
+            this.showCopy(false);
+            ui.dropSecondTap();
+        });
         this.AddEvt('btn_left0', () => this.setmCurPage(1));
         this.AddEvt('btn_right0', () => this.setmCurPage(2));
         this.AddEvt('rb2', () => (ui.isBuilt(WND.guildRace) ? ui.openFor(WND.guildRace) : ui.tellNotOpen()));
