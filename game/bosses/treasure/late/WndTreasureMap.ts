@@ -61,7 +61,7 @@ const GUARD_ITEMS = 3,
     PIECES = 5;
 const PANEL = { task: 0, maps: 1, chat: 2 } as const;
 /** Heights above the lower edge: over the folded chat, and over the unfolded one. */
-const LOWER = { rest: 204, chat: 460 };
+const LOWER = { rest: 204, chat: 584 };
 
 const guardMap = () => s_map.Ins.QueryByLev(ACT_TYPE.treasureTask, ownAttr(ATTR.level));
 const rareMap = () => s_item_create.Ins.Query(ITEM.rareTreasureMap);
