@@ -66,6 +66,9 @@ export default {
                 await p.pauseFights();
                 await p.visit('invite');
                 await p.picture('hub');
+                // The copied code is of use at once.
+                await p.tap(WND.shareHub, 'bt_copy');
+                await p.until(() => ownAttr(ATTR.isInviter));
                 await p.tap(WND.shareInviteRewards, 'share_now');
                 await p.until(() => InviteCodeMgr.Ins.getRealCode());
                 await p.picture('own code');

@@ -26,7 +26,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { claimOrInvite, InviteCodeMgr, SHARE_TAP_GAP_MS, WndShareMenu } from '#late';
+import { asInviter, claimOrInvite, InviteCodeMgr, SHARE_TAP_GAP_MS, WndShareMenu } from '#late';
 import type { ShareHubSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -68,7 +68,7 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
         for (const tab of Object.values(TAB)) ui.SetRbtGroup(partN(this.curSkin, 'bth', tab), `shareHub${this.pages[TAB.rank]}`);
         this.AddRbtEvt('bth1', () => this.openCase(ui.GetSelectionVal(this.curSkin?.bth1)));
         this.AddClickCTEvt('award', claimOrInvite, this, SHARE_TAP_GAP_MS);
-        this.AddEvt('bt_copy', () => InviteCodeMgr.Ins.onCopyEx());
+        this.AddEvt('bt_copy', () => asInviter(() => InviteCodeMgr.Ins.onCopyEx()));
         this.AddEvt('preview', () => ui.openFor(WND.shareGiftPreview, SHARE_CATEGORY.shares));
         this.AddEvt('daily_gift', () => UIMgr.Ins.OpenWindow(WND.shareGift));
         this.AddEvt('menu_gift', () => UIMgr.Ins.OpenWindow(WND.shareMenuReward));

@@ -24,17 +24,24 @@ export function becomeInviter(): void {
     if (!ShareMgr.Ins.isInviter()) MsgQOLM.SetInviter().send();
 }
 
+/** Invites as an inviter: nobody can use the code of a player who isn't one. */
+export function asInviter(invite: () => void): void {
+    const { Ins: share } = ShareMgr,
+        act = () => {
+            becomeInviter();
+            invite();
+        };
+    // An inviter can't enter a friend's code any more.
+    if (share.isShowShareLink() || share.isInviter() || share.isInvitee() || ownAttr(ATTR.level) > BIND_INVITEE_MAX_LEV) act();
+    else WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askBecomeInviter), YES_NO, null, act);
+}
+
 /** Shares an invitation; where a share can't carry one, shows the invite code. */
 export function inviteFriends(shareId: number = SHARE_ID.invite): void {
-    const invite = () => {
-        becomeInviter();
+    asInviter(() => {
         if (ShareMgr.Ins.isShowShareLink()) DoShareAct(shareId);
         else UIMgr.Ins.OpenWindow(WND.myInviteCode);
-    };
-    const { Ins: share } = ShareMgr;
-    // An inviter can't enter a friend's code any more.
-    if (share.isShowShareLink() || share.isInviter() || share.isInvitee() || ownAttr(ATTR.level) > BIND_INVITEE_MAX_LEV) invite();
-    else WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askBecomeInviter), YES_NO, null, invite);
+    });
 }
 
 export function claimOrInvite(): void {
