@@ -1,4 +1,5 @@
 import { player } from '#engine';
+import { UIMgr } from '#core';
 import { held, type Plays } from '#play';
 import { CfgOpFunc, CHANNEL, CHOICE, FULL_EFFECT, ITEM, JUMP, NAV_PAGE, ui, WND, WndConfirm, WndTurnMgr } from '#game';
 import { TEXT } from '#texts';
@@ -51,6 +52,20 @@ export default {
                 await p.tap(WND.newVersionOffer, 'close');
                 await p.confirm();
             },
+        },
+        'who taps on while the wedding still loads sees it, and ends it by a tap': async p => {
+            await p.pauseFights();
+            await p.tap(WND.bottomBar, 'btRole');
+            await p.shown(WND.role);
+            UIMgr.Ins.CloseAllWindow();
+            p.withholdFiles(2);
+            ui.openFor(WND.fullScreenEffect, FULL_EFFECT.wedding);
+            await p.shown(WND.fullScreenEffect);
+            await p.tap(WND.bottomBar, 'btRole');
+            await p.shown(WND.role, '', 1);
+            await p.wait(2500);
+            await p.tap(WND.fullScreenEffect, 'close');
+            await p.gone(WND.fullScreenEffect, '', 1);
         },
         'on a phone, the tap that puts the keyboard away leaves the pop-up open': async p => {
             Object.defineProperty(navigator, 'userAgent', { value: 'Android', configurable: true });
