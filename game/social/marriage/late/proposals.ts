@@ -113,7 +113,7 @@ export class WndMarriageApplys extends WndBase<ProposalsSkin> {
     }
 
     private showPage(): void {
-        ui.SetListData(this.curSkin?.list, this.pager.rowsOf(MarriageApplyMgr.Ins.getApplys()));
+        ui.SetListData(this.curSkin?.list, this.pager.rowsOf(MarriageApplyMgr.Ins.getApplys()), this.pager.page);
         const { page_num, btn_left: button_left, btn_right: button_right } = this.curSkin ?? {};
         this.pager.show({ page_num, button_left, button_right });
     }
