@@ -35,13 +35,9 @@ export default {
             await rainOrEnvelopes(p, 'guildenvelope');
             ui.openFor(WND.guildEnvelopeSend, guildEnvelope());
         },
-        [WND.guildEnvelopeDetail]: {
-            open: async p => {
-                await rainOrEnvelopes(p, 'guildenvelope');
-                ui.openFor(WND.guildEnvelopeDetail, guildEnvelope());
-            },
-            // The player's own picture.
-            quiet: ['role_icon'],
+        [WND.guildEnvelopeDetail]: async p => {
+            await rainOrEnvelopes(p, 'guildenvelope');
+            ui.openFor(WND.guildEnvelopeDetail, guildEnvelope());
         },
     },
     ways: {

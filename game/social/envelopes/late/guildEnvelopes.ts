@@ -153,7 +153,10 @@ export class WndREDetail extends WndBase<GuildEnvelopeSkin> {
         ui.InitList(this.curSkin?.list, [], REHistoryTbl);
         this.AddEvt('role_icon', () => {
             const { envelope } = this;
-            if (envelope && !envelope.isOwn) openPlayer(envelope.id64Owner);
+            if (!envelope) return;
+            // The player's own page stands behind this window.
+            if (envelope.isOwn) this.SimpleClose();
+            openPlayer(envelope.id64Owner);
         });
     }
 
