@@ -10,9 +10,11 @@ import {
     ownAttr,
     ReconnetMgr,
     s_vip_2,
+    SERVER_RED_LIST_UPDATE_TIME,
     SerTimeMgr,
     ui,
     VIP_RIGHT,
+    VQTimerMgr,
     WND,
     type Gains,
     Config,
@@ -32,7 +34,10 @@ export class HBdropMgr {
     }
 
     static atLogin(): void {
-        MsgVX3.ServerRedEnvelopeReq().send();
+        const ask = () => MsgVX3.ServerRedEnvelopeReq().send();
+        ask();
+        // Nothing tells that others have emptied one.
+        VQTimerMgr.Ins.Register(() => HBdropMgr.Ins.getTotalHBArr().length && ask(), HBdropMgr.Ins, SERVER_RED_LIST_UPDATE_TIME);
     }
 
     private all: DropHbData[] = [];
