@@ -164,7 +164,7 @@ export class ChatInfoMgr {
 
     /** @param important before all others, without a pause */
     AddSys(text: string, important = false): void {
-        this.sysInfo.push({ str: text, isImportant: important, rType: important ? 2 : 1 });
+        this.sysInfo.push({ str: asOneLine(text), isImportant: important, rType: important ? 2 : 1 });
         // Old news aren't waited for.
         if (this.sysInfo.length > MOST_NOTICES) this.sysInfo.shift();
         if (ui.isBuilt(WND.broadcast)) ui.openFor(WND.broadcast);
