@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ACT_TYPE, BATTLE_STEP, BattleMgr, NAV_PAGE, ROLE_ATTR, RoleMgr, TEAM_GIFT_GOAL, ui, WND } from '#game';
+import { ACT_TYPE, BATTLE_STEP, BattleMgr, CHANNEL, NAV_PAGE, ROLE_ATTR, RoleMgr, TEAM_GIFT_GOAL, ui, WND } from '#game';
 import { followChatLink, MissionTeamMgr, MsgML, WndWorldTeam } from '#late';
 import { tapOn, type Play, type Plays } from '#play';
 
@@ -64,8 +64,12 @@ export default {
                 [3300001, WND.equipmentTeamCopy, WND.teamHub],
                 [1600001, WND.teamCopy, WND.guildNavigation],
             ] as const) {
+                ui.openFor(WND.fullChat, CHANNEL.all);
+                await p.shown(WND.fullChat);
                 followChatLink(`joinCoop_1_${map}`);
                 await p.shown(page);
+                // Some of them would open behind it.
+                await p.gone(WND.fullChat);
                 await p.close(hub);
             }
         },

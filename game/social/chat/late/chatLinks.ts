@@ -1,3 +1,4 @@
+import { UIMgr } from '#core';
 import {
     ACT_TYPE,
     ActOpFunc,
@@ -54,6 +55,8 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         if (activity === ACT_TYPE.supplyCopy || !MissionTeamMgr.Ins.MyRoomID()) MsgML.createJoinCoop(room).send();
         const page = TEAM_PAGES[activity!];
         if (page) ui.callWndFn(page, 'SetDstMapID', mapId);
+        // Some rooms would open behind the chat.
+        UIMgr.Ins.CloseWindow(WND.fullChat);
         openRoomsOf(mapId);
     },
     /** Joins a room before a door of the guild battle. */
