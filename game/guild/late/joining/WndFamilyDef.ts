@@ -87,7 +87,8 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
         const { data } = this,
             toasts = UIFlyWndMgr.Ins;
         if (!VQGuildMgr.Ins.CheckJoinCD(true)) return;
-        if (fallsShort(data)) return toasts.openErrorTipWindow2(CONDITION_TEXTS[data.joinLimitType]!, data.joinLimitParam);
+        if (!data.bIsSendJoin && fallsShort(data))
+            return toasts.openErrorTipWindow2(CONDITION_TEXTS[data.joinLimitType]!, data.joinLimitParam);
         const ask = (text: number, send: (id: number) => { send(): unknown }) =>
             WndConfirm.Ins.openFor(VQComStr.Ins.Format(text, escapeMarkup(data.guildName)), YES_NO, this, () => send(data.idGuild).send());
         if (data.bIsSendJoin) ask(TEXT.askCancelGuildApplication, MsgGuild.CreateCancelMyJoin);
