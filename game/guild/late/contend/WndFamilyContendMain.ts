@@ -181,6 +181,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
             if (isOpen) UIEffect.AddEffectFront(stage.state, MARK);
         });
         ui.ShowCtrl(skin?.swap_g, mgr.hasPhaseMax() && !mgr.hasMax(), true);
+        ui.toggleAbleShow(skin?.swap, isOpen, TEXT.notInContendTime);
         const vip = s_vip_2.Ins.GetMinVip(VIP_RIGHT.contendSweep);
         ui.ShowCtrl(skin?.vip_req_g, !MainCommon.CheckVipLev(vip));
         ui.SetStr(skin?.vip_req_g, TEXT.needsVip, vip);
