@@ -40,6 +40,7 @@ test('an answer replaces the log, and news are added to it', () => {
         forts = (type: number) => mgr.getBattleInfo(type).map(it => it.nFort);
     mgr.parseGuildBattleLogList([fight(1, OWN)]);
     mgr.parseGuildBattleLogList([fight(2, RIVAL)]);
+    mgr.parseGuildBattleLogList([fight(1, OWN), fight(2, RIVAL)]);
     assert.deepEqual([forts(0), forts(1)], [[1], [2]]);
     mgr.queryGuildBattleLogList();
     mgr.parseGuildBattleLogList([fight(3, OWN)]);
