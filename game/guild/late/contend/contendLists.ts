@@ -259,13 +259,14 @@ export class WndFamilyContendRank extends WndBase<ContendRankSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.guildContend).flatMap(it => it ?? []);
-        if (!entries.length) this.tab = TAB.awards;
+            entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.guildContend).flatMap(it => it ?? []),
+            // What the player has chosen waits for the ranking.
+            tab = entries.length ? this.tab : TAB.awards;
         ui.ShowCtrl(skin?.rbG1, entries.length > 0, true);
-        ui.ShowCtrl(skin?.G_1, this.tab === TAB.ranking);
-        ui.ShowCtrl(skin?.G_2, this.tab === TAB.awards);
-        ui.SetSelectionVal(skin?.pk1, this.tab);
-        if (this.tab === TAB.ranking) this.showRanking(entries);
+        ui.ShowCtrl(skin?.G_1, tab === TAB.ranking);
+        ui.ShowCtrl(skin?.G_2, tab === TAB.awards);
+        ui.SetSelectionVal(skin?.pk1, tab);
+        if (tab === TAB.ranking) this.showRanking(entries);
         else {
             MainCommon.SetGiftShow(s_gift.Ins.QueryImm(GUILD_BATTLE_WIN_GIFT), SHOWN_GIFTS, 'win', skin, false, true);
             MainCommon.SetGiftShow(s_gift.Ins.QueryImm(GUILD_BATTLE_LOSE_GIFT), SHOWN_GIFTS, 'lost', skin, false, true);
