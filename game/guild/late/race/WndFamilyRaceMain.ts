@@ -137,10 +137,13 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
             [false, skin.name_1, skin.num_1, skin.battlePower],
             [true, skin.name_2, skin.num_2, skin.ebattlePower],
         ] as const) {
-            const guild = race.getFamilyInfo(isRival);
+            const guild = race.getFamilyInfo(isRival),
+                strength = guild.getBattlePower();
             ui.SetText(name, guild.getDesc());
             ui.SetText(stars, race.getTotalStar(isRival));
-            ui.SetText(power, MainCommon.MoneyFormate(guild.getBattlePower()));
+            // That of made-up defenders is known with their forts.
+            ui.ShowCtrl(power.parent, strength > 0);
+            ui.SetText(power, MainCommon.MoneyFormate(strength));
         }
         showLeftFights(skin.cs_1);
     }
