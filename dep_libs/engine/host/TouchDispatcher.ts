@@ -57,7 +57,7 @@ export class TouchDispatcher {
 
     constructor(private stage: Stage) {}
 
-    /** Called when something has gone by itself that the player may be about to tap: for a moment no tap hits what lay behind. */
+    /** Called when something else has just come under the finger of a player who may tap again: for a moment no tap hits it. */
     pause(ms: number): void {
         this.deafUntil = getTimer() + ms;
     }
