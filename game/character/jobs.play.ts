@@ -80,6 +80,13 @@ export default {
                 await p.reads('第1次轉職後', WND.roleSkillTip);
                 p.equal(before - books(), 6);
                 await p.close(WND.roleSkillTip);
+                await p.tap(WND.jobHub, 'rb0');
+                await p.tap(WND.jobTransfer, 'zjyl');
+                await p.tap(WND.jobTransferPreview, 'yl_2');
+                await p.tap(WND.jobTransferPreview, 'skill1');
+                await p.reads('4級', WND.roleSkillTip);
+                await p.close(WND.roleSkillTip);
+                await p.close(WND.jobTransferPreview);
                 await p.tap(WND.jobHub, 'rb2');
                 await p.lit(WND.jobGrowthEntries, 'line1.flag');
                 await p.dark(WND.jobGrowthEntries, 'line4.flag');

@@ -28,7 +28,7 @@ export class GodMerJobSkills {
             !isBetween(attrType, CARD_ATTR.mainSkill, CARD_ATTR.mainSkill + D_CARD_SKILL_SKILL_MAX)
         )
             return;
-        const pos = this.jobSkills.findIndex(id => s_skill.getSkillType(id) === s_skill.getSkillType(newVal));
+        const pos = this.GetJobSkillPos(newVal);
         if (pos < 0) return;
         this.jobSkills[pos] = newVal;
         Observer.dispatchEvent(EVT_ROLE_SKILL_UP);
@@ -50,9 +50,9 @@ export class GodMerJobSkills {
         return this.jobSkills;
     }
 
-    /** From 0; -1 unless the hero has the skill at just that level. */
+    /** From 0, whatever level the hero has it at; -1 for a skill of another job. */
     GetJobSkillPos(skillId: number): number {
-        return this.jobSkills.indexOf(skillId);
+        return this.jobSkills.findIndex(id => s_skill.getSkillType(id) === s_skill.getSkillType(skillId));
     }
 
     GetJobSkillId(pos: number): number {
