@@ -1,7 +1,9 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    CARD_ATTR,
     CARD_KIND,
     EVT_CARD_SKILL_UP,
+    lineCard,
     MainCommon,
     MsgML,
     PAPER_COLOR,
@@ -57,7 +59,8 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_CARD_SKILL_UP, () => {
-            this.skillType++;
+            // On a slow line it may tell of the skill that was shown before.
+            this.skillType = lineCard(this.mainType)?.GetAttr(CARD_ATTR.mainSkill + (this.index || this.pos), 0) || this.skillType;
             this.OnUpdateUI();
         });
     }
