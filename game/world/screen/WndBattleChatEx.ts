@@ -249,8 +249,11 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
     }
 
     private lastOfChapter(): s_map_item | undefined {
-        const boss = this.chain?.nPhase;
-        return boss ? mapOf(boss - (boss % 10) + 9) : undefined;
+        const boss = this.chain?.nPhase,
+            stage = mapOf(boss)?.neednormal_Mapid,
+            last = boss ? mapOf(boss - (boss % 10) + 9) : undefined;
+        // The first stages have one boss each.
+        return last?.neednormal_Mapid === stage ? last : undefined;
     }
 
     private nextMap(checkLevel: boolean): s_map_item | undefined {
