@@ -51,6 +51,22 @@ export default {
                 p.equal(sawEvent, true, 'An event');
             },
         },
+        'what was thrown before the board closed isn’t played by the next throw': {
+            commands: ['dice 20'],
+            play: async p => {
+                await p.pauseFights();
+                openBoard(1);
+                await p.until(() => DicMgr.Ins.GetLeftNum(1));
+                await p.whileSlow(async () => {
+                    await p.tap(WND.diceBoard, 'start');
+                    await p.close(WND.diceBoard);
+                });
+                await p.until(() => DicMgr.Ins.GetCurPosInfo(1));
+                openBoard(1);
+                await p.shown(WND.diceBoard);
+                p.equal(DicMgr.Ins.GetCurPosInfo(1) ?? [], []);
+            },
+        },
         'a board that was seen leaves the next one its dot': {
             commands: ['draw 3'],
             play: async p => {

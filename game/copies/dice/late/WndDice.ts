@@ -134,6 +134,8 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         this.listen(Observer, EVT_DICE_ROLLED, this.playNext);
         this.every(MONEY_MS, () => MsgML2.QueryDiceMoney(board).send());
         for (const ask of [MsgML2.QueryDiceLeft, MsgML2.QueryDiceTStep, MsgML2.QueryDiceBuff, MsgML2.QueryDiceMoney]) ask(board).send();
+        // What was thrown before the window closed may have come only afterwards.
+        DicMgr.Ins.ClearRollState(board);
         DiceFlag.Ins.setClick();
     }
 
