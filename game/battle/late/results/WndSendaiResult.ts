@@ -8,6 +8,7 @@ import {
     CommonItemTbl,
     DEPTH,
     EVT_RIVAL_FORMATIONS,
+    GetDefLookFaceByType,
     GLORY_FORMATION_MAX_CARD_NUM,
     JUMP,
     MainCommon,
@@ -84,7 +85,7 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
         ui.ShowCtrl(skin.winG, isWin);
         ui.ShowCtrl(skin.failG, !isWin);
         ui.ShowCtrl(skin.needAllWin, series.extVal === rounds, true);
-        ui.SetText(skin.score, VQComStr.Ins.Format(TEXT.progressCount, series.WinNum, rounds - series.WinNum));
+        ui.SetText(skin.score, `${series.WinNum}:${rounds - series.WinNum}`);
         ui.SetText(skin.cs, this.whatWasFought(isWin));
         ui.SetListData(
             skin.award_list1,
@@ -131,7 +132,11 @@ function showTeams(part: SeriesTeamSkin, n: number): void {
         for (let i = 0; i < GLORY_FORMATION_MAX_CARD_NUM; i++) {
             const slot = partN(part, 'Mercenary', 1 + i + side * GLORY_FORMATION_MAX_CARD_NUM)!;
             ui.ShowCtrl(slot, !!cards?.[i]);
-            if (cards?.[i]) MainCommon.showCardIcon(slot, cards[i]);
+            if (!cards?.[i]) continue;
+            MainCommon.showCardIcon(slot, cards[i]);
+            // Of the rival's hero only the job is known.
+            const face = side ? GetDefLookFaceByType(cards[i]) : 0;
+            if (face) MainCommon.SetRoleIcon(slot.icon, face);
         }
     });
 }
