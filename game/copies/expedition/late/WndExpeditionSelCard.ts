@@ -199,6 +199,8 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
 
     private onOneKey(): void {
         if (this.tab === TAB.pets) return this.pets.quickDeploy();
+        // It chooses anew, whatever the player has tapped.
+        this.lineup = this.readLineup();
         for (const card of this.getListData(this.ele)) {
             if (!this.lineup.nextFree) break;
             if (!this.lineup.has(card)) this.lineup.toggle(card);
