@@ -79,5 +79,6 @@ test('a free draw of the festival’s wheel is known by its number, or by the ti
         GeneralLotteryMgr.Ins.SetInfo([GeneralLotteryItem.of({ lotteryType: FESTIVAL.lottery, freeNum, freeNumRecoverTime })]);
         return WndFestActLottery.Ins['canDraw'](1);
     };
+    assert.equal(WndFestActLottery.Ins['canDraw'](1), true, 'Before the first draw there may be no record');
     assert.deepEqual([canDraw(1, 60), canDraw(0, 60), canDraw(0, -1)], [true, false, true]);
 });

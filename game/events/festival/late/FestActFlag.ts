@@ -3,6 +3,7 @@ import {
     BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
+    EVT_LOTTERIES,
     EVT_LOTTERY_FREE_DRAWS,
     EVT_RECHARGE_TIMES,
     EVT_SHOP_GOODS,
@@ -44,14 +45,24 @@ export class FestActFlag extends FlagBase {
     protected override triggers(): FlagTriggers {
         return {
             attrs: [...FestivalActMgr.Ins.getCollectItems(), FESTIVAL.coin, FESTIVAL.ticket],
-            events: [EVT_SHOPS, EVT_SHOP_GOODS, EVT_LOTTERY_FREE_DRAWS, EVT_RECHARGE_TIMES, EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST],
+            events: [
+                EVT_SHOPS,
+                EVT_SHOP_GOODS,
+                EVT_LOTTERIES,
+                EVT_LOTTERY_FREE_DRAWS,
+                EVT_RECHARGE_TIMES,
+                EVT_ACTIVITY_INFO,
+                EVT_ACTIVITY_LIST,
+            ],
             achievements: [FESTIVAL.dailyGift],
         };
     }
 
+    /** Some servers have no record of the wheel before the first draw. */
     hasFreeDraw(): boolean {
-        const back = GeneralLotteryMgr.Ins.GetLotteryItem(FESTIVAL.lottery)?.freeNumRecoverTime ?? 0;
-        return BsnsSerInfoMgr.Ins.IsValid(FESTIVAL.main) && back > 0 && back <= SerTimeMgr.Ins.NowRelSec;
+        const wheel = GeneralLotteryMgr.Ins.GetLotteryItem(FESTIVAL.lottery),
+            back = wheel?.freeNumRecoverTime ?? 0;
+        return BsnsSerInfoMgr.Ins.IsValid(FESTIVAL.main) && (!wheel || (back > 0 && back <= SerTimeMgr.Ins.NowRelSec));
     }
 
     override UpdateOp(): void {
