@@ -76,6 +76,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
         ui.SetText(skin.battle_power, MainCommon.MoneyFormate(player.i64BattlePower));
         MainCommon.UpdModeByUserInfo(skin.heroModel0, player, 0, false);
         ui.ShowCtrl(skin.touxianG, !!ring);
+        ui.SetImg(skin.touxian, ring?.img ?? '');
         ui.SetText(skin.touxian_name, ring?.name ?? '');
     }
 
