@@ -167,7 +167,7 @@ const GUILDS = 9;
 const CLIMB_ACTS = { day: 7, week: 10, second: 11 };
 const PLACES = 5;
 const TAB_AWARDS = 2;
-const AWARD_SLOTS = 4;
+const AWARD_SLOTS = 5;
 /** Text ids of the second and third tab, where they are not those of the skin. */
 const TABS = {
     awards: TEXT.showAltarAwards,
@@ -309,7 +309,7 @@ class GuildAwardTbl extends RankAwardTbl {
         const pairs = s_toptenz_pos_auction.Ins.QueryAwardIdNum(RANK_TYPE.vieGuilds, this.data.high_pos);
         return [0, 2, 4, 6, 8].flatMap(i => {
             const it = s_gift.Ins.QueryImmFirst(pairs[i] ?? 0);
-            return it ? [{ itemtype: it.itemtype, item_data: pairs[i + 1] }] : [];
+            return it ? [{ itemtype: it.itemtype, item_data: pairs[i + 1] || it.item_data }] : [];
         });
     }
 }
