@@ -535,7 +535,7 @@ class WndChipDefPKLogTbl extends BaseItemRenderer<ChipDefenceRowSkin, ChipPKDefL
     static skin = 'ChipDefenceRowSkin';
 
     override OnCreateTbl(): void {
-        this.AddEvtObj(this.parts.item, e => MainCommon.ShowItemTip(e));
+        this.AddEvtObj(this.parts.item.goos_icon, e => MainCommon.ShowItemTip(e));
         ui.AddClickCTEvt(this.parts.get, () => mgr().reqRetake(this.data));
     }
 
@@ -545,7 +545,7 @@ class WndChipDefPKLogTbl extends BaseItemRenderer<ChipDefenceRowSkin, ChipPKDefL
         showRivalAvatar(parts.player, attacker);
         ui.SetText(parts.enemy, attacker?.szName ?? '');
         ui.SetText(parts.battle_power, MainCommon.MoneyFormate(attacker?.nBattlePower ?? 0));
-        MainCommon.SetItemById(parts.item, data.awardItemType, data.awardItemNum, { effect: true });
+        MainCommon.SetItemNameById(parts.item, data.awardItemType, data.awardItemNum, { effect: true });
         this.updateTimer();
     }
 
