@@ -15,7 +15,6 @@ import {
     MSG_TYPE,
     MsgCard2,
     MsgDBThread,
-    MsgDBThread2,
     MsgDeqMgr,
     MsgH5,
     MsgLottery,
@@ -36,6 +35,7 @@ import {
     type s_shop_item,
     ITEM,
 } from '#game';
+import { MsgDBThread2 } from '#late';
 
 let now = 1;
 setClock(() => now);

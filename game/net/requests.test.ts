@@ -53,7 +53,7 @@ test('requests whose fields do not stand in the order of the arguments', () => {
         [MsgRMBThread.CreateQueryOrder(6, 1, 30, 2), `${i64(0)}${u32(2, 30, 6, 1)}`],
         [MsgRMBThread.CreateCheckOrder(new Long(5, 0xffffffff)), `${i64(0)}${u32(5, 0xffffffff)}`],
         [MsgCSThread.QuerySDKLookFaceBySDKUID('abc'), `${u32(2)}616263`],
-        [MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(1, '公會', 6), `${i64(1)}06e585ace69c83`],
+        [MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(1, '公\u200b會'), `${i64(1)}06e585ace69c83`],
         [MsgChat.Chat({ u32Timestamp: 100, idSender: 7, idTarget: 9, str: 'hi' }), `${u32(100)}${i64(7)}${i64(9)}026869`],
         [MsgMail.CreateTakeItem(2 ** 40), i64(2 ** 40)],
         [MsgVXBranch.AskSetExtraFormationPetReq(3, [1, 2]), `03${i64(1)}${i64(2)}${i64(0).repeat(3)}`],

@@ -2,7 +2,6 @@ import {
     APP_DOWN_GIFTID,
     ATTR,
     Config,
-    GetUtf8StrLen,
     MsgDBThread2,
     OK_ONLY,
     ownAttr,
@@ -21,7 +20,7 @@ const CHECKED = { from: 50000, to: 50500 };
 const page = () => globalThis.$_GET ?? {};
 
 function redeem(code: string): void {
-    MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(ownAttr(ATTR.id), code, GetUtf8StrLen(code)).send();
+    MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(ownAttr(ATTR.id), code).send();
 }
 
 /** Redeems the gift code of the page's address, and the gift for players who come from the app. */
@@ -30,8 +29,7 @@ export function useGiftCode(): boolean {
     const { GIFT, via } = page(),
         value = Number(GIFT) || 0;
     if (GIFT) {
-        if (value >= CHECKED.from && value <= CHECKED.to)
-            MsgDBThread2.CreateACTIVEGIFTCODE_TEST_REQ(ownAttr(ATTR.id), GIFT, GetUtf8StrLen(GIFT)).send();
+        if (value >= CHECKED.from && value <= CHECKED.to) MsgDBThread2.CreateACTIVEGIFTCODE_TEST_REQ(ownAttr(ATTR.id), GIFT).send();
         else redeem(GIFT);
     }
     if (via?.includes('H5.APP.')) redeem(APP_DOWN_GIFTID);

@@ -3,7 +3,6 @@ import {
     ATTR,
     DATA_DESKTOP_GIFT,
     DESKTOP_GIFTID,
-    GetUtf8StrLen,
     MainCommon,
     MsgDBThread2,
     ownAttr,
@@ -23,7 +22,7 @@ import { TEXT } from '#texts';
 /** Puts the game on the desktop, and asks for the gift by its code. */
 function addToDesktop(code: string): void {
     SDKProxy.Ins.TakeAction(PLATFORM_ACTION.addToDesktop);
-    MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(ownAttr(ATTR.id), code, GetUtf8StrLen(code)).send();
+    MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(ownAttr(ATTR.id), code).send();
 }
 
 /** What the desktop gift or the gift of a code holds. */

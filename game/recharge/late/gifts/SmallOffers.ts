@@ -7,7 +7,6 @@ import {
     DEPTH,
     EVT_PLATFORM_VIP_GIFTS,
     EVT_SHOP_GOODS,
-    GetUtf8StrLen,
     MainCommon,
     MsgCard2,
     MsgDBThread2,
@@ -78,7 +77,7 @@ export class WndGiftCode extends WndBase<GiftCodeSkin> {
 
     private onSure(): void {
         const { code } = this;
-        MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(ownAttr(ATTR.id), code, GetUtf8StrLen(code)).send();
+        MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(ownAttr(ATTR.id), code).send();
     }
 }
 

@@ -5,10 +5,10 @@ import {
     DATA_DESKTOP_GIFT,
     DESKTOP_GIFTID,
     GAIN,
-    MsgDBThread2,
     s_achieve_relation,
     WX_DESKTOP_GIFTID,
 } from '#game';
+import { MsgDBThread2 } from '#late';
 import { on } from '../../game/answers';
 import { onCardGained } from '../../game/cards';
 import { did } from '../../game/deeds';
@@ -31,9 +31,9 @@ function check(c: Connection, code: string): number {
     return !kind ? RESULT.unknown : takenCodes(c).includes(kind) ? RESULT.taken : RESULT.given;
 }
 
-on(MsgDBThread2.CreateACTIVEGIFTCODE_TEST_REQ, (c, _player, [code]) => c.send(MsgDBThread2, 20, check(c, code), code));
+on(MsgDBThread2.CreateACTIVEGIFTCODE_TEST_REQ, (c, _player, code) => c.send(MsgDBThread2, 20, check(c, code), code));
 
-on(MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ, (c, _player, [code]) => {
+on(MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ, (c, _player, code) => {
     const result = check(c, code);
     if (result === RESULT.given) {
         takenCodes(c).push(CODES.get(code)!);
