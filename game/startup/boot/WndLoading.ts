@@ -38,8 +38,8 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     /** Tips that were not shown yet. */
     private readonly tips: number[] = [];
     private prgExtVal = 0;
-    /** Where the bar stood at the last tip. */
-    private valueAtTip = -1;
+    /** Where the bar stood when files were last asked for again. */
+    private valueAtRetry = -1;
     private readonly timerEff = new Timer(STEP_DT);
     private readonly timerTips = new Timer(RES_LOADING_TIP_CFG.interval);
     /** Moves the bar when there is nothing to load. */
@@ -76,10 +76,13 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(resources, ResourceEvent.ITEM_RETRY, () => ui.SetStr(this.curSkin?.tips, TEXT.filesAreSlow));
+        this.listen(resources, ResourceEvent.ITEM_RETRY, () => {
+            this.valueAtRetry = this.curSkin?.LoadingPrgBar.value ?? 0;
+            ui.SetStr(this.curSkin?.tips, TEXT.filesAreSlow);
+        });
         if (this.groupName && !ResLoadMgr.Ins.Load(this.groupName, this.onPrgChg, this)) this.filling.start();
         this.prgExtVal = getTimer();
-        this.valueAtTip = -1;
+        this.valueAtRetry = -1;
         this.timerEff.start();
         this.timerTips.start();
         this.OnTimerTips();
@@ -153,12 +156,9 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
         ride(skin.blink, skin.pro, sweep);
     }
 
-    /** Every tip comes once before any comes again. A bar that stands still says why. */
+    /** Every tip comes once before any comes again. What is asked for again is told until the bar moves. */
     private OnTimerTips(): void {
-        const value = this.curSkin?.LoadingPrgBar.value ?? 0,
-            isStill = value === this.valueAtTip;
-        this.valueAtTip = value;
-        if (isStill) return ui.SetStr(this.curSkin?.tips, TEXT.filesAreSlow);
+        if (this.curSkin?.LoadingPrgBar.value === this.valueAtRetry) return;
         if (!this.tips.length) this.tips.push(...RES_LOADING_TIP_CFG.tips);
         const [id] = this.tips.splice(RandomNumBoth(0, this.tips.length - 1), 1);
         ui.SetStr(this.curSkin?.tips, id);
