@@ -17,7 +17,6 @@ import {
     foldIcons,
     GoNewMapFlag,
     guidePassed,
-    MainCommon,
     ownAttr,
     PlayerMainMgr,
     rechargeIcons,
@@ -158,7 +157,7 @@ export class WndBattleAct extends UISubBase<BattleActSkin> {
             map: {
                 wnd: WND.worldMap,
                 building: true,
-                tap: () => MainCommon.checkNewUserGuidePassed() && ui.openFor(WND.worldMap),
+                shows: guidePassed,
                 dots: [[FLAG.goNewMap, 2]],
             },
             speed_up: {
