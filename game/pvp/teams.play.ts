@@ -72,17 +72,19 @@ export default {
                 await save(p);
                 isStored(2, 1, 3);
                 // A save whose answer was lost is made once more.
-                await p.tap(WND.multiTeamSetup, 'bt1');
-                await p.tap(WND.multiTeamOverview, 'change1');
-                await p.tap(WND.multiTeamSetup, 'bt2');
-                await p.silenceServer();
-                await p.tap(WND.multiTeamSetup, 'bt_btl');
-                await p.dropConnection();
-                await p.tap(WND.connectionLost, 'Btn_Yes');
-                await p.gone(WND.connectionLost);
-                await p.wait(1000);
-                await save(p);
-                isStored(3, 1, 2);
+                for (const [tab, ...orders] of [['bt2', 3, 1, 2] as const, ['bt1', 2, 1, 3] as const]) {
+                    await p.tap(WND.multiTeamSetup, 'bt1');
+                    await p.tap(WND.multiTeamOverview, 'change1');
+                    await p.tap(WND.multiTeamSetup, tab);
+                    await p.silenceServer();
+                    await p.tap(WND.multiTeamSetup, 'bt_btl');
+                    await p.dropConnection();
+                    await p.tap(WND.connectionLost, 'Btn_Yes');
+                    await p.gone(WND.connectionLost);
+                    await p.wait(1000);
+                    await save(p);
+                    isStored(...orders);
+                }
             },
         },
 

@@ -27,6 +27,8 @@ export class TroopDraft {
     hidden = 0;
     /** Both as the server has them, or was last asked to. */
     private sent = '';
+    /** A save that is under way, or whose answer was lost with the connection: the player will save again. */
+    isSaving = (): boolean => false;
     /** What the player has changed, by formation type; he sees the other teams as the server has them. */
     private readonly edited = new Map<number, Lineup>();
 
@@ -50,7 +52,7 @@ export class TroopDraft {
 
     /** A record has come. One that brings nothing new, as with each opening, leaves what the player has changed. */
     renewOrder(): void {
-        if (String(this.storedOrder) === this.sent) return;
+        if (this.isSaving() || String(this.storedOrder) === this.sent) return;
         [this.order, this.hidden] = this.storedOrder;
         this.onOrderSent();
     }

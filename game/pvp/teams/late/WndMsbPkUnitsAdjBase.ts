@@ -111,8 +111,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
 
     /** The overview shows a new order by itself, but a team's tab may lead to another team now. */
     private onRecord(): void {
-        // With steps left, an answer was lost with the connection: the player will save again.
-        if (!this.steps.length) this.draft.renewOrder();
+        this.draft.renewOrder();
         if (this.curSheet !== TROOP_OVERVIEW && this.tabTeam !== WndMsbPkUnitsAdj.Ins.formType) this.openSheet();
     }
 
@@ -131,6 +130,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
                 return true;
             },
         ];
+        draft.isSaving = () => !!this.steps.length;
         draft.onSent();
         this.nextStep();
     }
