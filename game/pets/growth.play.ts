@@ -198,6 +198,12 @@ export default {
                 await p.tap(WND.petSkills, 'btnChangeSkill');
                 await p.until(mayBeSaved);
                 p.equal(String(washed()) === String(first), false, 'The first result can be saved');
+                const before = String(skills());
+                await p.tap(WND.petSkillWash, 'skill_save');
+                if (WndSweepConfirm.Ins.needCheck(CHOICE.savePetSkills)) await p.confirm();
+                await p.until(() => String(skills()) !== before);
+                await p.wait(500);
+                p.equal(mayBeSaved(), false, 'What is saved can be saved again');
                 await p.tap(WND.petSkillWash, 'handbook');
                 await p.reads('推薦', WND.petSkillHandbook);
             },

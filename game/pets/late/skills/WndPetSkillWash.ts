@@ -5,7 +5,6 @@ import {
     DEPTH,
     EVT_CARD_SKILL_LOCKS,
     EVT_PET_SKILLS_CLEANED,
-    EVT_PET_SKILLS_KEPT,
     EVT_PET_SKILLS_WASHED,
     EVT_PET_WASH_RESULT,
     EVT_TALENT_LOCK,
@@ -102,8 +101,8 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         const stopBuying = () => ui.SetSelected(this.curSkin?.auto_buy, false);
         stopBuying();
         for (const event of [EVT_PET_SKILLS_CLEANED, EVT_TALENT_LOCK]) this.listen(Observer, event, stopBuying);
-        // A save or a lock changes the washed skills that wait. The server tells them only when asked.
-        for (const event of [EVT_PET_SKILLS_KEPT, EVT_TALENT_LOCK]) this.listen(Observer, event, this.askWashed);
+        // A lock changes the washed skills that wait. The server tells them only when asked.
+        this.listen(Observer, EVT_TALENT_LOCK, this.askWashed);
         for (const event of [EVT_PET_SKILLS_CLEANED, EVT_PET_WASH_RESULT, EVT_CARD_SKILL_LOCKS, EVT_PET_SKILLS_WASHED, EVT_TALENT_LOCK])
             this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ATTR.vipLevel, PET_WASH_COST_ITEM, PET_WASH_PRO_COST_ITEM]) this.listen(VQAttrObserver, id, this.showCost);
@@ -183,7 +182,8 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
     private onSave(): void {
         const isFewer = this.washed.length < PetSkillMgr.Ins.GetSkillArr(this.CardType).length,
             // A lock meanwhile would be paid for the skill that takes the old one's place.
-            send = () => this.wash.send(MsgCard3.createSetSkillReq(this.cardInfo!.ID));
+            { ID } = this.cardInfo!,
+            send = () => this.wash.send(MsgCard3.createSetSkillReq(ID), MsgCard3.createGetSkillDataReq(ID));
         if (this.washed.length)
             WndSweepConfirm.Ins.askOrAct(
                 VQComStr.Ins.Get(isFewer ? TEXT.askSaveFewerSkills : TEXT.askReplaceSkillsWithWashed),
