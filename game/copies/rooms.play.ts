@@ -73,6 +73,12 @@ export default {
                 await p.close(hub);
             }
         },
+        'the buff of three jobs outlasts what the team fights on the stage meanwhile': async p => {
+            MissionTeamMgr.Ins.setCurTeamBuff(true);
+            await p.until(() => BattleMgr.Ins.IsInBattle(), 60, 'a fight');
+            await p.until(() => !BattleMgr.Ins.IsInBattle(), 60, 'its end');
+            p.equal(MissionTeamMgr.Ins.getCurTeamBuff(), true);
+        },
         'a team copy is joined by itself, and its captain starts': async p => {
             await p.pauseFights();
             await openCopies(p);

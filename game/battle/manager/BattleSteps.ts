@@ -332,7 +332,8 @@ export class BattleSteps {
         // A defeat ends the mode.
         this.battle.isAutomatic = AutoBattleMgr.Ins.isFighting(this.battle.EType);
         Observer.dispatchEvent(EVT_BATTLE_ENDED);
-        ui.callInsFn('MissionTeamMgr', 'setCurTeamBuff', false);
+        // A team in its room goes on fighting on the stage.
+        if (!isStageFight) ui.callInsFn('MissionTeamMgr', 'setCurTeamBuff', false);
         ui.callInsFn('MissionTeamMgr', 'setTeamState', false);
         this.battle.glorybuff = false;
         if (quit) series.Reset();
