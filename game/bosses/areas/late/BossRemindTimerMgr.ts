@@ -13,7 +13,7 @@ import {
     WND,
     WndTurnMgr,
 } from '#game';
-import { bossesWithinReach, BossInfoMgr, MsgML } from '#late';
+import { bossesWithinReach, BossInfoMgr, hasReachedBoss, MsgML } from '#late';
 
 /** What the device keeps: the maps whose boss the player doesn't want to hear of. */
 const STORED = 'vq_boss_reminders';
@@ -76,7 +76,7 @@ export class BossRemindTimerMgr {
         const bosses = BossInfoMgr.Ins.getBossInfos(TYPE) ?? [],
             back = bosses.find(it => !it.isDead() && this.dead.has(it.nMapId) && this.isOn(it.nMapId));
         this.dead = new Set(bosses.filter(it => it.isDead()).map(it => it.nMapId));
-        if (!back || !bossesWithinReach().some(it => it.id === back.nMapId)) return;
+        if (!back || !bossesWithinReach().some(it => it.id === back.nMapId && hasReachedBoss(it))) return;
         if (!this.due) WndTurnMgr.Ins.add(() => this.remind());
         this.due = back.nMapId;
     }
