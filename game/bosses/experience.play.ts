@@ -25,6 +25,7 @@ export default {
                     await p.until(() => MapMonsMgr.Ins.GetMonsInfo(boss)?.nStarLev === stars);
                     await p.wait(300);
                     p.equal(p.part<Image>(WND.experienceBoss, `star${stars}`).source, 'bg89_png', `Star ${stars}`);
+                    p.equal(MapMonsMgr.Ins.GetMonsInfo(boss)!.nOldStarLev, stars - 1, 'The stars that were there before');
                 }
                 await p.picture('star');
                 await p.tap(WND.experienceBoss, 'fight');

@@ -61,6 +61,8 @@ export class MapMonsMgr {
     // The list
 
     setMonsInfos(bosses: ExpBossInfo[]): void {
+        // The list may come together with the answer to a new star.
+        for (const it of bosses) it.nOldStarLev = this.GetMonsInfo(it.nID)?.nOldStarLev ?? it.nStarLev;
         this.deqMonsInfo = bosses;
         Observer.dispatchEvent(EVT_MAP_MONSTERS);
         Flag.NotifyUpdate(FLAG.ringTask);
