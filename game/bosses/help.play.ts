@@ -1,4 +1,5 @@
-import { ACHIEVE_TYPE_WIN_BOSS_COUNT, AchieveMgr, ATTR, BattleMgr, ITEM, ownAttr, ui, VQActivityMapMgr, WND } from '#game';
+import { ACHIEVE_TYPE_WIN_BOSS_COUNT, ACT_TYPE, AchieveMgr, ATTR, BattleMgr, ITEM, ownAttr, ui, VQActivityMapMgr, WND } from '#game';
+import { BossHelpMgr } from '#late';
 import { held, tapOn, type Plays } from '#play';
 
 /** The stage's boss that the player is to fight next. */
@@ -15,8 +16,10 @@ export default {
             await p.picture('fight');
             await p.tap(WND.stageBoss, 'reqHelp');
             await p.tap(WND.askBossHelp, 'btn_all');
+            // Help in the god trial is asked for and counted apart.
+            BossHelpMgr.Ins.ReqHelp(VQActivityMapMgr.Ins.GetTypeTotalData(ACT_TYPE.godTrial)!.i64PhaseMax, 0);
             await p.until(() => nextBoss() === boss + 1, 70);
-            p.equal(ownAttr(ATTR.bossHelpsReceived), 1, 'Helps received');
+            p.equal([ownAttr(ATTR.bossHelpsReceived), ownAttr(ATTR.trialHelpsReceived)], [1, 1], 'Helps received');
         },
         'the last boss is beaten by somebody else: the award for ten wins comes with it, and no other boss is announced': {
             commands: ['level 200', 'boss 200079'],

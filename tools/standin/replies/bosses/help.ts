@@ -26,8 +26,10 @@ const THANKS: Amount[] = [
     [ITEM.money, 20000],
 ];
 
-/** The map that each real player wants help with. */
-const requests = serverState('bossHelp', () => ({}) as Record<number, number>);
+/** The map that each real player wants help with: on the stages, and in the god trial. */
+const requests = serverState('bossHelp', () => ({}) as Record<number, number>),
+    trialRequests = serverState('trialHelp', () => ({}) as Record<number, number>);
+const requestsFor = (map: number) => (s_map.Ins.GetActTypeById(map) === TYPE ? requests : trialRequests);
 
 /** Simulated players whom the role has helped today. */
 const helped = dailyState('bossesHelped', () => [] as number[]);
@@ -55,21 +57,22 @@ on(MsgML.createReqBossHelp, (c, map, choice) => {
     const guild = guildOf(c, c.role.id),
         isForGuild = choice === 1 && !!guild,
         { received, mayReceive } = bossHelpOf(map);
-    if (attr(c, received) >= mayReceive || !isDue(c, s_map.Ins.Query(map))) return c.send(MsgML, 164);
-    requests(c)[c.role.id] = map;
+    if (attr(c, received) >= mayReceive || !isDue(c, s_map.Ins.Query(map))) return endRequest(c, requestsFor(map));
+    requestsFor(map)(c)[c.role.id] = map;
     for (const other of isForGuild ? playingIn(c, guild) : playingOn(c)) other.send(MsgML, 166, map, c.role.id, c.role.name, isForGuild);
 });
 
-function endRequest(c: Connection): void {
-    delete requests(c)[c.role.id];
-    c.send(MsgML, 164);
+/** The client withdraws only a request for a boss of the stages, and hears only of the end of such a one. */
+function endRequest(c: Connection, all = requests): void {
+    delete all(c)[c.role.id];
+    if (all === requests) c.send(MsgML, 164);
 }
-on(MsgML.createCancelBossHelp, endRequest);
+on(MsgML.createCancelBossHelp, c => endRequest(c));
 
 /** Somebody has beaten the player's boss for him. */
-function beHelped(c: Connection): void {
-    const map = s_map.Ins.Query(requests(c)[c.role.id]);
-    endRequest(c);
+function beHelped(c: Connection, all: typeof requests): void {
+    const map = s_map.Ins.Query(all(c)[c.role.id]);
+    endRequest(c, all);
     if (!isDue(c, map)) return;
     const { received } = bossHelpOf(map.id);
     setAttr(c, received, attr(c, received) + 1);
@@ -77,7 +80,9 @@ function beHelped(c: Connection): void {
     onAward.run(c, award);
     grant(c, award.gains, GAIN.toasts);
 }
-eachMinute(c => c.role.id in requests(c) && beHelped(c));
+eachMinute(c => {
+    for (const all of [requests, trialRequests]) if (c.role.id in all(c)) beHelped(c, all);
+});
 
 atNewDay(c => {
     for (const { received, given } of BOSS_HELPS) {
@@ -88,7 +93,7 @@ atNewDay(c => {
 
 function sendRequests(c: Connection): void {
     const passed = nextBoss(c) - first(),
-        real = playingOn(c).filter(it => it !== c && s_map.Ins.GetActTypeById(requests(c)[it.role.id]) === TYPE),
+        real = playingOn(c).filter(it => it !== c && it.role.id in requests(c)),
         simulated = passed > 0 ? findPeople(c, { level: attr(c, ATTR.level) - 20, online: true }, ASKERS) : [];
     c.send(MsgML, 165, [
         ...real.map(it => HelpInfo.of({ userId: it.role.id, mapId: requests(c)[it.role.id], userName: it.role.name })),
@@ -107,7 +112,7 @@ on(MainMsgML.AskHelpBattle, (c, id, asker) => {
     if (!map || !chain || !hasLevelFor(c, map) || (id >= chain.i64PhaseMax && !chain.IsPhaseMax) || attr(c, given) >= mayGive)
         return refuseMapBattle(c, id);
     const other = personOf(asker) ? undefined : roleOf(c, asker);
-    if (!personOf(asker) && requests(c)[asker] !== id) {
+    if (!personOf(asker) && requestsFor(id)(c)[asker] !== id) {
         refuse(c, TEXT.bossHelpNoLongerNeeded);
         return refuseMapBattle(c, id);
     }
@@ -120,7 +125,7 @@ on(MainMsgML.AskHelpBattle, (c, id, asker) => {
     );
     if (battle.isWon) {
         setAttr(c, given, attr(c, given) + 1);
-        if (other) beHelped(other);
+        if (other) beHelped(other, requestsFor(id));
         else helped(c).push(asker);
     }
     sendMapBattle(c, id, [battle], map.max_round, battle.isWon ? offerAward(c, { gains: THANKS }) : 0);
