@@ -105,12 +105,17 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         ui.SetSelectionVal(skin?.rbt1, curType);
     }
 
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showList();
+    }
+
     showList(): void {
         const requested = BossHelpMgr.Ins.GetHelpList();
-        // Who has been helped asks no more.
-        if (!requested.some(it => it.userId === this.helpInfo?.userId)) this.helpInfo = null;
+        // Who has been helped asks no more, or for help with his next boss.
+        this.helpInfo = requested.find(it => it.userId === this.helpInfo?.userId) ?? null;
         ui.SetListData(this.curSkin?.help_list, [...requested]);
-        ui.ShowCtrl(this.curSkin?.none, !requested.length);
+        this.showNone(this.curSkin?.none, !requested.length);
         this.showHelpButton();
     }
 
@@ -149,8 +154,9 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
 
     private OnUpdaterank(): void {
         const { curSkin: skin } = this,
+            own = AllPKMgr.Ins.GetData(RANK_TYPE.stages),
             entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.stages);
-        ui.SetText(skin?.my_rank, AllPKMgr.Ins.GetData(RANK_TYPE.stages).GetCurRank() || VQComStr.Ins.Get(TEXT.unranked));
+        ui.SetText(skin?.my_rank, own.KnowsCurRank ? own.GetCurRank() || VQComStr.Ins.Get(TEXT.unranked) : '');
         for (const n of [1, 2, 3, 4]) {
             const entry = entries[n - 1],
                 stage = entry && entry.val >= FIRST_STAGE ? entry.val - FIRST_STAGE + 1 : 0;
