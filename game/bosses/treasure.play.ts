@@ -79,8 +79,11 @@ export default {
             commands: [`item ${ITEM.treasureMap} 1`],
             async play(p) {
                 await enter(p);
-                await p.tap(WND.treasureMap, 'item1.use');
-                await p.shown(WND.treasureMapDraw);
+                ui.openFor(WND.bag);
+                await p.tap(WND.bag, 'Item');
+                await p.tap((await p.row(WND.bag, 'list', cell => cell.dInfo?.TypeID === ITEM.treasureMap)).p);
+                await p.tap(WND.itemTip, 'btnCheck');
+                await p.until(() => p.canTap(p.part(WND.treasureMapDraw, 'sure')), 3, 'the draw in front of the bag');
             },
             afterReload: async p => p.equal(finds() > 0, true, 'A find'),
         },

@@ -54,7 +54,7 @@ export class WndTMGet extends WndBase<TMGetSkin> {
     static get Ins(): WndTMGet {
         return Ins(WndTMGet);
     }
-    static wnd = { id: WND.treasureMapDraw, skin: 'TMGetSkin', need_black: true };
+    static wnd = { id: WND.treasureMapDraw, skin: 'TMGetSkin', zVal: WND.bag - 1, need_black: true };
 
     /** The row that is lit; -1 for none. */
     CurId = -1;
