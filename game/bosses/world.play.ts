@@ -36,6 +36,11 @@ export default {
                 await p.until(() => getBossLeftAmount(TYPE) === fights - 1, 5, 'one fight less');
                 await p.tap(WND.worldBossDetail, 'bt_rank');
                 await p.shown(WND.bossDamageRank);
+                // He leads it when the boss's time is over.
+                await p.command('time 1141');
+                await p.wait(60000, 500);
+                ui.openFor(WND.mail);
+                await p.reads('首領首位獎勵', WND.mail);
             },
         },
         'the open window follows the last minute of a fight, and dots lead to the round where the player may dig': {

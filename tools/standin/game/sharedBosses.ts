@@ -130,7 +130,7 @@ export function strikeBoss(r: Realm, map: s_map_item, player: number, damage: nu
 function payFirst(r: Realm, map: s_map_item, boss: SharedBoss): void {
     const [first] = Object.entries(boss.damage).sort(([, a], [, b]) => b - a),
         times = s_map_ext.Ins.Query(map.id)?.rank_reward_num ?? 0;
-    if (times && !personOf(+first[0]))
+    if (times && first && !personOf(+first[0]))
         sendMail(r, +first[0], '首領首位獎勵', `你對「${map.ownName}」造成的傷害最高！`, giftOf(map.boss_gift, times));
 }
 
@@ -163,6 +163,16 @@ export function fightSharedBoss(c: Connection, map: s_map_item, team: Fighter[])
 /** A third of the health earns as much as the first blow, and so does the last one. */
 const awardFor = (map: s_map_item, share: number, hasFallen: boolean): Amount[] =>
     giftOf(map.boss_gift, 1 + Math.floor(3 * share) + Number(hasFallen));
+
+/** A world boss that outlives its time has been fought all the same. */
+eachServerMinute(r => {
+    for (const map of mapsOf(ACT_TYPE.worldBoss)) {
+        const boss = kept(r)[map.id];
+        if (!boss?.fight || fightNow(r, map)) continue;
+        boss.fight = 0;
+        if (boss.hp) payFirst(r, map, boss);
+    }
+});
 
 // The simulated players strike too
 
