@@ -56,7 +56,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
 
     /** Without one, the player joins only by his own tap: he is offered more, or helps for nothing. */
     protected hasAttempts(): boolean {
-        return true;
+        return hasBattlesLeft(this.idMap);
     }
 
     get isAutoTime(): boolean {
