@@ -120,8 +120,11 @@ export default {
     samples: {
         [WND.guidePrompt]: () => ui.openFor(WND.guidePrompt, 9),
         [WND.guideTalk]: () => ui.openFor(WND.guideTalk, 1),
-        // Closing claims: only a task that was claimed before shows the same reward again.
-        [WND.guideAward]: () => ui.openFor(WND.guideAward, 70102, 0),
+        // Closing claims: only a task that was claimed before shows the same reward again, once the last claim is answered.
+        [WND.guideAward]: async p => {
+            await p.wait(500);
+            ui.openFor(WND.guideAward, 70102, 0);
+        },
         [WND.guideEnd]: {
             // It leads to a map on which the player isn't yet, and takes him there.
             open: () => ui.openFor(WND.guideEnd, s_map.Ins.Query(mapId() === 100001 ? 100002 : 100001)!),

@@ -4,6 +4,7 @@ import {
     ARROW_GUIDE,
     DynFlag,
     MainCommon,
+    ReconnetMgr,
     s_gift,
     s_guide2,
     s_task,
@@ -29,6 +30,8 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
     static wnd = { id: WND.guideAward, skin: 'GuideAwardSkin', adapter: SIZE_RULE.stage, selfRmv: true, need_black: true };
 
     private item: s_task_item | null = null;
+    /** Its claim is on the way, so it isn't offered again. */
+    private claimed = 0;
     private openTimer = 0;
 
     private get isLast(): boolean {
@@ -42,7 +45,7 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
 
     OpenFor(taskId: number, delay = 200): void {
         const task = s_task.Ins.Query(taskId);
-        if (!task || UIMgr.Ins.IsWndOpn(WND.guideAward)) return;
+        if (!task || taskId === this.claimed || UIMgr.Ins.IsWndOpn(WND.guideAward)) return;
         this.item = task;
         clearTimeout(this.openTimer);
         this.openTimer = setTimeout(() => DynFlag.IsLoginEnd && UIMgr.Ins.OpenWindow(WND.guideAward), this, delay);
@@ -102,6 +105,8 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
         if (!task || !DynFlag.IsLoginEnd) return;
         if (WndGuide2.Ins.isShow()) s_guide2.Ins.skipCurId(ARROW_GUIDE);
         TaskMgr.Ins.reqGet(task);
+        this.claimed = task.id;
+        ReconnetMgr.Ins.whenAnswered(() => (this.claimed = 0));
         const voice = `voice_guide${task.task_type}_${task.task_order}_mp3`;
         if (task.task_type === TASK_TYPE.guided && resources.has(voice)) SoundMgr.Ins.playSpeakEffect(voice);
     }
