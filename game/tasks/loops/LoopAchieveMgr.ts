@@ -1,5 +1,5 @@
 import { i64, Ins, many, MsgRecord, Observer, rec, u16, u8, type InBuffer } from '#core';
-import { EVT_LOOP_ACHIEVES, EVT_RELOGIN, s_loop_achieve, SerTimeMgr, VQShopMgr } from '#game';
+import { EVT_LOOP_ACHIEVES, EVT_RELOGIN, LOOP_KIND, s_loop_achieve, SerTimeMgr, VQShopMgr, type s_loop_achieve_item } from '#game';
 
 /** One running activity; it ends at `endTime`, in seconds of the server's clock. */
 export class LoopAchieveInfo extends MsgRecord({ type: u8, group: u8, order: u8, endTime: i64 }) {
@@ -50,7 +50,9 @@ export class LoopAchieveMgr {
         return shop ? VQShopMgr.Ins.getLeftTime(shop) : this.getLeftTime(type, group, order);
     }
 
+    /** Whether any runs, or has ended and left its shop open. */
     hasRunning(): boolean {
-        return !!this.getValidInfo(0);
+        const hasShop = (it: s_loop_achieve_item) => !!it.shop_type && VQShopMgr.Ins.getLeftTime(it.shop_type) > 0;
+        return !!this.getValidInfo(0) || s_loop_achieve.Ins.itemsOfType(LOOP_KIND.drops).some(hasShop);
     }
 }

@@ -25,6 +25,7 @@ import {
     EVT_MAP_ACTIVITY_PROGRESS,
     EVT_PK_INFO,
     EVT_RANK_DETAILS,
+    EVT_SHOPS,
     EVT_VOYAGE_INFO,
     FLAG,
     GIVE_GOD_MER_CFG,
@@ -210,7 +211,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
             // Awards for recharging are claimed there too, also before the first of these activities.
             shows: () => guidePassed() && (LoopAchieveMgr.Ins.hasRunning() || anyDotLit(RECHARGE_AWARDS)),
             dots: [FLAG.loopAchieve, ...RECHARGE_AWARDS],
-            on: { events: [EVT_LOOP_ACHIEVES] },
+            on: { events: [EVT_LOOP_ACHIEVES, EVT_SHOPS] },
         },
         cwzw_bt: {
             wnd: WND.petPositionGift,
