@@ -46,6 +46,7 @@ const TOP_PLACES = 10;
 /** The maps on which others walk: how many teams, and the minutes until they are replaced. */
 const CROWDS: Record<number, { teamMaxNum: number; timerDelayM: number } | undefined> = {
     [ACT_TYPE.stage]: { teamMaxNum: 3, timerDelayM: PLAYER_UPD_CD },
+    [ACT_TYPE.treasureMap]: { teamMaxNum: 3, timerDelayM: PLAYER_UPD_CD },
     [ACT_TYPE.guildMap]: { teamMaxNum: MAX_FML_SHOW_NUM, timerDelayM: FML_PLAYER_UPD_CD },
 };
 
