@@ -59,6 +59,6 @@ export default {
         treasure_island_png: island(false), treasure_island_night_png: island(true), treasure_chart_png: chart(), treasure_mound_png: mound(false), treasure_found_png: mound(true), relic_hall_png: relicHall(), vxwd082_1_png: caption('藏寶圖', 40), vxwd082_2_png: caption('珍稀藏寶圖', 40),
         ...Object.fromEntries(LAIRS.map((tone, i) => [`boss_lair_${i + 1}_png`, lair(tone, true)])), boss_lair_shut_png: lair('dark', false),
     }),
-    anims: () => animsOf({ boss_bx: buried('red'), boss_bx_gold: buried('violet'), shengxing: starUp, jiaxing: starRow }),
+    anims: () => animsOf({ boss_bx: buried('red'), boss_bx_gold: buried('blue'), shengxing: starUp, jiaxing: starRow }),
     aliases: { vxbg157_1_png: 'treasure_island_png', vxbg157_2_png: 'treasure_island_night_png' },
 } satisfies Art;
