@@ -57,7 +57,7 @@ export default {
         salePackage(37, 499, '活動禮包一'),
         salePackage(38, 999, '活動禮包二'),
         salePackage(42, 1499, '活動禮包三'),
-        ...[99, 499, 999].map((price, i) => salePackage(146 + i, price, '慶典禮包')),
+        ...[99, 499, 999].map((price, i) => salePackage(146 + i, price, ['強化禮包', '招募禮包', '神將禮包'][i])),
         salePackage(150, 499, '光寵每日禮包'),
         salePackage(151, 499, '珍稀藏寶圖禮包', 77001001),
         ...[499, 999, 1499, 1999, 2999].map((price, i) => salePackage(152 + i, price, `累次儲值禮包${'一二三四五'[i]}`)),
