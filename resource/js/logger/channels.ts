@@ -10,7 +10,20 @@ export interface LoggerHost {
     request(options: { url: string; method: 'GET'; dataType: 'text'; header: Record<string, string> }): void;
 }
 
-export const hosts = globalThis as { wx?: LoggerHost; qq?: LoggerHost };
+/** Apps give web pages an object of the same name, but only a mini-game was launched. */
+function hostOf(name: 'wx' | 'qq'): LoggerHost | undefined {
+    const host = (globalThis as { wx?: LoggerHost; qq?: LoggerHost })[name];
+    return host?.getLaunchOptionsSync ? host : undefined;
+}
+
+export const hosts = {
+    get wx() {
+        return hostOf('wx');
+    },
+    get qq() {
+        return hostOf('qq');
+    },
+};
 
 /** These channels count their iOS players under the next number. */
 const PARTED_BY_SYSTEM = [3610, 3640, 3663, 3666, 3671];

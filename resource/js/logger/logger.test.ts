@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { AgentInfo } from './agent';
-import { channelLabel, channelOnDevice, hosts } from './channels';
+import { channelLabel, channelOnDevice } from './channels';
 import { DcLogger } from './DcLogger';
 
 function configured(stored = new Map<string, string>()) {
@@ -68,9 +68,15 @@ test('system and browser are read from the user agent', () => {
     }
 });
 
-test('some channels have another number on iOS hosts', () => {
+test('only a mini-game has a host; some channels have another number there on iOS', t => {
+    const page = globalThis as { wx?: object },
+        logger = new DcLogger(),
+        request = t.mock.method(globalThis, 'fetch', () => Promise.resolve());
+    t.after(() => delete page.wx);
+    page.wx = { config() {} };
+    logger.getRequest('a');
+    assert.equal(request.mock.callCount(), 1);
     assert.equal(channelOnDevice(3640), 3640);
-    hosts.wx = { getSystemInfoSync: () => ({ platform: 'ios' }) } as never;
+    page.wx = { getLaunchOptionsSync() {}, getSystemInfoSync: () => ({ platform: 'ios' }) };
     assert.deepEqual([3640, 3683, 0, 5].map(channelOnDevice).map(channelLabel), ['小遊戲-3641', '小遊戲-3683', '空', '未知']);
-    delete hosts.wx;
 });
