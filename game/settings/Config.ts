@@ -286,7 +286,7 @@ export class Config {
 
     static getQQAppPlatform(): string | undefined {
         if (!gLoaderCfg.isqqgame) return undefined;
-        return (this.QQAppPlatform ??= gLoaderCfg.hostInfo?.()?.platform || 'qq');
+        return (this.QQAppPlatform ??= gLoaderCfg.hostInfo?.()?.AppPlatform || 'qq');
     }
 
     static CheckQQAppPlatform(name: string): boolean {

@@ -2,7 +2,8 @@
 export interface HostInfo {
     brand: string;
     model: string;
-    platform?: string;
+    /** The app that hosts the game. */
+    AppPlatform?: string;
     screenWidth: number;
     screenHeight: number;
     /** Where the game was launched from. */
