@@ -235,7 +235,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
             if (this.sdk.ShowShareTips()) UIMgr.Ins.OpenWindow(WND.shareTips);
             started = true;
             if (wx) this.watchShare();
-            else if (this.countsByTime) setTimeout(OnSharedCB, null, SHARE_DELAY_TIME, -1, true);
+            else this.countLater();
         });
         return started;
     }
@@ -243,6 +243,10 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
     /** These platforms never tell whether something was shared. */
     private get countsByTime(): boolean {
         return !!gLoaderCfg.isminigame || DIRECT_SHARE_SDKTYPE.includes(Config.CUR_SDK_TYPE);
+    }
+
+    private countLater(): void {
+        if (this.countsByTime) setTimeout(OnSharedCB, null, SHARE_DELAY_TIME, -1, true);
     }
 
     private onShared(share?: { type: number }): void {
@@ -416,6 +420,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
             case PLATFORM_ACTION.openOtherMiniProgram:
                 return this.ext('NavigateToMiniProgram');
             case PLATFORM_ACTION.openShareMenu:
+                this.countLater();
                 return this.ext('ShowShareMenu');
             case PLATFORM_ACTION.askToShow:
                 return this.ext('CanIShow', arg);
