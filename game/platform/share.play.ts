@@ -124,6 +124,10 @@ export default {
                 await p.platform.answer('share');
                 await p.wait(2000);
                 p.equal(AchieveMgr.Ins.GetTotalVal(SHARE_GOAL.allDailyShares), 1, 'Daily shares within two hours');
+                await p.command(`achieve ${SHARE_GOAL.allDailyShares} 10`);
+                await claim(p, async () => p.tap((await p.row(WND.shareGift, 'list', 1)).get));
+                // The platform's delayed report of this share doesn't stand for the next one.
+                await p.wait(2000);
                 await p.close(WND.shareGift);
 
                 await p.tap(WND.shareHub, 'menu_gift');

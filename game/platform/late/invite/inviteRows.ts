@@ -52,16 +52,21 @@ export class Share2ItemTbl extends RewardTbl<Row> {
         return s_achieve.Ins.CacheNew(this.data)!;
     }
 
+    /** The reward of a smaller goal comes first. */
+    protected get inOrder(): boolean {
+        return true;
+    }
+
     override OnDataChg(): void {
         const { goal } = this,
-            isEarly = goal.CanGet() && s_achieve.Ins.IsJumpGet(goal);
+            isEarly = this.inOrder && goal.CanGet() && s_achieve.Ins.IsJumpGet(goal);
         this.show(goal, VQComStr.Ins.Format(goal.DescInfoID, goal.GoalVal), goal.FormatPrg(), goal.GiftID);
         ui.toggleAbleShow(this.parts.get, !isEarly, TEXT.claimEarlierAwardsFirst);
         if (isEarly) ui.ShowCtrl(this.parts.flag, false);
     }
 
     protected onGet(): void {
-        claimGoal(this.goal, { bag: false });
+        claimGoal(this.goal, { inOrder: this.inOrder, bag: false });
     }
 }
 

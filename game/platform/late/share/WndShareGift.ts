@@ -73,7 +73,7 @@ export class WndShareGift extends WndBase<ShareGiftSkin> {
 
 /** These rewards may be claimed in any order. */
 class ShareTotalTbl extends Share2ItemTbl {
-    protected override onGet(): void {
-        claimGoal(this.goal, { inOrder: false, bag: false });
+    protected override get inOrder(): boolean {
+        return false;
     }
 }
