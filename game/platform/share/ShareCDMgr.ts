@@ -40,6 +40,10 @@ export class ShareCDMgr {
         return Ins(ShareCDMgr);
     }
 
+    static atLogin(): void {
+        ShareCDMgr.Ins.OnLoginSuc();
+    }
+
     private readonly lsnShare = new Set<number>();
     private readonly timer = new Timer(TICK_MS, 0);
 

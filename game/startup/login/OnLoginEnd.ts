@@ -26,7 +26,6 @@ import {
     SDKProxy,
     setLocTimeOut,
     SHARE_KIND,
-    ShareCDMgr,
     START_STEP,
     stepTimes,
     useGiftCode,
@@ -107,7 +106,6 @@ function startManagers(cost: Cost): void {
     ComUpdTMgr.Ins.OnLoginSuc();
     initFlagBase();
     cost('13');
-    ShareCDMgr.Ins.OnLoginSuc();
     cost('15');
 }
 
