@@ -58,9 +58,10 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
         const skin = this.curSkin,
             goals = s_achieve.Ins,
             most = this.mostShares,
-            shares = Math.min(AchieveMgr.Ins.GetTotalVal(this.achType), most);
+            shares = Math.min(AchieveMgr.Ins.GetTotalVal(this.achType), most),
+            goal = goals.GetOneShowItem(this.category)?.GoalVal ?? most;
         if (!skin) return;
-        ui.SetPrgInfo(skin.pro, shares, goals.GetOneShowItem(this.category)?.GoalVal ?? most);
+        ui.SetPrgInfo(skin.pro, Math.min(shares, goal), goal);
         ui.SetText(skin.cost_left, `(${shares}/${most})`);
         ui.SetListData(skin.reward_list, goals.QueryTypeAchs(this.category, true));
         ui.ShowCtrl(skin.todaynum_g, !gLoaderCfg.iswxgame);
