@@ -72,11 +72,11 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
         this.AddEvt('preview', () => ui.openFor(WND.shareGiftPreview, SHARE_CATEGORY.shares));
         this.AddEvt('daily_gift', () => UIMgr.Ins.OpenWindow(WND.shareGift));
         this.AddEvt('menu_gift', () => UIMgr.Ins.OpenWindow(WND.shareMenuReward));
-        this.AddEvt('rule', () =>
-            Config.opnOldXYXFlag()
-                ? ui.openFor(WND.rules, TEXT.dailyShareRulesTitle, TEXT.dailyShareRules)
-                : ui.openFor(WND.rules, TEXT.shareRulesTitle, TEXT.shareRules),
-        );
+        this.AddEvt('rule', () => {
+            if (!ShareMgr.Ins.isShowShareLink()) ui.openFor(WND.rules, TEXT.inviteCodeRulesTitle, TEXT.inviteCodeRules);
+            else if (Config.opnOldXYXFlag()) ui.openFor(WND.rules, TEXT.dailyShareRulesTitle, TEXT.dailyShareRules);
+            else ui.openFor(WND.rules, TEXT.shareRulesTitle, TEXT.shareRules);
+        });
     }
 
     override OnInit(): void {
