@@ -7,9 +7,13 @@ import {
     EVT_INVITEE_DETAILS,
     INVITE_TASK,
     InvitedUserInfo,
+    s_achieve,
     s_invite_task,
+    SHARE_CATEGORY,
     ShareMgr,
     ui,
+    VQAchCateObserver,
+    VQComStr,
     WND,
     type BaseList,
 } from '#game';
@@ -23,6 +27,7 @@ import {
     type SharePageParts,
 } from '#late';
 import type { InvitedFriendTblSkin, InviteEventMapsSkin, InviteLevelsSkin, InviteMapsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The tasks of one kind that invited friends fulfil. */
 export abstract class WndInviteTasksBase<S extends Partial<SharePageParts> & { reward_list: BaseList }> extends WndSharePageBase<S> {
@@ -60,6 +65,17 @@ export class WndXShare4 extends WndInviteTasksBase<InviteMapsSkin> {
     static wnd = { id: WND.shareFriendMaps, skin: 'InviteMapsSkin' };
 
     protected readonly kind = INVITE_TASK.map;
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAchCateObserver, SHARE_CATEGORY.shares, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const canGet = s_achieve.Ins.CanGet(SHARE_CATEGORY.shares);
+        ui.SetBtnText(this.curSkin?.share_now, VQComStr.Ins.Get(canGet ? TEXT.claimAchievementAward : TEXT.inviteFriends));
+    }
 
     protected override onShare(): void {
         claimOrInvite();
