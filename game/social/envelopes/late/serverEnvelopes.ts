@@ -15,6 +15,7 @@ import {
     EVT_SERVER_ENVELOPES_STALE,
     gotimerS,
     IconInfoMgr,
+    IOSComponentMgr,
     ITEM,
     JUMP,
     MainCommon,
@@ -199,7 +200,7 @@ export class WndHBQuick extends WndBase<EnvelopeListSkin> {
             all = HBdropMgr.Ins.getTotalHBArr(),
             tickets = held(ITEM.serverEnvelopeTicket);
         ui.SetText(skin?.title1, `${dayCount()}/${dayLimit()}`);
-        ui.ShowCtrl(skin?.add_rmb, !ownAttr(ATTR.vipLevel));
+        ui.ShowCtrl(skin?.add_rmb, IOSComponentMgr.Ins.isPayVisible() && !ownAttr(ATTR.vipLevel));
         ui.SetImg(skin?.hbz, IconInfoMgr.Ins.QueryItem(ITEM.serverEnvelopeTicket, false));
         ui.SetText(skin?.hbz_t, `${tickets}/1`);
         ui.ShowCtrl(skin?.hbz_g, tickets > 0);
@@ -306,7 +307,7 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
         if (!rain.isRaining()) return this.SimpleClose();
         for (let i = 1; i <= RAIN_ENVELOPES; i++) ui.ShowCtrl(this.envelope(i), this.isFalling && i <= RAIN_ENVELOPES - opened);
         ui.SetText(skin.num, this.limit - rain.GetDayNum(this.type));
-        ui.ShowCtrl(skin.add, ownAttr(ATTR.vipLevel) < s_vip_2.Ins.GetMaxVip(VIP_RIGHT.rainShares));
+        ui.ShowCtrl(skin.add, IOSComponentMgr.Ins.isPayVisible() && ownAttr(ATTR.vipLevel) < s_vip_2.Ins.GetMaxVip(VIP_RIGHT.rainShares));
         ui.SetText(skin.down_time, gotimerS(rain.getLeftTime()));
     }
 
