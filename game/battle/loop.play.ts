@@ -1,6 +1,6 @@
-import type { Play, Plays } from '#play';
+import { cardOf, type Play, type Plays } from '#play';
 import { player } from '#engine';
-import { MapMgr } from '#core';
+import { MapMgr, type VQAnimation } from '#core';
 import {
     ACT_TYPE,
     ATTR,
@@ -14,6 +14,7 @@ import {
     ownAttr,
     PlayerMainMgr,
     ROLE_ATTR,
+    ROLE_LAYER,
     RoleMgr,
     type MapRoleBase,
     s_gift,
@@ -22,8 +23,9 @@ import {
     WndBattleChatEx,
     s_map,
 } from '#game';
-import { MsgML } from '#late';
+import { MsgML, MsgML2 } from '#late';
 
+const STAR_RING = 22000002;
 const battle = () => BattleMgr.Ins;
 const nextBoss = () => VQActivityMapMgr.Ins.GetCurMapId(battle().normal_map_type);
 const isReplaying = () => battle().CheckBattleStep(BATTLE_STEP.replay);
@@ -70,14 +72,20 @@ export default {
             afterReload: async p => p.equal([battle().curMapData?.id, nextBoss()], [100002, 200002], 'Map and boss'),
         },
 
-        'the team fights under the names that it has on the map, also a renamed pet': async p => {
+        'the team fights under the names that it has on the map, also a renamed pet, and with its halo': async p => {
             const { hero, heroTeam } = PlayerMainMgr.Ins,
                 nameOf = (role?: MapRoleBase) => role?.AttrMgr.GetAttr<string>(ROLE_ATTR.name, '');
             await p.pauseFights();
             MsgML.CreatePetRenameReq(heroTeam.pet.AttrMgr.GetVal(ROLE_ATTR.key), '小金').send();
             await p.until(() => nameOf(heroTeam.pet) === '小金');
+            const hasHalo = (role?: MapRoleBase) =>
+                !!role?.Layer[ROLE_LAYER.backEffects].children.some(it => (it as VQAnimation).tag === 'halo_starlight');
+            await p.command(`card ${STAR_RING}`);
+            MsgML2.AskHeadRingOn(cardOf(STAR_RING).ID).send();
+            await p.until(() => hasHalo(hero));
             await p.command('battle mirror');
             await p.until(isReplaying);
+            p.equal(hasHalo(RoleMgr.Ins.getDicCamp()[1][HERO_SLOT]), true, 'The halo in the battle');
             const names = RoleMgr.Ins.getDicCamp()[1].map(nameOf);
             p.equal([names[HERO_SLOT], names.includes('小金')], [nameOf(hero), true], 'The names in the battle');
             await p.wait(1000);

@@ -246,7 +246,11 @@ export class DecoratedRole extends RoleFigure {
         this.OnRolePartUpd();
         this.showBaseImage();
         this.m_uiInfo?.UpdateHonor();
-        this.SetHalosTitle(this.halosLooksID, this.halosLooksTS);
+        this.renewHalo();
         this.UpdPointEff();
+    }
+
+    protected renewHalo(): void {
+        this.SetHalosTitle(this.halosLooksID, this.halosLooksTS);
     }
 }

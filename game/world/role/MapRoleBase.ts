@@ -162,6 +162,8 @@ export class MapRoleBase extends DecoratedRole {
     }
 
     OnLoaded(): void {
+        // It may have been dressed before.
+        this.renewHalo();
         this.loadTalisman();
     }
 
