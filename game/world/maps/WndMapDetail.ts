@@ -30,10 +30,13 @@ export class WndMapDetail extends WndBase<MapDetailSkin> {
     private gameing = false;
 
     OpenFor(map: s_map_item): void {
-        const isGuided = !TaskMgr.Ins.hasDoneGuideNew();
+        const battle = BattleMgr.Ins,
+            isGuided = !TaskMgr.Ins.hasDoneGuideNew(),
+            transition = isGuided ? TRANSITION.first : TRANSITION.ordinary;
         this.m_dstMap = map;
         this.gameing = map.id === nextMapId();
-        if (this.gameing && BattleMgr.Ins.TryEnterMap(map, false, isGuided ? TRANSITION.first : TRANSITION.ordinary, isGuided)) return;
+        // A second tap finds him on his way there.
+        if (this.gameing && (battle.getEnteringMap() || battle.TryEnterMap(map, false, transition, isGuided))) return;
         UIMgr.Ins.OpenWindow(WND.mapDetail);
     }
 

@@ -174,6 +174,17 @@ export default {
                 await p.until(() => BattleMgr.Ins.txmIndex === 1, 20);
             },
         },
+        'a second tap on the way to the next stage changes nothing': {
+            commands: ['boss 200040', `attr ${ATTR.mainMap} 100012`],
+            async play(p) {
+                await p.pauseFights();
+                // The cover is still on its way.
+                p.withholdFiles(3);
+                for (let taps = 0; taps < 2; taps++) await p.tap(WND.stageBossPanel, 'go');
+                await p.shown(WND.offlineIncomeRise);
+                p.equal([stage(), p.isShown(WND.mapDetail)], [100013, false]);
+            },
+        },
         'the bosses of the areas are listed on the world map': async p => {
             ui.openFor(WND.worldMap, WORLD_MAP_TAB.areaBosses);
             await p.row(WND.worldMap, 'areas');

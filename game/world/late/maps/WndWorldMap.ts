@@ -87,7 +87,9 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
     }
 
     beginEnterMap(map: s_map_item): void {
-        if (!BattleMgr.Ins.TryEnterMap(map, true, TRANSITION.ordinary)) ui.errorTip(VQComStr.Ins.Get(TEXT.battleRunning));
+        const battle = BattleMgr.Ins;
+        if (!battle.getEnteringMap() && !battle.TryEnterMap(map, true, TRANSITION.ordinary))
+            ui.errorTip(VQComStr.Ins.Get(TEXT.battleRunning));
     }
 
     override OnCreateWindow(): void {
