@@ -201,6 +201,8 @@ export class MapMonsMgrBase {
 
     TryRunForBoss(): boolean {
         if (!this.bossModel?.visible) return false;
+        // Nobody fights him as he runs past.
+        PlayerMainMgr.Ins.StopRun();
         runUpTo(this.bossModel, RUN_FOR.guildBoss);
         return true;
     }
