@@ -167,7 +167,9 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
     }
 
     private showRecovery(): void {
-        const left = this.wType === WORLD_MAP_TAB.areaBosses ? recoveryLeft() : 0;
+        const ofAreas = this.wType === WORLD_MAP_TAB.areaBosses,
+            left = ofAreas ? recoveryLeft() : 0;
+        if (ofAreas) ui.RefreshList(this.curSkin?.areas);
         ui.SetText(this.curSkin?.recovery, left ? VQComStr.Ins.Format(TEXT.nextBossFightIn, gotimerS(left)) : '');
     }
 
