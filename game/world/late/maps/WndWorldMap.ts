@@ -5,6 +5,7 @@ import {
     BattleMgr,
     CHAPTER_MAP_BEG,
     CommonItemTbl,
+    ENABLE_PET_CATCH,
     EVT_ACTIVITY_MAPS,
     EVT_BOSS_BUYS,
     EVT_WORLD_BOSSES,
@@ -241,7 +242,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
     private updCatch(entry: WorldStageSkin, id: number): void {
         const isNear = MainCommon.checkMapId(id) || (id === this.currentId + 1 && GoNewMapFlag.Ins.FlagCacheX);
         [entry.pet1, entry.pet2].forEach((slot, i) => {
-            const pet = isNear ? undefined : PET_CATCH_INFO[id]?.[i];
+            const pet = isNear || !ENABLE_PET_CATCH ? undefined : PET_CATCH_INFO[id]?.[i];
             ui.ShowCtrl(slot, !!pet);
             if (!pet) return;
             ui.SetImg(slot.quality, MainCommon.frameOf(s_card.Ins.Query(pet)?.quality ?? 1));
