@@ -1,5 +1,17 @@
 import { NetMgr, UIMgr } from '#core';
-import { ACT_TYPE, BattleMgr, ELEMENT_TOWERS, GMPkFormationMgr, HOUR_SECONDS, SendaiMgr, SerTimeMgr, ui, UserDataMgr, WND } from '#game';
+import {
+    ACT_TYPE,
+    BattleEventMgr,
+    BattleMgr,
+    ELEMENT_TOWERS,
+    GMPkFormationMgr,
+    HOUR_SECONDS,
+    SendaiMgr,
+    SerTimeMgr,
+    ui,
+    UserDataMgr,
+    WND,
+} from '#game';
 import { MailMgr, MsgMail, SendaiSeasonMgr, SendaiTowerMgr } from '#late';
 import { payRisingPrice, type Play, type Plays } from '#play';
 
@@ -59,6 +71,8 @@ export default {
             await p.shown(WND.trialTower, '', 20);
             p.equal(SendaiMgr.Ins.GetCurFloor(TRIAL), 802, 'Floor');
             await p.tap(WND.trialTower, 'vcd');
+            await p.until(() => BattleMgr.Ins.InUIBtlStatus() && BattleEventMgr.Ins.GetCurRound() === 1, 20, 'the replay');
+            p.equal(BattleMgr.Ins.canSkipBattle(), true, 'Whether a replay can be skipped at once');
             await skipBattle(p);
             await p.shown(WND.trialTower, '', 20);
             p.equal([SendaiMgr.Ins.GetCurFloor(TRIAL), SendaiMgr.Ins.isBattleReplay], [802, false], 'After the replay');

@@ -69,7 +69,8 @@ export class SendaiTowerMgr {
 
     /** Watches that battle. */
     replay(): void {
-        if (BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.godTrial, MsgVX2.AskTrialReplay())) SendaiMgr.Ins.isBattleReplay = true;
+        if (BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.godTrial, MsgVX2.AskTrialReplay()))
+            SendaiMgr.Ins.isBattleReplay = BattleMgr.Ins.isReplay = true;
     }
 
     // Gifts of the floors
