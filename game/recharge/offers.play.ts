@@ -271,6 +271,25 @@ export default {
                 await p.gone(WND.mainCity, 'daily_recharge');
             },
         },
+        'the gift of the day beside the investment fund stays in reach behind its last award': {
+            commands: ['day 10'],
+            async play(p) {
+                await p.pauseFights();
+                ui.openFor(WND.investmentFund);
+                await p.tap(WND.investmentFund, 'invest');
+                await p.confirm();
+                await p.command('day 7');
+                while (!BsnsSerInfoMgr.Ins.hasAllGot(ACTIVITY.investmentFund)) {
+                    await p.wait(600);
+                    await p.tap(WND.investmentFund, 'invest');
+                    await takeAward(p);
+                }
+                await p.close(WND.investmentFund);
+                await p.tap(WND.bottomBar, 'btCity');
+                await p.tap(WND.mainCity, 'fund_invest');
+                await p.shown(WND.investmentFund);
+            },
+        },
         'recharging reaches the tiers of the day, of the week and of all time': {
             role: 'novice',
             commands: ['guide', 'level 30', 'pay 5'],

@@ -147,12 +147,14 @@ export function dailyRechargeEntry(group: 1 | 2): Entry<Button> {
 /** The fund on offer that pays once a day; the first one has a free gift of the day as well. */
 export function investFundEntry(): Entry<Button> {
     const FIRST = ACTIVITY.investmentFund;
-    const type = () => acts().GetInvestAType();
+    // The gift of the day outlasts the awards.
+    const giftWaits = () => acts().IsValid(FIRST) && AchieveMgr.Ins.CanGetByAchType(GOAL.investmentFundGift);
+    const type = () => (giftWaits() ? FIRST : acts().GetInvestAType());
     return {
         wnd: WND.investmentFund,
-        shows: () => offersShow() && acts().canShowAct(type()) && RechargeFirstMgr.Ins.isGot(),
+        shows: () => offersShow() && (giftWaits() || acts().canShowAct(type())) && RechargeFirstMgr.Ins.isGot(),
         tap: () => ui.openFor(type() === FIRST ? WND.investmentFund : WND.secondInvestmentFund),
-        lit: () => acts().GetFlag(type()) || (type() === FIRST && AchieveMgr.Ins.CanGetByAchType(GOAL.investmentFundGift)),
+        lit: () => giftWaits() || acts().GetFlag(type()),
         left: () => acts().GetLeftTime(type()),
         draw: button => ui.SetBtnImg(button, type() === FIRST ? 'wd018_28_png' : 'wld_wd112_png'),
         on: { ...activityNews(), attrs: [ATTR.isFirstRechargeFlag], achievements: [GOAL.investmentFundGift] },
