@@ -41,6 +41,7 @@ import {
     EVT_SHOPS,
     EVT_WEEK_ACTIVITIES,
     EVT_WEEK_ACTIVITY_PROGRESS,
+    FIRST_CHARGE_ACTIVITIES,
     FLAG,
     GetImgByDay,
     GM_EXPEDITION_SENDAI_LIMIT,
@@ -434,7 +435,11 @@ function offers(): Rows {
         fund_lev: levelFundEntry(),
         day3_lc,
         lian_chong,
-        scfl: timed(WND.firstRecharge, ACTIVITY.firstRecharge, [FLAG.rechargeFirst, WND.firstRecharge]),
+        scfl: {
+            ...timed(WND.firstRecharge, ACTIVITY.firstRecharge, [FLAG.rechargeFirst, WND.firstRecharge]),
+            shows: () => offersShow() && FIRST_CHARGE_ACTIVITIES.some(type => acts.canShowAct(type)),
+            on: activityNews(...FIRST_CHARGE_ACTIVITIES),
+        },
         btn_v7: timed(WND.vipSevenActivity, ACTIVITY.vipSeven),
         btn_v8: timed(WND.vipEightActivity, ACTIVITY.vipEight),
         bt_add_total: {
