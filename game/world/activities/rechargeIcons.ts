@@ -117,10 +117,20 @@ function firstOffers(): EntryRows<BattleActSkin> {
     };
 }
 
+/** The goals of the recharge tiers, once their window is there. */
+const rechargeTiers = (): [type: number, tiers: number[]] => [
+    ui.callWndFn(WND.rechargeTiers, 'GetFCAchId') ?? 0,
+    ui.callWndFn(WND.rechargeTiers, 'GetLevArr') ?? [],
+];
+
+function hasAllTiers(): boolean {
+    const [type, tiers] = rechargeTiers();
+    return tiers.length > 0 && AchieveMgr.Ins.IsDone(type, tiers.at(-1)!);
+}
+
 /** The first tier that can be claimed; without one, the tier that the player works toward. */
 function OpenFirstCharge(): void {
-    const tiers: number[] = ui.callWndFn(WND.rechargeTiers, 'GetLevArr') ?? [],
-        type = ui.callWndFn(WND.rechargeTiers, 'GetFCAchId') ?? 0;
+    const [type, tiers] = rechargeTiers();
     if (!tiers.length) return;
     const claimable = tiers.findIndex(goal => AchieveMgr.Ins.CanGet(type, goal));
     ui.openFor(WND.rechargeTiers, claimable >= 0 ? claimable : AchieveMgr.Ins.IsDone(type, tiers.at(-2) ?? 0) ? 4 : 2);
@@ -135,7 +145,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         ...firstOffers(),
         first_recharge: {
             wnd: WND.rechargeTiers,
-            shows: () => guidePassed() && offersShow(),
+            shows: () => guidePassed() && offersShow() && !hasAllTiers(),
             tap: OpenFirstCharge,
             dots: [[FLAG.rechargeFirst, WND.rechargeTiers]],
         },
