@@ -1,6 +1,9 @@
 import { Ins, UIMgr } from '#core';
-import { BattleMgr, battleScreenWindow, ui, WND, WndFightBanner } from '#game';
+import { ACT_TYPE, BattleMgr, battleScreenWindow, ui, WND, WndFightBanner } from '#game';
 import type { BossAppearCSkin, BossAppearSkin } from '#types';
+
+/** Their maps have the names of the bosses, and borrow the figures of others. */
+const NAMED_BY_MAP: readonly number[] = [ACT_TYPE.expBoss, ACT_TYPE.vieGuard, ACT_TYPE.worldBoss];
 
 /** Announces a boss fight. */
 export class Wnd_boss_Appear extends WndFightBanner<BossAppearSkin> {
@@ -11,7 +14,8 @@ export class Wnd_boss_Appear extends WndFightBanner<BossAppearSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetText(this.curSkin?.boss_name, BattleMgr.Ins.GetCurActMapData()?.BossName ?? '');
+        const map = BattleMgr.Ins.GetCurActMapData();
+        ui.SetText(this.curSkin?.boss_name, (NAMED_BY_MAP.includes(map?.activity_type ?? 0) ? map?.ownName : map?.BossName) ?? '');
     }
 }
 
