@@ -163,7 +163,7 @@ export class BattleSteps {
                 this.checkToCloseAll();
             }
             this.battle.glorybuff = this.battle.m_eBattleTypeEx === TOP_TYPE.gloryWithBuff;
-            announcePlayerBattle(this.battle.EType, this.battle.m_eBattleTypeEx);
+            announcePlayerBattle(this.battle.EType, this.battle.m_eBattleTypeEx, noShow);
             return PK_SOUND_TAG;
         }
         const map = this.battle.activityMapData!;

@@ -50,10 +50,10 @@ export function announceMapBattle(map: s_map_item): void {
     else ui.openFor(WND.activityBossBanner, ANY_BOSS);
 }
 
-export function announcePlayerBattle(kind: number, topType: number): void {
+export function announcePlayerBattle(kind: number, topType: number, noShow: boolean): void {
     const { CurRound } = MultiBattleInfoMgr.Ins;
     if (kind === ACT_TYPE.guildBattle || topType === TOP_TYPE.guildBattle) ui.callInsFn('MissionTeamMgr', 'OnLeaveRoom');
     else if (kind === ACT_TYPE.chipFight) ui.callInsFn('ChipPKMgr', 'close4Battle');
     else if (kind === ACT_TYPE.chipRetake) ui.callInsFn('ChipPKMgr', 'close4RetakeBattle');
-    else if (OF_SEVERAL_TEAMS.includes(kind) && CurRound) ui.openFor(WND.seriesBanner, CurRound + 1);
+    else if (OF_SEVERAL_TEAMS.includes(kind) && CurRound && !noShow) ui.openFor(WND.seriesBanner, CurRound + 1);
 }
