@@ -247,7 +247,7 @@ function lookOf(fighter: BattleReportPosItem, kind: number, info: BtlExtInfo | u
     const looks = RoleInfoMgr.Ins,
         type = fighter.card_type;
     if (kind !== CARD_KIND.mercenary) return looks.Query(type);
-    if (fighter instanceof BattleReportPosInfo) return looks.QueryEx(type, fighter.flag, fighter.rankLev);
+    if (fighter instanceof BattleReportPosInfo) return looks.QueryEx(type, fighter.flag);
     return info ? looks.QueryEx(type, info.petflag) : looks.QueryEx(type, 0, 1);
 }
 
