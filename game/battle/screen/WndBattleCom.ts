@@ -31,7 +31,7 @@ export class WndBattleCom extends WndBase<BattleComSkin> {
         const skin = this.curSkin,
             battle = BattleMgr.Ins;
         if (!skin) return;
-        ui.ShowCtrl(skin.achGuideEff, battle.canShowSpdRateGuide());
+        ui.ShowCtrl(skin.achGuideEff, battle.canShowSpdRateGuide() && !SendaiMgr.Ins.isBattleReplay);
         ui.ShowCtrl(skin.skipBtl, battle.canShowSkipBattle(false));
         ui.SetBtnImg(skin.skipBtl, battle.canSkipBattle(false) ? BATTLE_SKIP_CFG.btn_on : BATTLE_SKIP_CFG.btn_off);
         ui.ShowCtrl(skin.bth_js, battle.canShowSpdRate() && !SendaiMgr.Ins.isBattleReplay);
