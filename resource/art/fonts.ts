@@ -15,7 +15,7 @@ interface Look {
 const FONTS: Record<string, Look> = {
     hurt: { size: 42, fill: ['#fff0dc', '#ff6a4a'], line: '#5a0f0c', words: '' },
     crit: { size: 56, fill: ['#fff8c0', '#ffb01f'], line: '#7a1c04', words: '暴擊' },
-    blood: { size: 42, fill: ['#f2ffd8', '#58d94f'], line: '#0d4a1f', words: '暴擊' },
+    blood: { size: 42, fill: ['#f2ffd8', '#58d94f'], line: '#0d4a1f', words: '暴會心一擊' },
     damage: { size: 42, fill: ['#ffffff', '#a9d4ff'], line: '#1c2f6a', words: '閃避' },
     hurt1: { size: 40, fill: ['#fbe6ff', '#c06af0'], line: '#3f1266', words: '分擔' },
     blow_heart: { size: 58, fill: ['#fff0f4', '#ff4f7a'], line: '#6a0a2c', words: '會心一擊' },
