@@ -20,6 +20,8 @@ interface Tower {
     strength: number;
     /** So many floors are easier, the first ones most: whoever has just reached the tower climbs them on his first evening. */
     easyFloors?: number;
+    /** Of all its floors: see `s_map_ele`. */
+    element?: number;
     /** What a floor brings; its gifts are alike for `FLOORS_PER_GIFT` floors. */
     gift(step: number): Amount[];
     /** Category and type of its goals, their floors, and how many goals of that category stand before them. */
@@ -64,6 +66,7 @@ const TOWERS: Tower[] = [
     },
     ...[62, 63, 64].map((type, i): Tower => ({
         type,
+        element: i + 1,
         floors: 320,
         level: 60,
         floorsPerLevel: 5,
@@ -88,6 +91,7 @@ const TOWERS: Tower[] = [
 
 const rows = {
     s_map: [],
+    s_map_ele: [],
     s_gift: [],
     s_achieve: [],
     s_pk_daypos_award: [],
@@ -100,7 +104,7 @@ const addGift = (id: number, contents: Amount[]) => rows.s_gift.push(...contents
 let lastGift = GIFTS.floors,
     lastGoalGift = GIFTS.goals;
 
-for (const { type, floors, level, floorsPerLevel, strength, easyFloors = 0, gift, goals } of TOWERS) {
+for (const { type, floors, level, floorsPerLevel, strength, easyFloors = 0, element, gift, goals } of TOWERS) {
     const first = type * 100000,
         gifts = range(0, Math.ceil(floors / FLOORS_PER_GIFT) - 1).map(step => {
             addGift(++lastGift, gift(step));
@@ -117,6 +121,7 @@ for (const { type, floors, level, floorsPerLevel, strength, easyFloors = 0, gift
             ...[first + i, `第${i + 1}層`, power, needLevel, floorGift, type, ARENAS, 0, 0, 0, 0, 0],
             ...[floorGift, boss, 0, 0, chapter, 0, 30],
         ]);
+        if (element) rows.s_map_ele.push([first + i, element, 20, 0, 0]);
     }
     goals.floors.forEach((floor, i) => {
         const id = goals.category * 10000 + (goals.offset ?? 0) + i + 1;
