@@ -267,10 +267,11 @@ export default {
             p.equal([p.isShown(WND.stageBossPanel, 'bossG'), p.isShown(WND.chatBar, 'btBag')], [false, false], 'The panels');
             const cooldowns = () => ElementCooldownMgr.Ins.skills[1].find(it => it.num === 2)!;
             p.equal(cooldowns().cd, 2, 'The cool-down in the first round');
-            const [fire, water] = p.part(WND.elementSkillCooldowns, 'g1').children;
-            await p.tap(fire);
-            await p.reads('這一方沒有火系神將出戰');
+            const [, water, wood] = p.part(WND.elementSkillCooldowns, 'g1').children;
+            // Its only water card is a pet.
             await p.tap(water);
+            await p.reads('這一方沒有水系神將出戰');
+            await p.tap(wood);
             await p.shown(WND.elementBuffTip);
             UIMgr.Ins.CloseWindow(WND.elementBuffTip);
             const fighter = (camp: number, slot: number) => RoleMgr.Ins.GetRole(camp, slot, false)!,

@@ -1,6 +1,7 @@
 import { Ins, Observer, type ObserverEvent } from '#core';
 import {
     BattleInfoMgr,
+    CARD_KIND,
     EVT_BATTLE_NEXT_UNIT,
     EVT_BATTLE_ROUND,
     EVT_ELEMENT_SKILL_CAST,
@@ -12,7 +13,7 @@ import {
 export interface ElementCooldown {
     skillId: number;
     eleType: number;
-    /** Cards of the side that have the element. */
+    /** God mercenaries of the side that have the element. */
     num: number;
     /** Rounds left, and what they start from: before the first cast, and after each. */
     cd: number;
@@ -22,9 +23,13 @@ export interface ElementCooldown {
 
 export const CAMPS = [1, 2];
 
+/** The elements of the god mercenaries among these cards. */
+export const elementsOfGods = (cardTypes: number[]): number[] =>
+    cardTypes.filter(type => s_card.Ins.getHeroType(type) === CARD_KIND.godMercenary).map(type => s_card.Ins.QueryEleType(type));
+
 /** The element skills that a side with these cards has. */
 export function elementCooldowns(cardTypes: number[]): ElementCooldown[] {
-    const elements = cardTypes.map(type => s_card.Ins.QueryEleType(type));
+    const elements = elementsOfGods(cardTypes);
     return [...new Set(elements)]
         .sort((a, b) => a - b)
         .flatMap(eleType => {

@@ -6,6 +6,7 @@ import {
     CAMPS,
     CfgOpFunc,
     ElementCooldownMgr,
+    elementsOfGods,
     EVT_BATTLE_NEXT_UNIT,
     EVT_BATTLE_ROUND,
     EVT_ELEMENT_SKILL_CAST,
@@ -13,7 +14,6 @@ import {
     JUMP,
     MainCommon,
     partN,
-    s_card,
     TOTEM_CARD_ID,
     ui,
     UIFlyWndMgr,
@@ -78,7 +78,7 @@ export class WndBattleGodSkillCD extends WndBase<BattleGodSkillCDSkin> {
         this.AddEvtObj(icon, () => {
             const skill = skillOf(camp, element);
             if (skill) return CfgOpFunc(JUMP.elementBuffTip, element, skill.num, true);
-            const hasGod = ElementCooldownMgr.Ins.cardsOf(camp).some(type => s_card.Ins.QueryEleType(type) === element);
+            const hasGod = elementsOfGods(ElementCooldownMgr.Ins.cardsOf(camp)).includes(element);
             UIFlyWndMgr.Ins.openErrorTipWindow2(hasGod ? TEXT.elementHasNoSkill : TEXT.elementHasNoGod, getGMELEDesc(element, true));
         });
         return icon;

@@ -224,7 +224,7 @@ export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRou
         settle(targets);
     }
 
-    /** The skills that a side has by the elements of its cards strike all foes, in the rounds that the battle screen counts down to. */
+    /** The skills that a side has by the elements of its god mercenaries strike all foes, in the rounds that the battle screen counts down to. */
     function castElementSkills(camp: number): void {
         const side = camp === 1 ? own : foes,
             user = camp === 1 ? FAKE_ROLE_POS_ATK : FAKE_ROLE_POS_DEF,
