@@ -42,10 +42,12 @@ export class DecoratedRole extends RoleFigure {
     /** End of the halo in seconds of the server; 0 for none. */
     private halosLooksTS = 0;
     private pointLooks: CardPointPart | null = null;
+    /** The last arguments of `createStarEffect`. */
+    protected starCard: [cardType: number, star: number] | null = null;
 
     override Reset(): void {
         super.Reset();
-        this.halosLooks = this.pointLooks = null;
+        this.halosLooks = this.pointLooks = this.starCard = null;
         this.halosLooksID = this.halosLooksTS = 0;
     }
 
@@ -222,6 +224,7 @@ export class DecoratedRole extends RoleFigure {
     /** What shines on a card of so many stars. */
     createStarEffect(cardType: number, star: number): void {
         const row = s_star_pos.Ins.QueryByType(cardType, star);
+        this.starCard = [cardType, star];
         if (!row) return;
         const { translaX: x, translaY: y, scaleX, scaleY } = row;
         for (const [name, action] of [

@@ -591,6 +591,7 @@ export class MapRoleBase extends DecoratedRole {
         this.SetIdleAction(ROLE_ACT.idle);
         this.showBars(true);
         this.OnSettingUpd();
+        if (this.starCard) this.createStarEffect(...this.starCard);
         this.BuffMgr.OnRebornEvent();
         if (!this.SkillMgr.CastReborn()) this.endRevival();
     }
