@@ -173,6 +173,7 @@ export default {
             for (const id of [WND.amuletSkillTip, WND.amuletTip]) await p.close(id);
             await p.tap(WND.amuletWorkshop, 'bt_chaijie');
             await p.until(() => all(ITEM.amulet).filter(it => !hasAmuletSkills(it)).length === 2);
+            await p.shown(WND.amuletWorkshop, 'no_returns');
         },
         'a risky star-up asks about protection and goes ahead either way, and a missing recast stone is bought': async p => {
             await p.pauseFights();
@@ -228,6 +229,13 @@ export default {
                 shown = await p.until(() => returned().length && returned());
             await p.wait(1500);
             p.equal(shown, returned(), 'What the second returns');
+            // An amulet that was chosen on another page stays there when the dismantled one goes.
+            await p.tap(WND.amuletWorkshop, 'bt_chaijie');
+            await p.tap(WND.amuletWorkshop, `rb${WORK.recast}`);
+            await pick(p, 'recast_item1', it => gods().GetAmuletStar(it) === 8);
+            await p.until(() => all(ITEM.amulet).every(it => gods().GetAmuletStar(it) !== 2));
+            await p.wait(200);
+            await p.shown(WND.amuletWorkshop, 'recast_item1.sub');
         },
         'a card gains the skills of the amulet that it wears, two amulets are paired and one is traded': {
             play: async p => {

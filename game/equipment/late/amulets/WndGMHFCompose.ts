@@ -87,6 +87,8 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     /** The materials by place, from 1, and the place that the picker fills. */
     private costItemInfoObj: Record<number, VQItemInfo> = {};
     private costIndex = 1;
+    /** The amulet that was last sent to be taken apart. */
+    private dismantled: VQItemInfo | null = null;
     /** From 1; 0 for none. */
     private curRecastSkillIndex = 0;
     private onShowConfirm = true;
@@ -200,8 +202,8 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         this.isBuyRecastStone = false;
         this.listenFlag(FLAG.gmAmulet, () => this.updFlag());
         // By then the player may have chosen another amulet.
-        for (const event of [EVT_AMULET_DISMANTLED, EVT_AMULET_TARGET_GONE])
-            this.listen(Observer, event, () => this.useItemInfo && !isHeld(this.useItemInfo) && (this.UseItemInfo = null));
+        this.listen(Observer, EVT_AMULET_DISMANTLED, () => this.useItemInfo === this.dismantled && (this.UseItemInfo = null));
+        this.listen(Observer, EVT_AMULET_TARGET_GONE, () => (this.UseItemInfo = null));
         this.listen(Observer, EVT_AMULET_RECAST, this.onRecastSuc);
         this.listen(Observer, EVT_RECAST_STONE_BOUGHT, () => this.isBuyRecastStone && this.sendRecast());
     }
@@ -378,9 +380,9 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         const target = this.useItemInfo,
             costs = target && amuletCosts(target.TypeID);
         if (!target || !costs) return;
-        if (MainCommon.CheckItemNumWithTip(costs.dismantle_cost_item1, costs.dismantle_cost_num1))
-            MsgVX2.AskDismantleAmulet(target.ID).send();
-        else ui.openFor(WND.currencyConversion, CONVERT.money);
+        if (!MainCommon.CheckItemNumWithTip(costs.dismantle_cost_item1, costs.dismantle_cost_num1))
+            ui.openFor(WND.currencyConversion, CONVERT.money);
+        else if (MsgVX2.AskDismantleAmulet(target.ID).send()) this.dismantled = target;
     }
 
     // Recasting
