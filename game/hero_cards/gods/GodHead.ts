@@ -118,7 +118,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
     private showFigure(skin: GodHeadSkin, card: CardInfo): void {
         const { TypeID } = card,
             bySoul = this.starAttr === CARD_ATTR.soulLevel,
-            step = card.GetShowBySoulLev(),
+            step = card.rank,
             look = [TypeID, card.GetShow(), s_star_pos.Ins.getCurShow(TypeID, step)].join();
         const places = bySoul
             ? Math.min(MainCommon.GOD_STARS, maxSoulLevel(card))

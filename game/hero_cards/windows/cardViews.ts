@@ -42,12 +42,7 @@ export function celebrate(feet: DisplayObject | null | undefined, show: string):
 }
 
 /** A card's figure on a pedestal, under its name and a row of stars. @param lookRank the rank whose look it has */
-export function showCardStage(
-    stage: Component & CardStageSkin,
-    card: CardInfo,
-    stars = card.soulLevel,
-    lookRank = card.GetShowBySoulLev(),
-): void {
+export function showCardStage(stage: Component & CardStageSkin, card: CardInfo, stars = card.soulLevel, lookRank = card.rank): void {
     const type = s_card.Ins.Query(card.TypeID);
     if (!type) return;
     MainCommon.SetMerBody(stage.body, card.TypeID, card.GetAttr(CARD_ATTR.variantLook) ? 1 : 0, 0, lookRank);

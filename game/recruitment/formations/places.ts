@@ -25,7 +25,7 @@ export function showPlace(
     place.base.alpha = locked ? 0.45 : 1;
     ui.ShowCtrl(place.card, !!type);
     if (!type) return;
-    MainCommon.SetUIMerBody(place.mer_rec, card.TypeID, card.GetAttr(CARD_ATTR.variantLook), 0, card.GetShowBySoulLev());
+    MainCommon.SetUIMerBody(place.mer_rec, card.TypeID, card.GetAttr(CARD_ATTR.variantLook), 0, card.rank);
     ui.SetTextByQua(place.mer_name, s_card.Ins.GetDefName(card), type.quality);
     ui.SetStr(place.lev, TEXT.cardLevel, card.rank);
     ui.SetImg(place.element_user, MainCommon.GetEleImg(type.init_ele_type));

@@ -80,7 +80,7 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
         const { card } = this,
             gods = GodMerMgr.Ins;
         if (!card) return;
-        MainCommon.SetUIMerBody(skin.body, card.TypeID, card.GetAttr(CARD_ATTR.variantLook), 0, card.GetShowBySoulLev());
+        MainCommon.SetUIMerBody(skin.body, card.TypeID, card.GetAttr(CARD_ATTR.variantLook), 0, card.rank);
         for (const slot of AMULET_SLOTS) {
             const place = partN(skin, 'hufu_g', slot)!,
                 amulet = gods.getAmuletAt(card.ID, slot),
