@@ -425,8 +425,10 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
 
     onActivateRet(): void {
         this.OnUpdateUI();
-        if (this.isActivateCard && this.activatedType === this.cacheType) celebrate(this.cardParts?.head?.feet, 'new_look');
+        // Another card may have come first.
+        if (!this.isActivateCard || !VQCardInfoMgr.Ins.isActivated(this.activatedType)) return;
         this.isActivateCard = false;
+        if (this.activatedType === this.cacheType) celebrate(this.cardParts?.head?.feet, 'new_look');
     }
 
     onActItemUpd(): void {
