@@ -215,6 +215,8 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
 
     /** Folds the team's place away, or out again. */
     private fold(): void {
+        // The other movement may still run, and would hide the place at its end.
+        this.curSkin?.[this.isOpen ? 'oped2' : 'oped1'].stop();
         this.curSkin?.[this.isOpen ? 'oped1' : 'oped2'].play(0);
         this.isOpen = !this.isOpen;
     }
