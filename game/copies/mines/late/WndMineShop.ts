@@ -74,7 +74,7 @@ export class WndMineShop extends WndShopBase<MineShopSkin> {
             isUseless = left > 0 && !hasUseOfReset(SHOP.mine);
         if (!skin || !VQShopMgr.Ins.GetShopByType(SHOP.mine)) return;
         ui.ShowCtrl(skin.play_flag, left > 0 && !isUseless);
-        ui.toggleAbleShow(skin.get_new, !isOver && !isUseless, isOver ? TEXT.noMineShopRefreshesLeft : TEXT.resetNeedsPurchase);
+        ui.toggleAbleShow(skin.get_new, !isOver && !isUseless, isOver ? TEXT.noMineShopRefreshesLeft : TEXT.mineShopUntouched);
         ui.SetBtnText(skin.get_new, VQComStr.Ins.Get(left || hasPrivilege() ? TEXT.refreshMineShop : TEXT.getMoreMineShopRefreshes));
         ui.SetStr(skin.free_num, isOver ? TEXT.noMineShopRefreshesLeft : TEXT.freeMineShopRefreshes, left);
     }
