@@ -235,7 +235,9 @@ export class ChipPKMgr {
         if (result) ShowMoudelError(result);
         else {
             this.hasSought = true;
-            MsgVX3.AskQueryChipBattle().send(true, true, true);
+            const query = MsgVX3.AskQueryChipBattle();
+            query.send(true, true, true);
+            ReconnetMgr.Ins.whenAnswered(() => (this.hasSought = false), query);
         }
         Observer.dispatchEvent(EVT_CHIP_PK_MATCHED);
     }

@@ -178,7 +178,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
     /** Nobody pays for the next rival before he has seen this one. */
     private onRefresh(): void {
         if (this.isSeeking) return;
-        if (mgr().isSearching || (mgr().hasMatched() && !rival())) TapMeaning.Ins.refuse('the last request still awaits its answer');
+        if (mgr().isSearching || (mgr().hasMatched() && !askRival())) TapMeaning.Ins.refuse('the last request still awaits its answer');
         else if (mgr().reqRefresh(mgr().selectedCardType)) this.isSeeking = true;
     }
 
