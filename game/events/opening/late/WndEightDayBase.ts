@@ -164,7 +164,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
     get Desc(): string {
         const [step] = this.steps;
         if (!step || !TIERS[ACTID2ACTTYPE(step.id)]) return getValueMsg(this.curId, null, true);
-        return VQComStr.Ins.Format(TEXT.rechargedOfNeeded, (step.curPrg1 || 0) / 100, step.maxPrg1 / 100);
+        return VQComStr.Ins.Format(TEXT.rechargedOfNeeded, Math.min(step.curPrg1 || 0, step.maxPrg1) / 100, step.maxPrg1 / 100);
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
@@ -221,7 +221,7 @@ class EightDayDayShopTbl extends EventGoodTbl {
 
     override OnDataChg(): void {
         super.OnDataChg();
-        ui.SetBtnText(this.parts.buy, VQComStr.Ins.Get(this.data.left ? TEXT.buy : TEXT.soldOut));
+        if (!this.data.isOwned) ui.SetBtnText(this.parts.buy, VQComStr.Ins.Get(this.data.left ? TEXT.buy : TEXT.soldOut));
         if (this.lackingRank) ui.SetStr(this.parts.need, TEXT.offerNeedsRank, this.lackingRank);
     }
 }
