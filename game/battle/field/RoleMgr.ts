@@ -242,13 +242,13 @@ export class RoleMgr {
     }
 }
 
-/** The figure of a pet depends on its flag (it shows its second model) and its rank. */
+/** The figure of a pet depends on its flag: it shows its second model. One that the report doesn't describe is grown. */
 function lookOf(fighter: BattleReportPosItem, kind: number, info: BtlExtInfo | undefined): RoleInfo | undefined {
     const looks = RoleInfoMgr.Ins,
         type = fighter.card_type;
     if (kind !== CARD_KIND.mercenary) return looks.Query(type);
-    if (fighter instanceof BattleReportPosInfo) return looks.QueryEx(type, fighter.flag);
-    return info ? looks.QueryEx(type, info.petflag) : looks.QueryEx(type, 0, 1);
+    const flag = fighter instanceof BattleReportPosInfo ? fighter.flag : info?.petflag;
+    return looks.QueryEx(type, flag ?? 0, info ? 0 : 1);
 }
 
 /** The fights of the stage are seen between the icons over the map and the boss's panel, in less room than the others. */
