@@ -76,7 +76,6 @@ export class ShareCDMgr {
     }
 
     OnLoginSuc(): void {
-        this.lsnShare.clear();
         if (!Config.OPEN_SHARE_ACH) return;
         if (UserDataMgr.Ins.GetData(RECORDS + SHARE_ID.daily)) this.lsnShare.add(SHARE_ID.daily);
         for (const { id, ach_type, ach_val } of allShares()) {
@@ -99,6 +98,7 @@ export class ShareCDMgr {
     }
 
     private OnRelogin(): void {
+        this.lsnShare.clear();
         this.timer.reset();
         for (const share of allShares()) VQAchObserver.removeEventListener(share.ach_type, this.OnAchUpd, this);
     }
