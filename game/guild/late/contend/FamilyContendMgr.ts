@@ -161,11 +161,11 @@ export class FamilyContendMgr {
     }
 
     parseGuildBattleLogList(fights: GuildBattleLog[]): void {
-        // What ends between question and answer comes twice, and so does the answer for who has asked twice.
-        const isKnown = (it: GuildBattleLog) =>
-            this.log.some(one => one.nTime === it.nTime && one.nFort === it.nFort && one.atker.idUser === it.atker.idUser);
+        // What ends between question and answer comes twice, and so does the answer for who has asked twice: the later list has the order.
+        const comesAgain = (it: GuildBattleLog) =>
+            fights.some(one => one.nTime === it.nTime && one.nFort === it.nFort && one.atker.idUser === it.atker.idUser);
         if (this.isLogAsked) this.known.add('log');
-        this.log = this.isLogAsked ? fights : [...this.log, ...fights.filter(it => !isKnown(it))];
+        this.log = this.isLogAsked ? fights : [...this.log.filter(it => !comesAgain(it)), ...fights];
         this.isLogAsked = false;
     }
 

@@ -40,11 +40,13 @@ test('an answer replaces the log, and news are added to it', () => {
         forts = (type: number) => mgr.getBattleInfo(type).map(it => it.nFort);
     mgr.parseGuildBattleLogList([fight(1, OWN)]);
     mgr.parseGuildBattleLogList([fight(2, RIVAL)]);
-    mgr.parseGuildBattleLogList([fight(1, OWN), fight(2, RIVAL)]);
     assert.deepEqual([forts(0), forts(1)], [[1], [2]]);
     mgr.queryGuildBattleLogList();
     mgr.parseGuildBattleLogList([fight(3, OWN)]);
     assert.deepEqual([forts(0), forts(1)], [[3], []]);
+    // A fight that ended after the question came before its answer, which has it too.
+    mgr.parseGuildBattleLogList([fight(1, OWN), fight(3, OWN)]);
+    assert.deepEqual(forts(0), [1, 3]);
 });
 
 test('scores add up within a group of gains', () => {
