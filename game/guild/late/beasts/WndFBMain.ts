@@ -138,6 +138,8 @@ export class WndFBMain extends WndBase<FBMainSkin> {
     }
 
     private showBeasts(): void {
+        // The end of a step shows them anew.
+        if (this.isAning) return;
         for (const [i, part] of this.bodies().entries()) {
             const type = wrap(this.selIdType - CENTRE + i),
                 row = s_fb_levup.Ins.Query(type, FamilyBeastMgr.Ins.GetFBLev(type)),
