@@ -1,8 +1,6 @@
-import { player } from '#engine';
-import type { Plays } from '#play';
+import { held, tapOn, type Plays } from '#play';
 import { ATTR, CHAT_LINE, ChatInfoMgr, CHANNEL, ITEM, ownAttr, ownName, ui, WND } from '#game';
 import { ChatBar, MsgVX2, VQBuddyInfoMgr, VQChatMgr, WndPriChat, WssMgr } from '#late';
-import { held } from '#play';
 
 const lines = (channel: number) => ChatInfoMgr.Ins.getLines(channel).map(it => it.text);
 
@@ -70,11 +68,8 @@ export default {
             await p.reads('大家好！', WND.chatBar);
             await p.picture('full');
             await p.close(WND.fullChat);
-            const { x, y } = p.part(WND.chatBar, 'chat.expand').localToGlobal(26, 26);
-            await p.tapAt(x, y);
             // The second one of a double tap doesn't press what now stands where the arrow was.
-            player.touch.begin(x, y, 0);
-            player.touch.end(x, y, 0);
+            await tapOn(p, p.part(WND.chatBar, 'chat.expand'), 2, 100);
             await p.wait(500);
             p.equal(p.isShown(WND.quickPhrases), false, 'A second tap on the arrow sends');
             await p.picture('unfolded');
