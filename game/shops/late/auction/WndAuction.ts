@@ -129,7 +129,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         this.AddEvt('on_item', () => ui.openFor(WND.auctionPreview));
         this.AddEvt('all1', () => {
             // What passes the filter is seen from its beginning.
-            this.curPage = 1;
+            this.showPage(1);
             ui.openFor(WND.auctionFilter);
         });
         this.AddEvt('get_monry', () => ui.openFor(WND.auctionProceeds));
