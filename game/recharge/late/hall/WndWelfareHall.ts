@@ -93,7 +93,7 @@ export class WndWelfareHall extends WndPageHub {
     }
 
     override openFor(key: number = pays() ? 0 : HALL_TAB.notice): void {
-        // Without payment the ways to its pages lead nowhere.
+        // Where payment is hidden, so are the paid pages, but not all ways to them.
         if (!pays() && !this.shownPages.some(it => it.key === key)) ui.tellNotOpen();
         else super.openFor(key);
     }
