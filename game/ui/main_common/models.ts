@@ -67,7 +67,8 @@ function weaponModel(part: Holder, row: LookRecord): IEffectBase | null {
     return row.drc ? UIEffect.AddModel2(part, row.drc, '', '') : UIEffect.AddModel2(part, row.mrc ?? '', row.mrcB ?? '', STAND);
 }
 
-const mountModel = (part: Holder, row: LookRecord) => UIEffect.AddModel2(part, row.rc ?? '', row.mrc ?? '', SHOW);
+/** The half before the rider covers the one behind him. */
+const mountModel = (part: Holder, row: LookRecord) => UIEffect.AddModel2(part, row.mrc ?? '', row.rc ?? '', SHOW);
 
 /** A wing, mount, talisman or weapon, in the parts that its window has for it. */
 export function ShowTSModel(skin: Slot<{ ani_fashion: Group; fani: Group }>, mainType: number, lookCard: number): void {
