@@ -55,9 +55,8 @@ export class DigitalShow extends BitmapText {
     wanted = '';
     private _timePass = 0;
 
-    /** False when there is nothing to show. */
-    setNum(text: string, kind: DIGITAL): boolean {
-        if (!text) return false;
+    /** For a number that has its place: one near the edge leaves it. */
+    setNum(text: string, kind: DIGITAL): void {
         this.kind = kind;
         this.wanted = text;
         this.text = '';
@@ -66,7 +65,6 @@ export class DigitalShow extends BitmapText {
         this.fontName = FONTS[kind] ?? 'damage_fnt';
         this.letterSpacing = BITMAPFONT_CFG[this.fontName]?.letterSpacing ?? 0;
         GetAssetData(this.fontName, this.OnGetFont, this);
-        return true;
     }
 
     private OnGetFont(font: BitmapFont | null, name: string): void {

@@ -46,16 +46,14 @@ export class DigitalShowManager extends DisplayObjectContainer implements IUpdat
     }
 
     private show(parent: DisplayObjectContainer, text: string, x: number, y: number, kind: DIGITAL): void {
-        const number = CacheNew(DigitalShow);
-        if (!number.setNum(text, kind)) {
-            CacheDelete(number);
-            return;
-        }
-        // Two quick hits on one target stand above each other.
-        const lies = (it: DigitalShow) => it.parent === parent && it.isNew && Math.abs(it.x - x) < ROOM.x && Math.abs(it.y - y) < ROOM.y;
-        while (this.arrayDigitalShow.some(lies)) y -= ROOM.y;
-        Object.assign(number, { x, y, scaleX: 1, scaleY: 1 });
+        if (!text) return;
+        const number = Object.assign(CacheNew(DigitalShow), { x, y, scaleX: 1, scaleY: 1 });
         parent.addChild(number);
+        number.setNum(text, kind);
+        // Two quick hits on one target stand above each other.
+        const lies = (it: DigitalShow) =>
+            it.parent === parent && it.isNew && Math.abs(it.x - number.x) < ROOM.x && Math.abs(it.y - number.y) < ROOM.y;
+        while (this.arrayDigitalShow.some(lies)) number.y -= ROOM.y;
         this.arrayDigitalShow.push(number);
     }
 

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { BitmapFont, kitHooks, RenderTexture, type DisplayObject } from '#engine';
+import { WorldInfoMgr } from '#core';
 import { DIGITAL, DigitalShowManager, type DigitalShow, UIAttrFlyMgr, VQConfig } from '#game';
 import { run, stage } from '../../../tools/dev/testStage';
 
@@ -27,6 +28,14 @@ test('a number waits for its font, rises, fades and goes', () => {
     assert.ok(number.y < 450 && number.alpha < 0.2 && number.parent === stage);
     run(40);
     assert.equal(number.parent, null);
+});
+
+test('a number of a fight keeps off the edge, also when its font is there already', () => {
+    kitHooks.assets = { getAsset: (key, done, context) => done.call(context, new BitmapFont(new RenderTexture(), {}), key) };
+    const mgr = DigitalShowManager.Ins,
+        screenX = () => WorldInfoMgr.Ins.WorldToScr_X((mgr.children.at(-1) as DisplayObject).x);
+    mgr.AddDigitalShow('7', WorldInfoMgr.Ins.ScrToWorld_X(5), 0, DIGITAL.crit);
+    assert.equal(screenX(), 70);
 });
 
 test('gains of quick steps add up to one number', () => {
