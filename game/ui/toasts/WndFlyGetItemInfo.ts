@@ -28,12 +28,11 @@ export function itemGain(name: string, { idItem, count }: DFlyWndGetItemData, al
     return count === 1 && !alwaysCount ? name : `${name}x${count}`;
 }
 
-/** Pieces show the card that they make. */
+/** Pieces show the card that they make, those of no one card themselves. */
 function iconOf(type: number): string {
-    const icons = IconInfoMgr.Ins,
-        cards = s_card.Ins;
-    if (IsSkinChip(type)) return icons.QueryCard(cards.GetAcivateCard(type));
-    return IsGmChip(type) || IsPetChip(type) ? icons.QueryCard(cards.QueryCardByPiece(type)) : icons.QueryItem(type);
+    const cards = s_card.Ins,
+        card = IsSkinChip(type) ? cards.GetAcivateCard(type) : IsGmChip(type) || IsPetChip(type) ? cards.QueryCardByPiece(type) : 0;
+    return card ? IconInfoMgr.Ins.QueryCard(card) : IconInfoMgr.Ins.QueryItem(type);
 }
 
 export class WndFlyGetItemInfo extends FlyWndBase<FLY_WND.item, FlyGetItemSkin> {
