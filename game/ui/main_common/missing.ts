@@ -8,6 +8,7 @@ import {
     FIRST_CHARGE_ACTIVITIES,
     ITEM,
     JUMP,
+    openInFront,
     RechargeFirstMgr,
     s_item_cfg,
     s_item_type,
@@ -41,7 +42,7 @@ export function onAddRMB(): void {
 }
 
 export function onAddGift(): void {
-    ui.openFor(WND.giftMoneyExchange);
+    openInFront(WND.giftMoneyExchange);
 }
 
 export function onAddLuckyKey(): void {
