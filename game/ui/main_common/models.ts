@@ -32,6 +32,7 @@ import {
 import {
     AddModelWithScale,
     lookOf,
+    pictureIn,
     SetFashionAni,
     SetGodSpear,
     SetMaid,
@@ -201,6 +202,7 @@ export function ShowModelCtrl(skin: Slot<ModelParts>): void {
     for (const name of PLACES) {
         ui.ShowCtrl(skin[name], false);
         UIEffect.DelSeqAni(skin[name]);
+        pictureIn(skin[name], '');
     }
     UIEffect.DelSeqAni(skin.pet_body);
     for (const part of [skin.g_pet, skin.g_tongling, skin.body]) ui.ShowCtrl(part, false);
