@@ -112,10 +112,10 @@ export const GUILD_WNDS: readonly number[] = [
 const MARRIAGE_COPY = 61;
 
 function guildDuty(): boolean {
-    const { applications, experience, shop } = GUILD_DOT;
+    const { applications, experience, shop, battle } = GUILD_DOT;
     return (
         AuctionFlag.Ins.GetFlag(AUCTION.guild) ||
-        [applications, experience, shop].some(key => Flag.Get(FLAG.guild, key)) ||
+        [applications, experience, shop, battle].some(key => Flag.Get(FLAG.guild, key)) ||
         [
             [FLAG.guildMap],
             [FLAG.fb],
