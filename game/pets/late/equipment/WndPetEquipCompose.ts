@@ -117,7 +117,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         showMaterial(3, cost.itemType2, cost.item_num2);
         MainCommon.SetItemByIdEff(skin.lq_item, cost.equipid);
         MainCommon.SetItemById(skin.item1, chosen?.TypeID ?? 0);
-        MainCommon.SetItemName(skin.item1_name, cost.pre_equip_id);
+        MainCommon.SetItemNameFull(skin.item1_name, cost.pre_equip_id);
         ui.ShowCtrl(skin.add, !chosen);
         ui.ShowCtrl(skin.sub, !!chosen);
         const recipe = s_item_create.Ins.Query(cost.itemType1);
