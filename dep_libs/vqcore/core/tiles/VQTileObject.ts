@@ -129,9 +129,9 @@ export class VQTileObject extends WorldObject implements IVQTileObj {
     override ResetRect(): void {}
     override SetPos(): void {}
 
-    /** Whether a touch meets what is shown. */
+    /** Whether a touch meets what is shown; its own size is that of its box, which begins elsewhere. */
     HitTest(stageX: number, stageY: number): boolean {
-        return this.hitTestPoint(stageX, stageY);
+        return !!this.stage && this.children.some(it => it.hitTestPoint(stageX, stageY));
     }
 
     /** Adds the places where one stands to talk to it. */
