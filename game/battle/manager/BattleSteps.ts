@@ -258,7 +258,7 @@ export class BattleSteps {
     /** Shows a tile map in place of the one that the team walks on; without an id that one again. */
     UpdateBGMap(tmxId = 0, index = 0): void {
         const arena = s_map_info.Ins.Query(tmxId, index);
-        if (arena) MapMgr.Ins.ShowCopyMapRC(true, `${arena.name}_tmx`, arena.mW, arena.mH);
+        if (arena) MapMgr.Ins.ShowCopyMapRC(true, `${arena.name}_tmx`, arena.mW, arena.mH, true, arena.wL);
         else if (this.isArenaShown) MapMgr.Ins.ShowCopyMapRC(false);
         this.isArenaShown = !!arena;
     }

@@ -40,6 +40,7 @@ export class MapMgr extends DisplayObjectContainer {
     private readonly copyMapBG = new VQTiledMap();
     private copyMapBGW = 0;
     private copyMapBGH = 0;
+    private copyMapLeft = 0;
     /** It waits for its pictures; until then the map itself stays. */
     private isCopyAwaited = false;
     // A slot is emptied at once and dropped later, so that objects may come and go during a walk.
@@ -85,12 +86,16 @@ export class MapMgr extends DisplayObjectContainer {
         return done;
     }
 
-    /** Shows another map in the middle of the view, or takes it away. @param hideMain whether the map itself is gone meanwhile */
-    ShowCopyMapRC(show: boolean, key: string | null = null, width = 0, height = 0, hideMain = true): boolean {
+    /**
+     * Shows another map in the middle of the view, or takes it away.
+     * @param hideMain whether the map itself is gone meanwhile @param left where its ground begins
+     */
+    ShowCopyMapRC(show: boolean, key: string | null = null, width = 0, height = 0, hideMain = true, left = 0): boolean {
         this.copyMapBG.Release();
         if (show) {
             this.copyMapBGW = width;
             this.copyMapBGH = height;
+            this.copyMapLeft = left;
             this.copyMapBG.ReCreate(key ?? '', false);
             this.copyMapBG.Load();
         }
@@ -220,8 +225,10 @@ export class MapMgr extends DisplayObjectContainer {
     private UpdateCopyMapPos(): void {
         if (!this.copyMapBG.parent) return;
         const world = WorldInfoMgr.Ins,
+            { copyMapBGW: width, copyMapLeft: left } = this,
             isCentred = Config.COPY_MAP_POS === E_COPY_MAP_POS.center;
-        const x = isCentred ? (world.CameraW - this.copyMapBGW) >> 1 : COPY_MAP_CORNER,
+        // The ground ends on neither side of the view.
+        const x = isCentred ? Math.min(-left, Math.max((world.CameraW - width) >> 1, world.CameraW - left - width)) : COPY_MAP_CORNER,
             y = isCentred ? (world.CameraH - this.copyMapBGH) >> 1 : COPY_MAP_CORNER;
         this.copyMapBG.SetPos(world.CmToWorld_X(x), world.CmToWorld_Y(y));
     }

@@ -242,6 +242,8 @@ test('a map that comes late shows at once; what is far from the camera does not,
     assert.equal(npc.visible, true, 'The map stays until the other can be seen');
     map.ShowCopyMapRC(true, 'm_tmx', 1024, 1536);
     assert.deepEqual([npc.visible, xy(scene.MapLayer_Ground.children[1])], [false, [-152, -128]]);
+    map.ShowCopyMapRC(true, 'm_tmx', 1024, 1536, true, -352);
+    assert.equal(scene.MapLayer_Ground.children[1].x, 48, 'Its ground ends at the right edge of the view');
     map.ShowCopyMapRC(false);
     assert.equal(npc.visible, true);
     map.DestroyCurMap();
