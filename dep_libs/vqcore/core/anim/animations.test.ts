@@ -54,8 +54,8 @@ test('while the files load the placeholder plays; then the animation goes on whe
     let ends = 0;
     ani.addEventListener('complete', () => ends++);
     for (const [times, expected] of [
-        [3, [10, false]],
-        [10, [6, true]],
+        [2, [10, false]],
+        [10, [3, true]],
         [-1, [1, true]],
     ] as const) {
         ani.Reset();
@@ -63,7 +63,7 @@ test('while the files load the placeholder plays; then the animation goes on whe
         assert.equal(ani.SetAction('late', 'd_stand', 'wenhao'), true);
         assert.deepEqual([ani.currentFrame, ani.IsWaitingForRes()], [1, true]);
         ani.gotoAndPlay(1, times);
-        now += 1000;
+        now += 1100;
         await arrived('late_json', 'late_png');
         assert.deepEqual([ani.currentFrame, ani.isSeqPlaying, ani.IsWaitingForRes()], [...expected, false]);
         AnimationFactory.Ins.GetAniKey('late', 'd_stand').clips!.clear();
@@ -187,7 +187,7 @@ test('a figure with bones plays like one drawn in frames, and the wrapper tells 
     assert.deepEqual([ani.SetAction('db', 'd_run'), ani.getAniType()], [true, 1]);
     ani.SetFrameRateSTD(1);
     ani.gotoAndPlay(1, 3);
-    now += 1000;
+    now += 1100;
     await arrived('db_tex_json', 'db_tex_png', 'db_ske_dbbin');
     // 28 frames have passed: two plays and eight frames.
     assert.deepEqual([Math.round(ani.currentFrame), ani.isSeqPlaying], [9, true]);

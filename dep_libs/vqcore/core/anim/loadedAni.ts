@@ -20,7 +20,7 @@ export function catchUp(ani: Loaded, totalFrames: number, graceMs: number): void
     const { playTimes, stopFrame } = ani;
     if (stopFrame !== -1) return ani.gotoAndStop(stopFrame);
     if (playTimes < 0) return ani.gotoAndPlay(1, playTimes);
-    const missed = Math.trunc(Math.max(0, getTimer() - ani.playBegin - graceMs) / ani.frameRate),
+    const missed = Math.trunc((Math.max(0, getTimer() - ani.playBegin - graceMs) * ani.frameRate) / 1000),
         left = playTimes - Math.floor(missed / totalFrames);
     if (left > 0) ani.gotoAndPlay((missed % totalFrames) + 1, left);
     else {
