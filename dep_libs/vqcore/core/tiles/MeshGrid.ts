@@ -73,19 +73,10 @@ export class MeshGrid {
         return best;
     }
 
-    /** Squared distance to the outline; stops at the first edge that is no nearer than those before it. */
+    /** Squared distance to the outline. */
     GetMinDis2(x: number, y: number): number {
-        const { pts } = this;
-        let least = Infinity;
-        for (let i = pts.length - 1, from = pts[0], hasFallen = false; i >= 0; from = pts[i--]) {
-            const t = nearestOn(from, pts[i], x, y);
-            const distance = (from.x + (pts[i].x - from.x) * t - x) ** 2 + (from.y + (pts[i].y - from.y) * t - y) ** 2;
-            if (distance < least) {
-                least = distance;
-                hasFallen = i < pts.length - 1;
-            } else if (hasFallen) break;
-        }
-        return least;
+        const pt = this.GetMinDisPt(x, y);
+        return (pt.x - x) ** 2 + (pt.y - y) ** 2;
     }
 }
 

@@ -26,3 +26,12 @@ test('on every map that one can walk, patrols stay on the ground and everybody c
         });
     }
 });
+
+test('a tap beside a road leads to its edge, also where the road is long', () => {
+    const map = new VQTiledMap(),
+        out: TiledPt[] = [];
+    map.CreateBase(readFileSync(`${DIR}demo_field.tmx`, 'utf8'));
+    map.GetPathPt(out, 1183, 2125, 1346, 1910);
+    const { x, y } = out.at(-1)!;
+    assert.deepEqual([Math.round(x), Math.round(y)], [1346, 1920]);
+});
