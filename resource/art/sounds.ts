@@ -21,6 +21,9 @@ function pluck(freq: number, length: number, damp = .996): Wave {
     const out = seconds(length), size = Math.max(2, Math.round(RATE / freq)), ring = new Float32Array(size), noise = noiseSource(size + 3);
     for (let i = 0; i < size; i++) ring[i] = noise();
     for (let pass = 0; pass < 2; pass++) for (let i = 0; i < size; i++) ring[i] = (ring[i] + ring[(i + 1) % size]) / 2;
+    // An offset would be heard as a tick where a tune begins anew.
+    const offset = ring.reduce((sum, v) => sum + v) / size;
+    for (let i = 0; i < size; i++) ring[i] -= offset;
     for (let i = 0; i < out.length; i++) {
         const k = i % size;
         out[i] = ring[k] * Math.min(1, (out.length - i) / 400);
