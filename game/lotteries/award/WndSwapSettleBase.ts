@@ -214,7 +214,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
         if (!prize) return this.onRevealed();
         prize.isRevealed = true;
         this.play(prize, 'appear');
-        if (RECRUIT_DRAWS.includes(this.lotteryType) || this.lotteryType === DRAW.altar) SoundMgr.Ins.playSound('chouka_mp3');
+        if (RECRUIT_DRAWS.includes(this.lotteryType) || this.lotteryType === DRAW.altar) SoundMgr.Ins.playEffect('chouka_mp3');
         const real = LotteryItemMgr.Ins.CheckReal(prize);
         if (real && IsFragment(real.itemType)) this.playFragmentAni(prize, real);
         else this.after(APPEAR_TIME, this.revealNext);

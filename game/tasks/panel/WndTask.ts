@@ -114,7 +114,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
         this.listen(Observer, EVT_MAP_MONSTERS, this.showRing);
         this.listen(Observer, EVT_TASK_REMINDER, () => {
             ui.PlayTweenG(this.parts?.tweenGroup);
-            SoundMgr.Ins.playSound(TASK_INCOMPLETE_SOUND_TAG);
+            SoundMgr.Ins.playEffect(TASK_INCOMPLETE_SOUND_TAG);
         });
         this.listenFlag(FLAG.ringTask, this.showRing);
         this.listenFlag(FLAG.copyTeam, this.showDouble);

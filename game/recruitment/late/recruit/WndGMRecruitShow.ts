@@ -129,7 +129,7 @@ export class WndGMRecruitShow extends WndBase<RecruitShowSkin> {
 
     private playLastEffect(): void {
         UIEffect.AddEffectFront(this.curSkin?.ani, 'ui_zhaomu2', EFFECT_POS.center, 1);
-        SoundMgr.Ins.playSound('choukashan_mp3');
+        SoundMgr.Ins.playEffect('choukashan_mp3');
     }
 
     private showTimeLeft(): void {
