@@ -7,6 +7,7 @@ import {
     EVT_LOGIN,
     EVT_RELOGIN,
     EVT_SOUND_SWITCHES,
+    GetStoreData,
     NORMAL_SOUND_TAG,
     SetStoreData,
     setLocTimeOut,
@@ -226,7 +227,7 @@ export class SoundMgr {
                     ? UserDataMgr.Ins.GetData(USER_DATA_ID)
                     : parseInt(localStorage.getItem(STORE_KEY) ?? '', 10) || 0;
         } catch {
-            this.locPaseFlag = UNREADABLE;
+            this.locPaseFlag = Number(GetStoreData(STORE_KEY) || UNREADABLE);
         }
         return this.locPaseFlag;
     }

@@ -170,6 +170,10 @@ test('the switches are kept, and silence what they say', t => {
     });
     sound.resumeSound();
     assert.deepEqual([sound.chkPauseFlag(SOUND_KIND.music), sound.chkPauseFlag(SOUND_KIND.effects)], [true, false]);
+    t.mock.method(localStorage, 'setItem', storage.getItem);
+    sound.handleSoundSwitch(SOUND_KIND.effects, false);
+    sound.handleSoundSwitch(SOUND_KIND.music, true);
+    assert.deepEqual([sound.chkPauseFlag(SOUND_KIND.music), sound.chkPauseFlag(SOUND_KIND.effects)], [false, true], 'kept for this visit');
     told = 0;
     sound.pauseSound();
     sound.resumeSound();
