@@ -15,6 +15,8 @@ export class SoundService {
     soundTag = '';
     private curSound: Sound | null = null;
     private soundChannel: Channel | null = null;
+    /** What was stopped and still fades out. */
+    private fading: Channel | null = null;
     /** In seconds. */
     private lastStopPos = 0;
     /** Plays left; -1 is without end. */
@@ -93,12 +95,15 @@ export class SoundService {
         if (this.enableBGDodge) SoundMgr.Ins.setDodgeBgVolume(false);
         clearTimeout(this.loopTimer);
         this.logTimer = 0;
+        // A fade stands still while the page is hidden.
+        if (!fade && this.fading) halt(this.fading);
         const channel = this.soundChannel;
         if (!channel) return;
         this.soundChannel = null;
         this.lastStopPos = channel.position;
-        if (fade) Tween.get(channel, { override: true }).to({ volume: 0 }, FALL_MS, 'sineOut').call(channel.stop, channel);
-        else halt(channel);
+        if (!fade) return halt(channel);
+        this.fading = channel;
+        Tween.get(channel, { override: true }).to({ volume: 0 }, FALL_MS, 'sineOut').call(channel.stop, channel);
     }
 
     /** Returns the fade when one begins. */
