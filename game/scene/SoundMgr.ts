@@ -140,9 +140,9 @@ export class SoundMgr {
         this.locPaseFlag = BitSet(this.locPaseFlag, kind, !on);
         this.pauseFlag = BitSet(this.pauseFlag, kind, !on);
         this.saveSwitches();
-        if (DynFlag.CanPlaySound && kind === SOUND_KIND.music) {
-            if (on) this.resumeSound();
-            else this.stopSound(false);
+        if (kind === SOUND_KIND.music) {
+            if (!on) this.stopSound(false);
+            else if (DynFlag.CanPlaySound) this.resumeSound();
         }
         Observer.dispatchEvent(EVT_SOUND_SWITCHES);
     }

@@ -92,6 +92,11 @@ test('music that ends while it fades out stays silent', () => {
     sound.stopSound(true);
     run(1000);
     assert.equal(heard(), '');
+    sound.resumeSound();
+    run(1000);
+    sound.stopSound(true);
+    sound.pauseSound();
+    assert.equal(heard(), '', 'A fade stands still while the page is hidden');
 });
 
 test('music without end begins anew; it is lower while somebody speaks, whatever music comes or goes', () => {
@@ -147,14 +152,14 @@ test('effects keep their gap and their delay', () => {
 });
 
 test('the switches are kept, and silence what they say', t => {
-    DynFlag.CanPlaySound = true;
     let told = 0;
     t.mock.method(Observer, 'dispatchEvent', (id: number) => {
         if (id === EVT_SOUND_SWITCHES) told++;
     });
-    sound.playBGSound('music_mp3', 0);
+    sound.playBGSound('boss_mp3', 0);
     sound.handleSoundSwitch(SOUND_KIND.music, false);
-    assert.deepEqual([heard(), store.is_stop_sound], ['', '1']);
+    assert.deepEqual([heard(), store.is_stop_sound], ['', '1'], 'also before the first tap lets the page play');
+    DynFlag.CanPlaySound = true;
     sound.playBGSound('music2_mp3', 0);
     sound.playEffect('hit_mp3');
     assert.equal(heard(), 'hit 1', 'effects have a switch of their own');
