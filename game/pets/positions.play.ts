@@ -6,6 +6,7 @@ import {
     CARD_ATTR,
     FORM_TYPE,
     ITEM,
+    MainCommon,
     MsgVX,
     PET_POS,
     PlayerMainMgr,
@@ -22,7 +23,7 @@ import {
     WndComponentBase,
 } from '#game';
 import { clearCacheFormType2PetArray, WndPetBattlePosBase, WndPetBattlePosBase4Expedition } from '#late';
-import { held, type Play, type Plays } from '#play';
+import { cardOf, held, type Play, type Plays } from '#play';
 import { TEXT } from '#texts';
 
 /** Of the first pet's element. */
@@ -90,6 +91,8 @@ export default {
                 await toggleAndSave(p, FIRST, FOX, FIRST, DANCER);
                 await p.until(() => String(placed()) === String([FOX, FIRST, DANCER]) && power() > alone);
                 await p.until(() => PlayerMainMgr.Ins.heroTeam.pet.AttrMgr.GetAttr(ROLE_ATTR.cardType) === FOX);
+                const total = () => [FOX, FIRST, DANCER].reduce((sum, type) => sum + cardOf(type).GetAttr(CARD_ATTR.power), 0);
+                await p.until(() => p.part(WND.petFormation, 'pet_component.battlePower').text === MainCommon.MoneyFormate(total()));
                 await p.picture('placed');
                 await p.tap(WND.petFormation, 'pet_component.bt_pos_skill');
                 await p.reads('3名同元素寵物', WND.petPositionBuffs);

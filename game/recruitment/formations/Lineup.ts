@@ -1,5 +1,5 @@
 import { player } from '#engine';
-import { s_card, UIFlyWndMgr, type CardInfo } from '#game';
+import { CARD_ATTR, s_card, UIFlyWndMgr, type CardInfo } from '#game';
 import { TEXT } from '#texts';
 
 /** The second tap of a double tap comes within so many ms. */
@@ -45,8 +45,9 @@ export class Lineup {
         return this.positions.flatMap(pos => this.cards[pos] ?? []);
     }
 
+    /** As each card's own page tells it. */
     get power(): number {
-        return this.placed.reduce((sum, card) => sum + s_card.Ins.GetBattlePower(card), 0);
+        return this.placed.reduce((sum, card) => sum + card.GetAttr(CARD_ATTR.power), 0);
     }
 
     /** Where the next card goes; 0 when the formation is full. */

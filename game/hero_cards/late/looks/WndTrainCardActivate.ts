@@ -4,8 +4,10 @@ import {
     addAttrs,
     askToPay,
     ATTR,
+    CARD_ATTR,
     CARD_KIND,
     DEPTH,
+    EVT_CARD_ATTR,
     EVT_CARD_STAR_UP,
     EVT_CARD_TRAINING,
     EVT_ITEMS,
@@ -95,6 +97,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
         super.OnInit();
         this.listen(Observer, EVT_CARD_TRAINING, ({ data }) => data === this.idCard && this.OnUpdateUI());
         for (const event of [EVT_ITEMS, EVT_CARD_STAR_UP]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_CARD_ATTR, ({ data }) => data.attrType === CARD_ATTR.power && this.OnUpdateUI());
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
     }
 
@@ -120,7 +123,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
             totals,
             row && addAttrs(row.getAttrObj(this.count), totals),
         );
-        ui.SetText(skin.battlePower, MainCommon.MoneyFormate(Math.floor(s_card.Ins.GetBattlePower(card))));
+        ui.SetText(skin.battlePower, MainCommon.MoneyFormate(card.GetAttr(CARD_ATTR.power, 0) || Math.floor(s_card.Ins.GetBattlePower(card))));
         ui.SetTextByFlag(skin.use_count_desc, held, held > 0);
         ui.SetStr(skin.tip1, texts.caption);
         ui.SetTextByFlag(skin.use_count_desc0, VQComStr.Ins.Format(TEXT.progressOfNeeded, taken, limit), taken < limit);

@@ -2,7 +2,9 @@ import { Observer, UIEffect } from '#core';
 import {
     ATTR,
     BtlPosMgr,
+    CARD_ATTR,
     CARD_KIND,
+    EVT_CARD_ATTR,
     EVT_FORMATION,
     EVT_PK_FORMATION,
     FORM_TYPE,
@@ -138,6 +140,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         this.listen(Observer, EVT_PK_FORMATION, this.onFormUpdate);
         this.listen(Observer, EVT_FORMATION, this.onFormUpdate);
         for (const id of [ATTR.openPositions, ATTR.level]) this.listen(VQAttrObserver, id, this.updPosShow);
+        this.listen(Observer, EVT_CARD_ATTR, ({ data }) => data.attrType === CARD_ATTR.power && this.updPosShow());
     }
 
     override OnUpdateUI(): void {
