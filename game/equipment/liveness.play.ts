@@ -65,7 +65,11 @@ export default {
             await p.tap(WND.dailyActivity, 'god_liveness');
             await p.command('achieve 111101 5');
             await p.reads('30/100', WND.liveness);
+            const own = p.part(WND.liveness, 'track.ename').text;
             await p.tap(WND.liveness, 'track.next');
+            await p.command('achieve 111004 1');
+            await p.wait(500);
+            p.equal(p.part(WND.liveness, 'track.ename').text === own, false, 'A look that turns back by itself');
             await p.picture('next look');
             await p.tap(WND.liveness, 'track.lev_up');
             await p.reads('經驗不足');

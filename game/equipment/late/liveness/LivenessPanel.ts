@@ -24,6 +24,8 @@ export class LivenessPanel {
     private type: number = LIVENESS.daily;
     /** The look in the gallery. */
     private showItem?: s_active_equip_item;
+    /** The track and its level for which the gallery began. */
+    private begunFor = '';
 
     constructor(private readonly parts: LivenessTrackSkin) {
         ui.AddEvt(parts.pre, TouchEvent.TAP, () => this.showLook(this.lookBeside(-1)));
@@ -41,11 +43,18 @@ export class LivenessPanel {
         return ActiveSysMgr.Ins.GetEquip(this.type)?.activeValue ?? 0;
     }
 
+    /** With the next `show` the gallery begins anew, at the player's own look. */
+    reset(): void {
+        this.begunFor = '';
+    }
+
     show(type: number): void {
         this.type = type;
         const { parts, row } = this,
-            next = s_active_equip.Ins.GetSide(row);
-        this.showLook(row && s_active_equip.Ins.GetLook(type, row.lev));
+            next = s_active_equip.Ins.GetSide(row),
+            subject = `${type} ${row?.lev}`;
+        this.showLook(subject === this.begunFor ? this.showItem : row && s_active_equip.Ins.GetLook(type, row.lev));
+        this.begunFor = subject;
         ui.toggleAbleShow(parts.lev_up, !this.obstacle, this.obstacle);
         ui.ShowCtrl(parts.get_back, type === LIVENESS.daily || type === LIVENESS.god);
         this.showRetrieval();

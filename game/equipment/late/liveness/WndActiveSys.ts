@@ -77,6 +77,7 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.panel?.reset();
         const skin = this.curSkin;
         for (const event of [EVT_RETRIEVED, EVT_LIVENESS, EVT_ACHIEVE_PROGRESS, EVT_GUILD_DAILY_ACTIVE])
             this.listen(Observer, event, this.OnUpdateUI);

@@ -105,6 +105,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.panel?.reset();
         const skin = this.curSkin!;
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         for (const event of [EVT_DAILY_TASKS, EVT_ACHIEVE_PROGRESS]) this.listen(Observer, event, this.showGoals);
