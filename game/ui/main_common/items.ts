@@ -62,7 +62,7 @@ export function frameOf(quality: number): string {
 }
 
 function qualityOf(itemType: number, cardType = 0): number {
-    return itemType === CARD_ITEM ? s_card.Ins.QueryQua(cardType) : s_item_type.Ins.QueryQua(itemType);
+    return itemType === CARD_ITEM ? s_card.Ins.QueryQua(cardType) : (s_item_type.Ins.Query(itemType)?.quantity ?? 1);
 }
 
 /** Takes off a cell what only some items show. */
