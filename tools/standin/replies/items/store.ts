@@ -15,7 +15,6 @@ const VETERAN_STOCK: Amount[] = [
     [ITEM.money, 500_000_000],
     [ITEM.premiumMoney, 1_000_000],
     [ITEM.giftMoney, 1_000_000],
-    [ITEM.lotteryTicketA, 50],
     [ITEM.recruitTicket, 100],
     [ITEM.chatItem, 50],
     ...run(ITEM.wingRankItem, 13, 2000),
