@@ -74,9 +74,12 @@ export class BossRemindTimerMgr {
 
     private noteReturns(): void {
         const bosses = BossInfoMgr.Ins.getBossInfos(TYPE) ?? [],
-            back = bosses.find(it => !it.isDead() && this.dead.has(it.nMapId) && this.isOn(it.nMapId));
+            open = bossesWithinReach().filter(hasReachedBoss),
+            back = bosses.find(
+                it => !it.isDead() && this.dead.has(it.nMapId) && this.isOn(it.nMapId) && open.some(map => map.id === it.nMapId),
+            );
         this.dead = new Set(bosses.filter(it => it.isDead()).map(it => it.nMapId));
-        if (!back || !bossesWithinReach().some(it => it.id === back.nMapId && hasReachedBoss(it))) return;
+        if (!back) return;
         if (!this.due) WndTurnMgr.Ins.add(() => this.remind());
         this.due = back.nMapId;
     }
