@@ -181,8 +181,8 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
 
     private onSave(): void {
         const isFewer = this.washed.length < PetSkillMgr.Ins.GetSkillArr(this.CardType).length,
-            // A lock meanwhile would be paid for the skill that takes the old one's place.
             { ID } = this.cardInfo!,
+            // A lock meanwhile would be paid for the skill that takes the old one's place.
             send = () => this.wash.send(MsgCard3.createSetSkillReq(ID), MsgCard3.createGetSkillDataReq(ID));
         if (this.washed.length)
             WndSweepConfirm.Ins.askOrAct(
