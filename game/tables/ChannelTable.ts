@@ -1,25 +1,28 @@
 import { Config, KeyTable, type Dic, type Row, type VQDataBase } from '#game';
 
 /**
- * Base class of a table in which a channel may have rows of its own. Where it has any, only they count: a key that they leave
- * out has no row then.
+ * Base class of a table in which a channel may have rows of its own. Where it has any, in whichever file, only they count: a key that
+ * they leave out has no row then.
  *
  * @param channelIndex the column that names a row's channel, 0 for the rows of all others
  */
 export function ChannelTable<V extends VQDataBase>(item: new (row?: Row | null) => V, channelIndex: number) {
     return class extends KeyTable(item) {
-        private dicDataSDK: Dic<Row> = {};
+        private readonly common: Dic<Row> = {};
+        private readonly own: Dic<Row> = {};
 
         override Init(resName: string, key: string, done?: boolean): boolean {
             if (!super.Init(resName, key, done)) return false;
-            if (Object.keys(this.dicDataSDK).length) [this.dicData, this.dicDataSDK] = [this.dicDataSDK, {}];
+            this.dicData = Object.keys(this.own).length ? this.own : this.common;
+            // Another file may have brought the first rows of the channel: what was looked up before no longer counts.
+            this.dicObjData = {};
             return true;
         }
 
         override parseItem(row: Row): void {
             const channel = row[channelIndex];
-            if (!channel) this.dicData[this.keyVal(row)] = row;
-            else if (channel === Config.CUR_SDK_TYPE) this.dicDataSDK[this.keyVal(row)] = row;
+            if (!channel) this.common[this.keyVal(row)] = row;
+            else if (channel === Config.CUR_SDK_TYPE) this.own[this.keyVal(row)] = row;
         }
     };
 }

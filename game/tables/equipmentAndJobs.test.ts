@@ -345,24 +345,27 @@ test('a guild skill rises when guild, level and costs allow it', () => {
     );
 });
 
-test('a channel with rows of its own has only those', () => {
-    const rows = [
-        [1, 600, 60],
-        [2, 600, 61],
-        [1, 900, 90, ...Array(11).fill(0), 9],
-        [3, 900, 91, ...Array(11).fill(0), 9],
-    ];
+test('a channel with rows of its own has only those, whichever file they come in', () => {
+    const early = [
+            [1, 600, 60],
+            [2, 600, 61],
+            [1, 900, 90, ...Array(11).fill(0), 9],
+        ],
+        late = [
+            [20, 600, 62],
+            [3, 900, 91, ...Array(11).fill(0), 9],
+            [20, 900, 92, ...Array(11).fill(0), 7],
+        ];
     const own = g.Config.CUR_SDK_TYPE;
-    const read = (channel: number) => {
+    const read = (channel: number, ...files: Row[][]) => {
         g.Config.CUR_SDK_TYPE = channel;
-        return Object.values(load(g.s_rmbpackage_lev, rows).dicData).map((row: Row) => row[2]);
+        const t = new g.s_rmbpackage_lev();
+        for (const rows of files) load(g.s_rmbpackage_lev, rows, t);
+        return Object.keys(t.dicData).map(id => t.Query(id)!.emoney);
     };
     assert.deepEqual(
-        [read(9), read(5)],
-        [
-            [90, 91],
-            [60, 61],
-        ],
+        [read(9, early, late), read(9, early, late.slice(0, 1)), read(7, early, late), read(5, early, late)],
+        [[90, 91], [90], [92], [60, 61, 62]],
     );
     g.Config.CUR_SDK_TYPE = own;
 });
