@@ -41,10 +41,10 @@ export class VQDataResMgr {
     static readonly BASE_CFG_G = 'cfgjson_base';
     static readonly ALL_CFG_G = 'cfgjson';
 
-    /** What the screens before the login need: names of resource groups, their texts, and the goods of the shop. */
+    /** What the screens before the login need: names of resource groups, their texts, and the goods of the shop. An audit may have its own. */
     static InitPreLoad(): boolean {
         const release = !resources.get(Config.WEB_GAME ? 'vqconfig_pre_web_json' : 'vqconfig_pre_json');
-        const goods = Config.FOR_AUDIT ? 's_rmbpackage_lev_sh' : 's_rmbpackage_lev',
+        const goods = Config.FOR_AUDIT && resources.has('s_rmbpackage_lev_sh_json') ? 's_rmbpackage_lev_sh' : 's_rmbpackage_lev',
             packages = s_rmbpackage_lev.Ins;
         return [
             ResLoadMgr.Ins.Init('res_group_json', release),
