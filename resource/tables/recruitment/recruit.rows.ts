@@ -121,7 +121,7 @@ export default {
     s_achieve_op: [[113001, 404, 0, 0, 0]],
     s_item_type_ext: range(60601, 60614).map(chip => [chip, SPAR, 1, 2, SOUL_COIN, 5, 20, 0, 0, 0]),
     s_item_cfg: [
-        [120001, 24, JUMP.taskRecruit, ''],
+        [120001, 24, JUMP.taskRecruit, 'city_recruit_png'],
         ...range(60501, 60508).map(chip => [120000 + chip, chip, JUMP.taskRecruit, 'city_recruit_png']),
     ],
 } satisfies Rows;
