@@ -107,7 +107,9 @@ export default joinRows(
         s_card: BEASTS.map(card),
         role_info: BEASTS.flatMap(figures),
         s_star_pos: BEASTS.flatMap(([id]) =>
-            [0, GROWN_RANK].map((rank, add) => [id * 10 + add, id, rank, add, '', '', '', '', '', '', 100, 100, 0, 0]),
+            ['', 'ground_ring'].map((ring, add) => [
+                ...[id * 10 + add, id, add * GROWN_RANK, add, '', '', ring, '', '', '', 100, 100, 0, 0],
+            ]),
         ),
         s_item_type: [
             ...BEASTS.map(([id, name, quality]) => piece(id, name, quality)),
