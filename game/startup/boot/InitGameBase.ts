@@ -1,5 +1,5 @@
 import { Button, List, resources, TextInput, TouchEvent, unlockAudio, type Sound, type Stage } from '#engine';
-import { gLoaderCfg, InitGameBase as initCore, RegVIZSkin, SceneMgr, VerControler } from '#core';
+import { gLoaderCfg, InitGameBase as initCore, RegVIZSkin, SceneMgr } from '#core';
 import {
     AntiIndulgenceMgr,
     AttrFlyWndMgr,
@@ -120,8 +120,10 @@ function watchOrientation(): void {
         if (!tip) {
             tip = document.createElement('div');
             tip.id = 'vq_screen_tip';
-            tip.style.cssText = 'position:absolute;inset:0;z-index:9999;background:#888 center / contain no-repeat';
-            tip.style.backgroundImage = `url(${VerControler.Ins.getVirtualUrl('resource/assets/ui/preload/screen_tips.png')})`;
+            tip.style.cssText =
+                'position:absolute;inset:0;z-index:9999;display:flex;align-items:center;justify-content:center;background:#888;color:#fff;font:bold 28px sans-serif';
+            // The game's texts may still be on their way.
+            tip.textContent = '請將手機轉回直向';
             tip.onclick = () => tip!.remove();
         }
         if (!tip.isConnected) document.body.prepend(tip);
