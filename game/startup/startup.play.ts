@@ -1,5 +1,5 @@
 import type { Plays } from '#play';
-import { AsyncDataProxy, ATTR, Config, DynFlag, HALL_TAB, ownName, ReOpenSDKLoginWnd, ui, WND, WndNamePre } from '#game';
+import { AsyncDataProxy, ATTR, Config, DynFlag, HALL_TAB, ownName, ReOpenSDKLoginWnd, ui, WND, WndCreateRole, WndNamePre } from '#game';
 
 const PASSWORD = 'secret1';
 
@@ -105,9 +105,14 @@ export default {
                 await p.tap(WND.firstEntryGift, 'close');
                 await p.shown(WND.guideTalk);
                 WndNamePre.Ins.CheckOpen();
+                WndCreateRole.Ins.CheckOpen();
                 ReOpenSDKLoginWnd();
                 await p.wait(1000);
-                p.equal(p.isShown(WND.firstName), false, 'The name of who has left');
+                p.equal(
+                    [WND.firstName, WND.createRole].filter(id => p.isShown(id)),
+                    [],
+                    'The name and the job of who has left',
+                );
             },
         },
         'a new player makes his role in its window, where the platform wants that': {

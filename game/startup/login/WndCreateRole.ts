@@ -24,6 +24,7 @@ import {
     VqRandomNameData,
     WND,
     WndBase,
+    WndNetWait,
 } from '#game';
 import type { LoadingCreateroleSkin } from '#types';
 import { TEXT } from '#texts';
@@ -64,9 +65,13 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
 
     CheckOpen(isNew = false): void {
         this.isNewBie = isNew;
+        const endWait = WndNetWait.Ins.watch();
         ResMgr.Ins.getResAsync(
             RANDOM_NAMES,
             () => {
+                endWait();
+                // The player has gone back to the login.
+                if (this !== WndCreateRole.Ins) return;
                 VqRandomNameData.Ins.Init_Data();
                 UIMgr.Ins.OpenWindow(WND.createRole);
             },
