@@ -23,7 +23,7 @@ export interface PlatformLogin {
     token: string;
     svr?: number;
     sdkuid: string;
-    /** 1: follows the official account, is certified, has taken the award for that, is on the white list. */
+    /** 1, or "1": follows the official account, is certified, has taken the award for that, is on the white list. */
     focus?: number;
     verify?: number;
     verify_award?: number;
@@ -100,10 +100,10 @@ export abstract class PageSDKBase extends CSDKBase {
     protected takeLogin(info: PlatformLogin): void {
         const { uid, token, svr, sdkuid } = info;
         SDKCallBack.OnNoSendLoginPhpLoginCB(true, { code: 1, resp: { uid, token, svr: svr || 0, sdkuid } });
-        this.followed = info.focus === 1;
-        this.certified = info.verify === 1;
-        this.awardTaken = info.verify_award === 1;
-        this.whiteListed = info.flag === 1;
+        this.followed = Number(info.focus) === 1;
+        this.certified = Number(info.verify) === 1;
+        this.awardTaken = Number(info.verify_award) === 1;
+        this.whiteListed = Number(info.flag) === 1;
     }
 
     /** A payment that went through is told by the game server. */
