@@ -43,8 +43,8 @@ export class AddRmbMgr {
 
     /** When the last order was sent, by the engine's clock. */
     private logTime = 0;
-    /** The packages whose payment has opened since they were last ordered. */
-    private readonly opened = new Set<number>();
+    /** The package that was ordered last, until its payment opens. */
+    private wanted = 0;
     /** Until then the platform's payment window may still be loading: another order would bring a second one. */
     private payLockEnd = 0;
     /** Until then the server may still credit what the platform has taken: the player might pay for it again. */
@@ -62,9 +62,8 @@ export class AddRmbMgr {
 
     /** Another player may come, or another server, whose orders have the same numbers. */
     private clear(): void {
-        this.payLockEnd = this.creditEnd = 0;
+        this.payLockEnd = this.creditEnd = this.wanted = 0;
         this.u64ProductOrder = null;
-        this.opened.clear();
         this.states.clear();
     }
 
@@ -88,7 +87,7 @@ export class AddRmbMgr {
         }
         if (!MsgRMBThread.CreateQueryOrder(packageId, count, price, Config.CUR_SDK_TYPE).send()) return false;
         this.logTime = now;
-        this.opened.delete(packageId);
+        this.wanted = packageId;
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.orderBeingCreated);
         return true;
     }
@@ -107,12 +106,12 @@ export class AddRmbMgr {
 
     /**
      * Whether an order that the server tells opens its payment. After a lost connection it may come once more, and two may come if the
-     * player has asked again for want of an answer: each wish opens one.
+     * player has asked again, or for something else, for want of an answer: only his last wish opens one.
      */
     takeOrder(order: Long, packageId: number): boolean {
         const isPaid = !!order.toNumber() && this.states.get(order.toHex()) === ORDER_PAID;
-        if (isPaid || this.opened.has(packageId)) return false;
-        this.opened.add(packageId);
+        if (isPaid || this.wanted !== packageId) return false;
+        this.wanted = 0;
         return true;
     }
 

@@ -87,6 +87,11 @@ test('each wish opens one payment, however often the server tells its order', t 
     want(1);
     tellState(64, 5);
     tellOrder(64, 1);
+    // He changes his mind before the server has answered.
+    want(1);
+    want(2);
+    tellOrder(65, 1);
+    tellOrder(66, 2);
     // On another server, where the last payment holds back nothing.
     Ins.awaitCredit();
     Observer.dispatchEvent(EVT_RELOGIN, true);
@@ -94,7 +99,7 @@ test('each wish opens one payment, however often the server tells its order', t 
     tellOrder(64, 1);
     assert.deepEqual(
         opened.mock.calls.map(({ arguments: [order] }) => order!.split('-')[1]),
-        ['61', '63', '63', '64'],
+        ['61', '63', '63', '66', '64'],
     );
 });
 
