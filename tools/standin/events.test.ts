@@ -244,6 +244,6 @@ test('each paid order brings something once, also on the next day and when it is
                 .slice(mailsBefore)
                 .map(it => it.items),
         ],
-        [2 * 99, [[[ITEM.premiumMoney, 99]]]],
+        [2 * 99, [[]]],
     );
 });

@@ -101,15 +101,18 @@ export function refuseOrder(c: Connection, order: number): void {
     endOrder(c, order, NOT_PAID, it);
 }
 
-/** Pays an order, once. The platform may give no money back: who pays for an offer that is over by then gets premium money for its gift. */
+/**
+ * Pays an order, once. The platform may give no money back: who pays for an offer that is over by then gets the premium money of his
+ * payment, and nothing for its gift, or many orders that were placed in time would bring more than the offer sells.
+ */
 export function settleOrder(c: Connection, order: number): boolean {
     const it = payment(c).open[order];
     if (!it) return false;
-    const missing = it.count - leftOf(c, it.pkg, it.count),
-        text = `「${s_rmbpackage_lev.Ins.Query(it.pkg)!.emoney_desc}」在您付款時已經售完或結束，它的禮物改為等值的元寶。`;
+    const isOver = leftOf(c, it.pkg, it.count) < it.count,
+        text = `「${s_rmbpackage_lev.Ins.Query(it.pkg)!.emoney_desc}」在您付款時已經售完或結束，因此這筆儲值只有元寶，沒有禮物。`;
     delete payment(c).open[order];
     buyPackage(c, it.pkg, it.count);
-    if (missing) sendMail(c, c.role.id, '儲值補償', text, [[ITEM.premiumMoney, it.price * missing]]);
+    if (isOver) sendMail(c, c.role.id, '儲值通知', text);
     endOrder(c, order, ORDER_PAID, it);
     return true;
 }
