@@ -15,7 +15,7 @@ export type Lot = Pick<AuctionItem, 'goodId' | 'giftId' | 'curPrice' | 'userId' 
     guild?: number;
 };
 export type Bid = Pick<MyAcutionLog, 'logUid' | 'goodId' | 'giftId' | 'auctionType' | 'state' | 'price'>;
-export type Sale = Pick<AuctionLog, 'giftId' | 'endTime' | 'isLate' | 'price'> & { type: number; subMenu: number };
+export type Sale = Pick<AuctionLog, 'giftId' | 'endTime' | 'isLate' | 'price'> & Pick<Lot, 'type' | 'guild'> & { subMenu: number };
 export type Proceeds = Pick<MoneyItem, 'idAward' | 'itemType' | 'moneyNum' | 'dealTime' | 'isGot'>;
 
 /** What the house keeps for one player, who may be away: `owed` is handed over as soon as he plays. */
@@ -37,7 +37,7 @@ export const houseOf = serverState('auction', () => ({
     ledgers: {} as Record<number, Ledger>,
 }));
 
-export const isFor = (c: Connection, { guild }: Lot) => !guild || ownGuild(c)?.id === guild;
+export const isFor = (c: Connection, { guild }: Pick<Lot, 'guild'>) => !guild || ownGuild(c)?.id === guild;
 
 export function showLot(r: Realm, lot: Lot, isNew = false): void {
     for (const player of playingOn(r))

@@ -113,7 +113,7 @@ function closeLot(c: Connection, lot: Lot, isLate: boolean): void {
     house.lots.splice(house.lots.indexOf(lot), 1);
     for (const player of playingOn(c)) player.send(MsgVX, 150, type, lot.goodId);
     if (lot.userId) {
-        house.sales = [{ type, subMenu, giftId, price, isLate, endTime: c.now }, ...house.sales].slice(0, KEPT_ENTRIES);
+        house.sales = [{ type, subMenu, giftId, price, isLate, endTime: c.now, guild: lot.guild }, ...house.sales].slice(0, KEPT_ENTRIES);
         noteBid(c, lot, BID_STATE.won, goodsOf(lot));
         const guild = lot.guild && findGuild(c, lot.guild);
         if (guild) addToFund(c, guild, price);
@@ -225,7 +225,7 @@ on(MsgML2.AskAuctionList, (c, type) => {
 on(MsgML2.AskAuctionAdd, (c, type, goodId) => c.send(MsgML2, 142, bid(c, type, goodId, false)));
 on(MsgML2.AskAuctionGet, (c, type, goodId) => c.send(MsgML2, 143, bid(c, type, goodId, true)));
 on(MsgML2.AskAuctionLog, (c, type, subMenu) => {
-    const sales = houseOf(c).sales.filter(sale => sale.type === type && sale.subMenu === subMenu);
+    const sales = houseOf(c).sales.filter(sale => sale.type === type && sale.subMenu === subMenu && isFor(c, sale));
     c.send(
         MsgML2,
         144,
