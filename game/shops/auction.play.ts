@@ -189,6 +189,10 @@ export default {
             await p.shown(WND.auctionGuildFund);
             const share = () => Number(p.part(WND.auctionGuildFund, 'fh_title').text);
             await p.until(() => share() >= 1200 / AUCTION_SHARE_BASE);
+            // A member buys while the page is open.
+            const before = share();
+            MsgML2.AskAuctionGet(AUCTION.guild, AuctionMgr.Ins.GetAuctionById(AUCTION.guild, 12)[0].goodId).send();
+            await p.until(() => share() > before, 2, 'a larger share');
             // Other mail of the day may hold money, too.
             await p.command('time 2329');
             MsgMail.CreateTakeAllItem().send();

@@ -29,15 +29,7 @@ import { TEXT } from '#texts';
 /** The guild's sub-menus whose proceeds make up the fund. */
 const FUND_MENU = [12, 13, 14, 15];
 const COLOR = { enough: 65300, tooLittle: 13041664 };
-const REDRAWN_BY = [
-    EVT_GUILD_MEMBER_GONE,
-    EVT_GUILD_LEFT,
-    EVT_GUILD_DAILY_ACTIVE,
-    EVT_AUCTION_FUND,
-    EVT_AUCTION_LIST,
-    EVT_AUCTION_ITEM,
-    EVT_AUCTION_ITEM_GONE,
-];
+const REDRAWN_BY = [EVT_GUILD_MEMBER_GONE, EVT_GUILD_LEFT, EVT_GUILD_DAILY_ACTIVE, EVT_AUCTION_FUND, EVT_AUCTION_LIST, EVT_AUCTION_ITEM];
 
 /** The page of the guild's fund, which its active members share each evening. */
 export class WndAuctionFund extends WndBase<MaincityAuctionFundSkin> {
@@ -54,8 +46,13 @@ export class WndAuctionFund extends WndBase<MaincityAuctionFundSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of REDRAWN_BY) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_AUCTION_ITEM_GONE, this.askTotal);
         this.every(500, this.showTimeLeft);
         MsgGuild.QueryDailyActiveReq().send();
+        this.askTotal();
+    }
+
+    private askTotal(): void {
         MsgML2.AskAuctionSellTotal(0).send();
     }
 
