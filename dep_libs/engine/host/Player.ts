@@ -188,6 +188,7 @@ export class Player {
         style.width = `${w}px`;
         style.height = `${h}px`;
         style.transform = this.turn ? `rotate(${this.turn}deg)` : '';
+        // Phones with three pixels to a point would have more than twice as many to draw in each frame.
         const ratio = Math.min(2, globalThis.devicePixelRatio || 1);
         drawing.renderer?.resize(w, h, ratio);
     }
