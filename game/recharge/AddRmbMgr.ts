@@ -43,8 +43,10 @@ export class AddRmbMgr {
 
     /** When the last order was sent, by the engine's clock. */
     private logTime = 0;
-    /** The package that was ordered last, until its payment opens. */
+    /** The package that was ordered last. */
     private wanted = 0;
+    /** The packages whose payment has opened since they were last ordered, or whose buyer wants something else by now. */
+    private readonly done = new Set<number>();
     /** Until then the platform's payment window may still be loading: another order would bring a second one. */
     private payLockEnd = 0;
     /** Until then the server may still credit what the platform has taken: the player might pay for it again. */
@@ -64,6 +66,7 @@ export class AddRmbMgr {
     private clear(): void {
         this.payLockEnd = this.creditEnd = this.wanted = 0;
         this.u64ProductOrder = null;
+        this.done.clear();
         this.states.clear();
     }
 
@@ -87,6 +90,7 @@ export class AddRmbMgr {
         }
         if (!MsgRMBThread.CreateQueryOrder(packageId, count, price, Config.CUR_SDK_TYPE).send()) return false;
         this.logTime = now;
+        this.done.add(this.wanted).delete(packageId);
         this.wanted = packageId;
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.orderBeingCreated);
         return true;
@@ -110,8 +114,8 @@ export class AddRmbMgr {
      */
     takeOrder(order: Long, packageId: number): boolean {
         const isPaid = !!order.toNumber() && this.states.get(order.toHex()) === ORDER_PAID;
-        if (isPaid || this.wanted !== packageId) return false;
-        this.wanted = 0;
+        if (isPaid || this.done.has(packageId)) return false;
+        this.done.add(packageId);
         return true;
     }
 

@@ -97,9 +97,11 @@ test('each wish opens one payment, however often the server tells its order', t 
     Observer.dispatchEvent(EVT_RELOGIN, true);
     want(1);
     tellOrder(64, 1);
+    // The server may have an order of which this page knows nothing.
+    tellOrder(67, 3);
     assert.deepEqual(
         opened.mock.calls.map(({ arguments: [order] }) => order!.split('-')[1]),
-        ['61', '63', '63', '66', '64'],
+        ['61', '63', '63', '66', '64', '67'],
     );
 });
 
