@@ -8,12 +8,12 @@ import { Config, KeyTable, type Dic, type Row, type VQDataBase } from '#game';
  */
 export function ChannelTable<V extends VQDataBase>(item: new (row?: Row | null) => V, channelIndex: number) {
     return class extends KeyTable(item) {
-        private readonly common: Dic<Row> = {};
-        private readonly own: Dic<Row> = {};
+        private readonly common = this.dicData;
+        private readonly dicDataSDK: Dic<Row> = {};
 
         override Init(resName: string, key: string, done?: boolean): boolean {
             if (!super.Init(resName, key, done)) return false;
-            this.dicData = Object.keys(this.own).length ? this.own : this.common;
+            this.dicData = Object.keys(this.dicDataSDK).length ? this.dicDataSDK : this.common;
             // Another file may have brought the first rows of the channel: what was looked up before no longer counts.
             this.dicObjData = {};
             return true;
@@ -22,7 +22,7 @@ export function ChannelTable<V extends VQDataBase>(item: new (row?: Row | null) 
         override parseItem(row: Row): void {
             const channel = row[channelIndex];
             if (!channel) this.common[this.keyVal(row)] = row;
-            else if (channel === Config.CUR_SDK_TYPE) this.own[this.keyVal(row)] = row;
+            else if (channel === Config.CUR_SDK_TYPE) this.dicDataSDK[this.keyVal(row)] = row;
         }
     };
 }
