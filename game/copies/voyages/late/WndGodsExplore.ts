@@ -73,7 +73,6 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         this.AddEvt('yhtq', () => ui.openFor(WND.explorationPrivileges));
         this.AddEvt('preview0', () => ui.openFor(WND.explorationAwards));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
-        for (let n = 0; n < 4; n++) this.AddEvtObj(partN(this.curSkin, 'item', n), MainCommon.ShowItemTip);
     }
 
     override OnInit(): void {
