@@ -29,7 +29,15 @@ import { TEXT } from '#texts';
 /** The guild's sub-menus whose proceeds make up the fund. */
 const FUND_MENU = [12, 13, 14, 15];
 const COLOR = { enough: 65300, tooLittle: 13041664 };
-const REDRAWN_BY = [EVT_GUILD_MEMBER_GONE, EVT_GUILD_LEFT, EVT_GUILD_DAILY_ACTIVE, EVT_AUCTION_FUND, EVT_AUCTION_LIST, EVT_AUCTION_ITEM];
+const REDRAWN_BY = [
+    EVT_GUILD_MEMBER_GONE,
+    EVT_GUILD_LEFT,
+    EVT_GUILD_DAILY_ACTIVE,
+    EVT_AUCTION_FUND,
+    EVT_AUCTION_LIST,
+    EVT_AUCTION_ITEM,
+    EVT_AUCTION_ITEM_GONE,
+];
 
 /** The page of the guild's fund, which its active members share each evening. */
 export class WndAuctionFund extends WndBase<MaincityAuctionFundSkin> {
