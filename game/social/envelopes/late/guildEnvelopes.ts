@@ -298,8 +298,8 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
         const next = nextLevel();
         if (!next || !MainCommon.CheckItemNumWithTip(next.cost_item, next.cost_num, true)) return;
         const question = () => {
-            const { cost_num, cost_item } = nextLevel() ?? {};
-            return cost_num ? VQComStr.Ins.Format(TEXT.askRaiseEnvelope, cost_num, s_item_type.Ins.QueryName(cost_item!)) : '';
+            const row = nextLevel();
+            return row ? VQComStr.Ins.Format(TEXT.askRaiseEnvelope, row.cost_num, s_item_type.Ins.QueryName(row.cost_item)) : '';
         };
         askToPay(question, () => MsgVX3.GuildRedEnvelopeLevelUpReq(id).send());
     }
