@@ -240,7 +240,7 @@ export class s_card extends s_card_base {
         return drugs ? s_train_card_attr.Ins.getTotalDrugPower(card.mainType, card.GetAttr(CARD_ATTR.rank, 0), drugs) : 0;
     }
 
-    /** Power shown on the page of a growth line: what the server counts, with the percentage of the soul bead. */
+    /** Power that a card's own page shows: what the server counts, with the percentage of the soul bead. */
     GetTwPower(card: CardInfo | null | undefined): number {
         return card?.GetAttr(CARD_ATTR.power, 0) || this.GetBattlePower(card);
     }

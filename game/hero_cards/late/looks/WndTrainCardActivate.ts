@@ -123,10 +123,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
             totals,
             row && addAttrs(row.getAttrObj(this.count), totals),
         );
-        ui.SetText(
-            skin.battlePower,
-            MainCommon.MoneyFormate(card.GetAttr(CARD_ATTR.power, 0) || Math.floor(s_card.Ins.GetBattlePower(card))),
-        );
+        ui.SetText(skin.battlePower, MainCommon.MoneyFormate(Math.floor(s_card.Ins.GetTwPower(card))));
         ui.SetTextByFlag(skin.use_count_desc, held, held > 0);
         ui.SetStr(skin.tip1, texts.caption);
         ui.SetTextByFlag(skin.use_count_desc0, VQComStr.Ins.Format(TEXT.progressOfNeeded, taken, limit), taken < limit);

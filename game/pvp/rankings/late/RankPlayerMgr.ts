@@ -1,6 +1,5 @@
 import { Ins, Observer } from '#core';
 import {
-    CARD_ATTR,
     CARD_KIND,
     EVT_RELOGIN,
     MainCommon,
@@ -48,9 +47,7 @@ const SUMMED: readonly number[] = [
 
 /** As each card's own page and the rankings tell it: what the card wears counts. */
 const powerOf = (...mainTypes: number[]) =>
-    mainTypes
-        .flatMap(type => VQCardInfoMgr.Ins.GetDicByCType(type))
-        .reduce((sum, card) => sum + (card.GetAttr(CARD_ATTR.power, 0) || s_card.Ins.GetBattlePower(card)), 0);
+    mainTypes.flatMap(type => VQCardInfoMgr.Ins.GetDicByCType(type)).reduce((sum, card) => sum + s_card.Ins.GetTwPower(card), 0);
 
 /** The looks come with the equipment: `EVT_OTHER_PLAYER`, `EVT_OTHER_PLAYER_ATTRS` and `EVT_OTHER_PLAYER_RANKS` tell of each answer. */
 const REQUESTS = {
