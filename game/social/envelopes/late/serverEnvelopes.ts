@@ -23,7 +23,6 @@ import {
     partN,
     s_item_type,
     s_vip_2,
-    SERVER_RED_LIST_UPDATE_TIME,
     ui,
     UIFlyWndMgr,
     VIP_RIGHT,
@@ -189,7 +188,6 @@ export class WndHBQuick extends WndBase<EnvelopeListSkin> {
             this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ATTR.vipLevel, ITEM.serverEnvelopeTicket]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         this.listen(Observer, EVT_SERVER_ENVELOPES_STALE, ask);
-        this.every(SERVER_RED_LIST_UPDATE_TIME, ask);
         this.every(1000, () => this.showLeft());
         ask();
     }
