@@ -184,7 +184,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
             present = () => ui.openFor(WND.recruitShow, card!);
         if (card) return isFirst ? ui.openFor(WND.recruitLeadIn, present) : present();
         this.showHeroAnis = null;
-        // Whose show was skipped isn't new the next time either.
+        // A card whose show was skipped isn't new at the next draw either.
         for (const it of this.prizes) VQUserCardInfoMgr.Ins.addActCardData(s_card.Ins.GetAcivateCard(it.itemType));
         UIMgr.Ins.OpenWindow(this.wndId);
     }

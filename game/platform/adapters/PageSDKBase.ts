@@ -23,7 +23,7 @@ export interface PlatformLogin {
     token: string;
     svr?: number;
     sdkuid: string;
-    /** 1, or "1": follows the official account, is certified, has taken the award for that, is on the white list. */
+    /** Each is 1 or "1" for a player who follows the official account, is certified, has taken the award for that, is on the white list. */
     focus?: number;
     verify?: number;
     verify_award?: number;

@@ -55,7 +55,7 @@ export class DigitalShow extends BitmapText {
     wanted = '';
     private _timePass = 0;
 
-    /** For a number that has its place: one near the edge leaves it. */
+    /** Give the number its place before: near an edge of the screen it moves away from there. */
     setNum(text: string, kind: DIGITAL): void {
         this.kind = kind;
         this.wanted = text;

@@ -227,7 +227,7 @@ export class MapMgr extends DisplayObjectContainer {
         const world = WorldInfoMgr.Ins,
             { copyMapBGW: width, copyMapLeft: left } = this,
             isCentred = Config.COPY_MAP_POS === E_COPY_MAP_POS.center;
-        // The ground ends on neither side of the view.
+        // Neither side of the view shows where the ground ends.
         const x = isCentred ? Math.min(-left, Math.max((world.CameraW - width) >> 1, world.CameraW - left - width)) : COPY_MAP_CORNER,
             y = isCentred ? (world.CameraH - this.copyMapBGH) >> 1 : COPY_MAP_CORNER;
         this.copyMapBG.SetPos(world.CmToWorld_X(x), world.CmToWorld_Y(y));

@@ -129,7 +129,7 @@ export class VQTileObject extends WorldObject implements IVQTileObj {
     override ResetRect(): void {}
     override SetPos(): void {}
 
-    /** Whether a touch meets what is shown; its own size is that of its box, which begins elsewhere. */
+    /** Whether a touch meets one of its pictures: its own box lies elsewhere. */
     HitTest(stageX: number, stageY: number): boolean {
         return !!this.stage && this.children.some(it => it.hitTestPoint(stageX, stageY));
     }

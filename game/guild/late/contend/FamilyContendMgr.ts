@@ -161,7 +161,7 @@ export class FamilyContendMgr {
     }
 
     parseGuildBattleLogList(fights: GuildBattleLog[]): void {
-        // What ends between question and answer comes twice, and so does the answer for who has asked twice: the later list has the order.
+        // A fight that ends between question and answer comes by both, and two questions bring two answers. The later list has the order.
         const comesAgain = (it: GuildBattleLog) =>
             fights.some(one => one.nTime === it.nTime && one.nFort === it.nFort && one.atker.idUser === it.atker.idUser);
         if (this.isLogAsked) this.known.add('log');

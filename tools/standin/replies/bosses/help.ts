@@ -62,7 +62,7 @@ on(MsgML.createReqBossHelp, (c, map, choice) => {
     for (const other of isForGuild ? playingIn(c, guild) : playingOn(c)) other.send(MsgML, 166, map, c.role.id, c.role.name, isForGuild);
 });
 
-/** The client withdraws only a request for a boss of the stages, and hears only of the end of such a one. */
+/** The client withdraws only requests for bosses of the stages, and is told only when such a request ends. */
 function endRequest(c: Connection, all = requests): void {
     delete all(c)[c.role.id];
     if (all === requests) c.send(MsgML, 164);
