@@ -38,10 +38,10 @@ export function AddModelWithScale(part: Holder, resource: string, action: string
     return model;
 }
 
-/** A card, boss or monster as it stands on the map. @param variant look of a changed card @param starLev its stars may give it another look */
-export function SetMerBody(part: Holder, cardType: number, variant = 0, _flag = 0, starLev = 0): void {
-    if (part instanceof UIMapRole) ui.SetUIMapRole(part, cardType, 0, variant, false, starLev);
-    else SetBody(part, cardType, variant, 'd_stand', starLev);
+/** A card, boss or monster as it stands on the map. @param variant look of a changed card @param lookRank the rank whose look it has */
+export function SetMerBody(part: Holder, cardType: number, variant = 0, _flag = 0, lookRank = 0): void {
+    if (part instanceof UIMapRole) ui.SetUIMapRole(part, cardType, 0, variant, false, lookRank);
+    else SetBody(part, cardType, variant, 'd_stand', lookRank);
 }
 
 export const SetUIMerBody = SetMerBody;
@@ -49,9 +49,9 @@ export const SetBossBody = SetMerBody;
 export const SetUIModel = SetMerBody;
 
 /** The same in another pose. */
-export function SetBody(part: Holder, roleType: number, variant = 0, action = 'd_stand', starLev = 0): void {
+export function SetBody(part: Holder, roleType: number, variant = 0, action = 'd_stand', lookRank = 0): void {
     UIEffect.DelSeqAni(part);
-    const look = RoleInfoMgr.Ins.Query(roleType, variant, s_star_pos.Ins.QueryAdd(roleType, starLev) ?? 0)?.look;
+    const look = RoleInfoMgr.Ins.Query(roleType, variant, s_star_pos.Ins.QueryAdd(roleType, lookRank) ?? 0)?.look;
     if (look) AddModelWithScale(part, look, action, roleType, variant);
 }
 

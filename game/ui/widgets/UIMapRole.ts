@@ -7,10 +7,10 @@ export class UIMapRole extends Component {
 
     /**
      * @param flags look of a changed card @param noBorn leaves the role unplaced, so that it can be dressed before `RoleBorn`
-     * @param direction 1 faces up, 2 down
+     * @param lookRank the rank whose look it has @param direction 1 faces up, 2 down
      */
-    CreateRole(typeId: number, vipLev = 0, flags = 0, noBorn = false, soulLev = 0, direction = 2, bornStyle = false): void {
-        const info = RoleInfoMgr.Ins.Query(typeId, flags, s_star_pos.Ins.QueryAdd(typeId, soulLev) ?? 0),
+    CreateRole(typeId: number, vipLev = 0, flags = 0, noBorn = false, lookRank = 0, direction = 2, bornStyle = false): void {
+        const info = RoleInfoMgr.Ins.Query(typeId, flags, s_star_pos.Ins.QueryAdd(typeId, lookRank) ?? 0),
             role = this.roleObj;
         if (!info) return;
         role.isOnUI = true;
@@ -23,7 +23,7 @@ export class UIMapRole extends Component {
         role.LoadForShow(this);
         role.ShowUIInfo(0);
         role.SetPointEff(0);
-        role.createStarEffect(typeId, soulLev);
+        role.createStarEffect(typeId, lookRank);
         this.addEventListener(Event.REMOVED_FROM_STAGE, this.OnCtrlRemoved, this);
     }
 
