@@ -64,8 +64,9 @@ test('items: names for the job, prices and the time that they last', () => {
         [true, false, false, 1, ''],
     );
     fill(g.s_item_ext, [[5, 'two', 50, 'three', 51]]);
-    g.s_item_ext_item.JOB_TYPE = 3;
+    // Many views are built before the player's job is known.
     const view = new g.s_item_type_item([5, 'five']);
+    g.s_item_ext_item.JOB_TYPE = 3;
     assert.deepEqual([view.name, view.iconType, view.Refactor([6, 'six']).name, view.iconType], ['three', 51, 'six', 6]);
     g.s_item_ext_item.JOB_TYPE = 1;
 });

@@ -32,7 +32,7 @@ export class s_job_ext_base extends RowOf({ id: 0, defName: '' }) {
     }
 
     private UpdateExtInfo(): void {
-        const ext: VQDataBase | undefined = s_item_ext_item.NeedRdr() && this.id ? s_item_ext.Ins.Query(this.id) : undefined;
+        const ext: VQDataBase | undefined = this.id ? s_item_ext.Ins.Query(this.id) : undefined;
         if (ext) {
             this.dataExt ??= CacheMgr.New(s_item_ext_item);
             this.dataExt.RefactorD(ext);
