@@ -1,7 +1,19 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { InBuffer, MsgMgr, reply, u8, WsCallback } from '#core';
-import { DynFlag, messageClasses, MSG_TYPE, MsgDeqMgr, MsgRoleAttr, MsgTimeSyn, PreProcessMsg, SerTimeMgr, withLate } from '#game';
+import {
+    DynFlag,
+    messageClasses,
+    MSG_TYPE,
+    MsgDeqMgr,
+    MsgRoleAttr,
+    MsgTalk,
+    MsgTimeSyn,
+    PreProcessMsg,
+    SerTimeMgr,
+    TALK,
+    withLate,
+} from '#game';
 import '#late';
 import { seeded } from '../../tools/standin/game/random';
 import { loadTables } from '../../tools/standin/game/tables';
@@ -64,7 +76,7 @@ test('the 1,024 packets of one frame are handled within a frame', t => {
     assert.ok(times[0] < 33);
 });
 
-test('packets wait for the tables in their order; those of the login do not', () => {
+test('packets wait for the tables in their order; those of the login do not', t => {
     const seen: string[] = [],
         { handle } = MsgRoleAttr.reply11;
     MsgRoleAttr.reply11.handle = (r: InBuffer) => {
@@ -74,15 +86,17 @@ test('packets wait for the tables in their order; those of the login do not', ()
     MsgTimeSyn.reply2.handle = () => {
         seen.push('time');
     };
-    const item = (n: number) => packet(MSG_TYPE.RoleAttr, 11, n);
+    t.mock.method(MsgTalk, 'ProcessNew', (_type: number, _length: number, r: InBuffer) => seen.push(`talk ${r.popUint16()}`));
+    const item = (n: number) => packet(MSG_TYPE.RoleAttr, 11, n),
+        talk = (kind: number) => packet(MSG_TYPE.Talk, kind & 255, kind >> 8);
     MsgDeqMgr.Ins.Hold();
     receive(Uint8Array.from([...item(9)]));
     MsgDeqMgr.Ins.Hold();
-    receive(Uint8Array.from([...item(1), ...time(1), ...item(2)]));
-    assert.deepEqual(seen, ['time']);
+    receive(Uint8Array.from([...item(1), ...time(1), ...talk(TALK.system), ...talk(TALK.refusal), ...item(2)]));
+    assert.deepEqual(seen, ['time', `talk ${TALK.refusal}`]);
     MsgDeqMgr.Ins.Release();
     receive(Uint8Array.from(item(3)));
-    assert.deepEqual(seen, ['time', 'item 1', 'item 2', 'item 3']);
+    assert.deepEqual(seen, ['time', `talk ${TALK.refusal}`, 'item 1', `talk ${TALK.system}`, 'item 2', 'item 3']);
     Object.assign(MsgRoleAttr.reply11, { handle });
     Object.assign(MsgTimeSyn.reply2, { handle: onTime });
 });

@@ -1,9 +1,22 @@
 import { frameLoop, reportFault } from '#engine';
 import { Ins, Message, processReply, type InBuffer, type Reply } from '#core';
-import { answerNumbers, BURST_FRAMES, DynFlag, MSG_TYPE, fullMessages, messageClasses, ReconnetMgr, TAKEN, VQComAttrMgr } from '#game';
+import {
+    answerNumbers,
+    BURST_FRAMES,
+    DynFlag,
+    MSG_TYPE,
+    fullMessages,
+    messageClasses,
+    ReconnetMgr,
+    TAKEN,
+    TALK,
+    VQComAttrMgr,
+} from '#game';
 
 /** Packets of the login itself; a time that waited would be a wrong time. */
 const AT_ONCE: ReadonlySet<number> = new Set([MSG_TYPE.Talk, MSG_TYPE.DBThread, MSG_TYPE.Reconnect, MSG_TYPE.TimeSyn]);
+/** Talk that isn't a line of the chat refuses the login. */
+const CHAT_LINES: ReadonlySet<number> = new Set(Object.values(TALK).filter(kind => kind !== TALK.refusal && kind !== TALK.command));
 
 const HEADER = 4;
 
@@ -62,7 +75,7 @@ export class MsgDeqMgr {
 
     Take(r: InBuffer): void {
         ReconnetMgr.Ins.hear();
-        if (this.held && !AT_ONCE.has(typeOf(r))) this.held.push(r);
+        if (this.held && !isForLogin(r)) this.held.push(r);
         else if (this.isResult(r)) this.handleLater(r);
         else this.handle(r);
     }
@@ -124,11 +137,20 @@ function isForLateCode(owner: object, r: InBuffer): boolean {
     return isUnknown;
 }
 
+function isForLogin(r: InBuffer): boolean {
+    const type = typeOf(r);
+    return AT_ONCE.has(type) && !(type === MSG_TYPE.Talk && CHAT_LINES.has(wordAt(r, HEADER)));
+}
+
 function typeOf(r: InBuffer): number {
-    r.curOffset = 2;
-    const type = r.popUint16();
+    return wordAt(r, 2);
+}
+
+function wordAt(r: InBuffer, offset: number): number {
+    r.curOffset = offset;
+    const word = r.popUint16();
     r.curOffset = 0;
-    return type;
+    return word;
 }
 
 /** The game's road for received packets, installed at start. */
