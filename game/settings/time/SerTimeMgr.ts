@@ -3,6 +3,7 @@ import { Ins, mtime, Observer, UIMgr, VQTimeMgr } from '#core';
 import {
     ChatInfoMgr,
     DAY_SECONDS,
+    DynFlag,
     EVT_LOGIN,
     EVT_RECONNECTED,
     EVT_RELOGIN,
@@ -145,7 +146,7 @@ export class SerTimeMgr {
     private OnSerTimeChg(): void {
         this.m_prevHHMMSS = this.m_todayHHMMSS;
         const now = (this.m_todayHHMMSS = this.ServerDate.HHMMSS);
-        if (now >= NOTICE.from && now <= NOTICE.to && !UIMgr.Ins.IsWndVisible(WND.broadcast))
+        if (DynFlag.RcCfgLoaded && now >= NOTICE.from && now <= NOTICE.to && !UIMgr.Ins.IsWndVisible(WND.broadcast))
             ChatInfoMgr.Ins.AddSys(VQComStr.Ins.Get(NOTICE.text), true);
         Observer.dispatchEvent(EVT_SERVER_TICK);
         this.checkSchedule();
