@@ -9,6 +9,8 @@ import {
     JUMP,
     MainCommon,
     SessionMgr,
+    TASK_TYPE,
+    TaskMgr,
     ui,
     WND,
     WndBase,
@@ -61,6 +63,7 @@ export class WndIdleTip extends WndBase<IdleTipSkin> {
     override OnInit(): void {
         super.OnInit();
         ui.SetSelected(this.curSkin?.check, false);
+        ui.ShowCtrl(this.curSkin?.tip1, !TaskMgr.Ins.reachLastChapter(TASK_TYPE.biography), true);
         ui.ShowCtrl(this.curSkin?.tip2, ui.isBuilt(WND.materialMaps), true);
     }
 }
