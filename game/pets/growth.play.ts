@@ -28,6 +28,7 @@ import {
     VQComStr,
     WND,
     WndSweepConfirm,
+    type BaseList,
 } from '#game';
 import { followChatLink, MsgML2, PetSkillMgr, SKILL_LOCK } from '#late';
 import { held, slowLine, type Play, type Plays } from '#play';
@@ -406,6 +407,17 @@ export default {
                 await p.wait(10000);
                 p.equal([paid > 0, held(costType)], [true, left], `After ${paid} rebirths for ${costNum}`);
             },
+        },
+
+        'the row of skills begins anew with another pet': async p => {
+            for (const page of [WND.petTraining, WND.petSkills]) {
+                onTab(page === WND.petSkills ? 3 : 1)();
+                await p.shown(page, 'skill_list');
+                const { list } = p.part<BaseList>(page, 'skill_list');
+                list!.scrollH = 200;
+                await p.tap(await p.row(page, 'list', it => it.typeId === TIGER));
+                await p.until(() => !list!.scrollH);
+            }
         },
 
         'the score is explained, and a second show-off must wait': async p => {

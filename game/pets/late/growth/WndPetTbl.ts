@@ -296,7 +296,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             ...petSkillsIn(card, CARD_ATTR.firstSkill, SEAL_STONE_SKILL_GET_MAX_NUM),
         ];
         if (!card.ID) for (const skill of skills) skill.skillId = s_skill.Ins.GetSkillMaxLevId(skill.skillId);
-        ui.SetListData(this.curSkin?.skill_list, withEmptySkills(skills));
+        ui.SetListData(this.curSkin?.skill_list, withEmptySkills(skills), card.TypeID);
     }
 
     /** Only light and dark pets have extra stars. */

@@ -86,7 +86,7 @@ export class WndPetSkill extends WndPetPageBase<PetSkillsSkin> {
             ...petSkillsIn(card, CARD_ATTR.firstTalent, MAX_RACE_TALENT_NUM),
             ...petSkillsIn(card, CARD_ATTR.firstSkill, SEAL_STONE_SKILL_GET_MAX_NUM),
         ];
-        ui.SetListData(skin.skill_list, withEmptySkills(skills));
+        ui.SetListData(skin.skill_list, withEmptySkills(skills), card.TypeID);
     }
 
     /** The training page shows how to get it. */
