@@ -11,6 +11,7 @@ import {
     ITEM,
     PlayerMainMgr,
     rankCeiling,
+    s_card,
     s_equip,
     s_god_mer_star,
     s_item_type,
@@ -231,6 +232,12 @@ export default {
                 await p.tap(WND.godMercenaryInfo, 'head.btn_left');
                 p.equal(WndGodMerMain.Ins.IsSelected(owned.at(-1)), true);
                 await p.tap(WND.godMercenaryInfo, 'head.btn_right');
+                // The strip also leads to cards that the list below it doesn't show.
+                WndGodMerChoose.Ins.merType = s_card.Ins.QueryEleType(owned.at(-1)!);
+                await p.tap(WND.godMercenaryInfo, 'head.btn_right');
+                p.equal(WndGodMerMain.Ins.IsSelected(owned[1]), true, 'The next card');
+                WndGodMerChoose.Ins.merType = 0;
+                await p.tap(WND.godMercenaryInfo, 'head.btn_left');
                 await p.tap(WND.godMercenaryMain, 'inbattle');
                 await p.until(() => !GodMerMgr.Ins.IsInBattle(owned[0]));
                 for (const [from, part, to] of [

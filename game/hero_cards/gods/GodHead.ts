@@ -150,9 +150,11 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         showPointRank(this.curSkin, uid, CARD_POINT_TOP.godMercenaries);
     }
 
-    /** The cards of the list that are owned if this one is, and not owned if it isn't. */
+    /** The cards of the list that are owned if this one is, and not owned if it isn't; of all elements if it isn't in the list. */
     private neighbours(): Row[] {
-        return WndGodMerChoose.Ins.queryListDataAll(!!this.card?.ID);
+        const isOwned = !!this.card?.ID,
+            rows = WndGodMerChoose.Ins.queryListDataAll(isOwned);
+        return rows.some(([typeId]) => typeId === this.card?.TypeID) ? rows : WndGodMerChoose.Ins.queryListDataAll(isOwned, 0);
     }
 
     private onMoveNew(step: number): void {

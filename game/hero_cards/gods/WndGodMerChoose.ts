@@ -99,8 +99,8 @@ export class WndGodMerChoose extends WndBase<GodListSkin> {
     }
 
     /** The rows of both lists, or only those that are owned or not owned. */
-    queryListDataAll(activated?: boolean): Row[] {
-        const rows = [...this.queryListData(), ...VQUserCardInfoMgr.Ins.getListData(false, this.merType)];
+    queryListDataAll(activated?: boolean, element = this.merType): Row[] {
+        const rows = [true, false].flatMap(atHand => VQUserCardInfoMgr.Ins.getListData(atHand, element));
         return activated === undefined ? rows : rows.filter(([typeId]) => VQCardInfoMgr.Ins.isActivated(typeId) === activated);
     }
 
