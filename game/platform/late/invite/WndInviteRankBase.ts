@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer } from '#core';
 import {
     ACTIVITY,
     BaseItemRenderer,
@@ -31,7 +31,7 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
         ui.ShowCtrl(this.curSkin?.footer, this.hub === WND.shareEventHub, true);
         ui.ShowCtrl(this.curSkin?.rank, this.hub === WND.shareEventHub && ui.isBuilt(WND.inviteRank));
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.inviteRankRulesTitle, TEXT.inviteRankRules));
-        this.AddEvt('rank', () => UIMgr.Ins.OpenWindow(WND.inviteRank));
+        this.AddEvt('rank', () => ui.openFor(WND.inviteRank));
         this.AddClickCTEvt('get', () => {
             const step = activityStep();
             if (step?.canGet) BsnsSerInfoMgr.Ins.AskGetAward(step);
