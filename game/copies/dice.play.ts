@@ -62,6 +62,7 @@ export default {
                     await p.close(WND.diceBoard);
                 });
                 await p.until(() => DicMgr.Ins.GetCurPosInfo(1));
+                p.equal([DicMgr.Ins.CacheInfo, DicMgr.Ins.GInfo], [{}, {}], 'Gains that nobody has told');
                 openBoard(1);
                 await p.shown(WND.diceBoard);
                 p.equal(DicMgr.Ins.GetCurPosInfo(1) ?? [], []);

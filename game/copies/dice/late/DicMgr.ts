@@ -1,4 +1,4 @@
-import { Ins, Observer } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     AMDynInfoMgr,
     DICE_NUM_COST,
@@ -15,6 +15,7 @@ import {
     EVT_SERVER_DAY,
     ITEM,
     VQAttrObserver,
+    WND,
     type Gains,
 } from '#game';
 import { MsgML2, openDiceBoard, type PosInfo } from '#late';
@@ -69,10 +70,15 @@ export class DicMgr {
     }
 
     setWalkGains(gains: Gains): void {
-        this.CacheInfo = gains;
+        this.keepGains('CacheInfo', gains);
     }
     setEventGains(gains: Gains): void {
-        this.GInfo = gains;
+        this.keepGains('GInfo', gains);
+    }
+    /** Nobody plays the throw if its board was closed meanwhile. */
+    private keepGains(kind: 'CacheInfo' | 'GInfo', gains: Gains): void {
+        this[kind] = gains;
+        if (![WND.diceBoard, WND.secondDiceBoard].some(id => UIMgr.Ins.IsWndOpn(id))) this.showGains(kind);
     }
 
     /** Shows gains that were held back until their walk or event has been played. */
