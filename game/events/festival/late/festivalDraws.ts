@@ -171,5 +171,5 @@ export class WndFestActRechargeRankAward extends WndEventRankAwards {
     protected override get tabs(): EventTab[] {
         return [0, 1].map(id => ({ id, label: VQComStr.Ins.Get(TEXT.festivalHourlyAwards + id) }));
     }
-    protected leftTime = leftToSettlement;
+    protected leftTime = () => (this.curTab ? SerTimeMgr.Ins.getLeftTimeToday() : leftToSettlement());
 }
