@@ -70,7 +70,7 @@ export class VQRechargeDaily {
     }
 
     AllIsDone(page: number): boolean {
-        return page === 2 ? this.IsTaken(4) || !this.GetGiftId(4) : tiersOf(page).every(tier => this.IsTaken(tier));
+        return tiersOf(page).every(tier => this.IsTaken(tier) || !this.GetGiftId(tier));
     }
 
     IsCanGet(page: number): boolean {
