@@ -99,15 +99,12 @@ export function continuousPay(): Entry<Button>[] {
     ];
 }
 
-/** Seconds left of the first recharge gift that is in progress. */
-function rechargeGiftLeft(): number {
-    for (const type of RECHARGE_GIFTS) {
-        const info = acts().GetInfo(type),
-            step = acts().GetItem(type);
-        const left = info && step ? step.maxPrg3 * DAY_SECONDS - (SerTimeMgr.Ins.NowRelSec - info.startTime) : 0;
-        if (left > 0 && acts().GetStatus(type) === IN_PROGRESS) return left;
-    }
-    return 0;
+/** Seconds left to recharge what a gift takes; 0 also when that is done. */
+function rechargeGiftLeft(type: number): number {
+    const info = acts().GetInfo(type),
+        step = acts().GetItem(type);
+    if (!info || !step || acts().GetStatus(type) !== IN_PROGRESS) return 0;
+    return Math.max(0, step.maxPrg3 * DAY_SECONDS - (SerTimeMgr.Ins.NowRelSec - info.startTime));
 }
 
 /** Shows a picture on a plain sign, in place of the entry's own. */
@@ -255,8 +252,13 @@ export function sharedOffers() {
         });
     return {
         czzl: activityEntry(WND.rechargeGift, RECHARGE_GIFTS[0]!, {
-            shows: () => offersShow() && RECHARGE_GIFTS.some(type => acts().canShowAct(type)),
-            left: rechargeGiftLeft,
+            // Who has reached the sum in time claims for some days more.
+            shows: () =>
+                offersShow() &&
+                RECHARGE_GIFTS.some(
+                    type => acts().canShowAct(type) && (acts().GetStatus(type) !== IN_PROGRESS || rechargeGiftLeft(type) > 0),
+                ),
+            left: () => RECHARGE_GIFTS.map(rechargeGiftLeft).find(left => left > 0) ?? 0,
             lit: () => RECHARGE_GIFTS.some(type => acts().GetFlag(type)),
             pulse: true,
             on: activityNews(...RECHARGE_GIFTS),
