@@ -4,7 +4,7 @@ import { BOSS_HELPS, bossHelpOf, HelpInfo, MsgML } from '#late';
 import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { hasLevelFor, progressOf, ruleOf } from '../../game/battle/activities';
-import { offerAward, onAward, type Award } from '../../game/battle/awards';
+import { offerAward, onAward, waitingAward, type Award } from '../../game/battle/awards';
 import { makeBattle } from '../../game/battle/maker';
 import { refuseMapBattle, sendMapBattle } from '../../game/battle/reports';
 import { bossOf, teamOf } from '../../game/battle/teams';
@@ -72,6 +72,8 @@ on(MsgML.createCancelBossHelp, c => endRequest(c));
 /** Somebody has beaten the player's boss for him. */
 function beHelped(c: Connection, all: typeof requests): void {
     const map = s_map.Ins.Query(all(c)[c.role.id]);
+    // He has just beaten it himself, and the battle is still being shown.
+    if (map && waitingAward(c)?.map === map.id) return;
     endRequest(c, all);
     if (!isDue(c, map)) return;
     const { received } = bossHelpOf(map.id);
