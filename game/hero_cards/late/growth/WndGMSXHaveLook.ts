@@ -7,6 +7,7 @@ import {
     EVT_ITEMS,
     MainCommon,
     MsgVX2,
+    rankCeiling,
     s_battle_power,
     s_card_soul_cost_new,
     s_card_star_cost,
@@ -69,7 +70,9 @@ export class WndGMSXHaveLook extends WndCardPopup<StarLevelUpSkin> {
             next = this.rowAt(1),
             words = VQComStr.Ins,
             power = (at: number) => Math.floor(s_battle_power.Ins.GetObjAttrPower(starLevelAttrs(card, at))),
-            ceiling = (at: number) => words.Format(TEXT.levelLimitAtStar, s_card_soul_cost_new.Ins.getMaxRankByStar(TypeID, at)),
+            // Stars can also be raised without a promotion.
+            limit = (at: number) => Math.max(s_card_soul_cost_new.Ins.getMaxRankByStar(TypeID, at), rankCeiling(card)),
+            ceiling = (at: number) => words.Format(TEXT.levelLimitAtStar, limit(at)),
             effects = (of: typeof row) => starEffects(of).join('　') || words.Get(TEXT.noStarEffects);
         [skin.icon1, skin.icon2].forEach((cell, i) => {
             showCardCell(cell, TypeID, { plain: true });
@@ -82,7 +85,7 @@ export class WndGMSXHaveLook extends WndCardPopup<StarLevelUpSkin> {
         ui.ShowCtrl(skin.top_tip, !next);
         showChange(skin.power, power(star), next && power(star + 1));
         ui.ShowCtrl(skin.lev_g, mainType !== CARD_KIND.mercenary, true);
-        showChange(skin.lev, ceiling(star), next && ceiling(star + 1));
+        showChange(skin.lev, ceiling(star), next && limit(star + 1) > limit(star) ? ceiling(star + 1) : undefined);
         showAttrRows(
             skin,
             { row: 'attr', name: 'attr_name', value: 'attr_now', next: 'attr_next' },
