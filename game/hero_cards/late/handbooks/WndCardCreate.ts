@@ -68,7 +68,7 @@ class FragmentTbl extends BaseItemRenderer<CardCreateTblSkin, number> {
 
     override OnCreateTbl(): void {
         this.AddEvt('card_icon', MainCommon.ShowItemTip);
-        this.AddEvt('award', () => {
+        ui.AddClickCTEvt(this.parts.award, () => {
             if (this.cards) MsgH5.CreateItemCreateReq(this.data - RECIPE_OFFSET, this.cards).send();
             else ui.openFor(WND.treasureDraw, XlqyDataMgr.Ins.GetCurLotteryType());
         });
