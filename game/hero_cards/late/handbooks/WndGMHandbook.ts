@@ -38,7 +38,7 @@ export class WndGMHandbook extends WndBase<GodHandbookSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        this.lists.forEach((list, group) => ui.SetListData(list, s_handbook.Ins.GetArr(group)));
+        this.lists.forEach((list, group) => ui.SetListData(list, s_handbook.Ins.GetArr(group), group));
         this.CardId = s_handbook.Ins.GetArr(0)[0] ?? 0;
     }
 
