@@ -9,6 +9,7 @@ import {
     FLAG,
     FlagBase,
     ITEM,
+    MainCommon,
     PKG,
     s_card,
     s_holy_beast_lottery_type,
@@ -60,6 +61,13 @@ export class BoxItemFlag extends FlagBase {
     }
 }
 
+/** Whether an item can be used straight away, with what that takes. */
+export function isUsableNow(type: number, holds: (type: number, count: number) => boolean = MainCommon.CheckItemNumEx): boolean {
+    const use = s_item_use_cost.Ins.Query(type);
+    if (use) return use.meetLevelCondition && (use.isFree || holds(use.costItemType, use.costItemNumber));
+    return s_card.Ins.canUseActCard(type) || !!s_holy_beast_lottery_type.Ins.QueryByItem(type)?.hasEnoughItem;
+}
+
 /** A tab of the bag holds something that can be used now. */
 abstract class UsableItemFlag extends FlagBase {
     protected abstract readonly pkg: number;
@@ -69,13 +77,8 @@ abstract class UsableItemFlag extends FlagBase {
     }
 
     override UpdateOp(): void {
-        this.Set(VQComAttrMgr.Ins.itemsIn(this.pkg).some(item => item.IsEffect() && this.canUse(item.TypeID)));
-    }
-
-    private canUse(type: number): boolean {
-        const use = s_item_use_cost.Ins.Query(type);
-        if (use) return use.meetLevelCondition && (use.isFree || this.holds(use.costItemType, use.costItemNumber));
-        return s_card.Ins.canUseActCard(type) || !!s_holy_beast_lottery_type.Ins.QueryByItem(type)?.hasEnoughItem;
+        const holds = (type: number, count: number) => this.holds(type, count);
+        this.Set(VQComAttrMgr.Ins.itemsIn(this.pkg).some(item => item.IsEffect() && isUsableNow(item.TypeID, holds)));
     }
 }
 

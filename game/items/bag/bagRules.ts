@@ -28,7 +28,7 @@ const byQuality: SortKeys = ({ dInfo, sInfo }) => [
 
 /** Packages that are not listed keep the order of the store. */
 const ORDERS: Record<number, SortKeys> = {
-    [PKG.general]: ({ dInfo }) => [dInfo.IsChooseGift() ? 0 : dInfo.IsCZItem() ? 1 : 2],
+    [PKG.general]: ({ dInfo }) => [dInfo.IsChooseGift() ? 0 : dInfo.hasRed() || dInfo.IsCZItem() ? 1 : 2],
     [PKG.equipment]: byQuality,
     [PKG.godEquipment]: byQuality,
     [PKG.redEquipment]: ({ dInfo, sInfo }) => [sInfo.equip_type, sInfo.pos_id, -sInfo.point, -sInfo.id, -dInfo.GetAttr(ITEM_ATTR.point)],

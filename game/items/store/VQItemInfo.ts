@@ -5,6 +5,7 @@ import {
     GetForgeEquipPointByVal,
     GetRedEquipQua,
     IsBabyItem,
+    isUsableNow,
     ITEM_ATTR,
     MAX_GEQP_ATTR_STAR,
     PKG,
@@ -84,9 +85,9 @@ export class VQItemInfo {
         return IsBabyItem(this.TypeID) && !this.extra_attr.length;
     }
 
-    /** Its bag cell has a red dot: it waits to be opened. */
+    /** Its bag cell has a red dot: it waits to be opened or used. */
     hasRed(): boolean {
-        return this.IsEffect() && (this.IsChooseGift() || this.IsBoxItem());
+        return this.IsEffect() && (this.IsChooseGift() || this.IsBoxItem() || isUsableNow(this.TypeID));
     }
 
     /** The extra attributes that were rolled for this piece. */
