@@ -34,7 +34,7 @@ export class Wnd_bag_B extends WndBase<BagBSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(VQAttrObserver, ITEM.premiumMoney, this.OnUpdateUI);
+        for (const attr of [ITEM.premiumMoney, ATTR.bagPurchases, ATTR.bagCapacity]) this.listen(VQAttrObserver, attr, this.OnUpdateUI);
         this.purchases.set(1);
     }
 
