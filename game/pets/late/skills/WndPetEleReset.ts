@@ -12,6 +12,7 @@ import {
     PET_ELE_LOCK_NUM,
     PET_ELE_RESET_COST_ITEM,
     PET_ELE_RESET_COST_NUM,
+    ReconnetMgr,
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
@@ -104,6 +105,11 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
             if (!request.send()) return;
             this.locking = element;
             ui.ShowCtrl(this.cell(element).choosed, true);
+            // It may have been refused.
+            ReconnetMgr.Ins.whenAnswered(() => {
+                this.locking = 0;
+                this.OnUpdateUI();
+            }, request);
         });
     }
 
