@@ -192,6 +192,7 @@ export class WndFundLev extends WndPaidPage {
                 label: VQComStr.Ins.Get(this.isBought ? TEXT.goalNotYetReached : TEXT.fundNotBought),
                 reason: this.whyNotYet,
             },
+            needsNoRoom: true,
         });
     }
 
