@@ -37,7 +37,7 @@ import {
     type s_map_item,
     SHOP,
 } from '#game';
-import { AreaBossTbl, areasWithBosses, getBossLeftAmount, MsgML, MsgQOLM, recoveryLeft } from '#late';
+import { AreaBossTbl, areasWithBosses, BossInfoMgr, getBossLeftAmount, MsgML, MsgQOLM, recoveryLeft } from '#late';
 import type { WorldMapSkin, WorldStageSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -124,7 +124,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         this.bindDot(this.curSkin?.rb2.flag, FLAG.bossPeople);
         this.bindDot(this.curSkin?.rb5.flag, FLAG.newWorldBoss);
         this.bindDot(this.curSkin?.rb7.flag, FLAG.circleBoss);
-        this.every(1000, this.showRecovery);
+        this.every(1000, () => (this.showRecovery(), this.askForReturned()));
         MsgQOLM.querySecretBossCountReq(ACT_TYPE.worldBoss).send();
     }
 
@@ -172,6 +172,13 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
             left = ofAreas ? recoveryLeft() : 0;
         if (ofAreas) ui.RefreshList(this.curSkin?.areas);
         ui.SetText(this.curSkin?.recovery, left ? VQComStr.Ins.Format(TEXT.nextBossFightIn, gotimerS(left)) : '');
+    }
+
+    /** Only the server can say how a boss is whose time has run out. */
+    private askForReturned(): void {
+        if (this.wType !== WORLD_MAP_TAB.areaBosses) return;
+        const back = (BossInfoMgr.Ins.getBossInfos(ACT_TYPE.areaBoss) ?? []).filter(it => it.isDead() && !it.getLeftTime());
+        if (back.length) MsgML.CreateQueryWorldBossInfoReq(back.map(it => it.nMapId)).send();
     }
 
     /** The windows of bosses would take the map along if they were closed as usual. */
