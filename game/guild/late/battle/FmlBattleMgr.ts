@@ -320,7 +320,9 @@ export class FmlBattleMgr {
     /** Points that a side still gets for a door. */
     GetDefPoint(door: number, opposing: boolean): number {
         const info = this.GetGBInfo(opposing ? GUILD_SIDE.rival : GUILD_SIDE.own);
-        return info && !this.IsFlagDestroyed(door, info.breakFlag) ? s_guild_battle.Ins.GetDefPoint(door) : 0;
+        // The rival's record isn't sent anew when the guild breaks a node.
+        const isLost = opposing ? this.IsDestroy(door, DOOR_MAP.players) : this.IsFlagDestroyed(door, info?.breakFlag ?? 0);
+        return info && !isLost ? s_guild_battle.Ins.GetDefPoint(door) : 0;
     }
 
     /** Job of the officer who guards one of the rival's nodes. */
