@@ -27,6 +27,7 @@ import {
     DOOR_MAP,
     DOORS,
     FmlBattleMgr,
+    GUILD_CHECK_MS,
     MissionTeamMgr,
     MsgGuild,
     NORTH_DOOR,
@@ -164,6 +165,10 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
         for (const event of [EVT_ROOM, EVT_CROSS_USER_DETAILS, EVT_GUILD_BATTLE_RIVAL, EVT_GUILD_BATTLE_PROGRESS])
             this.listen(Observer, event, this.OnUpdateUI);
         if (!FmlBattleMgr.Ins.HasInfo(0)) MsgGuild.AskkBattleDetail(0).send();
+        // Other members break nodes, too.
+        const ask = () => void MsgGuild.AskkBattleInfo().send();
+        ask();
+        this.every(GUILD_CHECK_MS, ask);
     }
 
     private choose(node: number): void {
