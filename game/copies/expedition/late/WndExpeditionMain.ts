@@ -88,7 +88,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updAchShow);
         this.listen(Observer, EVT_EXPEDITION_CLOSED, this.SimpleClose);
         this.bindDot(this.curSkin?.flag, FLAG.expedition, () => Flag.Get(FLAG.expedition, 1));
-        this.bindDot(this.curSkin?.swzl_flag, FLAG.kingGodWay);
+        this.bindDot(this.curSkin?.swzl_hd.flag, FLAG.kingGodWay);
         this.every(500, this.onTick);
         this.isShowEff = this.isLock = false;
         MsgVX3.CreateQueryExpeditionCard().send();

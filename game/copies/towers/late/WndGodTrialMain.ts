@@ -53,7 +53,7 @@ export class WndGodTrialMain extends WndBase<GodTrialMainSkin> {
             this.bindDot(partN(this.curSkin, 'g_', type)!.flag, FLAG.sendai, () =>
                 [TRIAL_DOT.gift, TRIAL_DOT.notVisited, TRIAL_DOT.freeSweep].some(dot => Flag.Get(FLAG.sendai, dot, type)),
             );
-        this.bindDot(this.curSkin?.swzl_flag, FLAG.kingGodWay);
+        this.bindDot(this.curSkin?.swzl_hd.flag, FLAG.kingGodWay);
     }
 
     override OnUpdateUI(): void {
