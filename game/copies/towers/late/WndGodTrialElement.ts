@@ -36,8 +36,11 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
 
     openFor(type: number): void {
         if (!s_activity_instance.Ins.Query(type)) return;
-        if (!SendaiTowerMgr.Ins.isOpenToday(type))
+        if (!SendaiTowerMgr.Ins.isOpenToday(type)) {
+            // It may have closed while it was fought by itself.
+            if (type === this.actType) this.setAutoBossBase(false);
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementTowerClosedToday, SendaiTowerMgr.Ins.getOpenDay(type));
+        }
         this.actType = type;
         SendaiFlag.Ins.onLoginFlag(type);
         UIMgr.Ins.OpenWindow(WND.elementTower);
