@@ -39,7 +39,7 @@ const LOOKS: Record<number, Partial<ShopLook>> = {
     [SHOP.personalBoss]: { title: TEXT.personalBossShop, ...byProgress(TEXT.personalBossFights, TEXT.goodNeedsFights) },
     [SHOP.areaBoss]: { title: TEXT.areaBossShop, ...byProgress(TEXT.areaBossFights, TEXT.goodNeedsFights) },
     [SHOP.equipmentCopyPoints]: {
-        title: TEXT.goldEquipmentShop,
+        title: TEXT.equipmentWelfareShop,
         currency: ITEM.goldEquipCurrency,
         ...byProgress(TEXT.equipmentCopiesPassed, TEXT.goodNeedsCopiesPassed),
     },
