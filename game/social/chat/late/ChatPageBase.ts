@@ -229,6 +229,7 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
             };
         // The player types on at once, whatever time the word filter takes.
         input.text = '';
+        this.curSkin?.my_list.scrollToEnd();
         checkLine(typed, line => this.sendWorldChatMsg(line, channel, typed, giveBack) || giveBack(), giveBack);
     }
 

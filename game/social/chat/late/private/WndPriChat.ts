@@ -176,6 +176,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         if (!peer || !input || !CheckClickDT(input, TAP_MS) || !UserChatMgr.Ins.canTalk(true)) return;
         // The player types on at once, perhaps for somebody else, whatever time the word filter and the answer take.
         input.text = '';
+        this.curSkin?.my_list.scrollToEnd();
         checkLine(typed, line => this.sendLine(line, typed, peer, giveBack), giveBack);
     }
 
