@@ -76,7 +76,7 @@ export const SYS_CHATs: ByNum<readonly number[]> = {
     [TEXT.newsPlayInModeration]: [1, 9999],
     [TEXT.newsAuctionMaterials]: [1, 9999],
     [TEXT.newsTeamCopyAwards]: [1, 9999],
-    [TEXT.newsContactSupport]: [1, 9999],
+    [TEXT.newsHidePlayers]: [1, 9999],
     [TEXT.newsExpTeam]: [4, 9999],
     [TEXT.newsPetEquipment]: [4, 9999],
     [TEXT.newsSameElementGods]: [4, 9999],
