@@ -117,7 +117,7 @@ export default {
             commands: [`attr ${ATTR.privilegeCardEnd} 4000000000`],
             play: async p => {
                 await p.tap(WND.topBar, 'game_setting');
-                for (const badge of ['月卡', '至尊貴賓', '競技場名次']) await p.reads(badge, WND.playerInfo);
+                for (const badge of ['月卡', 'VIP', /競技場前\d+名/]) await p.reads(badge, WND.playerInfo);
                 await p.tap(WND.playerInfo, 'change_pro');
                 await p.shown(WND.createRole);
                 await p.wait(12000, 500);
