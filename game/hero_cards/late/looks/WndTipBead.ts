@@ -61,14 +61,15 @@ export class WndTipBead extends WndBase<BeadTipSkin> {
         ui.SetText(skin.pow2, Math.floor(s_card_soul_bead.Ins.GetPower(kind, level + 1)) || '');
         ui.SetText(skin.effect_pow1, `${beadBonus(kind, level)}%`);
         ui.SetText(skin.effect_pow2, this.next ? `${beadBonus(kind, level + 1)}%` : '');
-        const { next } = this;
+        const { next } = this,
+            rank = next ? VQComStr.Ins.Format(TEXT.goalReachRank, s_card.Ins.GetRankDesc(kind, next.rank_req)) : '';
         for (const part of [skin.g_cost, skin.to_power, skin.to_bonus]) ui.ShowCtrl(part, !!next);
         ui.ShowCtrl(skin.max_g, !next);
-        ui.SetText(skin.rank_req, next ? VQComStr.Ins.Format(TEXT.needsLookRank, next.rank_req) : '');
+        ui.SetText(skin.rank_req, rank);
         if (!next) return;
         const hasRank = VQUserCardInfoMgr.Ins.GetRankLev(kind) >= next.rank_req;
         ui.SetTextColorByFlag(skin.rank_req, hasRank);
-        ui.toggleAbleShow(skin.bt_cost, hasRank, VQComStr.Ins.Format(TEXT.needsLookRank, next.rank_req));
+        ui.toggleAbleShow(skin.bt_cost, hasRank, rank);
         MainCommon.showCost(skin.cost_item, skin.cost_num, next.item_type_req, next.item_num_req);
     }
 

@@ -9,6 +9,7 @@ import {
     RANK_REWARDS,
     s_achieve,
     s_achieve_op,
+    s_card,
     ui,
     VQComStr,
     WND,
@@ -57,7 +58,11 @@ export class WndTwSysReward extends WndBase<GrowthRewardSkin> {
         const open = s_achieve.Ins.QuerySubList(RANK_REWARDS, this.SubAch).filter(goal => !goal.IsDone());
         ui.SetText(
             this.curSkin?.desc,
-            VQComStr.Ins.Format(TEXT.lookKindRankNow, lineName(this.htype), AchieveMgr.Ins.GetTotalVal(this.SubAch)),
+            VQComStr.Ins.Format(
+                TEXT.lookKindRankNow,
+                lineName(this.htype),
+                s_card.Ins.GetRankDesc(this.htype, AchieveMgr.Ins.GetTotalVal(this.SubAch)),
+            ),
         );
         ui.SetListData(this.curSkin?.award_list, open.slice(0, ROWS));
         ui.ShowCtrl(this.curSkin?.none, !open.length);
