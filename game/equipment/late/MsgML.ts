@@ -1,11 +1,11 @@
-import { flag, push, reply, requests, rest, u32 } from '#core';
+import { flag, push, reply, requestsOnce, rest, u32 } from '#core';
 import { ActiveSysMgr, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { TEXT } from '#texts';
 
-const ask = requests(MSG_TYPE.ML);
+const once = requestsOnce(MSG_TYPE.ML);
 
 /** Raises a liveness track by one level; its new record comes before the answer. */
-export const createActEqpLevUp = ask<[type: number]>(92, u32);
+export const createActEqpLevUp = once<[type: number]>(92, u32);
 export const reply92 = reply([flag], isRaised => {
     if (!isRaised) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expShort);
 });
