@@ -20,6 +20,7 @@ import {
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
+    VQComAttrMgr,
     VQComStr,
     VQItemInfo,
     WND,
@@ -98,7 +99,7 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
             });
             ui.ShowCtrl(place.choose, slot === this.CardPos);
             UIEffect.DelSeqAni(place.ani1);
-            if (!isLocked && !amulet && gods.getAmuletArr(false).length) UIEffect.AddEffectFront(place.ani1, 'kuang_1');
+            if (!isLocked && !amulet && VQComAttrMgr.Ins.GetAmuletArrByType(0, 0, 8).length) UIEffect.AddEffectFront(place.ani1, 'kuang_1');
         }
     }
 
