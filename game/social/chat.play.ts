@@ -82,10 +82,14 @@ export default {
             await p.until(() => lines(CHANNEL.guild).length > 2);
             // In the folded bar each needs a row more.
             for (let i = 0; i < 9; i++) ChatInfoMgr.Ins.AddChat('會長', '今晚打首領，'.repeat(6), 0, CHANNEL.guild);
-            await p.wait(100);
+            await p.wait(1100);
+            const list = p.part(WND.chatBar, 'chat.my_list');
+            list.list.scrollV = 0;
+            await p.type(WND.chatBar, 'chat.username', '我會到');
+            await p.tap(WND.chatBar, 'chat.send');
+            await p.until(() => list.isAtEnd, 5, 'the own line');
             await p.tap(WND.chatBar, 'chat.expand');
             await p.wait(500);
-            const list = p.part(WND.chatBar, 'chat.my_list');
             p.equal(list.isAtEnd, true, 'The folded bar shows its newest line');
             await p.picture('folded');
             list.list.scrollV = 0;
