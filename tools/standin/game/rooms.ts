@@ -116,7 +116,8 @@ export function roomKindOf(id: number): RoomKind | undefined {
  */
 export function fightTogether(r: Realm, map: s_map_item, members: Player[], absent?: { ids: number[]; mail: string }): boolean {
     const rule = ruleOf(map),
-        playing = playingOn(r).filter(c => members.some(it => it.id === c.role.id));
+        // Who leads the team comes first.
+        playing = members.flatMap(it => playingOn(r).find(c => c.role.id === it.id) ?? []);
     if (!playing.length) return false;
     const team = aided(playing[0], map, mixedTeam(map, members)),
         waves = makeWaves(team, rule.foes(playing[0], map, team), Math.floor(r.random() * 2 ** 31), map.max_round || undefined),
