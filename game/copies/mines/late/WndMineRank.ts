@@ -66,7 +66,7 @@ export class WndMineRank extends WndBase<MineRankSkin> implements RankWindow {
             return ui.SetStr(skin.tit3, STR_PAID[awards]);
         }
         const entries = ranks.GetRankDate(ranking).flatMap(it => it ?? []);
-        ui.SetListData(skin.list1, entries);
+        ui.SetListData(skin.list1, entries, tab);
         ui.ShowCtrl(skin.none, !!ranks.getRankByType(ranking) && !entries.length);
         ui.SetText(skin.number1, PKRankToStr(ranks.getUserTop(ranking)));
         ui.SetText(isOfDay ? skin.number2 : skin.number4, ranks.getUserValue(ranking));
