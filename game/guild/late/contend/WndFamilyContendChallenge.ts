@@ -25,6 +25,7 @@ import {
     SkinSkillMgr,
     ui,
     UIFlyWndMgr,
+    valuesOf,
     VQActivityMapMgr,
     VQComStr,
     VQGuildMgr,
@@ -51,7 +52,8 @@ const FORM = FORM_TYPE.guildContend;
 
 /** Seconds until the player may fight for a fort again. */
 function secondsToWait(): number {
-    const last = VQActivityMapMgr.Ins.GetAttMapData(ACT_TYPE.contendFort)?.nLastAtkTime,
+    // Each fort has a record of its own.
+    const last = Math.max(0, ...valuesOf(VQActivityMapMgr.Ins.GetActivity(ACT_TYPE.contendFort) ?? {}).map(it => it.nLastAtkTime)),
         pause = s_activity_instance.Ins.Query(ACT_TYPE.contendFort)?.interval_time ?? 0;
     return last ? Math.max(0, last + pause - SerTimeMgr.Ins.NowRelSec) : 0;
 }
