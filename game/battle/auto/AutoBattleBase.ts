@@ -63,7 +63,7 @@ export class AutoBattleBase {
     }
 
     EndLsn(): void {
-        this.IsInAutoBattle = false;
+        this.IsInAutoBattle = this.IsInBOSS = false;
         this.m_start_time = 0;
         this.refresh();
         AutoBattleMgr.Ins.EndLsn(this);
