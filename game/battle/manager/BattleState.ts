@@ -10,6 +10,7 @@ import {
     isStageType,
     MAX_STAGES,
     ownAttr,
+    RANK_TYPE,
     s_map,
     s_map_info,
     type s_map_info_item,
@@ -94,6 +95,10 @@ export class BattleState {
     }
     GetAttMapType(): number {
         return this.activityMapData?.activity_type ?? 0;
+    }
+    /** Against its monsters or other players; what is only begun from there isn't one. */
+    get isClimbFight(): boolean {
+        return this.GetAttMapType() === ACT_TYPE.climbing || this.GetBattleTypeEx() === RANK_TYPE.climb;
     }
     get isActivityBattle(): boolean {
         return !!this.activityMapData && !isStageType(this.GetAttMapType());

@@ -374,7 +374,7 @@ export class BattleSteps {
     }
 
     private windowWithoutAward(): number {
-        if (this.battle.mapType === ACT_TYPE.climbing) return WND.climbingResult;
+        if (this.battle.isClimbFight) return WND.climbingResult;
         if (this.battle.m_eBattleTypeEx === TOP_TYPE.vie) return WND.vieBattleResult;
         return (MultiBattleInfoMgr.Ins.IsMulty && windowAgainstPlayers(this.battle)) || WND.battleResult;
     }

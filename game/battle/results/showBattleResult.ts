@@ -54,7 +54,7 @@ export function showBattleResult(gains: Gains): void {
     SendaiMgr.Ins.isBattleReplay = false;
     if (!(battle.CheckInUnNorBattle() || battle.CheckBattleStep(BATTLE_STEP.result)) || battle.GetBattleType() === BATTLE_TYPE.petCatch)
         return UIFlyWndMgr.Ins.toastFight(toast);
-    if (battle.mapType === ACT_TYPE.climbing) return void open(WND.climbingResult);
+    if (battle.isClimbFight) return void open(WND.climbingResult);
     if (battle.GetBattleType() === BATTLE_TYPE.player) {
         const id = windowAgainstPlayers(battle);
         if (id) return void open(id);
