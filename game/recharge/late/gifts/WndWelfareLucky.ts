@@ -169,6 +169,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
     override OnClosed(): void {
         super.OnClosed();
         // A wheel that still turned has its prize already.
+        this.isSpinning = false;
         this.showGains();
     }
 
