@@ -98,6 +98,7 @@ export class BattleInfoMgr {
             }
             if (map.activity_type === ACT_TYPE.climbing) {
                 DxtMgr.Ins.ResetLastFightStamp();
+                DxtMgr.Ins.targetId = -1;
                 DxtMapMonsMgr.Ins.SetkAuto(false);
             }
             if (map.activity_type === ACT_TYPE.expedition) ui.callInsFn('VQExpeditionMgr', 'onBattleBegun', result === 1);

@@ -46,7 +46,6 @@ export class WndDxtResult extends WndBase<ClimbResultSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        DxtMgr.Ins.targetId = -1;
         this.score = 0;
     }
 }
