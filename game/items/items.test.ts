@@ -66,6 +66,15 @@ test('the bag lists and counts the unworn copies, the best first', t => {
     assert.deepEqual(reds(), [10]);
 });
 
+test('a cell of the bag has a dot for what can be used, but not for fragments, whose tab has none', t => {
+    const [MONEY_BAG, PET_FRAGMENT] = [910, 83000000];
+    role(t, { [ATTR.level]: 300 }, [[MONEY_BAG], [PET_FRAGMENT, 500]]);
+    assert.deepEqual(
+        [PKG.general, PKG.chips].map(pkg => bagEntries(pkg).map(it => it.dInfo.hasRed())),
+        [[true], [false]],
+    );
+});
+
 test('experience that falls as the level rises is no payment', t => {
     role(t, { [ITEM.exp]: 900, [ITEM.money]: 900 }, []);
     const { takings } = store;

@@ -21,6 +21,8 @@ import {
 } from '#game';
 
 const EXTRA_SLOTS = [0, 1, 2, 3, 4, 5];
+/** Packages whose tab in the bag has a red dot while something there can be used. */
+const USED_IN_BAG: readonly number[] = [PKG.general, PKG.giftPackages];
 
 type Pair = [effect: number, value: number];
 
@@ -87,7 +89,8 @@ export class VQItemInfo {
 
     /** Its bag cell has a red dot: it waits to be opened or used. */
     hasRed(): boolean {
-        return this.IsEffect() && (this.IsChooseGift() || this.IsBoxItem() || isUsableNow(this.TypeID));
+        const isUsedHere = USED_IN_BAG.includes(s_item_type.Ins.GetPkgType(this.TypeID));
+        return this.IsEffect() && (this.IsChooseGift() || this.IsBoxItem() || (isUsedHere && isUsableNow(this.TypeID)));
     }
 
     /** The extra attributes that were rolled for this piece. */
