@@ -78,7 +78,7 @@ export function sendMail(r: Realm, to: number, title: string, text: string, item
 
 /** What a player has paid for and not claimed before its day or event was over. `from` is the name by which he knows it. */
 export function mailUnclaimed(c: Connection, from: string, items: readonly Amount[]): void {
-    if (items.some(([, count]) => count)) sendMail(c, c.role.id, '未領取的禮包', `這是您在「${from}」沒有及時領取的獎勵。`, summed(items));
+    if (items.some(([, count]) => count)) sendMail(c, c.role.id, '未領取的禮包', `這是你在「${from}」沒有及時領取的獎勵。`, summed(items));
 }
 
 /** The same for all players of a server in a day's last second, also those who are away. `take` marks what it returns as claimed. */

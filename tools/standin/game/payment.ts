@@ -109,7 +109,7 @@ export function settleOrder(c: Connection, order: number): boolean {
     const it = payment(c).open[order];
     if (!it) return false;
     const isOver = leftOf(c, it.pkg, it.count) < it.count,
-        text = `「${s_rmbpackage_lev.Ins.Query(it.pkg)!.emoney_desc}」在您付款時已經售完或結束，因此這筆儲值只有元寶，沒有禮物。`;
+        text = `「${s_rmbpackage_lev.Ins.Query(it.pkg)!.emoney_desc}」在你付款時已經售完或結束，因此這筆儲值只有元寶，沒有禮物。`;
     delete payment(c).open[order];
     buyPackage(c, it.pkg, it.count);
     if (isOver) sendMail(c, c.role.id, '儲值通知', text);

@@ -35,7 +35,7 @@ export function extendCard(c: Connection, card: number, times = 1, isBought = tr
     if (reward && !progress(c, first).claimed) {
         setProgress(c, first, { reached: 1, claimed: 1 });
         if (isBought) grant(c, reward.GiftID, GAIN.toasts);
-        else sendMail(c, c.role.id, name, `您的儲值已啟用「${name}」，持續${days}天。這是首次啟用的獎勵。`, giftOf(reward.GiftID));
+        else sendMail(c, c.role.id, name, `你的儲值已啟用「${name}」，持續${days}天。這是首次啟用的獎勵。`, giftOf(reward.GiftID));
     }
     setAttr(c, end, Math.max(c.now, attr(c, end)) + times * days * DAY_SECONDS);
 }

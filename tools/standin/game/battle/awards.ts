@@ -25,7 +25,7 @@ export const onAward = hook<[award: Award]>();
 
 const awards = roleState('battleAward', () => ({ lastId: 0, waiting: null as Award | null }));
 
-const UNSEEN = '您沒有看到這場戰鬥的結果，這是您應得的獎勵。';
+const UNSEEN = '你沒有看到這場戰鬥的結果，這是你應得的獎勵。';
 
 /** Pays by mail what the player hasn't seen won. */
 export function payUnseen(c: Connection, award: Award, text = UNSEEN): void {

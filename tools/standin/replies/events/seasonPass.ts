@@ -105,5 +105,5 @@ onPurchase((c, pkg) => {
     const pass = passOf(c);
     if (pkg.id !== GOD_KING_CFG.rmbPkgId || pass.isUnlocked || !isOpen(c)) return;
     pass.isUnlocked = true;
-    sendMail(c, c.role.id, '進階通行證', '您的儲值已解鎖本月的進階通行證。這是解鎖的贈禮。', giftOf(GOD_KING_CFG.rmbPkgGiftId));
+    sendMail(c, c.role.id, '進階通行證', '你的儲值已解鎖本月的進階通行證。這是解鎖的贈禮。', giftOf(GOD_KING_CFG.rmbPkgGiftId));
 });

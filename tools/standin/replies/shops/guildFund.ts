@@ -34,6 +34,6 @@ daily('23:30', r => {
         // The count of a player who is away still stands at his last day.
         const isActive = lastOnline(r, playerOf(c)) >= today && guildActivity(c) >= FAMILY_AUCTION_FUND_MIN_VAL,
             { share } = fundOf(r, guild);
-        if (isActive && share) sendMail(r, c.role.id, '公會基金分紅', '這是您今日的公會基金分紅。', [[ITEM.premiumMoney, share]]);
+        if (isActive && share) sendMail(r, c.role.id, '公會基金分紅', '這是你今日的公會基金分紅。', [[ITEM.premiumMoney, share]]);
     }
 });
