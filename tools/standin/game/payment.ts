@@ -108,11 +108,11 @@ export function refuseOrder(c: Connection, order: number): void {
 export function settleOrder(c: Connection, order: number): boolean {
     const it = payment(c).open[order];
     if (!it) return false;
-    const isOver = leftOf(c, it.pkg, it.count) < it.count,
-        text = `「${s_rmbpackage_lev.Ins.Query(it.pkg)!.emoney_desc}」在你付款時已經售完或結束，因此這筆儲值只有元寶，沒有禮物。`;
+    const missing = it.count - leftOf(c, it.pkg, it.count),
+        text = `「${s_rmbpackage_lev.Ins.Query(it.pkg)!.emoney_desc}」在你付款時已經售完或結束，因此有${missing}份只有元寶，沒有禮物。`;
     delete payment(c).open[order];
     buyPackage(c, it.pkg, it.count);
-    if (isOver) sendMail(c, c.role.id, '儲值通知', text);
+    if (missing) sendMail(c, c.role.id, '儲值通知', text);
     endOrder(c, order, ORDER_PAID, it);
     return true;
 }
