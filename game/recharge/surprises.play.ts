@@ -43,6 +43,7 @@ export default {
                 await p.confirm();
                 await p.until(() => SurpriseGiftMgr.Ins.canGet(1));
                 await p.reads('領取', WND.surpriseGift1);
+                await p.gone(WND.surpriseGift1, 'page.time_g');
                 await p.wait(600);
                 await p.tap(WND.surpriseGift1, 'page.buy');
                 await p.shown(WND.drawResult);

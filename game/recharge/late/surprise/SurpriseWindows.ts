@@ -59,7 +59,8 @@ abstract class WndSurpriseGiftBase extends WndOffer {
             formerPrice: offer.isPaid ? 0 : good.formerPrice,
             cost: offer.isPaid ? undefined : good.price,
             button: this.buttonOf(good, offer.isPaid),
-            left: SurpriseGiftMgr.Ins.leftTime(line, cardType),
+            // What is paid waits until it is claimed.
+            left: offer.isPaid ? undefined : SurpriseGiftMgr.Ins.leftTime(line, cardType),
         };
     }
 
