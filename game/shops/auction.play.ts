@@ -182,7 +182,11 @@ export default {
 
         'what a guild bids goes into its fund, which its active members share in the evening': async p => {
             ui.openFor(WND.auction, AUCTION.guild);
-            await p.tap(WND.auction, 'bt_a12');
+            // The only lot of the first page, found by its class. The next page begins with all of its own.
+            await p.tap(WND.auction, 'all');
+            await p.tap(await p.row(WND.auction, 'all_list', choice => choice.label === '外觀'));
+            await bidOnFirst(p, 'fix');
+            await p.gone(WND.auction, 'bt_a4');
             await bidOnFirst(p, 'fix');
             await p.command('achieve 111201 1', 'achieve 111202 2');
             await p.tap(WND.auction, 'family4');

@@ -219,7 +219,11 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
                 auction.GetAuctionById(type, id).length ||
                 (type === AUCTION.guild ? auction.GetShare(id) > 0 : type === AUCTION.personal && PERSONAL_MENU.includes(id)),
         );
-        if (!offered.includes(this.subMenu)) this.subMenu = type === AUCTION.personal ? AUCTION_MENU.personal : (offered[0] ?? 0);
+        if (!offered.includes(this.subMenu)) {
+            // The class was chosen among the lots of a sub-menu that has none left.
+            if (this.subMenu) this.curSelectClassify = ALL_GOODS;
+            this.subMenu = type === AUCTION.personal ? AUCTION_MENU.personal : (offered[0] ?? 0);
+        }
         for (const id of MENU) ui.ShowCtrl(partN(skin, 'bt_a', id), offered.includes(id), true);
         ui.SetSelectionVal(skin.bt_a1, this.subMenu);
         if (!this.subMenu) AuctionFlag.Ins.Clear(type);
