@@ -382,7 +382,7 @@ export default {
             },
         },
         'a lucky box turns its wheel before it shows the prize, unless its window is closed': {
-            commands: ['item 72 4'],
+            commands: ['item 72 6'],
             async play(p) {
                 ui.openFor(WND.treasureLuckyBox);
                 await p.until(() => AuspiciousBoxMgr.Ins.getItems[ITEM.luckyBoxKeyA]);
@@ -393,8 +393,9 @@ export default {
                 await p.reads('只剩4個', WND.treasureLuckyBox);
                 await p.tap(WND.treasureLuckyBox, 'seek_one');
                 await p.close(WND.treasureLuckyBox);
+                await p.tap(WND.drawResult, 'call');
+                await p.until(() => !held(ITEM.luckyBoxKeyA));
                 await takeAward(p);
-                p.equal(held(ITEM.luckyBoxKeyA), 0);
             },
         },
         'the package of a trial floor is raised, then taken with all its levels': {
