@@ -17,6 +17,8 @@ import {
 } from '#game';
 import { held, type Play, type Plays } from '#play';
 
+const GOD = 24000001;
+
 async function offerAdvert(p: Play): Promise<void> {
     ui.openFor(WND.rewardedAdvert);
     await p.shown(WND.rewardedAdvert);
@@ -147,13 +149,18 @@ export default {
                 const [{ id: owner, account }, ownerLook] = [reportedRole(), look()];
                 await p.switchAccount();
                 p.equal(icons.setDefSDKHead(), false, "Wearing the first account's picture");
-                const [byPlayer, byAccount, reused] = [new Image(), new Image(), new Image()];
+                const [byPlayer, byAccount, reused, ofGod] = [new Image(), new Image(), new Image(), new Image()];
                 for (const image of [byPlayer, byAccount, reused]) player.stage.addChild(image);
-                for (const image of [byPlayer, reused]) MainCommon.SetRoleIcon(image, ownerLook, owner);
+                for (const image of [byPlayer, reused, ofGod]) MainCommon.SetRoleIcon(image, ownerLook, owner);
                 icons.SetSDKHeadImgBySDKUID(byAccount, 0, account);
                 MainCommon.SetRoleIcon(reused, look(), reportedRole().id);
+                MainCommon.showCardIcon({ icon: ofGod }, GOD);
                 await p.until(() => !!byPlayer.texture && !!byAccount.texture);
-                p.equal(`${reused.source}`.startsWith('http'), false, 'The head of a reused row');
+                p.equal(
+                    [reused, ofGod].some(image => `${image.source}`.startsWith('http')),
+                    false,
+                    'The head of a reused row, or of a card in its place',
+                );
                 p.equal(icons['addresses'].get(`player ${owner}`)?.endsWith('?new'), true, 'The newest picture');
             },
         },

@@ -10,6 +10,7 @@ import {
     ownName,
     s_card,
     s_card_sound,
+    SDKIconMgr,
     ui,
     VQComStr,
     type CardInfo,
@@ -103,6 +104,7 @@ export function showCardIcon(slot: Slot<CardParts>, cardType: number, star = 0, 
     const card = s_card.Ins.Query(cardType),
         isHero = card?.mainType === CARD_KIND.hero;
     ui.SetImg(slot.bg, frameOf(card && !isHero ? card.quality : 1));
+    SDKIconMgr.Ins.forget(slot.icon);
     ui.SetImg(slot.icon, card && !isHero ? IconInfoMgr.Ins.QueryCard(cardType) : '');
     ui.SetText(slot.lev, lev && !isHero ? lev : '');
     ui.ShowCtrl(slot.starG, !!card && star > 0, true);
