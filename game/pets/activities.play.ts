@@ -12,6 +12,8 @@ import {
     LightPetDayGiftMgr,
     PET_PARK_LOTTERY,
     PetCallMgr,
+    PlayerMainMgr,
+    RUN_FOR,
     s_pet_call,
     SHOP,
     ui,
@@ -129,7 +131,13 @@ export default {
                 await p.until(() => pass(1)?.u32Point === 3, 120);
                 await p.reads('第2關', WND.petChallenge, 30);
 
+                // The run waits in silence while the hero is on his way.
+                PlayerMainMgr.Ins.SetHeroPos(200, 300);
+                PlayerMainMgr.Ins.RunToFor(1500, 1300, RUN_FOR.gate);
                 await p.tap(WND.petChallenge, 'auto_fight');
+                await p.wait(4000);
+                await p.reads('3秒後挑戰', WND.petChallenge);
+                PlayerMainMgr.Ins.StopRun();
                 await p.tap(WND.petChallenge, 'bpos');
                 await p.wait(8000);
                 p.equal(BattleMgr.Ins.CheckInUnNorBattle(), false, 'A battle over the formation');

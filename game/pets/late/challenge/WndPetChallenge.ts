@@ -23,6 +23,7 @@ import {
     PET_CHALLENGE_MAX_STARS,
     PET_CHALLENGE_SWEEP_VIP_LEV,
     PetChallengeFlag,
+    PlayerMainMgr,
     RANK_TYPE,
     ReconnetMgr,
     s_achieve,
@@ -374,7 +375,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     private OnTimerUpdateCD(): void {
         if (!this.IsAutoBOSS || this.isAsking) return;
-        if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId)) this.m_start_time = SerTimeMgr.Ins.NowRel;
+        if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId) || PlayerMainMgr.Ins.IsHeroBusy()) this.m_start_time = SerTimeMgr.Ins.NowRel;
         this.showAutoFight();
         if (!this.holdLeft) this.OnFight();
     }
