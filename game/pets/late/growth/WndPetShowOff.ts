@@ -121,7 +121,9 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
             ui.ShowCtrl(cell, isShown, true);
             if (!isShown) return;
             MainCommon.SetItemById(cell, amulet.TypeID);
-            ui.SetStr(cell.num, TEXT.amuletStars, GodMerMgr.Ins.GetAmuletStar(amulet));
+            // Of other players' amulets it isn't known.
+            const star = GodMerMgr.Ins.GetAmuletStar(amulet);
+            ui.SetText(cell.num, star ? VQComStr.Ins.Format(TEXT.amuletStars, star) : '');
         });
         this.showScore(skin, card);
     }
