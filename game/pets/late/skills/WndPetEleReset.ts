@@ -105,8 +105,9 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
             if (!request.send()) return;
             this.locking = element;
             ui.ShowCtrl(this.cell(element).choosed, true);
-            // It may have been refused.
             ReconnetMgr.Ins.whenAnswered(() => {
+                // The event tells of a lock that was granted.
+                if (elements.getIfLock(element)) return;
                 this.locking = 0;
                 this.OnUpdateUI();
             }, request);
