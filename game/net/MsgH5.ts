@@ -145,6 +145,8 @@ export class MsgH5 extends Message {
                 DxtMapMonsMgr.Ins.SetkAuto(false);
                 BattleMgr.Ins.EType ||= ACT_TYPE.climbing;
             }
+            // Only the captain has asked for it.
+            if (start.nTopType === TOP_TYPE.guildBattle) BattleMgr.Ins.EType = ACT_TYPE.guildBattle;
             BattleInfoMgr.Ins.OnOneUnitBeg(0, start.nBattleId, start.u8Win, start.nTotalRound, 1, start.nTopType, 0, start.bSendReport);
         }
     });

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { beforeEach, test, type TestContext } from 'node:test';
 import { InBuffer, rec, type Field } from '#core';
 import {
+    ACT_TYPE,
     BATTLE_RESULT,
     BATTLE_STEP,
     BATTLE_TYPE,
@@ -12,10 +13,12 @@ import {
     BattlePetInfo,
     EVENT_STREAM,
     FORM_BLOCK,
+    MsgH5,
     MultiBattleInfoMgr,
     NAME_BLOCK,
     PET_BLOCK,
     REPORT,
+    TOP_TYPE,
     TrainInfoBlock,
     s_map,
     type BattleReportBattleSkinSkill,
@@ -125,6 +128,14 @@ test('a stage fight never interrupts a boss, and the report after it is heard ag
     assert.deepEqual([report(STAGE), starts.length, battle.GetCurActMapData()?.id], [false, 1, BOSS]);
     battle.SetBattleStep(BATTLE_STEP.none);
     assert.deepEqual([report(STAGE), starts.length], [true, 2]);
+});
+
+test('a battle that a team mate has begun closes the windows over the field, also during a stage fight', t => {
+    watchStarts(t);
+    battle.EType = ACT_TYPE.stage;
+    MsgH5.reply51.handle(block(rec(BattleHeader), BattleHeader.of({ nTopType: TOP_TYPE.guildBattle })));
+    battle.steps.checkToCloseAll();
+    assert.equal(battle.steps.leavesWindows, false);
 });
 
 test('a series starts its battles one by one and keeps their line-ups; a refused one ends it', t => {
