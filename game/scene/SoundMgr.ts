@@ -220,14 +220,15 @@ export class SoundMgr {
         );
     }
 
+    /** What a blocked or full storage has refused counts first. */
     private readSwitches(): number {
         try {
             this.locPaseFlag =
                 typeof localStorage === 'undefined'
                     ? UserDataMgr.Ins.GetData(USER_DATA_ID)
-                    : parseInt(localStorage.getItem(STORE_KEY) ?? '', 10) || 0;
+                    : parseInt(GetStoreData(STORE_KEY) || localStorage.getItem(STORE_KEY)!, 10) || 0;
         } catch {
-            this.locPaseFlag = Number(GetStoreData(STORE_KEY) || UNREADABLE);
+            this.locPaseFlag = UNREADABLE;
         }
         return this.locPaseFlag;
     }

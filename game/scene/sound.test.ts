@@ -170,15 +170,19 @@ test('the switches are kept, and silence what they say', t => {
     sound.resumeSound();
     sound.playEffect('hit_mp3');
     assert.deepEqual([heard(), sound.chkPauseFlag(SOUND_KIND.music), sound.chkPauseFlag(SOUND_KIND.effects)], ['music2 1', false, true]);
-    t.mock.method(localStorage, 'getItem', () => {
-        throw new Error('closed');
-    });
+    const refuse = () => {
+            throw new Error('closed');
+        },
+        blocked = t.mock.method(localStorage, 'getItem', refuse);
     sound.resumeSound();
     assert.deepEqual([sound.chkPauseFlag(SOUND_KIND.music), sound.chkPauseFlag(SOUND_KIND.effects)], [true, false]);
-    t.mock.method(localStorage, 'setItem', storage.getItem);
-    sound.handleSoundSwitch(SOUND_KIND.effects, false);
-    sound.handleSoundSwitch(SOUND_KIND.music, true);
-    assert.deepEqual([sound.chkPauseFlag(SOUND_KIND.music), sound.chkPauseFlag(SOUND_KIND.effects)], [false, true], 'kept for this visit');
+    t.mock.method(localStorage, 'setItem', refuse);
+    for (const isFull of [false, true]) {
+        if (isFull) blocked.mock.restore();
+        sound.handleSoundSwitch(SOUND_KIND.effects, isFull);
+        sound.handleSoundSwitch(SOUND_KIND.music, true);
+        assert.deepEqual([sound.chkPauseFlag(SOUND_KIND.music), sound.chkPauseFlag(SOUND_KIND.effects)], [false, !isFull], 'this visit');
+    }
     told = 0;
     sound.pauseSound();
     sound.resumeSound();
