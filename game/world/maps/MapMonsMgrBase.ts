@@ -201,7 +201,7 @@ export class MapMonsMgrBase {
 
     TryRunForBoss(): boolean {
         if (!this.bossModel?.visible) return false;
-        // Nobody fights him as he runs past.
+        // Beside the boss the fight begins at once, and a hero who runs is refused.
         PlayerMainMgr.Ins.StopRun();
         runUpTo(this.bossModel, RUN_FOR.guildBoss);
         return true;
