@@ -228,7 +228,8 @@ export class SoundMgr {
                     ? UserDataMgr.Ins.GetData(USER_DATA_ID)
                     : parseInt(GetStoreData(STORE_KEY) || localStorage.getItem(STORE_KEY)!, 10) || 0;
         } catch {
-            this.locPaseFlag = UNREADABLE;
+            // A blocked storage throws as soon as it is named.
+            this.locPaseFlag = Number(GetStoreData(STORE_KEY) || UNREADABLE);
         }
         return this.locPaseFlag;
     }

@@ -183,6 +183,10 @@ test('the switches are kept, and silence what they say', t => {
         sound.handleSoundSwitch(SOUND_KIND.music, true);
         assert.deepEqual([sound.chkPauseFlag(SOUND_KIND.music), sound.chkPauseFlag(SOUND_KIND.effects)], [false, !isFull], 'this visit');
     }
+    Object.defineProperty(globalThis, 'localStorage', { get: refuse, configurable: true });
+    sound.resumeSound();
+    assert.equal(sound.chkPauseFlag(SOUND_KIND.music), false, 'A blocked storage throws as soon as it is named');
+    Object.defineProperty(globalThis, 'localStorage', { value: storage, configurable: true });
     told = 0;
     sound.pauseSound();
     sound.resumeSound();
