@@ -50,6 +50,10 @@ export default {
             await p.tap((await p.row(WND.envelopeList, 'list1')).bth_lq);
             await p.shown(WND.envelopeGrabResult);
             await p.picture('grabbed');
+            // On a slow line the next award comes into the open window, and has its own time there.
+            await p.wait(3000);
+            ui.openFor(WND.envelopeGrabResult, { [ITEM.giftMoney]: 60 }, 5);
+            await p.wait(3000);
             await p.close(WND.envelopeGrabResult);
             await p.tap(WND.envelopeList, 'one_key');
             await p.until(() => !HBdropMgr.Ins.getTotalHBArr().length);

@@ -132,7 +132,6 @@ export class WndOpenHbdl extends WndBase<EnvelopeResultSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.shownMs = 0;
         this.every(0, ms => {
             this.shownMs += ms;
             if (this.award && this.shownMs >= SHOWN_MS) this.SimpleClose();
@@ -141,6 +140,8 @@ export class WndOpenHbdl extends WndBase<EnvelopeResultSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        // The next award may come while the last one still stands here.
+        this.shownMs = 0;
         const skin = this.curSkin,
             prize = this.award && prizeOf(this.award);
         ui.SetImg(skin?.look, `envelope_${getRedType(this.kind) || 1}_open_png`);
