@@ -73,6 +73,19 @@ export default {
             await p.gone(WND.envelopeRain);
             await p.gone(WND.chatBar, 'hby');
         },
+        'envelopes that were grabbed in a row on a dead line come back, and the next award has its window': async p => {
+            await p.pauseFights();
+            await p.command('envelope');
+            await p.tap(WND.chatBar, 'bt_hb');
+            await p.until(() => HBdropMgr.Ins.getTotalHBArr().length === 2);
+            await p.silenceServer();
+            await p.tap(WND.envelopeList, 'bth_lq');
+            await p.dropConnection();
+            await p.tap(WND.connectionLost, 'Btn_Yes');
+            await p.until(() => HBdropMgr.Ins.getTotalHBArr().length === 2);
+            await p.tap((await p.row(WND.envelopeList, 'list1')).bth_lq);
+            await p.shown(WND.envelopeGrabResult);
+        },
         "a falling envelope is caught beside the hand of the guide and on the guild's map, but not over a window": async p => {
             const falls = async () => {
                 await p.command('envelope');

@@ -47,8 +47,6 @@ export class HBdropMgr {
     /** Answers to a batch that are still to come; its awards show as toasts. */
     private batch = 0;
     private timer = 0;
-    /** Grabs that the server has answered. */
-    answers = 0;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
@@ -160,10 +158,13 @@ export function checkGrab(text = TEXT.envelopesOfDayUsed, withTicket = true): bo
 
 export function grabEnvelope({ hbid }: DropHbData): boolean {
     const mgr = HBdropMgr.Ins,
-        { answers } = mgr;
-    if (!MsgVX2.GetServerRedEnvelopeReq(hbid).send()) return false;
+        grab = MsgVX2.GetServerRedEnvelopeReq(hbid);
+    if (!grab.send()) return false;
     mgr.removeHB(hbid);
-    // A request that was lost with the connection has left it where it was.
-    ReconnetMgr.Ins.whenAnswered(() => answers === mgr.answers && MsgVX3.ServerRedEnvelopeReq().send());
+    ReconnetMgr.Ins.whenAnswered(isLost => {
+        mgr.setHBNum(Math.max(0, mgr.getHBNum() - 1));
+        // A request that was lost with the connection has left it where it was.
+        if (isLost) MsgVX3.ServerRedEnvelopeReq().send();
+    }, grab);
     return true;
 }

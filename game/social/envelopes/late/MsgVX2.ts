@@ -9,8 +9,6 @@ const ask = requests(MSG_TYPE.VX2),
 export const GetServerRedEnvelopeReq = once<[envelope: number]>(217, u32);
 export const reply217 = reply([flag, u8], (isGot, kind) => {
     const award = HBdropMgr.Ins.takeAward();
-    HBdropMgr.Ins.setHBNum(Math.max(0, HBdropMgr.Ins.getHBNum() - 1));
-    HBdropMgr.Ins.answers++;
     // That of a batch has been shown.
     if (award || !isGot) ui.openFor(WND.envelopeGrabResult, award, kind);
 });
