@@ -1,5 +1,6 @@
 import { ACTIVITY, MARRIAGE_BROADCAST_INTERVAL } from '#game';
 import { MsgQOLM } from '#late';
+import { TEXT } from '#texts';
 import { announce } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { atLogin, atNewDay, eachMinute } from '../../game/hooks';
@@ -20,6 +21,7 @@ import {
     transfer,
 } from '../../game/marriage';
 import { playerOf } from '../../game/players';
+import { refuse } from '../../game/refuse';
 import { inTurn } from '../../game/seasons';
 import { roleState } from '../../game/state';
 import { broadcast } from '../../game/talk';
@@ -46,7 +48,9 @@ const seeking = roleState('seeksSpouse', () => ({ last: 0 }));
 on(MsgQOLM.FindMateBrdReq, c => {
     const { id, name, look } = playerOf(c),
         { ringLev } = marriageOf(c);
-    if (spouseOf(c) || !ringLev || c.now - seeking(c).last < MARRIAGE_BROADCAST_INTERVAL) return;
+    if (spouseOf(c) || !ringLev) return;
+    // After a login the client doesn't know when he last did.
+    if (c.now - seeking(c).last < MARRIAGE_BROADCAST_INTERVAL) return refuse(c, TEXT.tappedTooFast);
     seeking(c).last = c.now;
     broadcast(c, LOOKS_FOR_SPOUSE, id, name, ringLev, look);
 });
