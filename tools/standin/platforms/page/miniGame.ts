@@ -36,13 +36,25 @@ function loadSubpackage({ name, success, fail }: { name: string; success: Callba
     vqWriteScriptTagEx(name.replace(/jar$/, 'js'), ok => (ok ? success() : fail()), digest);
 }
 
+/** A phone; only one of the hosts names the app that it runs in. */
+const systemInfo = (host: string) => ({
+    platform: 'android',
+    system: 'Android 14',
+    version: '1.0',
+    brand: 'demo',
+    model: 'demo phone',
+    screenWidth: innerWidth,
+    screenHeight: innerHeight,
+    ...(host === 'qq' && { AppPlatform: host }),
+});
+
 /** Puts the host's object into the page, and tells the loader what a mini-game build would. */
 export function installMiniGame(name: 'wx' | 'qq'): void {
     const page = globalThis as Record<string, any>;
     page[name] = {
         env: { USER_DATA_PATH: 'user' },
         createImage: () => new Image(),
-        getSystemInfoSync: () => ({ platform: 'android', system: 'Android 14', version: '1.0' }),
+        getSystemInfoSync: () => systemInfo(name),
         getLaunchOptionsSync: () => ({ query: $_GET }),
         getStorageSync: (key: string) => localStorage.getItem(key) ?? '',
         setStorageSync: (key: string, value: string) => localStorage.setItem(key, value),
@@ -64,6 +76,7 @@ export function installMiniGame(name: 'wx' | 'qq'): void {
     Object.assign(vqLoaderCfg, {
         isminigame: true,
         [`is${name}game`]: true,
+        hostInfo: page[name].getSystemInfoSync,
         DYN_CFG: { vc_cfg: page.loc_vq_ver_cfg, rescfg: page.loc_vq_res_cfg, kx_share: 1, qq_ad: name === 'qq' ? 'demo' : '' },
     });
 }
