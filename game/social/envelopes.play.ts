@@ -1,6 +1,6 @@
 import { ATTR, ITEM, openGuild, ownAttr, ui, VQGuildMgr, WND, WndWeakGuide } from '#game';
-import { HBdropMgr, RedEnvelopeMgr, REInfo } from '#late';
-import { held, type Play, type Plays } from '#play';
+import { grabsLeft, HBdropMgr, RedEnvelopeMgr, REInfo } from '#late';
+import { held, tapOn, type Play, type Plays } from '#play';
 
 const guildEnvelope = () => RedEnvelopeMgr.Ins.GetMyREInfos()[0];
 
@@ -85,6 +85,29 @@ export default {
             await p.until(() => HBdropMgr.Ins.getTotalHBArr().length === 2);
             await p.tap((await p.row(WND.envelopeList, 'list1')).bth_lq);
             await p.shown(WND.envelopeGrabResult);
+        },
+        'a quick finger grabs the free envelopes of the day, and spends no ticket unless it begins anew': {
+            commands: [`attr ${ATTR.vipLevel} 0`, `item ${ITEM.serverEnvelopeTicket} 2`],
+            async play(p) {
+                await p.pauseFights();
+                for (let n = 0; n < 3; n++) await p.command('envelope');
+                await p.tap(WND.chatBar, 'bt_hb');
+                const { bth_lq } = await p.row(WND.envelopeList, 'list1');
+                for (let n = 0; n < 5; n++) {
+                    await tapOn(p, bth_lq, 1, 450);
+                    if (p.isShown(WND.envelopeGrabResult)) await p.close(WND.envelopeGrabResult);
+                }
+                p.equal([grabsLeft(), held(ITEM.serverEnvelopeTicket)], [0, 2], 'What is left');
+                await p.tap(bth_lq);
+                await p.shown(WND.envelopeGrabResult);
+                await p.close(WND.envelopeGrabResult);
+                await p.close(WND.envelopeList);
+                await p.command('envelope');
+                await p.tap(await p.until(() => [...HBdropMgr.Ins['falling'].values()].find(it => it.y > 100)));
+                await p.tap(WND.envelopeGrab, 'btnc');
+                await p.shown(WND.envelopeGrabResult);
+                p.equal(held(ITEM.serverEnvelopeTicket), 0, 'The tickets');
+            },
         },
         "a falling envelope is caught beside the hand of the guide and on the guild's map, but not over a window": async p => {
             const falls = async () => {

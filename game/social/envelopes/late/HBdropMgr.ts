@@ -159,6 +159,8 @@ export function checkGrab(text = TEXT.envelopesOfDayUsed, withTicket = true): bo
 export function grabEnvelope({ hbid }: DropHbData): boolean {
     const mgr = HBdropMgr.Ins,
         grab = MsgVX2.GetServerRedEnvelopeReq(hbid);
+    // Who is quick may grab one after the other, until they cost tickets.
+    grab.isFinal = grabsLeft() <= 0;
     if (!grab.send()) return false;
     mgr.removeHB(hbid);
     ReconnetMgr.Ins.whenAnswered(isLost => {

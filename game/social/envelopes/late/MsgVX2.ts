@@ -1,12 +1,12 @@
-import { flag, i64, Observer, push, reply, requests, requestsOnce, u32, u8 } from '#core';
+import { flag, i64, Observer, payments, push, reply, requests, u32, u8 } from '#core';
 import { EVT_ENVELOPE_COUNTS, EVT_ENVELOPE_RAIN, EVT_ENVELOPE_RAIN_OPENED, MSG_TYPE, ui, WND } from '#game';
 import { HBdropMgr, HbyDataMgr } from '#late';
 
 const ask = requests(MSG_TYPE.VX2),
-    once = requestsOnce(MSG_TYPE.VX2);
+    pay = payments(MSG_TYPE.VX2);
 
 /** Grabs one envelope of the server, past the day's limit for a ticket; its award (`GAIN.envelope`) comes before the answer. */
-export const GetServerRedEnvelopeReq = once<[envelope: number]>(217, u32);
+export const GetServerRedEnvelopeReq = pay<[envelope: number]>(217, u32).each(envelope => envelope);
 export const reply217 = reply([flag, u8], (isGot, kind) => {
     const award = HBdropMgr.Ins.takeAward();
     // That of a batch has been shown.
