@@ -52,7 +52,7 @@ export const TEXT_SERIES = [
     'wingBeadAttributes..talismanBeadAttributes, formationBeadAttributes..lineageBeadAttributes, maidBeadAttributes..specialArmourBeadAttributes, weddingRingAttributes',
     'plusHealth..plusDodge',
     'minusHealth..minusDodge',
-    'placeMaterialCopy, itemFromRecharge, arena, placeEquipmentCopy, placeServerWar, placeDailyTasks, itemFromFreePackages, itemFromDailyRecharge, chipDuel, placeCoupleCopy, placeTrialTower, placeCouple, itemFromRecruit, itemFromPremiumShop..itemFromPetShop',
+    'placeMaterialCopy, itemFromRecharge, arena, placeEquipmentCopy, placeServerWar, placeDailyTasks, itemFromFreePackages, itemFromDailyRecharge, chipDuel, placeCoupleCopy, placeTrialTower, placeCouple, placeMinePrivilege, itemFromRecruit, itemFromPremiumShop..itemFromPetShop',
     'firstGateAttack..northGateDefence',
     'firstGate..northGate',
     'looksOfWings..looksOfClothes',

@@ -1,6 +1,7 @@
 // The mines, their guards, and what the best of the day and of the week earn.
 import { range, salePackage, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
+import { JUMP } from '../../../game/constants/jumpIds';
 
 const FIGHT = 94,
     ARENA = 27;
@@ -84,6 +85,7 @@ rows.s_gift.push(
 
 export default {
     ...rows,
+    s_item_cfg: [[180001, ITEM.mineCurrency, JUMP.minePrivilege, 'city_mine_png']],
     s_rmbpackage_lev: [salePackage(179, 999, '礦場特權')],
     s_achieve: [
         [581101, 115023, 1, 58, DAILY_GIFT, 900581101, 0],

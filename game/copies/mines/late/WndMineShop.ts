@@ -9,6 +9,7 @@ import {
     hasUseOfReset,
     ITEM,
     JUMP,
+    MainCommon,
     MINE_GOAL,
     MsgShop,
     SerTimeMgr,
@@ -39,7 +40,7 @@ export class WndMineShop extends WndShopBase<MineShopSkin> {
         super.OnCreateWindow();
         this.AddClickCTEvt('get_new', this.onReset);
         this.AddEvt('get1', this.offerPrivilege);
-        this.AddEvt('empty', () => ui.openFor(WND.itemTip, false, ITEM.mineCurrency));
+        this.AddEvt('empty', () => MainCommon.ItemUnEnoughTips(ITEM.mineCurrency));
         ui.InitList(this.curSkin?.list, [], ShopItemTbl, goodsLayout(), true);
     }
 
