@@ -57,6 +57,8 @@ export class DxtMapMonsMgr {
     }
 
     OnOutMap(): void {
+        // The player may go elsewhere before the map of a floor has come.
+        if (BattleMgr.Ins.getEnteringMap()?.id !== DxtMgr.Ins.curmapId) DxtMgr.Ins.curmapId = 0;
         if (!this.isActived) return;
         this.isActived = false;
         this.clear();

@@ -1,5 +1,6 @@
 import { UIMgr } from '#core';
 import {
+    ACT_TYPE,
     BattleMgr,
     CfgOpFunc,
     CLIMB,
@@ -9,6 +10,7 @@ import {
     DxtPlayerMgr,
     FSB_OPEN_WEEK,
     ITEM,
+    openGuild,
     PlayerMainMgr,
     RANK_TYPE,
     RUN_FOR,
@@ -161,6 +163,27 @@ export default {
                 await p.shown(WND.climbingOver, '', 20);
                 await p.until(() => BattleMgr.Ins.isNormalMap, 20);
                 p.equal(DxtMgr.Ins.curmapId, 0, 'The floor in the morning');
+            },
+        },
+        'who goes elsewhere before the floor has come can still enter': {
+            commands: [...EVENING, 'guild 5'],
+            play: async p => {
+                const land = () => BattleMgr.Ins.mapType === ACT_TYPE.guildMap,
+                    goToLand = async () => {
+                        openGuild();
+                        await p.tap(WND.guild, 'Family_map');
+                        await p.until(land, 20, 'the land');
+                    };
+                await p.pauseFights();
+                await goToLand();
+                await p.until(() => BattleMgr.Ins.BackToNorMap(), 20);
+                await p.until(() => BattleMgr.Ins.isNormalMap && !BattleMgr.Ins.getEnteringMap(), 20);
+                p.withholdFiles(10);
+                CfgOpFunc(JUMP_TO[CLIMB.first]);
+                await p.until(() => DxtMgr.Ins.curmapId);
+                await goToLand();
+                await p.wait(10_000);
+                await enter(p);
             },
         },
         'badges buy the chips of a whole pet, once a day': {
