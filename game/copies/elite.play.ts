@@ -1,5 +1,5 @@
 import { AchieveMgr, ATTR, BattleMgr, CHANNEL, ownAttr, ui, WND } from '#game';
-import { eliteFightsLeft, ExpTeamMgr, passedFloor, WndEliteCopy } from '#late';
+import { eliteFightsLeft, ExpTeamMgr, passedFloor, VQBuddyInfoMgr, WndEliteCopy } from '#late';
 import type { Play, Plays } from '#play';
 
 const withTeam = (open: () => void) => async (p: Play) => {
@@ -59,8 +59,12 @@ export default {
                 await bob.confirm();
                 await bob.close(WND.experienceTeam);
                 bob.game.ui.openFor(WND.fullChat, CHANNEL.world);
+                // What was known of him may be old.
+                const mate = () => VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(bob.game.ownAttr(ATTR.id))!;
+                mate().i64BattlePower = 1;
                 await p.visit('inter_service3');
                 await p.tap(WND.eliteCopyEntrance, 'bth_fs');
+                await p.until(() => mate().i64BattlePower > 1);
                 await p.tap(WND.eliteCopyFloor, 'fight');
                 await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
                 await bob.close(WND.fullChat);

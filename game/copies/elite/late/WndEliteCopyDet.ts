@@ -65,6 +65,8 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        // They may have grown stronger since the team was formed.
+        for (const { uid } of ExpTeamMgr.Ins.getTeammates()) VQBuddyInfoMgr.Ins.QueryCBInfo(uid, true);
         for (const id of [ATTR.level, ATTR.eliteFights]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         for (const event of [EVT_EXP_TEAM, EVT_BUDDY_CARD]) this.listen(Observer, event, this.OnUpdateUI);
         this.bindDot(
