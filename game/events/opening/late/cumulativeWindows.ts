@@ -22,7 +22,6 @@ import {
     GetCumulativeParticipateGift,
     GetCumulativeRankGift,
     getValueMsg,
-    RankAwardTbl,
     s_pk_daypos_award,
     showEventRankRow,
     showEventStep,
@@ -155,7 +154,7 @@ export class WndCumulativeRank extends WndRankAwardBase {
     protected override readonly title = TEXT.cumulativeRank;
     protected override readonly ruleTexts = [RULES.title, RULES.text] as const;
     protected override readonly rowClass = CumulativeRankTbl;
-    protected override readonly awardClass = CumulativeAwardTbl;
+    readonly countText = TEXT.cumulativeRankNeeds;
 
     get rankType(): number {
         return this.type;
@@ -198,12 +197,6 @@ class CumulativeRankTbl extends BaseItemRenderer<EventRankRowSkin, RankDataInfo>
             value: `${cfg?.rank_txt3 ?? ''}${MainCommon.MoneyFormate(val)}`,
             ...awardOfPlace(rankType, pos, val, set, cfg?.rank_txt4.replace(/[（）]/g, '')),
         });
-    }
-}
-
-class CumulativeAwardTbl extends RankAwardTbl {
-    protected override conditionText(): string {
-        return `${CUMULATIVE_ACT_CFG[WndCumulativeRank.Ins.aType]?.rank_txt3}\n${MainCommon.MoneyFormate(this.data.min_cost)}`;
     }
 }
 
