@@ -10,6 +10,7 @@ import {
     ownAttr,
     PlayerMainMgr,
     s_task,
+    TASK_STATE,
     TASK_TYPE,
     TaskMgr,
     ui,
@@ -18,7 +19,7 @@ import {
     WndTask,
     WndTaskPrgShow,
 } from '#game';
-import type { Plays } from '#play';
+import { tapOn, type Plays } from '#play';
 
 const tasks = () => TaskMgr.Ins;
 const GOD_MERCENARIES_OWNED = 7,
@@ -64,6 +65,20 @@ export default {
             play: async p => {
                 await p.reads('擊敗青石渡首領', WND.activityPanel);
                 p.equal([tasks().hasDoneGuideNew(), p.isShown(WND.activityPanel, 'tasks.newG')], [true, false]);
+            },
+        },
+        'a double tap claims a task of a chapter, and doesn’t follow the next one out of the list': {
+            role: 'novice',
+            commands: ['guide', 'level 15'],
+            play: async p => {
+                PlayerMainMgr.Ins.StopAtkDB();
+                ui.openFor(WND.navigation, NAV_PAGE.chapterTasks, 1);
+                const row = await p.row(WND.levelTasks, 'list_task');
+                p.equal(tasks().getTaskState(row.data.id), TASK_STATE.claimable);
+                await tapOn(p, row.go, 2, 200);
+                await p.until(() => tasks().getTaskState(row.data.id) === TASK_STATE.open);
+                await p.wait(500);
+                p.equal(p.isShown(WND.levelTasks), true, 'The list');
             },
         },
         'a chapter of the biography is claimed, and the next book opens, whatever becomes of the VIP gift offered meanwhile': {

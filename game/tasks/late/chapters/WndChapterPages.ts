@@ -150,12 +150,13 @@ class TaskTbl extends BaseItemRenderer<ChapterTasksTblSkin, s_task_item> {
     static skin = 'chapter_tasks_tblSkin';
 
     override OnCreateTbl(): void {
-        this.AddEvt('go', () =>
+        const go = () =>
             onTaskButton(this.data, () => {
                 UIMgr.Ins.CloseWindow(WND.navigation);
                 goToTask(this.data);
-            }),
-        );
+            });
+        // With a claim the next task comes under the finger.
+        ui.AddClickCTEvt(this.parts.go, go, this, 500);
     }
 
     override OnDataChg(): void {
