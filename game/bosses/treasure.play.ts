@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ACT_TYPE, BattleMgr, ITEM, SHOP, ShopRefreshMgr, TaskMgr, TASK_TYPE, TMBoxMgr, ui, VQShopMgr, WND } from '#game';
+import { ACT_TYPE, BattleMgr, ITEM, SHOP, ShopRefreshMgr, TaskMgr, TASK_TYPE, TMBoxMgr, TreasureMapMgr, ui, VQShopMgr, WND } from '#game';
 import { ActivityMgr, AuspiciousBoxMgr, MsgVX, MsgVX2 } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -105,8 +105,12 @@ export default {
                 await p.until(() => TaskMgr.Ins.GetResetCount(TASK_TYPE.treasure) === 1);
                 await p.shown(WND.treasureMap, 'auto');
                 await p.until(() => boxes() === 5);
+                const places = () => TreasureMapMgr.Ins['boxes'].map(({ effect }) => [effect.worldX, effect.worldY]),
+                    before = places();
                 await p.tap(WND.treasureMap, 'item3.use');
                 await p.shown(WND.treasureLuckyBox, '', 60);
+                await p.wait(500);
+                p.equal(places(), before, 'The boxes once he has run to one');
                 await p.tap(WND.treasureLuckyBox, 'seek_one');
                 await p.until(() => boxes() === 4);
                 // No more are opened than lie there, until the next day brings new ones.

@@ -40,6 +40,8 @@ export class TreasureMapMgr extends MapMonsMgrBase {
     }
 
     private boxes: Box[] = [];
+    /** The counts for which they were placed. */
+    private placedFor = '';
 
     constructor() {
         super();
@@ -50,6 +52,7 @@ export class TreasureMapMgr extends MapMonsMgrBase {
 
     override OnEnterMap(): void {
         super.OnEnterMap();
+        this.ClearCache();
         this.getBoxNum();
     }
 
@@ -74,12 +77,14 @@ export class TreasureMapMgr extends MapMonsMgrBase {
         this.boxes = [];
     }
 
-    /** Each box gets a place of its own; those for which none is left are not shown. */
+    /** Each box gets a place of its own; those for which none is left are not shown. They stay until their number changes. */
     private createBox(): void {
-        if (!this.isActived) return;
-        this.ClearCache();
         const free = valuesOf(TREASURE_BOX_LIST_POS),
-            counts = ui.callInsFn('AuspiciousBoxMgr', 'getItems') ?? {};
+            counts = ui.callInsFn('AuspiciousBoxMgr', 'getItems') ?? {},
+            placedFor = JSON.stringify(counts);
+        if (!this.isActived || (this.boxes.length && placedFor === this.placedFor)) return;
+        this.ClearCache();
+        this.placedFor = placedFor;
         for (const [kind, count] of Object.entries(counts))
             for (let n = 0; n < count && free.length; n++) {
                 const [{ x, y }] = free.splice(RandomNumBoth(0, free.length - 1), 1),
