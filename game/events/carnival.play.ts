@@ -61,6 +61,8 @@ export default {
             async play(p) {
                 await p.visit('swjl');
                 await p.picture('packages');
+                await p.tap((await p.row(WND.carnivalLoginGifts, 'award_list', 2)).get);
+                await p.reads('請先完成前一檔');
                 await p.tap((await p.row(WND.carnivalLoginGifts, 'award_list')).get);
                 await p.close(WND.drawResult);
                 const money = held(ITEM.premiumMoney);

@@ -88,6 +88,7 @@ export class WndSwjlLogin extends WndEventPage {
                 claim: () => this.isNext(i) && MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send(),
                 go: i === bought && !isFree ? () => this.onBuy(i, item, count) : null,
                 goText: VQComStr.Ins.Get(TEXT.buyCarnivalPack),
+                notYet: { label: VQComStr.Ins.Get(TEXT.buyCarnivalPack), reason: VQComStr.Ins.Get(TEXT.festivalEarlierTierFirst) },
             };
         });
         this.fill(packs && mgr.isOpen() ? rows : [], EventStepTbl);
