@@ -141,7 +141,7 @@ export class WndMixUp extends WndMixBase {
         return [super.text, VQComStr.Ins.Format(TEXT.mergeRankNow, kind, this.rankText(BsnsSerInfoMgr.Ins.GetCur(this.curId)))].join('\n');
     }
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return { ...super.stepView(step), title: VQComStr.Format(this.row?.itemTitle ?? '', this.rankText(step.maxPrg1)) };
+        return { ...super.stepView(step), title: VQComStr.Format(this.row?.itemTitle ?? '', this.rankText(step.maxPrg1)), progress: '' };
     }
 }
 
