@@ -166,13 +166,15 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
     private updOwn(): void {
         const skin = this.curSkin,
             place = this.list?.GetUserTop() ?? 0,
-            count = this.curTab === BEFORE ? (this.list?.GetUserValue() ?? 0) : place ? this.list!.GetUserValue() : this.ownCount();
+            count = this.curTab === BEFORE ? (this.list?.GetUserValue() ?? 0) : place ? this.list!.GetUserValue() : this.ownCount(),
+            // The last period's list tells only of those with a place.
+            isKnown = this.curTab !== BEFORE || count > 0;
         const { gift, note } = place
             ? awardOfPlace(this.rankType, place, count, this.awardSet, VQComStr.Ins.Get(TEXT.ownAwardLowered))
             : { gift: this.giftWithoutPlace(count), note: '' };
         const placeText = place ? TEXT.ownPlace : gift ? TEXT.ownPlaceParticipation : TEXT.ownPlaceUnranked;
-        ui.SetText(skin?.rank_txt1, this.list ? VQComStr.Ins.Format(placeText, place) : '');
-        ui.SetText(skin?.per_time, [this.countOf(count), note].filter(Boolean).join('，'));
+        ui.SetText(skin?.rank_txt1, this.list && isKnown ? VQComStr.Ins.Format(placeText, place) : '');
+        ui.SetText(skin?.per_time, isKnown ? [this.countOf(count), note].filter(Boolean).join('，') : '');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'own');
     }
 }
