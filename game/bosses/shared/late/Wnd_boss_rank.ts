@@ -25,7 +25,7 @@ const MERGED = { first: 93, last: 104 };
 function textsOf(rankType: number): [round: number, title: number, desc: number] {
     if (rankType === RANK_TYPE.petStars) return [TEXT.columnTotalStars, TEXT.petChallengeRanking, TEXT.rankedByTotalStars];
     return rankType >= MERGED.first && rankType <= MERGED.last
-        ? [TEXT.columnMergedScore, TEXT.mergedServerRanking, TEXT.rankedByScore]
+        ? [TEXT.columnSpending, TEXT.spendingRanking, TEXT.rankedBySpending]
         : [TEXT.columnFarthestStage, TEXT.stageRanking, TEXT.rankedByStage];
 }
 
