@@ -19,6 +19,11 @@ export default {
                 await p.wait(800);
                 if (p.isShown(WND.drawResult)) await p.close(WND.drawResult);
                 await p.picture('chain');
+                // A look at the next one changes nothing for the first.
+                await p.tap(await p.row(WND.serverOpeningBoss, 'list', 1));
+                const first = await p.row(WND.serverOpeningBoss, 'list');
+                p.equal(first.flag.visible, true, 'The dot of the boss that is due');
+                await p.tap(first);
                 const win = async () => {
                     await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
                     BattleMgr.Ins.SkipBattle();

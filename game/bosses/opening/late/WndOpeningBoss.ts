@@ -42,6 +42,8 @@ export abstract class WndOpeningBoss<S> extends WndDailyAchieveGiftBase<S> {
     protected abstract isDone(map: number): boolean;
     /** Why the shown boss can't be fought; empty if it can. */
     protected abstract get hindrance(): string;
+    /** A free fight against the boss that is due waits. */
+    protected abstract get isLit(): boolean;
     protected abstract onFight(): void;
 
     protected shown = 0;
@@ -88,11 +90,6 @@ export abstract class WndOpeningBoss<S> extends WndDailyAchieveGiftBase<S> {
         ui.ShowCtrl(page.overG, !!hindrance);
         ui.ShowCtrl(page.fightG, !hindrance);
         this.tick();
-    }
-
-    /** A free fight waits. */
-    protected get isLit(): boolean {
-        return !this.hindrance;
     }
 
     private showDue(): void {

@@ -76,7 +76,7 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
         if (!MainCommon.CheckTeamLev(needlev)) return str.Format(TEXT.needsLevel, needlev);
         return done < all ? '' : str.Get(TEXT.noOpeningBossFightsLeft);
     }
-    protected override get isLit(): boolean {
+    protected get isLit(): boolean {
         return hasFreeDailyBoss();
     }
 
@@ -153,6 +153,9 @@ export class WndSerOpenBoss extends WndOpeningBoss<OpeningBossSkin> {
         if (this.isDone(this.shown)) return VQComStr.Ins.Get(TEXT.openingBossBeaten);
         if (this.shown !== this.due) return VQComStr.Ins.Get(TEXT.beatEarlierBossesFirst);
         return MainCommon.CheckTeamLev(needlev) ? '' : VQComStr.Ins.Format(TEXT.needsLevel, needlev);
+    }
+    protected get isLit(): boolean {
+        return !this.isDone(this.due) && MainCommon.CheckTeamLev(s_map.Ins.Query(this.due)!.needlev);
     }
 
     protected onFight(): void {
