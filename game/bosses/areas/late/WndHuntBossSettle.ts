@@ -77,7 +77,7 @@ export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
             place = ranking?.GetUserTop() ?? 0,
             total = ranking?.GetUserValue() ?? 0,
             entries = ranking?.GetAllRankData() ?? [];
-        ui.SetListData(skin?.whd_list, entries.length ? [...entries] : [RankDataInfo.of({ pos: NOBODY })]);
+        ui.SetListData(skin?.whd_list, entries.length || !this.isAnswered() ? [...entries] : [RankDataInfo.of({ pos: NOBODY })]);
         ui.SetText(skin?.uname, ownName());
         ui.SetText(skin?.pm, place ? VQComStr.Ins.Format(TEXT.place, place) : VQComStr.Ins.Get(TEXT.unranked));
         ui.SetText(skin?.title1, MainCommon.MoneyFormate(total));
