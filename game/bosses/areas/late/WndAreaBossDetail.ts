@@ -25,6 +25,7 @@ import {
     getRebornBossCostType,
     HuntBossMgr,
     hasReachedBoss,
+    hasRevivals,
     mayFightAreaBoss,
     MsgML,
     openDamageRank,
@@ -87,7 +88,6 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
         const { curSkin: skin, map } = this;
         if (!skin || !map) return;
         showBoss(skin, this.aType, map);
-        ui.toggleAbleShow(skin.bt_fight, map.can_fight && hasReachedBoss(map));
         this.updBossInfo();
         this.updTotalNum();
         this.onTimerUpdateCD();
@@ -95,9 +95,12 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
 
     private updBossInfo(): void {
         const { curSkin: skin, boss, map } = this;
-        if (!skin || !boss || !map) return;
-        const isDead = boss.isDead(),
-            price = getRebornBossCost(map.id),
+        if (!skin || !map) return;
+        const isDead = !!boss?.isDead(),
+            isWithinReach = map.can_fight && hasReachedBoss(map);
+        ui.toggleAbleShow(skin.bt_fight, isWithinReach && (!isDead || hasRevivals()), isWithinReach ? TEXT.bossRevivalsUsed : undefined);
+        if (!boss) return;
+        const price = getRebornBossCost(map.id),
             ticket = getRebornBossCostType(map.id),
             hasTicket = MainCommon.CheckItemNumEx(ticket, 1);
         ui.SetBtnText(
