@@ -14,7 +14,7 @@ import {
     WND,
 } from '#game';
 import { BossInfoMgr, getBossLeftAmount, HuntBossMgr, openDamageRank } from '#late';
-import { held, type Play, type Plays } from '#play';
+import { held, hold, type Play, type Plays } from '#play';
 
 const TYPE = ACT_TYPE.areaBoss;
 /** A boss in the middle of the list, and the highest. */
@@ -109,6 +109,22 @@ export default {
                 await finishHunt(p);
                 p.equal(held(REVIVAL_TICKET), 0, 'Tickets');
                 p.equal(HuntBossMgr.Ins.begHuntBossHP, 0, 'Damage before');
+            },
+        },
+        'nobody pays for a boss that has come back by itself meanwhile': {
+            commands: [`bosshealth ${BOSS} 0`],
+            play: async p => {
+                await p.pauseFights();
+                await hold(p, REVIVAL_TICKET, 0);
+                ui.openFor(WND.areaBossDetail, TYPE, BOSS);
+                await p.until(() => BossInfoMgr.Ins.getBossInfo(BOSS)?.isDead());
+                await p.tap(WND.areaBossDetail, 'bt_fight');
+                await p.reads('花費3000元寶');
+                await p.command('away 15');
+                await p.until(() => !BossInfoMgr.Ins.getBossInfo(BOSS)?.isDead());
+                await p.confirm();
+                await p.wait(1000);
+                p.equal(BattleMgr.Ins.CheckInUnNorBattle(), false, 'A fight');
             },
         },
         'who comes too late for a boss is told so': {

@@ -15,6 +15,7 @@ import {
     VQGuildMgr,
 } from '#game';
 import {
+    BossInfoMgr,
     getActTypeOpnLev,
     getBossLeftAmount,
     getCurRebornAmount,
@@ -69,5 +70,5 @@ export function reviveBoss(map: s_map_item, fight: () => unknown): void {
     if (!hasRevivals(map.activity_type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossRevivalsUsed);
     if (MainCommon.CheckItemNumEx(ticket, 1)) return void fight();
     if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
-    askToPay(() => VQComStr.Ins.Format(TEXT.askReviveBoss, price), fight);
+    askToPay(() => (BossInfoMgr.Ins.getBossInfo(map.id)?.isDead() ? VQComStr.Ins.Format(TEXT.askReviveBoss, price) : ''), fight);
 }
