@@ -16,6 +16,7 @@ import {
     ENABLE_SSJS,
     ENABLE_XSDB,
     EVENT_GROUP,
+    EVT_ACTIVITY_SWITCH,
     EVT_GOD_TRIAL_RANK,
     EVT_ITEMS,
     EVT_JADE_BOX_CLOSED,
@@ -284,6 +285,8 @@ export function activityIcons(): EntryRows<BattleActSkin> {
             shows: () => yearLeft() > 0 && MainCommon.CheckTeamLev(s_map.Ins.QueryFst(ACT_TYPE.yearBoss)?.needlev ?? 0),
             left: () => (yearLeft() < YEAR_BOSS_LONG ? yearLeft() : ''),
             lit: () => WndBattleAct.Ins.ClickYear,
+            // Its window announces itself so.
+            on: { events: [EVT_ACTIVITY_SWITCH] },
         },
         quick_fight: { wnd: WND.fastFight, shows: guidePassed },
         msjt_g: {
