@@ -112,12 +112,16 @@ export default {
             },
         },
         'nobody pays for a boss that has come back by itself meanwhile': {
-            commands: [`bosshealth ${BOSS} 0`],
+            commands: [`bosshealth ${BOSS} 0`, `attr ${ATTR.bossRebirths} 99`],
             play: async p => {
                 await p.pauseFights();
                 await hold(p, REVIVAL_TICKET, 0);
                 ui.openFor(WND.areaBossDetail, TYPE, BOSS);
                 await p.until(() => BossInfoMgr.Ins.getBossInfo(BOSS)?.isDead());
+                // A new day brings new revivals.
+                await p.tap(WND.areaBossDetail, 'bt_fight');
+                await p.reads('今日次數已用完');
+                await p.command(`attr ${ATTR.bossRebirths} 0`);
                 await p.tap(WND.areaBossDetail, 'bt_fight');
                 await p.reads('花費3000元寶');
                 await p.command('away 15');

@@ -1,6 +1,7 @@
 import { Ins, Observer, TapMeaning, UIMgr } from '#core';
 import {
     ACT_TYPE,
+    ATTR,
     CommonItemTbl,
     EVT_ACTIVITY_MAPS,
     EVT_WORLD_BOSSES,
@@ -11,6 +12,7 @@ import {
     s_activity_instance,
     s_map,
     ui,
+    VQAttrObserver,
     VQComStr,
     WND,
     WndBase,
@@ -80,6 +82,7 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
         super.OnInit();
         this.listen(Observer, EVT_ACTIVITY_MAPS, this.updTotalNum);
         this.listen(Observer, EVT_WORLD_BOSSES, this.updBossInfo);
+        this.listen(VQAttrObserver, ATTR.bossRebirths, this.updBossInfo);
         this.every(SECOND_MS, this.onTimerUpdateCD);
     }
 
