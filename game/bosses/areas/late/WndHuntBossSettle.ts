@@ -76,12 +76,14 @@ export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
             ranking = RankDataMgr.Ins.getRankByType(huntBossRankType),
             place = ranking?.GetUserTop() ?? 0,
             total = ranking?.GetUserValue() ?? 0,
-            entries = ranking?.GetAllRankData() ?? [];
-        ui.SetListData(skin?.whd_list, entries.length || !this.isAnswered() ? [...entries] : [RankDataInfo.of({ pos: NOBODY })]);
+            entries = ranking?.GetAllRankData() ?? [],
+            isKnown = entries.length > 0 || this.isAnswered();
+        ui.SetListData(skin?.whd_list, entries.length || !isKnown ? [...entries] : [RankDataInfo.of({ pos: NOBODY })]);
         ui.SetText(skin?.uname, ownName());
-        ui.SetText(skin?.pm, place ? VQComStr.Ins.Format(TEXT.place, place) : VQComStr.Ins.Get(TEXT.unranked));
-        ui.SetText(skin?.title1, MainCommon.MoneyFormate(total));
-        ui.SetText(skin?.title, MainCommon.MoneyFormate(Math.max(0, total - begHuntBossHP)));
+        const unranked = isKnown ? VQComStr.Ins.Get(TEXT.unranked) : '';
+        ui.SetText(skin?.pm, place ? VQComStr.Ins.Format(TEXT.place, place) : unranked);
+        ui.SetText(skin?.title1, isKnown ? MainCommon.MoneyFormate(total) : '');
+        ui.SetText(skin?.title, isKnown ? MainCommon.MoneyFormate(Math.max(0, total - begHuntBossHP)) : '');
     }
 
     private updAward(): void {
