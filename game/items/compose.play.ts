@@ -128,6 +128,14 @@ export default {
                 await seeProduct(p, ARTIFACT);
                 p.equal(held(ARTIFACT), artifacts + 1);
 
+                // With nothing to list, the last recipe still tells what it lacks.
+                await p.close(WND.compose);
+                await p.command(`item ${ITEM.artifactMaterial} 7`);
+                ui.openFor(WND.compose, COMPOSE_TAB.soulItems);
+                await p.reads('7/50', WND.composeSoulItems);
+                await p.tap(WND.composeSoulItems, 'recipes.compose');
+                await p.close(WND.quickBuy);
+
                 // One at its top level isn't spare because of itself.
                 const [made] = VQComAttrMgr.Ins.GetItemTypeArr(ARTIFACT);
                 made.SetAttr(ITEM_ATTR.enhance, s_sj_artifact_lev_up.Ins.GetMaxLev(ARTIFACT));

@@ -43,6 +43,8 @@ interface RecipesPage {
 /** A forge, and below it the recipes in groups of which one at most is unfolded. */
 export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
     protected selectedItem?: s_item_create_item;
+    /** From the last opening: it shows while nothing is listed. */
+    private lastSelected?: s_item_create_item;
     /** Only what can be made now is listed. */
     protected isFilter = false;
     protected sourceArr: RecipeGroup[] = [];
@@ -139,6 +141,7 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.sourceArr = [];
+        this.lastSelected = this.selectedItem;
         this.selectedItem = undefined;
     }
 
@@ -146,7 +149,9 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
     protected AddList(): void {
         this.listGroups();
         const listed = this.sourceArr.flatMap(group => group.info);
-        this.UpdateSelected(listed.find(it => it.id === this.selectedItem?.id) ?? this.defaultRecipe() ?? this.selectedItem);
+        this.UpdateSelected(
+            listed.find(it => it.id === this.selectedItem?.id) ?? this.defaultRecipe() ?? this.selectedItem ?? this.lastSelected,
+        );
     }
 
     private listGroups(): void {
