@@ -40,8 +40,9 @@ export class WndItemBatchUse extends WndItemCountBase {
         const offline = OfflineGiftMgr.Ins,
             send = (method?: number) => MsgCard2.CreateUSEITEM_REQ(type, count, 0, method).send();
         if (offline.isOfflineItem(type)) {
-            offline.setUseGiftItem(type, count);
-            return send(OFFLINE_GAIN.giftItem);
+            const isSent = send(OFFLINE_GAIN.giftItem);
+            if (isSent) offline.setUseGiftItem(type, count);
+            return isSent;
         }
         if (type !== ITEM.idleGainItem) return send();
         ui.callInsFn('GodExploreMgr', 'checkVoyagePoint', count * IDLE_GAIN_ITEM_POINTS, () => void send());

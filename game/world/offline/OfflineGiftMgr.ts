@@ -118,7 +118,7 @@ export class OfflineGiftMgr {
         return OFFLINE_GIFT.gift_items[itemType];
     }
 
-    /** Call it before the items are used. */
+    /** Call it before their use is answered. */
     setUseGiftItem(itemType: number, count: number): void {
         this.noteBefore(count * (this.getOfflineItem(itemType)?.time ?? 0) * HOUR_SECONDS);
     }

@@ -51,13 +51,20 @@ export default {
         },
         'two hourglasses give their hours and all their equipment, and the bar runs through the levels': {
             role: 'novice',
-            commands: ['guide', 'item 931 2'],
+            commands: ['guide', 'item 931 3'],
             async play(p) {
                 await p.tap(WND.chatBar, 'btBag');
                 await p.tap(WND.bag, 'box');
                 await p.tap((await p.row(WND.bag, 'list', cell => cell.dInfo?.TypeID === 931)).p);
                 await p.tap(WND.itemTip, 'btnCheck');
-                await p.tap(WND.itemBatchUse, 'sure');
+                await p.tap(WND.itemBatchUse, 'stepper.sub1');
+                await p.whileSlow(async () => {
+                    await p.tap(WND.itemBatchUse, 'sure');
+                    // Not used as long as the first two await their answer.
+                    ui.openFor(WND.itemBatchUse, 931);
+                    await p.tap(WND.itemBatchUse, 'sure');
+                    await p.close(WND.itemBatchUse);
+                });
                 await p.reads('16小時', WND.offlineAward);
                 p.equal(OfflineGiftMgr.Ins.getCurrAwards().at(-1)?.item_data, 10, 'Pieces of the last kind');
                 await p.reads('等級 2', WND.offlineAward);
