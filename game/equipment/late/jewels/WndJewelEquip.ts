@@ -1,4 +1,4 @@
-import { setTimeout, type DisplayObject } from '#engine';
+import type { DisplayObject } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     EQUIP_POSITIONS,
@@ -30,8 +30,6 @@ import {
 } from '#game';
 import type { JewelEquipSkin, JewelSlotSkin } from '#types';
 import { TEXT } from '#texts';
-
-const LEVEL_UP_EFFECT_MS = 1500;
 
 const rankOf = (pos: number) => EquipPosEnhanceMgr.Ins.GetEquiPosMagicRank(pos);
 const takesJewels = (pos: number) => s_new_jewel_config.Ins.JewelLockByPos(pos, rankOf(pos));
@@ -132,9 +130,7 @@ export class WndJewelEquip extends WndBase<JewelEquipSkin> {
     }
 
     private onRaised(): void {
-        const part = this.rowOf(this.raisedSlot)?.ani;
-        UIEffect.AddEffectFront(part, 'ui_fmcg02', EFFECT_POS.center, 1);
-        setTimeout(() => UIEffect.DelSeqAni(part), this, LEVEL_UP_EFFECT_MS);
+        UIEffect.AddEffectFront(this.rowOf(this.raisedSlot)?.ani, 'ui_fmcg02', EFFECT_POS.center, 1);
         this.raisedSlot = 0;
         this.showJewel();
     }
