@@ -1,4 +1,4 @@
-import { GetSexDesc, jobTitle, LEV_GET_RING, MainCommon, s_rank_pos, ui, VQComStr, VQServerIpMgr } from '#game';
+import { GetSexDesc, JOB_STAGE, jobTitle, LEV_GET_RING, MainCommon, s_rank_pos, ui, VQComStr, VQServerIpMgr } from '#game';
 import type { UserInfoSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -9,6 +9,7 @@ interface PagePlayer {
     look: number;
     level: number;
     power: number;
+    /** A chat robot's lies below the first. */
     jobStage: number;
     /** His server. */
     server: number;
@@ -31,7 +32,7 @@ export function showPlayerPage(skin: UserInfoSkin, player: PagePlayer): void {
     ui.SetStr(skin.lev, TEXT.rankLevel, player.level);
     ui.SetText(skin.battle_power, MainCommon.MoneyFormate(player.power));
     ui.SetStr(skin.sex, TEXT.heroSex, GetSexDesc(look));
-    ui.SetStr(skin.job_desc, TEXT.heroJob, jobTitle(look, jobStage));
+    ui.SetStr(skin.job_desc, TEXT.heroJob, jobTitle(look, Math.max(JOB_STAGE.first, jobStage)));
     ui.SetText(skin.sevice, server ? VQComStr.Ins.Format(TEXT.heroServer, server.region_P, server.name) : '');
     ui.SetStr(skin.family, TEXT.heroGuild, player.guild || VQComStr.Ins.Get(TEXT.noneYet));
     ui.ShowCtrl(skin.touxianG, !!title, true);
