@@ -120,7 +120,7 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
         ui.SetImgEx(skin.spar, cost_item);
         ui.toggleAbleShow(skin.zhaomu1, held >= ten_cost_num, VQComStr.Ins.Format(TEXT.itemMissing, s_item_type.Ins.QueryName(cost_item)));
         ui.toggleAbleShow(skin.one_devote, chips.length > 0, skin.none.text);
-        ui.SetListData(skin.list, chips);
+        ui.SetListData(skin.list, chips, this.element);
         ui.ShowCtrl(skin.empty, !chips.length);
         ui.ShowCtrl(skin.go, !chips.length);
     }
