@@ -27,6 +27,7 @@ import {
     VQComStr,
     WND,
     WndBase,
+    type Dic,
 } from '#game';
 import type { JewelEquipSkin, JewelSlotSkin } from '#types';
 import { TEXT } from '#texts';
@@ -42,8 +43,8 @@ export class WndJewelEquip extends WndBase<JewelEquipSkin> {
     static wnd = { id: WND.jewelSlots, skin: 'JewelEquipSkin', need_black: true };
 
     private itemType = 0;
-    /** The slot whose level-up was asked for. */
-    private raisedSlot = 0;
+    /** By slot, the jewels whose level-ups were asked for. */
+    private toRaise: Dic<number> = {};
 
     private get pos(): number {
         return s_equip.Ins.QueryPos(this.itemType);
@@ -75,6 +76,7 @@ export class WndJewelEquip extends WndBase<JewelEquipSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin;
+        this.toRaise = {};
         if (!skin || !this.pos) return;
         showPositionHead(skin.head, this.itemType);
         for (const arrow of [skin.button_left, skin.button_right]) ui.ShowCtrl(arrow, EQUIP_POSITIONS.filter(takesJewels).length > 1);
@@ -125,13 +127,16 @@ export class WndJewelEquip extends WndBase<JewelEquipSkin> {
         const jewels = NewJewelMgr.Ins,
             price = levelUpPrice(jewels.getUserJewelInfo(this.pos).getJewel(slot));
         if (!jewels.canLevUp(this.pos, slot) || !MainCommon.CheckItemNumWithTip(ITEM.money, price, true)) return;
-        this.raisedSlot = slot;
+        this.toRaise[slot] ??= jewels.getUserJewelInfo(this.pos).getJewel(slot);
         MsgQOLM.NewJewelLevUp(jewels.getJewelPos(this.pos, slot)).send();
     }
 
     private onRaised(): void {
-        UIEffect.AddEffectFront(this.rowOf(this.raisedSlot)?.ani, 'ui_fmcg02', EFFECT_POS.center, 1);
-        this.raisedSlot = 0;
+        const jewels = NewJewelMgr.Ins.getUserJewelInfo(this.pos);
+        for (const slot of JEWEL_SLOTS.filter(it => jewels.getJewel(it) > (this.toRaise[it] ?? Infinity))) {
+            UIEffect.AddEffectFront(this.rowOf(slot)?.ani, 'ui_fmcg02', EFFECT_POS.center, 1);
+            delete this.toRaise[slot];
+        }
         this.showJewel();
     }
 }
