@@ -317,10 +317,12 @@ export class FamilyRaceMgr {
     }
     parseMsbGuildPkNodeRecordList(fort: number, attacks: readonly AttackRecord[]): void {
         const sorted = [...attacks].sort((a, b) => a.recordIndex - b.recordIndex);
+        // The teams that have come for an attack stay.
+        const withTeams = (it: FortRecordInfo) => Object.assign(it, { teams: this.getRecordInfo(false, fort, it.nRecordId)?.teams ?? [] });
         this.setAttacks(
             false,
             fort,
-            sorted.map(it => FortRecordInfo.of(it, false)),
+            sorted.map(it => withTeams(FortRecordInfo.of(it, false))),
         );
     }
     private setAttacks(isSelfFort: boolean, fort: number, attacks: FortRecordInfo[]): void {

@@ -4,6 +4,7 @@ import { NetMgr, Observer, UIMgr } from '#core';
 import { EVT_GUILD_INFO, FAMILY_RACE_CFG, MyGuildInfo, s_activity_instance, SerTimeMgr, UIFlyWndMgr, VQGuildMgr, WND } from '#game';
 import {
     AttackRecord,
+    AttackTeams,
     FamilyFortInfoList,
     FamilyRaceMgr,
     FortRecord,
@@ -71,6 +72,15 @@ test('an attack is won with more rounds won than lost', () => {
             [0, 3, false],
         ],
     );
+});
+
+test('the teams that have come for an attack stay when the list comes again', () => {
+    const mgr = FamilyRaceMgr.Ins,
+        list = [AttackRecord.of({ fortID: 1, nRecordId: 4, nRes: 121 })];
+    mgr.parseMsbGuildPkNodeRecordList(1, list);
+    mgr.parsePkNodeRecordDetailRet(AttackTeams.of({ fortID: 1, recordID: 4 }));
+    mgr.parseMsbGuildPkNodeRecordList(1, list);
+    assert.equal(mgr.getRecordInfo(false, 1, 4)!.teams.length, 3);
 });
 
 test('who has no rival asks for one until the race is over; the web service is asked only for him', t => {
