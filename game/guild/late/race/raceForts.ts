@@ -320,7 +320,7 @@ export class WndFamilyRaceFortDefendRecordDetail extends WndBase<RaceRoundsSkin>
         super.OnInit();
         race().checkFortDetail(this.isSelfFort, this.fortID, this.recordID);
         if (this.fort && !this.fort.isRobot) KFBattleMgr.Ins.checkKFTrupFormation(this.fort.UID, TROOP.guildRace);
-        for (const event of [EVT_PK_FORMATION, EVT_RACE_ATTACK_DETAIL]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_PK_FORMATION, EVT_RACE_ATTACK_DETAIL, EVT_RACE_PLAYER]) this.listen(Observer, event, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
