@@ -35,9 +35,11 @@ export class WndFamilyRaceUnitsPeek extends WndTroopPeekBase {
     }
 
     protected override get rival() {
-        const { fort } = this,
-            known = fort?.checkUserInfo();
-        return known ? { ...known, idRole: fort!.isRobot ? 0 : fort!.UID } : undefined;
+        const { fort } = this;
+        if (!fort) return undefined;
+        // What comes with the forts lacks the frames.
+        const known = (!fort.isRobot && KFBattleMgr.Ins.checkUserDetailInfo(fort.UID)) || fort.checkUserInfo();
+        return known ? { ...known, idRole: fort.isRobot ? 0 : fort.UID } : undefined;
     }
 
     protected override rivalTeams(): (SingleTrupGloryFormation | undefined)[] {
