@@ -47,7 +47,8 @@ export class WndFamilyRaceUnitsPeek extends WndTroopPeekBase {
     }
 
     protected override askForRival(): void {
-        if (this.fort && !this.fort.isRobot) KFBattleMgr.Ins.checkKFTrupFormation(this.fort.UID, TROOP.guildRace);
+        const { fort } = this;
+        if (fort && !fort.isRobot) for (const team of TEAMS) KFBattleMgr.Ins.reqKFFormationInfo(fort.UID, TROOP.guildRace, team + 1);
     }
 
     protected override fight(): void {
