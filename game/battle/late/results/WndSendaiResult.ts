@@ -69,6 +69,10 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
         return VQComStr.Ins.Format(TEXT.trialResultFloor, isWin ? floors.floorsPassed(this.actType) : floors.GetCurFloor(this.actType));
     }
 
+    protected scoreText(won: number, lost: number): string {
+        return VQComStr.Ins.Format(TEXT.progressCount, won, lost);
+    }
+
     /** Leads back to where the battle began. */
     protected goBack(): void {
         ui.openFor(WND.mainCity);
@@ -85,7 +89,7 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
         ui.ShowCtrl(skin.winG, isWin);
         ui.ShowCtrl(skin.failG, !isWin);
         ui.ShowCtrl(skin.needAllWin, series.extVal === rounds, true);
-        ui.SetText(skin.score, `${series.WinNum}:${rounds - series.WinNum}`);
+        ui.SetText(skin.score, this.scoreText(series.WinNum, rounds - series.WinNum));
         ui.SetText(skin.cs, this.whatWasFought(isWin));
         ui.SetListData(
             skin.award_list1,

@@ -20,6 +20,10 @@ export class WndMineResult extends WndSendaiResult {
         return getMineBattleTypeStr(MineMgr.Ins.getCurMineBattleType()) + VQComStr.Ins.Get(TEXT.mineFightWon + Number(!isWin));
     }
 
+    protected override scoreText(won: number, lost: number): string {
+        return `${won}:${lost}`;
+    }
+
     /** It stays until the player has read it. */
     protected override onTick(): void {
         ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Get(TEXT.backToMines));
