@@ -7,6 +7,7 @@ import {
     SKIN_SKILL_NUM,
     ui,
     VQTrupFormationMgr,
+    type CardInfo,
     type SkinSkillSource,
 } from '#game';
 import type { SingleTrupGloryFormation } from '#late';
@@ -18,6 +19,8 @@ type Slot = Partial<TeamCardSkin>;
 export interface ShownFormation extends SkinSkillSource {
     readonly ftype: number;
     GetCardByPos(pos: number): number;
+    /** Only of the player's own cards level and stars are known. */
+    getOwnCard?(pos: number): CardInfo | null;
 }
 
 /** Any player's formation in numbered parts of a panel, with its skin skills. Places of a troop that are empty may be hidden. */
@@ -33,11 +36,13 @@ export function setGloryFormationBase(
     if (!panel) return;
     const hidesEmpty = !!formation && VQTrupFormationMgr.Ins.isTrupType(formation.ftype);
     for (let pos = 1; pos <= GLORY_FORMATION_MAX_CARD_NUM; pos++)
-        showCard(ui.getCtrl(panel, `${prefix}${first + pos - 1}`), formation?.GetCardByPos(pos) ?? 0, hidesEmpty, {
-            jobQuality,
-            lookFace,
-            userId,
-        });
+        showCard(
+            ui.getCtrl(panel, `${prefix}${first + pos - 1}`),
+            formation?.GetCardByPos(pos) ?? 0,
+            hidesEmpty,
+            { jobQuality, lookFace, userId },
+            formation?.getOwnCard?.(pos),
+        );
     setSkinSkills(formation, panel);
     // Nothing can be chosen here.
     for (let i = 1; i <= SKIN_SKILL_NUM; i++) ui.ShowCtrl(ui.getCtrl(panel, `show_skill_${i},empty`), false);
@@ -65,11 +70,12 @@ function showCard(
     cardType: number,
     hidesEmpty: boolean,
     hero: { jobQuality: number; lookFace: number; userId: number },
+    own?: CardInfo | null,
 ): void {
     if (!slot) return;
     const card = s_card.Ins.Query(cardType),
         isHero = card?.mainType === CARD_KIND.hero;
-    MainCommon.showCardIcon(slot, isHero ? 0 : cardType);
+    MainCommon.showCardIcon(slot, isHero ? 0 : cardType, own?.soulLevel, isHero ? 0 : own?.rank);
     ui.ShowCtrl(slot.unshow, !card && hidesEmpty);
     ui.SetTextByQua(slot.Name, card?.name ?? '', card?.quality ?? 0);
     MainCommon.SetPointByQua(slot.pet_quality, isHero ? 0 : (card?.quality ?? 0), card?.subType);

@@ -123,6 +123,7 @@ export class TroopDraft {
         return {
             ftype: 0,
             GetCardByPos: pos => this.cardAt(formType, pos)?.TypeID ?? 0,
+            getOwnCard: pos => this.cardAt(formType, pos),
             getSkillByCtrlIdx: control => SkinSkillMgr.Ins.getSkinSkillInfo(formType)?.getSkillByCtrlIdx(control) ?? 0,
         };
     }
