@@ -204,7 +204,7 @@ export default {
             GMbattleMgr.Ins.reqBattlePositon(16);
             await p.until(() => formations.getTrupGloryData(troop) && skills.getTrupSkinSkillInfo(troop));
             p.equal(
-                [troops.AskSetExtFormationOrder(troop, { 1: 15, 2: 16, 3: 17 }), troops.AskSetExtFormationHidden(troop, {}, { 15: false })],
+                [troops.AskSetExtFormationOrder(troop, { 1: 15, 2: 16, 3: 17 }), troops.AskSetExtFormationHidden(troop, {}, { 15: true })],
                 [false, false],
             );
             // A second change before the first is answered takes it back.

@@ -37,7 +37,7 @@ const formations = roleState('formations', () => ({}) as Record<number, TroopFor
 const troops = roleState('troops', () => ({}) as Record<number, { orders: number[]; hides: number[] }>);
 
 /** For each formation of a troop its place in the order of the fights, and whether it is hidden. */
-export const troopOf = (c: Connection, troop: number) => (troops(c)[troop] ??= { orders: [1, 2, 3], hides: [0, 0, 0] });
+export const troopOf = (c: Connection, troop: number) => (troops(c)[troop] ??= { orders: [1, 2, 3], hides: [1, 0, 0] });
 
 export const isFormationType = (type: number) => type >= 1 && type <= LAST_FORMATION_TYPE;
 export const isPositionOpen = (c: Connection, pos: number) => !!BitTest(attr(c, ATTR.openPositions), pos);
