@@ -1,5 +1,17 @@
 import { UIMgr } from '#core';
-import { Flag, FLAG, GMPkFormationMgr, MsgVXBranch, TROOP, TRUP_TYPE2FORM_TYPES, ui, VQCardInfoMgr, VQTrupFormationMgr, WND } from '#game';
+import {
+    Flag,
+    FLAG,
+    GMPkFormationMgr,
+    MsgVXBranch,
+    TROOP,
+    TRUP_TYPE2FORM_TYPES,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    VQTrupFormationMgr,
+    WND,
+} from '#game';
 import { TroopDraftMgr, TROOP_OVERVIEW, WndMsbPkUnitsAdj } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -13,6 +25,8 @@ const params = () => VQTrupFormationMgr.Ins.getParamInfo(TROOP.serverWar)!;
 const team = (type: number) => GMPkFormationMgr.Ins.getGloryData(type)?.gmArr ?? [];
 
 async function save(p: Play): Promise<void> {
+    // A text that still shows isn't shown once more.
+    await p.until(() => !UIFlyWndMgr.Ins.numChildren);
     await p.tap(WND.multiTeamSetup, 'bt_btl');
     await p.reads('陣容已儲存');
 }
