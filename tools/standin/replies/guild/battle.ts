@@ -224,7 +224,7 @@ function attack(r: Realm, node: s_guild_battle_item, members: Player[]): boolean
     const battle = guards.length ? makeBattle(team, teamOfRoom(guards), seed) : makeWaves(team, [bossOf(map)], seed, map.max_round).at(-1)!;
     if (battle.isWon) {
         takeNode(r, guild, node);
-        // The weekend's gifts begin with premium money.
+        // A lot shows the first item of its gift: at the weekend that is premium money.
         if (!isBetting(r)) addSpoils(r, guild, AUCTION_MENU.guildBattle, node.giftId, 1);
     }
     for (const c of fighters) {
