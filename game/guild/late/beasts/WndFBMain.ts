@@ -63,6 +63,8 @@ export class WndFBMain extends WndBase<FBMainSkin> {
 
     /** The chosen beast; 0 while none is known. */
     private selIdType = 1;
+    /** It stays when levels come: the player has stepped to it, or the first answer has chosen it. */
+    private isChosen = false;
     private isAning = false;
     /** The places of the row, from the left; the outer ones are out of sight. */
     private places: { x: number; scale: number }[] = [];
@@ -86,10 +88,10 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         const skin = this.curSkin;
         // In the evening they can be raised again.
         this.every(SECOND_MS, this.showLevel);
-        let isFirst = true;
+        this.isChosen = false;
         this.listen(Observer, EVT_GUILD_BEASTS, () => {
-            if (isFirst) this.chooseLowest();
-            isFirst = false;
+            if (!this.isChosen) this.chooseLowest();
+            this.isChosen = true;
             this.OnUpdateUI();
         });
         this.listen(Observer, EVT_GUILD_GOD_POWER, this.showLevel);
@@ -157,7 +159,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
     /** Moves the row by one beast. */
     private step(direction: number): void {
         if (!direction || this.isAning || !this.curSkin) return;
-        this.isAning = true;
+        this.isAning = this.isChosen = true;
         for (const [i, part] of this.bodies().entries()) {
             const to = this.places[i - direction];
             ui.ShowCtrl(part, true);
