@@ -14,6 +14,15 @@ const offer = (line: number, wnd: number, step = 1) => ({
     mayDiffer: ['time'],
 });
 
+/** Recharges for the first time, and waits an hour for the second offer, which is of line 5. */
+async function earnFirstOffer(p: Play): Promise<void> {
+    await p.pauseFights();
+    await p.command('pay 1');
+    await p.close(WND.vipLevelUp);
+    await p.command('away 65');
+    await p.until(() => SurpriseGiftMgr.Ins.canShow(5));
+}
+
 export default {
     samples: {
         [WND.surpriseGift1]: offer(1, WND.surpriseGift1),
@@ -56,11 +65,7 @@ export default {
             role: 'novice',
             commands: ['guide', 'level 20'],
             async play(p) {
-                await p.pauseFights();
-                await p.command('pay 1');
-                await p.close(WND.vipLevelUp);
-                await p.command('away 65');
-                await p.until(() => SurpriseGiftMgr.Ins.canShow(5));
+                await earnFirstOffer(p);
                 await p.reads('升級好禮', WND.confirm);
                 await p.confirm();
                 await p.shown(WND.surpriseGift5);
@@ -70,11 +75,7 @@ export default {
             role: 'novice',
             commands: ['guide', 'level 20'],
             async play(p) {
-                await p.pauseFights();
-                await p.command('pay 1');
-                await p.close(WND.vipLevelUp);
-                await p.command('away 65');
-                await p.until(() => SurpriseGiftMgr.Ins.canShow(5));
+                await earnFirstOffer(p);
                 ui.openFor(WND.surpriseGift5);
                 await p.shown(WND.surpriseGift5);
                 await p.close(WND.surpriseGift5);
