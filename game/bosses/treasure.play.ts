@@ -1,6 +1,6 @@
 import { UIMgr } from '#core';
 import { ACT_TYPE, BattleMgr, ITEM, SHOP, ShopRefreshMgr, TaskMgr, TASK_TYPE, TMBoxMgr, TreasureMapMgr, ui, VQShopMgr, WND } from '#game';
-import { ActivityMgr, AuspiciousBoxMgr, MsgVX, MsgVX2 } from '#late';
+import { ActivityMgr, AuspiciousBoxMgr, MsgVX, MsgVX2, WndTMGet } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const isThere = () => BattleMgr.Ins.GetCurMapData()?.activity_type === ACT_TYPE.treasureMap;
@@ -34,8 +34,15 @@ export default {
     },
     ways: {
         'treasure maps are used, their awards drawn and taken from the box': {
-            commands: [`item ${ITEM.treasureMap} 2`],
+            commands: ['level 100', `item ${ITEM.treasureMap} 2`],
             async play(p) {
+                const checkLight = () => {
+                    const lit: number[] = [];
+                    ui.CallVisibleListItem(WndTMGet.Ins.curSkin?.list, function (this: any) {
+                        if (this.select.visible) lit.push(this.data);
+                    });
+                    p.equal(lit, [WndTMGet.Ins.CurId], 'The lit prizes');
+                };
                 // The panel of maps makes room for the chat, however that stood before.
                 const height = () => p.part(WND.treasureMap, 'lower').bottom;
                 await p.tap(WND.chatBar, 'chat.expand');
@@ -51,10 +58,12 @@ export default {
                 await p.wait(400);
                 await p.picture('draw');
                 await p.until(() => finds() > 0, 20);
+                checkLight();
                 const first = finds();
                 // The next map follows, with a draw of its own.
                 await p.tap(WND.drawResult, 'award');
                 await p.until(() => finds() > first, 30);
+                checkLight();
                 await p.close(WND.drawResult);
                 await p.gone(WND.treasureMapDraw, '', 20);
                 await p.tap(WND.treasureMap, 'bbx');

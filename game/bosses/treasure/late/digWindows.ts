@@ -150,7 +150,7 @@ export class WndTMGet extends WndBase<TMGetSkin> {
         const { list } = this.curSkin!,
             before = this.CurId;
         this.CurId = this.path[++this.pos];
-        for (const id of [before, this.CurId]) ui.ListItemUpd(list, ui.GetListData(list).indexOf(id));
+        for (const id of [before, this.CurId]) ui.ListItemUpd(list, id);
         if (this.pos < this.path.length - 1) return;
         this.isSpinning = false;
         this.claim();
