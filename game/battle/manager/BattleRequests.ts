@@ -79,14 +79,14 @@ export class BattleRequests {
     }
 
     /** Refuses aloud while a battle runs that nothing may interrupt. */
-    isBusy(): boolean {
+    refuseIfBusy(): boolean {
         if (!this.battle.CheckInUnNorBattle()) return false;
         UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
         UIMgr.Ins.CloseAllWindow();
         return true;
     }
 
-    private isClimbing(): boolean {
+    private refuseIfClimbing(): boolean {
         if (this.battle.mapType !== ACT_TYPE.climbing) return false;
         UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOtherFightsWhileClimbing);
         return true;
@@ -94,7 +94,7 @@ export class BattleRequests {
 
     canReqActivityBattle(showTip = false): boolean {
         return showTip
-            ? !this.isClimbing() && !this.isBusy()
+            ? !this.refuseIfClimbing() && !this.refuseIfBusy()
             : this.battle.mapType !== ACT_TYPE.climbing && !this.battle.CheckInUnNorBattle();
     }
 
@@ -168,7 +168,7 @@ export class BattleRequests {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.heroOnHisWay);
             return false;
         }
-        if (this.isBusy()) {
+        if (this.refuseIfBusy()) {
             ui.callInsFn('WndPetChallenge', 'CloseAutoboss');
             return false;
         }
@@ -183,7 +183,7 @@ export class BattleRequests {
     /** @param isPrepared for a fight without a show, which ends no automatic mode */
     ReqArenaBattle(target: number, place: number, topType: number, kind: number, isPrepared = false): boolean {
         const message = MsgH5.CreatePKReq(target, place, topType, kind);
-        if (!message || this.isClimbing() || this.isBusy()) return false;
+        if (!message || this.refuseIfClimbing() || this.refuseIfBusy()) return false;
         if (!isPrepared) return this.request(kind, message);
         if (!this.send(message)) return false;
         this.battle.EType = kind;
@@ -201,7 +201,7 @@ export class BattleRequests {
 
     /** Against one of the server's own teams. */
     ReqSerWarBattleROBIT(phase: number, index: number, skip = false): boolean {
-        if (this.isBusy()) return false;
+        if (this.refuseIfBusy()) return false;
         ui.callInsFn('VQMsbPkInfoMgr', 'setTarget', index);
         return this.requestWar(MSB_PK_3ROUND_SWITCHER ? MsgVX3.AskMsbPk(phase, index, 1, skip) : MsgVX2.AskFightServerwarRobot(index));
     }
@@ -245,17 +245,17 @@ export class BattleRequests {
     }
 
     ReqDxtBattleBoss(mapId: number, kind: number, boss: number, skip = false): boolean {
-        return !this.isBusy() && this.request(kind, MsgML.AskClimbingBossBattle(mapId, boss, skip));
+        return !this.refuseIfBusy() && this.request(kind, MsgML.AskClimbingBossBattle(mapId, boss, skip));
     }
 
     ReqDxtBattleplayer(mapId: number, kind: number, player: number, skip = false): boolean {
-        return !this.isBusy() && this.request(kind, MsgML.AskClimbingPlayerBattle(mapId, player, skip));
+        return !this.refuseIfBusy() && this.request(kind, MsgML.AskClimbingPlayerBattle(mapId, player, skip));
     }
 
     ReqCatchPet(): boolean {
         const catcher = PetCatchMgr.Ins;
         if (catcher.use_battle_form) {
-            if (this.isBusy()) return false;
+            if (this.refuseIfBusy()) return false;
             this.request(ACT_TYPE.petCatch);
             catcher.initBtlUnitInfo();
         }

@@ -77,7 +77,7 @@ export class MapEntry {
      */
     TryEnterMap(map: s_map_item, notify = true, transition = 0, keepAutoMode = false): boolean {
         // A transition leads to one map only, and stays for a moment after the entry.
-        if (this.battle.requests.isBusy() || this.tryMapData || isInTransition()) return false;
+        if (this.battle.requests.refuseIfBusy() || this.tryMapData || isInTransition()) return false;
         // The battle that is on its way would be lost, and its attempt with it.
         if (player.touch.tap && this.battle.IsReqingSpBtl()) {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);

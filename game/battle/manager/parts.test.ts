@@ -82,7 +82,7 @@ test('a tap changes no map while a battle is on its way; what happens by itself 
     ];
     for (const [tap, isAwaited, enters] of cases) {
         const battle = {
-            requests: { isBusy: () => false },
+            requests: { refuseIfBusy: () => false },
             IsReqingSpBtl: () => isAwaited,
             getNorMapId: () => 0,
             setEnteringMap() {},

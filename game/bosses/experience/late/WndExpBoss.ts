@@ -151,10 +151,7 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
         const { m_info: boss } = this,
             battle = BattleMgr.Ins,
             place = boss && MapMonsMgr.Ins.getMapInfoById(boss.nID);
-        if (battle.CheckInUnNorBattle()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
-            UIMgr.Ins.CloseAllWindow();
-        } else if (place) {
+        if (!battle.requests.refuseIfBusy() && place) {
             battle.QuitBattle();
             battle.UpdateMons(place);
             PlayerMainMgr.Ins.RunToFor(place.wX, place.wY, RUN_FOR.expBoss, boss, boss.nID);

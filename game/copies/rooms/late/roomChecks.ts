@@ -1,4 +1,3 @@
-import { UIMgr } from '#core';
 import { ACT_TYPE, ATTR, BattleMgr, MainCommon, ownAttr, s_map, UIFlyWndMgr, WndBag } from '#game';
 import { CheckTeamCopyLevOK, MissionTeamMgr } from '#late';
 import { TEXT } from '#texts';
@@ -33,10 +32,7 @@ export function canFightTeamMap(mapId: number): boolean {
         UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTeamFightsLeft);
         return false;
     }
-    if (!BattleMgr.Ins.CheckInUnNorBattle()) return true;
-    UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
-    UIMgr.Ins.CloseAllWindow();
-    return false;
+    return !BattleMgr.Ins.requests.refuseIfBusy();
 }
 
 /** Whether the bag has room for awards; if not, the player is asked to make some. */

@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer } from '#core';
 import {
     AchieveMgr,
     ACT_TYPE,
@@ -345,12 +345,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     }
 
     private OnAutoFight(): void {
-        if (BattleMgr.Ins.CheckInUnNorBattle()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
-            this.CloseAutoboss();
-            UIMgr.Ins.CloseAllWindow();
-            return;
-        }
+        if (BattleMgr.Ins.requests.refuseIfBusy()) return this.CloseAutoboss();
         Observer.dispatchEvent(EVT_AUTO_MODE);
         this.IsAutoBOSS = ui.IsSelected(this.curSkin?.auto_fight);
         if (this.IsAutoBOSS) {

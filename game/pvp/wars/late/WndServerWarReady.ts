@@ -212,11 +212,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
     }
 
     private OnAutoFight(): void {
-        if (BattleMgr.Ins.CheckInUnNorBattle()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
-            ui.SetSelected(this.curSkin?.auto_time, false);
-            return UIMgr.Ins.CloseAllWindow();
-        }
+        if (BattleMgr.Ins.requests.refuseIfBusy()) return;
         Observer.dispatchEvent(EVT_AUTO_MODE);
         this.IsAutoBOSS = ui.IsSelected(this.curSkin?.auto_time);
         this.mIsSkipTeam = false;
