@@ -79,11 +79,9 @@ export class MissionTeamMgr {
     /** When the countdowns began, in ms; `OFF` while their option is off. */
     private logAutoStartT = OFF;
     private logFullStartT = OFF;
-    private isRunning = false;
     /** The countdown has asked for a battle, and what the server has refused it for last. */
     private hasAsked = false;
     private refusal = 0;
-    private isCalling = false;
     private teamBuff = false;
     private isBattle = false;
 
@@ -135,16 +133,16 @@ export class MissionTeamMgr {
         if (this.isFull && !wasFull) this.logFullStartT = restarted(this.logFullStartT);
         if (!room.isCaptain) {
             this.stopCountdown();
-            if (!VQTimerMgr.Ins.IsHasRegister(this.askAsMember, this)) VQTimerMgr.Ins.Register(this.askAsMember, this, MEMBER_ASK_MS);
-            return;
+            return this.begin(this.askAsMember, MEMBER_ASK_MS);
         }
-        if (!this.isRunning) VQTimerMgr.Ins.Register(this.OnTimer, this, TICK_MS);
-        this.isRunning = true;
-        if (this.isFull) this.stopCalling();
-        else if (!this.isCalling && this.mayCall()) {
-            this.isCalling = true;
-            VQTimerMgr.Ins.Register(this.OnCheckPlayerFull, this, MISSION_TEAM_CFG.REQ_PLAYER_DELAY, 1);
-        }
+        this.begin(this.OnTimer, TICK_MS);
+        if (this.isFull) VQTimerMgr.Ins.UnRegister(this.OnCheckPlayerFull, this);
+        else if (this.mayCall()) this.begin(this.OnCheckPlayerFull, MISSION_TEAM_CFG.REQ_PLAYER_DELAY, 1);
+    }
+
+    /** Starts a timer that doesn't run yet. */
+    private begin(timer: () => void, ms: number, times?: number): void {
+        if (!VQTimerMgr.Ins.IsHasRegister(timer, this)) VQTimerMgr.Ins.Register(timer, this, ms, times);
     }
 
     /** A room of the experience team needs nobody. */
@@ -154,7 +152,6 @@ export class MissionTeamMgr {
     }
 
     private OnCheckPlayerFull(): void {
-        this.isCalling = false;
         if (this.IsCaptain() && !this.isFull) MsgML.callForMembers().send();
     }
 
@@ -171,15 +168,8 @@ export class MissionTeamMgr {
         return ROOM_WINDOWS.some(id => UIMgr.Ins.IsWndVisible(id) && AutoBattleMgr.Ins.isPlayerBusy(id));
     }
 
-    private stopCalling(): void {
-        VQTimerMgr.Ins.UnRegister(this.OnCheckPlayerFull, this);
-        this.isCalling = false;
-    }
-
     private stopCountdown(): void {
-        VQTimerMgr.Ins.UnRegister(this.OnTimer, this);
-        this.isRunning = false;
-        this.stopCalling();
+        for (const timer of [this.OnTimer, this.OnCheckPlayerFull]) VQTimerMgr.Ins.UnRegister(timer, this);
     }
 
     private forgetRoom(): void {
@@ -239,7 +229,7 @@ export class MissionTeamMgr {
     // The captain's countdowns
 
     get IsTimerRunning(): boolean {
-        return this.isRunning;
+        return VQTimerMgr.Ins.IsHasRegister(this.OnTimer, this);
     }
 
     SetAutoLogT(on: boolean): void {
@@ -261,13 +251,15 @@ export class MissionTeamMgr {
     }
 
     IsOpningFT(): boolean {
-        return this.isRunning && this.isFull && this.logFullStartT >= 0;
+        return this.IsTimerRunning && this.isFull && this.logFullStartT >= 0;
     }
 
     /** For the main screen's button: 0 without a room, else the seconds of the nearest countdown, negative without one. */
     GetMinLogFOT(): number {
         if (!this.MyRoomID()) return 0;
-        const running = [this.isRunning ? this.GetAutoLogT() : OFF, this.IsOpningFT() ? this.GetAutoLogFT() : OFF].filter(it => it > 0);
+        const running = [this.IsTimerRunning ? this.GetAutoLogT() : OFF, this.IsOpningFT() ? this.GetAutoLogFT() : OFF].filter(
+            it => it > 0,
+        );
         return running.length ? Math.min(...running) : OFF;
     }
 
