@@ -130,11 +130,10 @@ export class BattleRequests {
 
     /** @param isLost no answer has come; else the server has refused */
     OnReqBattleFailed(isLost = false): void {
-        const { EType: kind } = this.battle,
-            // The hero drops what he has run for, then he may set out again.
-            inOrder = [this.battle.IsReqingSpBtl() && EVT_CANCEL_MAP_ACTION, isLost && EVT_BATTLE_LOST];
-        // Of events that wait, the last fired comes first.
-        for (const event of inOrder.reverse()) if (event) Observer.dispatchEvent(event);
+        const { EType: kind } = this.battle;
+        // Of these events the last fired comes first: the hero drops what he has run for, then he may set out again.
+        if (isLost) Observer.dispatchEvent(EVT_BATTLE_LOST);
+        if (this.battle.IsReqingSpBtl()) Observer.dispatchEvent(EVT_CANCEL_MAP_ACTION);
         this.battle.SetReqState(false, false);
         // The stage fight that may be running knows nothing of it.
         if (this.battle.isStageFight) this.battle.steps.ResetExtInfo();
@@ -176,7 +175,7 @@ export class BattleRequests {
     }
 
     ReqActivityBattle(mapId: number, kind: number, auto = 0): boolean {
-        if (!this.canReqActivityBattle(true) || this.battle.getEnteringMap() || this.isAwaited) return false;
+        if (!this.canReqActivityBattle(true) || this.battle.getEnteringMap()) return false;
         return this.request(kind, MsgML.Create_BattleReq(mapId, 0, auto));
     }
 
