@@ -85,7 +85,6 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     private _IsConnectRet = true;
     private readonly timerReq = new Timer(LIST_RETRY, 100);
     private timeoutID = 0;
-    private readonly timer = new Timer(1000, 60000);
     /** Begin by itself with the next list: after a lost connection, or for a press that came before the list. */
     private canAutoConnect = false;
     /** How often the page may still begin by itself after a lost connection. */
@@ -95,7 +94,6 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         super();
         Observer.addEventListener(EVT_RELOGIN, this.OnLogout, this);
         this.timerReq.addEventListener(Timer.TICK, this.OnUpdSvrList, this);
-        this.timer.addEventListener(Timer.TICK, this.OnTimer, this);
     }
 
     /**
@@ -162,14 +160,13 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
             Tween.get(strip, { loop: true, override: true }).to({ scrollH }, ms);
         }
         this.SetConnectRet(true);
-        this.timer.start();
+        this.every(1000, this.OnTimer);
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.clearAni();
         for (const name of Object.keys(STRIPS)) Tween.removeAll((ui.getCtrl(this.curSkin, name) as Scroller | null)?.viewport);
-        this.timer.stop();
         this.timerReq.reset();
     }
 
