@@ -34,3 +34,38 @@ export const CARD_PAGE = { rank: 1, soul: 2, skills: 3 } as const;
 export const AUCTION = { rules: 0, guild: 1, world: 2, personal: 3, fund: 4 } as const;
 /** What the conversion window sells. */
 export const CONVERT = { money: 1, guildContribution: 2, training: 3, training2: 4, soulCoins: 5 } as const;
+
+/** The pages of the welfare hall. */
+export const HALL_TAB = {
+    signIn: 1,
+    monthCard: 3,
+    giftCode: 4,
+    notice: 5,
+    updateNotice: 6,
+    weekCard: 8,
+    lifelongVipCard: 9,
+    dailyGifts: 10,
+    experienceReturn: 11,
+    petCard: 12,
+    fourTimesRecharge: 13,
+    earnedCards: 14,
+    treasureBox: 15,
+    drawGoals: 16,
+    openingGifts: 17,
+    sevenDayRecharge: 18,
+    godMercenaryGoals: 20,
+    levelFund: 22,
+    luckyTurntable: 23,
+    vipWelfare: 25,
+    guildWelfare: 26,
+    jadePavilion: 28,
+    callDiscounts: 32,
+    artifactPrivilege: 33,
+    minePrivilege: 34,
+    rechargeCycle: 35,
+    antiFraudNotice: 36,
+    questionnaire: 38,
+    weekCardPrivileges: 39,
+    petWeekCard: 40,
+    loginGifts: 41,
+} as const;

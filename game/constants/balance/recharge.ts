@@ -250,37 +250,3 @@ export const PRIVILEGE_CARD = {
 
 /** The category of the goals for the number of draws. */
 export const DRAW_GOALS = 28;
-/** The pages of the welfare hall. */
-export const HALL_TAB = {
-    signIn: 1,
-    monthCard: 3,
-    giftCode: 4,
-    notice: 5,
-    updateNotice: 6,
-    weekCard: 8,
-    lifelongVipCard: 9,
-    dailyGifts: 10,
-    experienceReturn: 11,
-    petCard: 12,
-    fourTimesRecharge: 13,
-    earnedCards: 14,
-    treasureBox: 15,
-    drawGoals: 16,
-    openingGifts: 17,
-    sevenDayRecharge: 18,
-    godMercenaryGoals: 20,
-    levelFund: 22,
-    luckyTurntable: 23,
-    vipWelfare: 25,
-    guildWelfare: 26,
-    jadePavilion: 28,
-    callDiscounts: 32,
-    artifactPrivilege: 33,
-    minePrivilege: 34,
-    rechargeCycle: 35,
-    antiFraudNotice: 36,
-    questionnaire: 38,
-    weekCardPrivileges: 39,
-    petWeekCard: 40,
-    loginGifts: 41,
-} as const;
