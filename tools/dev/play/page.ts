@@ -244,9 +244,10 @@ const tasks = {
                 if (id) await sweep.open(id);
                 await run({ ...vq.engine, ...vq.core, ...vq.game, ...vq.late, p });
                 await p.wait(waitMs);
+                await p.picture(String(id));
+                // Drawing has brought the pictures that the last answer asked for.
                 if (id) p.inspect(id);
                 else p.checkTexts('The main screen');
-                await p.picture(String(id));
             });
         }
     },
