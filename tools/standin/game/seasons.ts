@@ -18,6 +18,9 @@ export const sinceMerge =
         return clock.mergeDay ? [before + first, before + last] : undefined;
     };
 
+/** Each day anew. */
+export const today: Season = ({ store: { clock } }) => [clock.day, clock.day];
+
 /** One of several events that take turns by the week, from Monday to Sunday: `inTurn(0, 2)` is the first of two. */
 export const inTurn =
     (turn: number, of: number): Season =>

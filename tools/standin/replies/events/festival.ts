@@ -27,12 +27,11 @@ import { closePeriod, payRankAwards, ranking } from '../../game/rankings';
 import { attr, hasBegunDay } from '../../game/role';
 import type { Realm } from '../../game/Realm';
 import { daily } from '../../game/schedule';
-import { inTurn, timesOfSeason, type Season } from '../../game/seasons';
+import { inTurn, timesOfSeason, today } from '../../game/seasons';
 import { shopRules } from '../../game/shops';
 
 const WEEK = inTurn(0, 1),
     SALE_WEEK = inTurn(1, 2);
-const TODAY: Season = ({ store: { clock } }) => [clock.day, clock.day];
 const DRAW_RANKING = 216;
 const COLLECTED = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
 
@@ -79,7 +78,7 @@ FESTIVAL.recharges.forEach((type, i) => {
     const pkgId = 26001 + i;
     announce(type, {
         name: '慶典每日儲值',
-        days: TODAY,
+        days: today,
         counts: c => goalOf(c, type).count,
         steps: [
             {

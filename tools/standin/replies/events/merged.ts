@@ -30,13 +30,13 @@ import { payRankAwards, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
 import { daily } from '../../game/schedule';
-import { sinceMerge, type Season } from '../../game/seasons';
+import { sinceMerge, today, type Season } from '../../game/seasons';
 import { shopRules } from '../../game/shops';
 import { turnTreasureWheel } from '../lotteries/treasureWheel';
 
 const DAYS = sinceMerge(1, 12),
     RANKED = sinceMerge(2, 12);
-const TODAY: Season = r => (DAYS(r) && r.store.clock.mergeDay <= 12 ? [r.store.clock.day, r.store.clock.day] : undefined);
+const TODAY: Season = r => (DAYS(r) && r.store.clock.mergeDay <= 12 ? today(r) : undefined);
 const TOKEN = 14500001,
     SPENDING = ACTIVITY.mergeSpending,
     WING_GOALS = ACTIVITY.mergeWingGoals,

@@ -12,7 +12,7 @@ import { payRankAwards, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
 import { daily } from '../../game/schedule';
-import { sinceOpening } from '../../game/seasons';
+import { sinceOpening, today } from '../../game/seasons';
 import { shopRules } from '../../game/shops';
 
 const EIGHT_DAYS = sinceOpening(1, 8);
@@ -103,7 +103,7 @@ for (const [type, [counts, most]] of Object.entries(COUNTS).map(([id, it]) => [N
         { begDay, endDay } = cfg.participate_gift[0],
         lasts = cfg.settle_time === 2300 ? SETTLED : DAY_SECONDS;
     // Those that never end begin anew each day.
-    const days = cfg.only_rank ? (r: Realm) => [r.store.clock.day, r.store.clock.day] as const : sinceOpening(begDay, endDay);
+    const days = cfg.only_rank ? today : sinceOpening(begDay, endDay);
     announce(type, {
         days,
         counts,

@@ -12,6 +12,7 @@ import { giftOf, grant, pay, type Amount } from '../../game/items';
 import { findPeople } from '../../game/people';
 import type { Realm } from '../../game/Realm';
 import { roomKind } from '../../game/rooms';
+import { today } from '../../game/seasons';
 import { serverState } from '../../game/state';
 
 const TYPE = ACT_TYPE.yearBoss;
@@ -55,7 +56,7 @@ on(MsgML2.BuyYearNum, (c, attempts) => {
 
 // Tickets are earned by beating any bosses.
 announce(ACTIVITY.yearBoss, {
-    days: ({ store: { clock } }) => [clock.day, clock.day],
+    days: today,
     counts: 'bossBeaten',
     steps: [5, 20, 50, 100].map((target, i) => ({ target, award: [[YEAR_BOSS_COST_ITEM, i + 1]] })),
 });

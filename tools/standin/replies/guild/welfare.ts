@@ -3,13 +3,11 @@ import { progress } from '../../game/achievements';
 import { announce, type Announced } from '../../game/announcements';
 import { dayOfGuild, ownGuild } from '../../game/guilds';
 import type { Amount } from '../../game/items';
-import type { Realm } from '../../game/Realm';
+import { today } from '../../game/seasons';
 
 const PRAYERS = 110065;
 
-/** Each day anew. Worships, gifts and prayers cost something, so their awards come by mail when they weren't claimed. */
-const today = ({ store: { clock } }: Realm) => [clock.day, clock.day] as const;
-
+/** Worships, gifts and prayers cost something, so their awards come by mail when they weren't claimed. */
 function welfare(type: number, counts: Announced['counts'], goals: [target: number, award: Amount[]][], lapses = false): void {
     announce(type, { days: today, counts, lapses, steps: goals.map(([target, award]) => ({ target, award })) });
 }

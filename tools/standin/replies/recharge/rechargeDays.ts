@@ -23,15 +23,13 @@ import { atNewDay } from '../../game/hooks';
 import { pay, type Amount } from '../../game/items';
 import { sellPackages } from '../../game/packageSales';
 import { onPurchase, premiumBonuses } from '../../game/payment';
-import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
-import { inTurn, sinceOpening } from '../../game/seasons';
+import { inTurn, sinceOpening, today } from '../../game/seasons';
 import { roleState } from '../../game/state';
 
 const [MONEY, GIFT_MONEY, STONE, TICKET, CALL, BOX] = [ITEM.money, ITEM.giftMoney, 14400000, 127, 50001, 8003];
 const award = (n: number): Amount[] => [[GIFT_MONEY, 50 * n], [STONE, 15 * n], [MONEY, 30000 * n], n % 2 ? [TICKET, n] : [CALL, n]];
 const awards = (count: number) => Array.from({ length: count }, (_, i) => award(i + 1));
-const today = (r: Realm) => [r.store.clock.day, r.store.clock.day] as const;
 
 // Days of the week on which the player has recharged
 
