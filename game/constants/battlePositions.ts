@@ -6,7 +6,7 @@ export const MAX_GM_BATTLE_POS = 8;
 export const GOD_KING_QUALITY = 8;
 export const PET_POS_MAX_WAIT_NUM = 4;
 export const PET_POS_MAX_NUM = PET_POS_MAX_WAIT_NUM + 1;
-export const EXTRA_FORMATION_WAIT_CARD_NUM = PET_POS_MAX_WAIT_NUM;
+export const EXTRA_FORMATION_WAIT_CARD_NUM = PET_POS_MAX_WAIT_NUM; // not in use
 /** The positions of the hero and of the pet that fights, and the pet's index in lists of a formation's cards. */
 export const HERO_POS = 8;
 export const PET_POS = 3;

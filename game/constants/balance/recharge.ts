@@ -49,7 +49,7 @@ export const SURPRISE_GIFT_6_EXCLUDE_SDKTYPES: readonly number[] = [3647];
 // First recharge
 
 /** Attribute that is set once the player has recharged. */
-export const IS_FIRST_RECHARGE_FLAG = ATTR.isFirstRechargeFlag;
+export const IS_FIRST_RECHARGE_FLAG = ATTR.isFirstRechargeFlag; // not in use: see ATTR
 /** Premium money of a package, so many times at its first purchase. */
 export const FIRST_RECHARGE_TIMES = 5;
 /** Packages listed before it, with their titles; one of them is recommended. */

@@ -24,15 +24,10 @@ export class s_item_use_cost_item extends RowOf({
     }
 }
 
-/** Items whose use costs another item. */
+/** What items give when they are used, free or for another item. */
 export class s_item_use_cost extends KeyTable(s_item_use_cost_item) {
     static get Ins(): s_item_use_cost {
         return Ins(s_item_use_cost);
-    }
-
-    /** Always the shared view. */
-    override Query(itemType: number): s_item_use_cost_item | undefined {
-        return this.at(itemType);
     }
 
     QueryArr(itemType: number): Row | undefined {
