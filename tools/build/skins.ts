@@ -16,7 +16,7 @@ import { outlineOf } from './outline';
 import { isLate } from './places';
 import { dottedName, parse, type Node } from './syntax';
 
-/** Skins of these features are there before the player logs in, all in one file. */
+/** Skins of these features load before the login, all in one file. Those of `game/startup/late` lie in `settings` and `welfare`. */
 const PRELOAD = new Set(['common', 'startup', 'ui']);
 /** The width that skins are drawn for. */
 const DRAWN_WIDTH = 720;

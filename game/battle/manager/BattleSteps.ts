@@ -69,7 +69,7 @@ const CLEARINGS: Readonly<Record<string, string>> = {
 const ARENA = 27;
 const BATTLE_MUSIC = 3;
 const TEAM_COPIES: number[] = [ACT_TYPE.teamCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.guildCopy];
-/** Bits of `OpFlag`. */
+/** Bits of `OpFlag`. Nobody sets `quit`: `QuitBattle` ends the battle by itself. */
 const OP = { skipped: 0, quit: 1 };
 
 /** Battle kinds that close no window but the city. */
@@ -145,6 +145,7 @@ export class BattleSteps {
             BattleHelper.Ins.SetRoundBattle(isStageFight);
             this.goTo(isStageFight ? BATTLE_STEP.meeting : BATTLE_STEP.opening);
         }
+        // Not before `prepareScreen`, which asks what was requested.
         if (isStageFight) this.battle.onStageReport();
         else this.battle.SetReqState(false, false);
         Observer.dispatchEvent(EVT_BATTLE_SHOWN);

@@ -106,6 +106,7 @@ export class ReconnetMgr {
     /** False after a logout: no prompt may then offer a reconnection. */
     canShowTip = true;
     ReconnectTime = 0;
+    /** The prompt shows. It reconnects when it closes, unless this has been cleared before. */
     IsShowNorTips = false;
 
     /** Of the next ping. It goes on for good: what was missed over a reconnection may hold old echoes. */
@@ -141,13 +142,13 @@ export class ReconnetMgr {
         const { tap, tapBegan } = player.touch,
             last = this.askedOnce.get(once);
         if (!tap || !last || tap === last.tap) return false;
-        const isOpen = this.asked.includes(last),
-            isShown = !isOpen && tapBegan >= last.shownAt,
+        const isAsked = this.asked.includes(last),
+            isShown = !isAsked && tapBegan >= last.shownAt,
             age = getTimer() - last.sentAt,
             why = 'the last request still awaits its answer';
         if (isShown && !UIMgr.Ins.awaitsSkin(last.sentAt, last.shownAt + SHOW_MS)) return false;
         TapMeaning.Ins.refusal = why;
-        if (isOpen && last.echoedAt === Infinity && age >= VAIN_TAP_MS) WndNetWait.Ins.tell(SLOW.server, true);
+        if (isAsked && last.echoedAt === Infinity && age >= VAIN_TAP_MS) WndNetWait.Ins.tell(SLOW.server, true);
         else if (isShown && age >= VAIN_TAP_MS) WndNetWait.Ins.tellFilesAreLate();
         else if (age >= TREMBLE_MS) TapMeaning.Ins.refuse(why);
         return true;

@@ -50,8 +50,11 @@ export class VqConnectServer {
     private uid: number | string = 0;
     private sevToken = '';
     private sdkuid: number | string = '';
+    /** Number of the server that the account service has on record; 0 while it is being told of another. */
     private LastSvr = 1;
+    /** Of the one that the start screen offers. */
     private curLastSvr = 1;
+    /** Of the one that the player has chosen. */
     private Ipid = 1;
     private serverInfo?: s_serverIp;
     /** An account that has played on no server. */
@@ -306,6 +309,7 @@ export class VqConnectServer {
         try {
             const request = new HttpRequest(),
                 url = `${Config.AS_URL}${SERVICES}/login_req.php`,
+                // The service of the audit channel takes only GET.
                 posts = Config.CUR_SDK_TYPE !== SDK_CHANNEL.audit;
             request.addEventListener(Event.COMPLETE, this.OnGetLastSVR, this);
             request.addEventListener(Event.IO_ERROR, loginFailed);

@@ -194,6 +194,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
             delivered = () => chat.AddToChatItemArr(line),
             limit = getMaxPrivateTalkNum(Config.CUR_SDK_TYPE, ownAttr(ATTR.level), ownAttr(ATTR.vipLevel)),
             send = (message: Message, offline?: () => void) => chat.send(message, { delivered, offline, refused: giveBack }) || giveBack();
+        // Beyond the day's limit only he himself sees his lines.
         if (limit >= 0 && ownAttr(ATTR.privateLinesSent) >= limit) delivered();
         else if (isRobot(peer)) {
             chat.SetRobotChatItemArr(peer, line);
