@@ -30,7 +30,7 @@ export function idFaults(files = textFiles()): string[] {
         faults: string[] = [];
     const blockOf = (id: number) => Math.floor(id / 1000);
     const taken = new Set(files.flatMap(([, texts]) => texts.map(([id]) => blockOf(id))));
-    const free = Math.max(FIRST_BLOCK, ...[...taken].filter(block => block < FIRST_BLOCK + 1000)) + 1;
+    const free = Math.max(...[...taken].map(block => block + 1).filter(next => !taken.has(next) && next < FIRST_BLOCK + 1000));
     for (const [path, texts] of files) {
         for (const [id, name] of texts) {
             for (const it of [id, name]) {
