@@ -100,6 +100,7 @@ export class WireReader {
         return { ...fn, values };
     }
 
+    /** A field is called as the request labels it, or as its `from` does. */
     private requestFields(code: Code, call: Node, fields: Node[]): string[] {
         const labels: string[] = (call.typeArguments?.params[0]?.elementTypes ?? []).map((it: Node) => it.label?.name ?? ''),
             listed = call.given && resultOf(call.given);
