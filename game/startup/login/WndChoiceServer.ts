@@ -404,7 +404,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         OnConnectEnd(true);
     }
 
-    /** No connection is being tried. */
+    /** No connection is being tried. Setting it also takes the page's loading panel away. */
     get IsConnectRet(): boolean {
         return this._IsConnectRet;
     }

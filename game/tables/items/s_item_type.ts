@@ -55,6 +55,7 @@ export class s_item_type_item extends RowOf(s_job_ext_base, {
         return false;
     }
 
+    /** The bag puts such items further in front; what a tap on an item does stands in `WndTipItem`. */
     CanUse(): boolean {
         return this.package_type === 4 || (this.id >= 8000 && this.id <= 8999);
     }

@@ -117,6 +117,7 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
         return this.selIndex;
     }
 
+    /** A refused pet isn't remembered, as the base would: the next refresh would jump to it. */
     override updSelItem(index: number, force = false): void {
         const pet = this.getItem(index);
         if (!pet || (this.IsSelected(pet.typeId) && !force)) return;
