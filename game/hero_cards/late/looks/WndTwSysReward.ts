@@ -15,7 +15,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { GoalTbl } from '#late';
+import { GoalTbl, WndTwelveSysBase } from '#late';
 import type { GrowthRewardSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -44,7 +44,9 @@ export class WndTwSysReward extends WndBase<GrowthRewardSkin> {
         ui.InitList(this.curSkin?.award_list, [], ContentTbl);
         this.AddEvt('go', () => {
             this.SimpleClose();
-            CfgOpFunc(s_achieve_op.Ins.Query(this.SubAch));
+            // The page below may be that of the line already, and a jump would take it out of its frame.
+            if (!UIMgr.Ins.IsWndVisible(WND.growthLine) || WndTwelveSysBase.Ins.heroType !== this.htype)
+                CfgOpFunc(s_achieve_op.Ins.Query(this.SubAch));
         });
     }
 
