@@ -7,6 +7,7 @@ import {
     FLAG,
     Flag,
     lineCard,
+    lineName,
     NAV_PAGE,
     ownAttr,
     ROLE_TAB,
@@ -151,6 +152,25 @@ export default {
                     if (kind === CARD_KIND.maid) await p.picture(`line ${kind}`);
                 }
             }
+        },
+        'the line that the player has chosen stays on the page, through its rewards and a new VIP level': {
+            role: 'novice',
+            commands: ['level 60'],
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.role, ROLE_TAB.wing);
+                await p.tap(WND.growthLine, 'rb7');
+                await p.tap(WND.growthLine, 'rank_ach');
+                await p.tap(WND.growthRankRewards, 'go');
+                await p.gone(WND.growthRankRewards);
+                p.equal(p.isShown(WND.navigation), false, 'A second frame');
+                await p.command('pay 3');
+                await p.until(() => ownAttr(ATTR.vipLevel) > 0);
+                await p.wait(600);
+                p.equal(p.part(WND.growthLine, 'rank_title').text, lineName(CARD_KIND.talisman));
+                ui.openFor(WND.role, ROLE_TAB.wing);
+                await p.reads(lineName(CARD_KIND.wing), WND.growthLine);
+            },
         },
         'a rank above the player’s level has no dot, and says what it takes; the rules are those of the shown line': {
             role: 'novice',

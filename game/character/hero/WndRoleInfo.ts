@@ -52,7 +52,7 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
 
     OpenFor(tab = ROLE_TAB.hero): void {
         if (!this.CanOpen(tab, true)) return;
-        if (tab !== this.oType) this.OnCloseTbl();
+        if (tab !== this.oType || this.line !== (TABS[tab]?.kind ?? 0)) this.OnCloseTbl();
         this.oType = tab;
         UIMgr.Ins.CheckOpen(WND.role);
     }
@@ -91,10 +91,12 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        this.line = TABS[this.oType]?.kind ?? 0;
+        const page = UIMgr.Ins.IsWndOpn(WND.growthLine) && UIMgr.Ins.QuerySkin(WND.growthLine),
+            isInside = !!page && !!this.curSkin?.contains(page);
+        if (!isInside) this.line = TABS[this.oType]?.kind ?? 0;
         ui.SetSelected(this.curSkin?.hero, !this.line);
-        if (this.line) ui.openFor(WND.growthLine, this.line);
-        else OpenSubWnd(WND.roleHero, this.curSkin);
+        if (!this.line) OpenSubWnd(WND.roleHero, this.curSkin);
+        else if (!isInside) ui.openFor(WND.growthLine, this.line);
     }
 
     /** A growth page, here or in another frame, has gone to another line by its own tabs. */
