@@ -26,6 +26,8 @@ const ceiling = (soul: number) => RANKS_PER_SOUL * (soul + 1) + 1;
 const TOP_RANK = ceiling(TOP_SOUL);
 /** The star level that is needed to leave a soul level. Each star stands once: the rank that it allows is read from here. */
 const STAR_NEEDED: Record<number, number> = { 6: 1, 8: 2, 10: 3, 12: 4, 13: 5 };
+/** From each of these ranks on a god mercenary has another look. */
+const LOOK_RANKS = [0, 81, 161];
 
 /** All rows that a god mercenary needs to grow. */
 export function godMercenaryRows(card: Card): Rows {
@@ -43,6 +45,10 @@ export function godMercenaryRows(card: Card): Rows {
         }),
         s_card_star_cost: starCosts(card, piece, 10),
         s_card_rebirth: [rebirth(card)],
+        s_star_pos: LOOK_RANKS.map((rank, look) => {
+            const size = 100 + 5 * look;
+            return [rowId(id, look), id, rank, look, look ? `awakened_${look}` : '', '', '', '', '', '', size, size, 0, 0];
+        }),
     };
 }
 
