@@ -9,8 +9,6 @@ const PIECES = 80000000,
 const ELEMENTS = ['', '火系', '水系', '木系', '光系', '暗系'];
 const LIGHT = 4,
     DARK = 5;
-/** The rank from which a beast is drawn larger. */
-const GROWN_RANK = 161;
 
 type Beast = [id: number, name: string, quality: number, element: number, look: string, source: string];
 
@@ -106,11 +104,6 @@ export default joinRows(
     {
         s_card: BEASTS.map(card),
         role_info: BEASTS.flatMap(figures),
-        s_star_pos: BEASTS.flatMap(([id]) =>
-            ['', 'ground_ring'].map((ring, add) => [
-                ...[id * 10 + add, id, add * GROWN_RANK, add, '', '', ring, '', '', '', 100, 100, 0, 0],
-            ]),
-        ),
         s_item_type: [
             ...BEASTS.map(([id, name, quality]) => piece(id, name, quality)),
             ...cardsOf(2).flatMap(({ id, name, quality }) => (id >= 3100000 && id < 3300000 ? [piece(id, name, quality)] : [])),

@@ -24,6 +24,8 @@ const ranksRisen = (stars: number) => range(0, stars - 1).reduce((sum, star) => 
 /** As `GetStarUpByQua`. */
 const topStar = (quality: number) => [0, 0, 0, 0, 8, 9][quality] ?? TOP_SOUL;
 const LIGHT_AND_DARK = [4, 5];
+/** From this rank on a pet stands in a ring of light, and a beast is drawn larger. */
+const GROWN_RANK = 161;
 
 const VARIATIONS = 10;
 /** The last variation is worth so many steps. */
@@ -52,6 +54,9 @@ export function petRows(row: unknown[]): Rows {
             const points = quality * (num < VARIATIONS ? num : FULL_VARIATION);
             return [rowId(id, num), id, num, EFFECT.life, 60 * points, EFFECT.attack, 15 * points, EFFECT.defence, 10 * points, 0, 0, 0, 0];
         }),
+        s_star_pos: (ceiling(topStar(quality)) < GROWN_RANK ? [] : ['', 'ground_ring']).map((ring, look) => [
+            ...[rowId(id, look), id, look * GROWN_RANK, look, '', '', ring, '', '', '', 100, 100, 0, 0],
+        ]),
         s_pet_main_skill: born.length ? [[id, Math.max(3, quality - 1), ...pool.slice(2, 5)]] : [],
         s_skill_weight_pool: born.length ? pool.map((skill, i) => [rowId(id, i), id, skill]) : [],
     };
