@@ -124,6 +124,9 @@ export default {
                 await p.reads('沒有可以合成的配方', WND.composeSoulItems);
                 await p.command(`item ${ITEM.artifactMaterial} 50`);
                 await select(p, WND.composeSoulItems, ARTIFACT);
+                await p.tap((await p.row(WND.composeSoulItems, 'recipes.list', line => line.recipe?.id === ARTIFACT)).item_add);
+                await p.picture('artifact tip');
+                await p.close(WND.artifactPreviewTip);
                 await p.tap(WND.composeSoulItems, 'recipes.compose');
                 await seeProduct(p, ARTIFACT);
                 p.equal(held(ARTIFACT), artifacts + 1);

@@ -3,6 +3,7 @@ import {
     ITEM,
     ITEM_ATTR,
     OK_ONLY,
+    POS_GOD_EQUIP,
     s_equip,
     s_holy_beast_lottery_type,
     s_item_type,
@@ -52,6 +53,7 @@ export function ShowItemTip(e: TouchEvent, inBag = false, extra?: unknown): void
     if (type === CARD_ITEM) {
         if (slot.itemData) ui.openFor(WND.cardPreview, slot.itemData, slot.previewRank);
     } else if (piece?.isGEquip || piece?.isRebornGEqp) ui.openFor(WND.godEquipmentTip, piece, held ?? extra);
+    else if (piece?.pos_id === POS_GOD_EQUIP) ui.openFor(WND.artifactPreviewTip, piece, 0, held?.GetAttr(ITEM_ATTR.enhance));
     else if (piece?.equip_type === ROLE) ui.openFor(WND.equipmentTip, piece, uid, inBag);
     else if (piece && type < OTHER_EQUIP) ui.openFor(WND.equipmentTip, piece, uid);
     else if (piece) ui.openFor(WND.cardEquipmentTip, piece);
