@@ -103,6 +103,19 @@ export default {
             afterReload: async p => p.equal([gods().GetLotteryConut(1, 3), ownAttr(ATTR.freeRecruits)], [12, 0]),
         },
 
+        'after a yes that can’t be paid, the buttons name what the next tap takes': {
+            role: 'novice',
+            commands: ['level 30'],
+            play: async p => {
+                await enter(p);
+                await p.command(`item ${ITEM.recruitTicket} -${held(ITEM.recruitTicket)}`, `item 100 -${held(ITEM.premiumMoney)}`);
+                await p.tap(WND.recruit, 'gj_bt2');
+                await p.confirm();
+                await p.confirm(false);
+                p.equal(p.part(WND.recruit, 'gj_bt2').label, '1500');
+            },
+        },
+
         'the free draw of the best order looks open below its level, until it is taken': {
             role: 'novice',
             commands: ['level 20'],

@@ -140,7 +140,11 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
         if (hasTickets || !isOpen || !WndSweepConfirm.Ins.needCheck(setting)) return this.onLottery(count, order);
         const price = () => drawPayment(row, count, { weeklyPrice: this.weeklyPrice })[1],
             question = new ConfirmCmd(() => VQComStr.Ins.Format(TEXT.askRecruitWithPremium, price(), count), YES_NO);
-        question.SetOKCB(this, () => this.onLottery(count, order));
+        question.SetOKCB(this, () => {
+            // It may not be asked again.
+            this.updCostShow();
+            this.onLottery(count, order);
+        });
         WndSweepConfirm.Ins.OpenWindow(question, setting, price() !== drawCost(row, count, 0)[1]);
     }
 
