@@ -2,6 +2,7 @@ import {
     CARD_KIND,
     GLORY_FORMATION_MAX_CARD_NUM,
     MainCommon,
+    ownName,
     s_card,
     setSkinSkills,
     SKIN_SKILL_NUM,
@@ -77,7 +78,7 @@ function showCard(
         isHero = card?.mainType === CARD_KIND.hero;
     MainCommon.showCardIcon(slot, isHero ? 0 : cardType, own?.soulLevel, isHero ? 0 : own?.rank);
     ui.ShowCtrl(slot.unshow, !card && hidesEmpty);
-    ui.SetTextByQua(slot.Name, card?.name ?? '', card?.quality ?? 0);
+    ui.SetTextByQua(slot.Name, isHero && own ? ownName() : (card?.name ?? ''), card?.quality ?? 0);
     MainCommon.SetPointByQua(slot.pet_quality, isHero ? 0 : (card?.quality ?? 0), card?.subType);
     ui.ShowCtrl(slot.zy, isHero);
     if (!isHero) return;
