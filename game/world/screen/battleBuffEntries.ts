@@ -53,7 +53,7 @@ export function battleBuffEntries(): EntryRows<BattleTopSkin> {
         bt_pos_skill1: {
             wnd: WND.petPositionBuffs,
             shows: () => inBattle() && MainCommon.CheckTeamLev(PET_OPN_LEV),
-            draw: button => ui.SetImgByFlag2(button.iconDisplay, !!s_pet_pos_buff_new.Ins.getFirstActiveItem()),
+            draw: button => ui.SetImgByFlag2(button.iconDisplay, s_pet_pos_buff_new.Ins.active_skills.length > 0),
             on,
         },
         bt_zd: {
