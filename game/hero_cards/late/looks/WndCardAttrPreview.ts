@@ -31,7 +31,6 @@ import type { CardPreviewSkillSkin, CardPreviewSkin } from '#types';
 import { TEXT } from '#texts';
 
 const VIEW = { skills: 1, stars: 2 };
-const STARS = 7;
 const VOICE_MS = 2000;
 
 /** A card type, owned or not: its figure, its skills at their best, and what its stars will add. */
@@ -110,7 +109,7 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
         ui.ShowCtrl(skin.lev_g, inHandbook);
         ui.ShowCtrl(skin.pos_g, MainCommon.setPositionImg(skin.position, id), true);
         ui.SetText(skin.position_desc, s_card.Ins.getPositionDescById(id));
-        MainCommon.SetStarG(skin.stars, Math.min(card?.soulLevel ?? 0, STARS), STARS);
+        MainCommon.showStar(skin.stars, card?.soulLevel ?? 0, row.mainType);
         for (const [arrow, by] of [
             [skin.btn_left, -1],
             [skin.btn_right, 1],
