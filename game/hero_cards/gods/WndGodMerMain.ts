@@ -16,7 +16,6 @@ import {
     EVT_POS_BUFF,
     Flag,
     FLAG,
-    GMSuitFlag,
     GMUpFlag,
     GOD_DOT,
     GOD_TAB,
@@ -231,7 +230,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         ui.ShowCtrl(skin.rbt1.flag, hasGrowthDot(type));
         ui.ShowCtrl(skin.rbt2.flag, hasSoulDot(type));
         ui.ShowCtrl(skin.rbt3.flag, GMUpFlag.Ins.GetUpFlag(type));
-        ui.ShowCtrl(skin.rbt4.flag, GMSuitFlag.Ins.GetFlag());
+        ui.ShowCtrl(skin.rbt4.flag, hasPieceDot(type));
         ui.ShowCtrl(skin.rbt5.flag, hasOwnArtifactDot(type) || hasArtifactDot(type));
         this.updatePosSkill();
         this.UpdBattleInfo();
