@@ -73,7 +73,7 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
         showJobSkill(skin.skill, id);
         ui.ShowCtrl(skin.skill.name_g, false);
         ui.SetText(skin.skillname, name);
-        ui.SetText(skin.skill_lev, isLocked ? VQComStr.Ins.Get(TEXT.skillLocked) : VQComStr.Ins.Format(TEXT.rankLevel, lev));
+        ui.SetText(skin.skill_lev, isLocked ? VQComStr.Ins.Get(TEXT.skillNotLearned) : VQComStr.Ins.Format(TEXT.rankLevel, lev));
         ui.ShowCtrl(skin.cur_chapter, !this.showMax, true);
         ui.SetTextFlow(skin.Desc, desc);
         ui.ShowCtrl(skin.next_chapter, follows && !!cost, true);

@@ -79,7 +79,7 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
             cost = canStudy && !isTeam ? s_card_skill_cost.Ins.Query(mainType, level) : undefined;
         ui.SetText(skin.sName, row.name);
         ui.SetSkillImg(skin.skill_image, id);
-        ui.SetText(skin.skill_lev, level ? VQComStr.Ins.Format(TEXT.rankLevel, level) : VQComStr.Ins.Get(TEXT.skillLocked));
+        ui.SetText(skin.skill_lev, level ? VQComStr.Ins.Format(TEXT.rankLevel, level) : VQComStr.Ins.Get(TEXT.skillNotLearned));
         ui.SetText(skin.skill_type, isTeam ? '' : VQComStr.Ins.Format(TEXT.lookKindSkill, s_card.Ins.GetTypeDesc(mainType)));
         ui.ShowCtrl(skin.txt, level > 0, true);
         ui.SetTextFlow(skin.Desc, row.desc);
