@@ -102,7 +102,7 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
         ui.SetText(skin.star, star);
         showGodBlock(skin.blocks, god?.sInfo);
         MainCommon.SetGEqpDesc(skin.blocks.desc, god?.sInfo, god?.dInfo);
-        showForgeLines(skin.blocks, worn?.extra_attr);
+        showForgeLines(skin.blocks, row, worn?.extra_attr);
         ui.ShowCtrl(skin.create_page, !!creator, true);
         ui.SetText(skin.creator, creator?.createrName ?? '');
         ui.ShowCtrl(skin.gui_de, TaskMgr.Ins.hasDoneGuideNew(), true);
@@ -148,7 +148,7 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
                 ui.SetAllTextAttr(slot.words, lines.join('').trim(), 0x4a2c17);
             } else if (config) {
                 const text = isOpen
-                    ? VQComStr.Ins.Format(TEXT.jewelKindFits, slotKindName(config.jewel_type))
+                    ? VQComStr.Ins.Format(TEXT.jewelKindFits, `\n${slotKindName(config.jewel_type)}`)
                     : VQComStr.Ins.Format(TEXT.socketNeedsMagicRank, config.equip_pos_rank);
                 ui.SetTextByFlag(slot.words, text, isOpen, PAPER_COLOR.green, PAPER_COLOR.softRed);
             }

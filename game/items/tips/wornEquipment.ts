@@ -34,13 +34,20 @@ function godBackground({ quality, star }: s_equip_item): string {
     return quality >= STARRED_QUALITY - 1 ? 'wld_bgp119_1_png' : 'wld_bgp63_png';
 }
 
-/** The forged attributes of a piece; without any, which pieces have some. */
-export function showForgeLines(skin: WornBlocksSkin, pairs: readonly (readonly [type: number, value: number])[] = []): void {
+/** The forged attributes of a piece; without any, which pieces have some, unless it is such a one. */
+export function showForgeLines(
+    skin: WornBlocksSkin,
+    { lev_req, quality }: s_equip_item,
+    pairs: readonly (readonly [type: number, value: number])[] = [],
+): void {
     const lines = pairs.filter(([type]) => type).map(([type, value]) => `${s_effect.Ins.QueryDesc(type)}: ${GetEffectVal(type, value)}`),
-        hint = VQComStr.Ins.Format(
-            TEXT.bestAttributesNeedLevel,
-            GetShowLev(EQUIP_WITH_EXTRA_ATTR_LEV_REQ),
-            GetQuaDesc(EQUIP_WITH_EXTRA_ATTR_QUA_REQ),
-        );
+        couldHave = lev_req >= EQUIP_WITH_EXTRA_ATTR_LEV_REQ && quality >= EQUIP_WITH_EXTRA_ATTR_QUA_REQ,
+        hint = couldHave
+            ? VQComStr.Ins.Get(TEXT.noBestAttributes)
+            : VQComStr.Ins.Format(
+                  TEXT.bestAttributesNeedLevel,
+                  GetShowLev(EQUIP_WITH_EXTRA_ATTR_LEV_REQ),
+                  GetQuaDesc(EQUIP_WITH_EXTRA_ATTR_QUA_REQ),
+              );
     ui.SetTextByFlag(skin.equip_forge_att, lines.join('\n') || hint, lines.length > 0, PAPER_COLOR.green, 0x8a6a42);
 }

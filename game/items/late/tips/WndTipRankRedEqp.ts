@@ -58,6 +58,6 @@ export class WndTipRankRedEqp extends WndBase<TipsOtherPlayerEquipSkin> {
         ui.SetText(skin.star, soulLevel);
         showGodBlock(skin.blocks, god);
         MainCommon.SetGEqpDesc(skin.blocks.desc, god, extras);
-        showForgeLines(skin.blocks, forged?.attr);
+        showForgeLines(skin.blocks, row, forged?.attr);
     }
 }
