@@ -81,7 +81,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [...LOOK_EVENTS, EVT_CARD_RANK_STEP]) this.listen(Observer, event, this.OnUpdateUI);
-        for (const flag of [FLAG.cardSkin, FLAG.trainCardSkinAvt]) this.listenFlag(flag, this.showLook);
+        for (const flag of [FLAG.cardSkin, FLAG.trainCardSkinAvt]) this.listenFlag(flag, this.showDots);
     }
 
     override OnUpdateUI(): void {
@@ -106,7 +106,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
             level = s_sys_open_limit.Ins.getLev(SYSTEM.mount),
             isOpen = MainCommon.CheckTeamLev(level),
             cost = rank < s_rank_cost_attr.Ins.GetMaxRank(mainType, id) ? s_rank_cost.Ins.Query(mainType, rank, id) : undefined;
-        ui.RefreshList(skin.list);
+        this.showDots();
         showLookStage(skin.stage, mainType, id);
         ui.SetText(skin.stage.battlePower, lookPower(mainType, id, rank));
         showSkillCell(skin.show_skill_2, s_card_skin_skill.Ins.getSkill(id, rank), mainType);
@@ -123,7 +123,11 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
         const held = VQComAttrMgr.Ins.QueryAmount(cost.item_type_req);
         MainCommon.SetItemImage(skin.sx_icon, cost.item_type_req);
         ui.SetPrgCustomText(skin.sx_pro, held, cost.item_num_req, `${held}/${cost.item_num_req}`);
-        ui.ShowCtrl(skin.rank_up_flag, !!Flag.Get(FLAG.cardSkin, mainType, id, LOOK_STEP.rank));
+    }
+
+    private showDots(): void {
+        ui.RefreshList(this.curSkin?.list);
+        ui.ShowCtrl(this.curSkin?.rank_up_flag, !!Flag.Get(FLAG.cardSkin, this.heroType, this.cardType, LOOK_STEP.rank));
     }
 }
 
