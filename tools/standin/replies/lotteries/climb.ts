@@ -50,6 +50,8 @@ const FLOORS = 9,
 const TOP_CLIMBING = 174;
 /** Answers to a challenge. The client has a text for all but the first. */
 const REFUSED = { other: 1, fighting: 170, beaten: 171, pause: 174 };
+/** How often a challenge brings the floor's rare award as well, whether won or lost. */
+const RARE_CHANCE = 0.05;
 /** Seconds until a beaten boss is back, and for which the simulated players fight one. */
 const BOSS_REST = 60,
     BOSS_FIGHT = 20;
@@ -236,7 +238,10 @@ onAward((c, { climb: result }) => {
     if (run === CLIMB.first) scoreOfWeek(c).sum += score;
     did(c, 'climbScore', run === CLIMB.first ? GOALS[CLIMB.first] : GOALS[CLIMB.second][c.store.clock.weekday % 7], score);
     c.send(MsgVX2, 251, score);
-    if (gift) grant(c, giftOf(gift), GAIN.climb);
+    if (gift) {
+        const rare = c.random() < RARE_CHANCE ? giftOf(s_climb_battle.Ins.Query(state.floor)!.super_gift) : [];
+        grant(c, [...giftOf(gift), ...rare], GAIN.climb);
+    }
     // A win on the top floor tells nothing, since the same floor counts as a fall.
     if (!stays && !(isWon && place === FLOORS - 1)) state.moveTo = next;
 });
