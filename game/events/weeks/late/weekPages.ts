@@ -413,7 +413,7 @@ export class WndRecruitActRankReward extends WndEventRankAwards {
         return VQComStr.Ins.Get(WeekActivityMgr.Ins.isKFRank(this.rankType) ? TEXT.weekCrossServerRankAwards : TEXT.weekRankAwards);
     }
     protected leftTime(): number {
-        return WeekActivityMgr.Ins.getLeftTime(activityOf(this.kind, this.rankType), WEEK_RANK_DELAY_TIME);
+        return WeekActivityMgr.Ins.getLeftTime(activityOf(this.kind, this.rankType));
     }
     protected override get text(): string {
         const place = RankDataMgr.Ins.getUserTop(this.rankType),
