@@ -8,7 +8,10 @@ import {
     ChargeActMgr,
     ChkOpnCZ,
     Config,
+    EVT_PAY_STATE,
     EVT_RELOGIN,
+    Flag,
+    FLAG,
     GOAL,
     MsgRMBThread,
     PRIVILEGE,
@@ -22,7 +25,7 @@ import {
     WND,
     WndConfirm,
 } from '#game';
-import { RECHARGE_TOTAL_GOAL, stepOfGoal, WndChargeItem } from '#late';
+import { ActThreeFlag, RECHARGE_TOTAL_GOAL, stepOfGoal, WndChargeItem } from '#late';
 import { run } from '../../tools/dev/testStage';
 import { loadTables } from '../../tools/standin/game/tables';
 
@@ -147,17 +150,20 @@ test('the first recharge’s banner comes back at the next of its levels, once',
     levels.mock.restore();
 });
 
-test('where payment is hidden nothing is sold and its windows are gone, which come back as they were', t => {
+test('where payment is hidden nothing is sold and its windows are gone with their red dots; they come back as they were', t => {
     const entry = WND_INFO[WND.recharge];
     t.mock.method(WndConfirm.Ins, 'openFor', () => {});
     assert.ok(entry);
+    AchieveMgr.Ins.UpdateVal(GOAL.threePackagesGift, 0, 1, 0, 0);
+    ActThreeFlag.Ins.Init();
+    const isLit = () => (Observer.dispatchEvent(EVT_PAY_STATE), run(1000), !!Flag.Get(FLAG.actThree));
     Config.NOT_SHOW_PAY = true;
     UpdPayWnd();
     UpdPayWnd();
-    assert.deepEqual([WND_INFO[WND.recharge], ChkOpnCZ()], [null, false]);
+    assert.deepEqual([WND_INFO[WND.recharge], ChkOpnCZ(), isLit()], [null, false, false]);
     Config.NOT_SHOW_PAY = false;
     UpdPayWnd();
-    assert.deepEqual([WND_INFO[WND.recharge], ChkOpnCZ()], [entry, true]);
+    assert.deepEqual([WND_INFO[WND.recharge], ChkOpnCZ(), isLit()], [entry, true, true]);
 });
 
 test('an award looks refused while an earlier one waits', () => {

@@ -3,6 +3,7 @@ import {
     ActivityObserver,
     ATTR,
     EVT_MAP_TRANSITION_HIDDEN,
+    EVT_PAY_STATE,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
     Flag,
@@ -62,7 +63,7 @@ export class FlagBase {
         this.UpdateOp();
         this.watch(this.triggers());
         // Systems open by the server's day, and much is renewed with it.
-        this.watch({ events: [EVT_MAP_TRANSITION_HIDDEN, EVT_SERVER_DAY] });
+        this.watch({ events: [EVT_MAP_TRANSITION_HIDDEN, EVT_SERVER_DAY, EVT_PAY_STATE] });
         Observer.addEventListener(EVT_RELOGIN, this.Reset, this);
         Flag.BindUpdate(this.flagID, this.DoUpdate, this);
         Flag.BindUpdateDone(this.flagID, this.UpdateDone, this);

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ActiveEquip, ActiveSysMgr, LIVENESS, LoopAchieveInfo, LoopAchieveMgr, s_active_equip, SerTimeMgr } from '#game';
+import { ActiveEquip, ActiveSysMgr, Config, LIVENESS, LOOP_KIND, LoopAchieveInfo, LoopAchieveMgr, s_active_equip, SerTimeMgr } from '#game';
 
 test('the points between two liveness records count the levels that were passed', t => {
     t.mock.method(s_active_equip.Ins, 'QueryItem', (_type: number, lev: number) => (lev ? { expReq: 50 * lev } : undefined));
@@ -25,4 +25,14 @@ test('a loop activity that has ended matches no query', t => {
     t.mock.method(loops, 'getInfos', () => infos);
     assert.equal(loops.getValidInfo(2)?.order, 2);
     assert.deepEqual([loops.getLeftTime(2, 1, 1), loops.getLeftTime(3), loops.getLeftTime(2) > 590], [0, 0, true]);
+});
+
+test('where payment is hidden, a loop activity that sells packages lights and opens nothing', t => {
+    const info = LoopAchieveInfo.of({ type: LOOP_KIND.packages, group: 1, order: 1, endTime: SerTimeMgr.Ins.NowRelSec + 600 }),
+        runs = () => [LoopAchieveMgr.Ins.hasRunning(), LoopAchieveMgr.Ins.getLeftTimeToHide(info.type, info.group) > 0];
+    t.mock.method(LoopAchieveMgr.Ins, 'getInfos', () => [info]);
+    assert.deepEqual(runs(), [true, true]);
+    Config.NOT_SHOW_PAY = true;
+    assert.deepEqual(runs(), [false, false]);
+    Config.NOT_SHOW_PAY = false;
 });

@@ -6,6 +6,7 @@ import {
     CARD_ATTR,
     CARD_KIND,
     comprehensionCost,
+    Config,
     EVT_CARD_EXTRA_STAR,
     EVT_CARD_GAINED,
     EVT_CARD_RANK_STEP,
@@ -232,7 +233,7 @@ export class PetCardFlag extends FlagBase {
     }
 
     override UpdateOp(): void {
-        this.Set(GetPetCardLeftT() > 0 && VQComAttrMgr.Ins.Query<number>(ATTR.petCardTaken, 0) !== 1);
+        this.Set(!Config.NOT_SHOW_PAY && GetPetCardLeftT() > 0 && VQComAttrMgr.Ins.Query<number>(ATTR.petCardTaken, 0) !== 1);
     }
 
     /** The dot as the city shows it. */

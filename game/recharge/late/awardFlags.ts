@@ -3,6 +3,7 @@ import {
     AchieveMgr,
     ACTIVITY,
     ATTR,
+    Config,
     EVT_ACHIEVE_PROGRESS,
     EVT_ITEMS,
     EVT_LIMITED_PACKAGES,
@@ -121,7 +122,7 @@ export class ComDailyRecFlag extends FlagBase {
     }
     override UpdateOp(): void {
         this.Reset();
-        this.Set(s_achieve.Ins.QuerySubList(DAYS.category, DAYS.type).some(goal => goal.CanGet()));
+        this.Set(!Config.NOT_SHOW_PAY && s_achieve.Ins.QuerySubList(DAYS.category, DAYS.type).some(goal => goal.CanGet()));
     }
 }
 
@@ -188,7 +189,7 @@ export class WeekCardFlag extends FlagBase {
         return { attrs: [ATTR.weekCardEnd, ATTR.weekCardTaken], events: [EVT_SERVER_TICK] };
     }
     override UpdateOp(): void {
-        this.Set(GetWeekCardLeftT() > 0 && ownAttr(ATTR.weekCardTaken) !== 1);
+        this.Set(!Config.NOT_SHOW_PAY && GetWeekCardLeftT() > 0 && ownAttr(ATTR.weekCardTaken) !== 1);
     }
 }
 

@@ -129,6 +129,6 @@ export class MonthCardFlag extends FlagBase {
     }
 
     override UpdateOp(): void {
-        this.Set(GetMonthCardLeftT() > 0 && ownAttr(ATTR.monthCardTaken) !== 1);
+        this.Set(!Config.NOT_SHOW_PAY && GetMonthCardLeftT() > 0 && ownAttr(ATTR.monthCardTaken) !== 1);
     }
 }

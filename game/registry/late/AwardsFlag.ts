@@ -1,4 +1,4 @@
-import { AchieveMgr, BsnsSerInfoMgr, EVT_ACTIVITY_LIST, FlagBase, type FlagTriggers } from '#game';
+import { AchieveMgr, BsnsSerInfoMgr, Config, EVT_ACTIVITY_LIST, FlagBase, type FlagTriggers } from '#game';
 
 /** Awards that one key of a dot stands for: steps of activities, and goals by their achievement types. */
 export interface Awards {
@@ -6,7 +6,10 @@ export interface Awards {
     goals?: readonly number[];
 }
 
-/** A dot that is lit while awards can be claimed: `awards = { 271: { activities: [271], goals: [115007] } }`. */
+/**
+ * A dot that is lit while awards for purchases can be claimed: `awards = { 271: { activities: [271], goals: [115007] } }`.
+ * Where payment is hidden, so are their pages.
+ */
 export abstract class AwardsFlag extends FlagBase {
     protected abstract readonly awards: Readonly<Record<number, Awards>>;
 
@@ -26,6 +29,7 @@ export abstract class AwardsFlag extends FlagBase {
 
     override UpdateOp(): void {
         this.Reset();
+        if (Config.NOT_SHOW_PAY) return;
         for (const [key, { activities = [], goals = [] }] of Object.entries(this.awards)) {
             for (const type of activities) BsnsSerInfoMgr.Ins.CheckInit(type);
             const waits =

@@ -1,5 +1,5 @@
 import { i64, Ins, many, MsgRecord, Observer, rec, u16, u8, type InBuffer } from '#core';
-import { EVT_LOOP_ACHIEVES, EVT_RELOGIN, LOOP_KIND, s_loop_achieve, SerTimeMgr, VQShopMgr, type s_loop_achieve_item } from '#game';
+import { Config, EVT_LOOP_ACHIEVES, EVT_RELOGIN, LOOP_KIND, s_loop_achieve, SerTimeMgr, VQShopMgr, type s_loop_achieve_item } from '#game';
 
 /** One running activity; it ends at `endTime`, in seconds of the server's clock. */
 export class LoopAchieveInfo extends MsgRecord({ type: u8, group: u8, order: u8, endTime: i64 }) {
@@ -31,9 +31,11 @@ export class LoopAchieveMgr {
         return this.activityInfoList?.infos ?? [];
     }
 
+    /** Where payment is hidden, so are the activities that sell packages. */
     getValidInfos(type: number, group = 0, order = 0): LoopAchieveInfo[] {
-        const fits = (asked: number, own: number) => !asked || asked === own;
-        return this.getInfos().filter(it => it.leftTime > 0 && fits(type, it.type) && fits(group, it.group) && fits(order, it.order));
+        const fits = (asked: number, own: number) => !asked || asked === own,
+            runs = (it: LoopAchieveInfo) => it.leftTime > 0 && !(it.type === LOOP_KIND.packages && Config.NOT_SHOW_PAY);
+        return this.getInfos().filter(it => runs(it) && fits(type, it.type) && fits(group, it.group) && fits(order, it.order));
     }
 
     getValidInfo(type: number): LoopAchieveInfo | undefined {

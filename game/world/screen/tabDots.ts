@@ -37,6 +37,7 @@ import {
     GOD_MER_OPEN_LEV,
     GUILD_DOT,
     investFundEntry,
+    IOSComponentMgr,
     isEntryLit,
     hasLinePageDot,
     JOB_GROWTH_LINES,
@@ -72,9 +73,14 @@ import type { BattleSkin } from '#types';
 
 const keysOf = (flag: number, ...keys: number[]): Dot[] => keys.map(key => [flag, key]);
 
+const isPayVisible = () => IOSComponentMgr.Ins.isPayVisible();
+/** Dots whose icons lead to purchases, and are hidden with these. */
+const OFFER_DOTS: Dot[] = [FLAG.freeBuy, FLAG.limitAct, FLAG.actAdd, FLAG.swl];
+
 /** A mark that shows by these dots. */
 function markOf(dots: Dot[], shows: (lit: boolean) => boolean = lit => lit, ...flags: number[]): Entry {
-    return { shows: () => shows(anyDotLit(dots)), on: { flags: [...dots.map(flagOfDot), ...flags] } };
+    const free = dots.filter(dot => !OFFER_DOTS.includes(dot));
+    return { shows: () => shows(anyDotLit(isPayVisible() ? dots : free)), on: { flags: [...dots.map(flagOfDot), ...flags] } };
 }
 
 /** What lights the city whatever the player's level. */
@@ -98,10 +104,10 @@ function cityOffers(): boolean {
         PetCardFlag.Ins.GetOutFlag() ||
         !VipWelfareFlag.Ins.Click ||
         acts.GetFlag(6) ||
-        [investFundEntry(), yearFundEntry(), levelFundEntry(), ...continuousPay()].some(isEntryLit) ||
-        [EVENT_GROUP.opening, EVENT_GROUP.festival, EVENT_GROUP.mergedServers, EVENT_GROUP.totalRecharge].some(group =>
-            BsnsSerFlag.Ins.GetFlag(group),
-        ) ||
+        (isPayVisible() &&
+            (BsnsSerFlag.Ins.GetFlag(EVENT_GROUP.totalRecharge) ||
+                [investFundEntry(), yearFundEntry(), levelFundEntry(), ...continuousPay()].some(isEntryLit))) ||
+        [EVENT_GROUP.opening, EVENT_GROUP.festival, EVENT_GROUP.mergedServers].some(group => BsnsSerFlag.Ins.GetFlag(group)) ||
         worshipWaits()
     );
 }

@@ -2,6 +2,7 @@ import { Ins } from '#core';
 import {
     AchieveMgr,
     ATTR,
+    Config,
     EVT_OWN_MINE,
     EVT_SERVER_DAY,
     EVT_SHOP_GOODS,
@@ -41,7 +42,9 @@ export class MineFlag extends FlagBase {
         const mines = MineMgr.Ins;
         if (!mines.isMineOpen()) return;
         this.Set(
-            mines.isMinePriOpen() && [MINE_GOAL.dailyGift, MINE_GOAL.privilege].some(goal => AchieveMgr.Ins.CanGetByAchType(goal)),
+            !Config.NOT_SHOW_PAY &&
+                mines.isMinePriOpen() &&
+                [MINE_GOAL.dailyGift, MINE_GOAL.privilege].some(goal => AchieveMgr.Ins.CanGetByAchType(goal)),
             MINE_DOT.privilege,
         );
         this.Set(!s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.mineHour, mines.getBuyTimes()) || mines.canMine(), MINE_DOT.canGet);

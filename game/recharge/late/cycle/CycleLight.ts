@@ -185,6 +185,6 @@ export class CycleLightFlag extends FlagBase {
     override UpdateOp(): void {
         const lamps = VQCycleLightMgr.Ins,
             hasGift = RechargeFirstMgr.Ins.isGot() && AchieveMgr.Ins.CanGetByAchType(GOAL.rechargeCycleGift);
-        this.Set(hasGift || lamps.canGetDaily || lamps.canGetBatch);
+        this.Set(!Config.NOT_SHOW_PAY && (hasGift || lamps.canGetDaily || lamps.canGetBatch));
     }
 }

@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     ACTIVITY,
     BsnsSerInfoMgr,
+    Config,
     EVT_LOOP_ACHIEVES,
     Flag,
     FLAG,
@@ -47,14 +48,14 @@ const allPages = (): Page[] => [
     {
         name: 'ji_tian_hao_li',
         tab: TAB.severalDays,
-        isShown: ui.isBuilt(WND.severalDaysRecharge),
+        isShown: !Config.NOT_SHOW_PAY && ui.isBuilt(WND.severalDaysRecharge),
         isLit: () => Flag.Get(FLAG.comDailyRec),
         open: () => ui.openFor(WND.severalDaysRecharge),
     },
     {
         name: 'daily_recharge',
         tab: TAB.dailyRecharge,
-        isShown: ui.isBuilt(WND.dailyRechargeSteps) && BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.dailyRechargeSteps),
+        isShown: !Config.NOT_SHOW_PAY && ui.isBuilt(WND.dailyRechargeSteps) && BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.dailyRechargeSteps),
         isLit: () => Flag.Get(FLAG.dailyRecharge),
         open: () => ui.openFor(WND.dailyRechargeSteps),
     },
