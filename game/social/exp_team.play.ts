@@ -1,5 +1,5 @@
 import { NetMgr, type OutBuffer } from '#core';
-import { ATTR, CHANNEL, MsgCard2, ownAttr, TEAM_SKILL, ui, WND } from '#game';
+import { ATTR, CHANNEL, FLAG, MsgCard2, ownAttr, TEAM_SKILL, ui, WND } from '#game';
 import { ExpTeamMgr, InviteCodeMgr, MsgVX2 } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -187,6 +187,8 @@ export default {
                 await p.until(() => row.have_gave_out.visible);
                 await bob.tap(WND.activityPanel, 'team_invite');
                 await bob.picture('invited with a gift');
+                await bob.wait(500);
+                p.equal(bob.game.Flag.Get(FLAG.share), 0, 'The dot for inviting others');
                 await bob.tap(WND.teamInvitationGift, 'go_team_now');
                 await bob.gone(WND.activityPanel, 'team_invite');
             },
