@@ -82,7 +82,7 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
         const userlist = RankDataMgr.Ins.getRankByType(INVITE_RANK),
             rankedValue = this.hub === WND.shareHub && userlist?.GetUserValue();
         ui.SetText(skin.Invite_rank, userlist ? userlist.GetUserTop() || VQComStr.Ins.Get(TEXT.unranked) : '');
-        ui.SetText(skin.jifen, rankedValue || (activityStep()?.curPrg1 ?? 0));
+        ui.SetText(skin.jifen, rankedValue || activityStep()?.curPrg1 || 0);
     }
 }
 
