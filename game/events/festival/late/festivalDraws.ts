@@ -117,11 +117,13 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
     protected override onTime(): void {
         super.onTime();
         ui.SetStr(this.curSkin?.free, TEXT.festivalFreeDrawsToday, this.free);
+        ui.ShowCtrl(this.curSkin?.price1_g, !this.free);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.SetStr(this.curSkin?.num, TEXT.drawsCount, drawsToday());
+        for (const icon of [this.curSkin?.price1, this.curSkin?.price10]) ui.SetImgEx(icon, FESTIVAL.ticket);
     }
 }
 
