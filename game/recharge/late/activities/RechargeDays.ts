@@ -148,7 +148,7 @@ export class WndDailyRecharge extends WndPaidPage {
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         return stepOfActivity(step, VQComStr.Ins.Format(TEXT.goalRechargeToday, inCents(step.maxPrg1)), {
             ...RECHARGE_STEP,
-            progress: `${inCents(Math.min(step.curPrg1, step.maxPrg1))}/${inCents(step.maxPrg1)}`,
+            progress: `$${inCents(Math.min(step.curPrg1, step.maxPrg1))}/$${inCents(step.maxPrg1)}`,
         });
     }
 }
