@@ -7,6 +7,7 @@ import {
     ORDER_PAID,
     ownAttr,
     PLATFORM_ACTION,
+    ReconnetMgr,
     s_rmbpackage_lev,
     SDKProxy,
     UIFlyWndMgr,
@@ -68,7 +69,11 @@ export class MsgRMBThread extends Message {
         SDKProxy.Ins.Pay(orderText(orderNo), pkg, count, price, row.emoney_desc);
     });
 
-    static reply7 = push([], () => AddRmbMgr.Ins.OrderRet(false));
+    /** Comes for an order in place of reply 6, for which the order waits. */
+    static reply7 = push([], () => {
+        AddRmbMgr.Ins.OrderRet(false);
+        ReconnetMgr.Ins.hearAnswer(MSG_TYPE.RMBThread, 6);
+    });
 }
 
 function orderText(orderNo: string): string {

@@ -20,6 +20,7 @@ import {
     MsgLottery,
     MsgML,
     MsgReconnect,
+    MsgRMBThread,
     MsgRoleAttr,
     MsgShop,
     MsgTalk,
@@ -361,6 +362,11 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     echo();
     assert.deepEqual(told(), ['later']);
+    // An order that the server refuses has a reply of its own.
+    send('order', MsgRMBThread.CreateQueryOrder(1, 1, 99, 0));
+    echo();
+    receive(MsgRMBThread, 7);
+    assert.deepEqual(told(), ['order']);
     // After a reconnection the server tells what was missed, also behind an echo.
     send('missed', MsgShop.CreateShopReq(1));
     send('lost', MsgShop.AskGlobalShop(1));
