@@ -50,11 +50,13 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
     private readonly pointer = new WheelPointer(Array.from({ length: SLOTS }, (_, i) => GetMixRot(i)!));
     /** What the present turn has brought, until the pointer stops. */
     private gains: Gains | null = null;
+    /** The last request was for a single draw. */
+    private isSingle = false;
 
-    /** Several prizes are listed by a window of their own. */
+    /** Several prizes are listed by a window of their own. A single one may come when the page was left and opened again. */
     SetItemInfo(gains: Gains): void {
-        if (!this.IsSkinShow()) AMDynInfoMgr.Ins.ShowLotteryFlyWnd(gains);
-        else if (this.pointer.isTurning) this.gains = gains;
+        if (this.IsSkinShow() && this.pointer.isTurning) this.gains = gains;
+        else if (!this.IsSkinShow() || this.isSingle) AMDynInfoMgr.Ins.ShowLotteryFlyWnd(gains);
     }
 
     private get prizes(): s_gift_item[] {
@@ -142,7 +144,8 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
         if (draws > 1) request.answer = 0;
         if (!request.send()) return;
         this.gains = null;
-        if (draws > 1) return;
+        this.isSingle = draws === 1;
+        if (!this.isSingle) return;
         this.pointer.start(this.curSkin?.guide, () => {
             this.showGains();
             this.updLog();
