@@ -61,7 +61,7 @@ const awning = (y: number, w: number, tone: Tone) => Array.from({ length: 8 }, (
     const step = w / 4, x = -w + i * step;
     return path(`M${n(x * .88)} ${y - 26} h${n(step * .88)} L${x + step} ${y} q${-step / 2} 16 ${-step} 0Z`, i % 2 ? PLASTER : TONE[tone][1], line(2.4));
 }).join('');
-const chimney = (x: number, y: number, smoke: string) => [[2, -52, 10], [12, -68, 13], [0, -86, 9]].map(([dx, dy, r]) => dot(x + dx!, y + dy!, r!, smoke, "opacity='.85'")).join('')
+const chimney = (x: number, y: number, smoke: string) => [[2, -50, 8], [9, -60, 9]].map(([dx, dy, r]) => dot(x + dx!, y + dy!, r!, smoke, "opacity='.85'")).join('')
     + rect(x - 11, y - 38, 22, 44, 2, STONE[1], line(2.6)) + rect(x - 14, y - 42, 28, 9, 2, STONE[0], line(2.6));
 
 const BUILDINGS: Record<string, () => string> = {
@@ -69,7 +69,7 @@ const BUILDINGS: Record<string, () => string> = {
         + storey(-126, 56, 44) + roof(-168, 90, 44, 'red') + plaque(-138, 'card', 'violet', 'orange', 25) + both(s => lantern(s * 106, -86)),
     shop: () => terrace(100, 12) + storey(-12, 86, 84) + rect(-70, -72, 140, 60, 2, '#6a3a1a', line(2.6)) + thing(-48, -52, 'potion', 'blue', .5) + thing(-16, -52, 'box', 'red', .48)
         + thing(18, -52, 'gem', 'green', .44) + thing(50, -52, 'scroll', 'gold', .48) + rect(-78, -36, 156, 26, 3, '#c08a52', line()) + roof(-112, 112, 56, 'blue') + awning(-82, 96, 'red') + plaque(-150, 'coin', 'gold', 'red'),
-    compose: () => chimney(52, -150, '#e7c8ff') + terrace(98, 12) + storey(-12, 78, 88) + arch(-12, 22, 56, 'url(#t-violet)') + roof(-98, 110, 60, 'jade', .5) + plaque(-132, 'potion', 'green', 'violet')
+    compose: () => chimney(-34, -144, '#e7c8ff') + terrace(98, 12) + storey(-12, 78, 88) + arch(-12, 22, 56, 'url(#t-violet)') + roof(-98, 110, 60, 'jade', .5) + plaque(-132, 'potion', 'green', 'violet')
         + at(-84, 2, dot(-6, -48, 6, '#b6f58a', line(2)) + dot(8, -60, 4, '#b6f58a', line(2)) + path('M-24 -34 Q-36 0 0 0 Q36 0 24 -34Z', 'url(#t-dark)', line()) + oval(0, -34, 26, 7, '#9fe870', line(2.6))),
     auction: () => terrace(106, 16) + storey(-16, 86, 66) + door(-16) + roof(-80, 116, 32, 'orange', .6) + storey(-112, 48, 42) + roof(-152, 78, 46, 'orange', .16) + plaque(-120, 'bell', 'gold', 'red')
         + thing(-92, -16, 'chest', 'brown', .56) + thing(92, -14, 'coins', 'gold', .5),
@@ -78,7 +78,7 @@ const BUILDINGS: Record<string, () => string> = {
         + at(-50, -16, fox('#ff9d3c', '#fff6ea', beastMoves(false).show!.poses[0]!, false), '-.8 .8') + at(82, -8, slime('blue', beastMoves(true).stand!.poses[0]!, false), .6),
     shrine: () => terrace(92, 20) + glow(-74, 50, '#9ff0ff') + both(s => rect(s * 62 - 7, -128, 14, 108, 3, WOOD, line(2.6))) + oval(0, -30, 34, 11, 'url(#gold)', line(2.6)) + thing(0, -68, 'egg', 'blue', 1.05)
         + roof(-126, 102, 58, 'violet', .14) + both(s => lantern(s * 86, -124)),
-    workshop: () => chimney(-50, -132, '#f4f0ff') + terrace(96, 12) + storey(-12, 76, 78, '#e9d3a8') + arch(-12, 22, 52, 'url(#t-orange)') + roof(-88, 106, 54, 'brown') + plaque(-118, 'necklace', 'blue', 'jade')
+    workshop: () => chimney(26, -138, '#f4f0ff') + terrace(96, 12) + storey(-12, 76, 78, '#e9d3a8') + arch(-12, 22, 52, 'url(#t-orange)') + roof(-88, 106, 54, 'brown') + plaque(-118, 'necklace', 'blue', 'jade')
         + thing(88, -18, 'anvil', undefined, .62),
     dungeon: () => crag('#8a84b0', '#b9b3d8') + glow(-56, 50, '#7fe0ff') + arch(0, 54, 128, STONE[1]) + arch(0, 40, 114, 'url(#t-blue)')
         + path('M0 -56 q10 -2 8 10 q-6 14 -20 4 q-12 -18 6 -30 q24 -8 32 16 q2 30 -30 34', 'none', stroke('#ffffff', 4.5, .85)) + thing(0, -124, 'gem', 'blue', .46) + both(s => thing(s * 88, -20, 'shard', 'blue', .6, s * 14)),
