@@ -26,7 +26,7 @@ import { TEXT } from '#texts';
 
 const READY_EFFECT = 'ui_swhh';
 const ICON_SKIN = 'ElementCooldownSkin';
-const DARK = 0.4;
+const DARK = 0.7;
 /** Each element of god mercenaries has its totem. */
 const elements = () => Object.keys(TOTEM_CARD_ID).map(Number);
 
