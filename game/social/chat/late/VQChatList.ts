@@ -7,6 +7,8 @@ type ChatRow<D> = BaseItemRenderer<any, D>;
 /** Steps of one update at most. */
 const MAX_STEPS = 999;
 const END_SLACK = 40;
+/** Up to this height, a single line is in sight: a mark beside it that there is more would say nothing. */
+const LINE_HEIGHT = 50;
 
 /**
  * The lines of a chat, the newest at the bottom. Lines come at the end and go at the front, so each has a row of its own,
@@ -35,6 +37,11 @@ export class VQChatList extends Component {
             this.scroll?.addEventListener(Scroller.CHANGE_START, () => this.follow());
             this.scroll?.addEventListener(Scroller.CHANGE_END, () => this.waiting?.());
         });
+    }
+
+    override _arrange(width: number, height: number): void {
+        if (this.scroll) this.scroll.showsThumb = height > LINE_HEIGHT;
+        super._arrange(width, height);
     }
 
     /** Shows the lines of a talk, the newest at first. Later lines leave a player who reads older ones of it where he is. */
