@@ -57,7 +57,7 @@ function envelope([tone, sign, text]: (typeof ENVELOPES)[number], isOpen: boolea
     const body = rect(15, 40, 120, 142, 12, `url(#t-${tone})`, line(3.4)) + path('M15 150 Q75 126 135 150 V170 Q135 182 123 182 H27 Q15 182 15 170Z', deep, "opacity='.45'") + path('M28 166 q10 -12 20 0 q10 -12 20 0 M82 166 q10 -12 20 0 q10 -12 20 0', 'none', stroke(C.gold1, 2.6, .9));
     const seal = (y: number) => dot(75, y, 27, 'url(#goldRim)', line(3)) + dot(75, y, 20, C.red2, stroke(C.red3, 2)) + word(text, 25, 75, y + 9, C.gold1, C.red3, 3.5);
     if (!isOpen) return svg(150, 196, ground(75, 184, 62) + body + path('M15 54 Q15 40 27 40 H123 Q135 40 135 54 V70 Q75 128 15 70Z', main, line(3)) + path('M22 50 Q75 98 128 50', 'none', stroke(TONE[tone][0], 3, .8)) + seal(98));
-    return svg(150, 196, light(75, 54, 46) + ground(75, 184, 62) + path('M15 54 L42 12 Q75 -6 108 12 L135 54Z', deep, line(3)) + at(46, 46, shape('coin', 'gold'), .62, -16) + at(104, 44, shape('coin', 'gold'), .62, 16) + at(75, 36, sign, .9)
+    return svg(150, 196, light(75, 54, 36) + ground(75, 184, 62) + path('M15 54 L42 12 Q75 -6 108 12 L135 54Z', deep, line(3)) + at(46, 46, shape('coin', 'gold'), .62, -16) + at(104, 44, shape('coin', 'gold'), .62, 16) + at(75, 36, sign, .9)
         + body + path('M15 54 Q75 104 135 54', 'none', line(8)) + path('M15 54 Q75 104 135 54', 'none', stroke(C.gold2, 3.4)) + seal(124) + sparkle(28, 22, 9) + sparkle(124, 20, 11) + sparkle(75, 8, 7));
 }
 
