@@ -109,10 +109,11 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         for (const slot of this.slots) this.AddEvtObj(slot.goos_icon, e => MainCommon.ShowItemTip(e));
         this.AddEvt('award', this.OnBtnClose);
         this.AddEvt('exit', this.OnBtnClose);
-        this.links = new Entries<ArenaResSkin>(this.curSkin!, {
-            reqHelp: { ...this.linkTo(WND.askBossHelp), shows: () => BattleMgr.Ins.CanReqTransferHelp() },
-            ...this.ownLinks(),
-        });
+        const skin = this.curSkin!,
+            rows = { reqHelp: { ...this.linkTo(WND.askBossHelp), shows: () => BattleMgr.Ins.CanReqTransferHelp() }, ...this.ownLinks() };
+        this.links = new Entries<ArenaResSkin>(skin, rows, () =>
+            ui.ShowCtrl(skin.g3, skin.exit.visible && (skin.reqHelp.visible || skin.bq.visible), true),
+        );
     }
 
     override OnInit(): void {
