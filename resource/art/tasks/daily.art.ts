@@ -67,5 +67,5 @@ export default {
             + person(550, 204, 'demon_king', 'stand', 1.3)),
     }),
     anims: () => animsOf({ ui_bxxx: bobbingChest }),
-    animAliases: { sc: 'chest_glow' },
+    animAliases: { sc: 'cw' },
 } satisfies Art;
