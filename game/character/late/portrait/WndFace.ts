@@ -89,6 +89,7 @@ export class WndFace extends WndBase<FacesSkin> {
         MainCommon.SetRoleIcon(skin.portrait, withFace(this.CurLook), player);
         ui.SetListData(skin.list, faces);
         ui.ShowCtrl(skin.none, !faces.length);
+        ui.toggleAbleShow(skin.save, !!this.curLook, TEXT.chooseFaceFirst);
     }
 }
 
