@@ -2,12 +2,15 @@ import type { Component } from '#engine';
 import {
     AMULET_MATERIAL,
     AMULET_TYPES,
+    ATTR,
     BaseItemRenderer,
     CHOICE,
     GodMerMgr,
     isMaterialAmulet,
     ITEM,
     MainCommon,
+    s_sys_open_limit,
+    SYSTEM,
     ui,
     VQComStr,
     VQItemInfo,
@@ -32,7 +35,7 @@ export interface AmuletOffer {
 
 /** Amulets in two tabs, the second for those kept as material, a few to a page. */
 export abstract class WndAmuletListBase<S extends { pages: AmuletListSkin }> extends WndGearBase<S> {
-    protected override readonly items = AMULET_TYPES;
+    protected override readonly items = [...AMULET_TYPES, ATTR.level];
     protected readonly isPaged: boolean = true;
     curAmuletType = TAB.amulets;
     private curPage = 1;
@@ -84,6 +87,8 @@ export abstract class WndAmuletListBase<S extends { pages: AmuletListSkin }> ext
         );
         ui.showPage(pages, page, last);
         for (const part of [pages.show, pages.away]) ui.ShowCtrl(part, !all.length);
+        const mayHunt = (showTip = false) => s_sys_open_limit.Ins.checkOpen(SYSTEM.treasureMap, showTip);
+        ui.toggleAbleShow(pages.away, mayHunt(), () => mayHunt(true));
     }
 }
 
