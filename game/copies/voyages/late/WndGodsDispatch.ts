@@ -82,6 +82,7 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
         if (!skin || !row) return;
         const gods = Object.values(VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.godMercenary)).filter(it => !!it);
         ui.SetListData(skin.list, gods.sort(lineupOrder(it => Number(!isAway(it)))));
+        ui.ShowCtrl(skin.none, !gods.length);
         showVoyage(skin, task);
         ui.SetText(skin.title, row.name);
         ui.SetText(skin.left_time, MainCommon.GetGodExploreRunTime(row.run_time));
