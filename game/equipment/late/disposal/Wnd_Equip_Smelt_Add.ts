@@ -65,6 +65,7 @@ export class Wnd_Equip_Smelt_Add extends WndBase<ForgeChoiceSkin> {
         ui.ShowCtrl(skin.text1, !!this.showExTip);
         ui.SetListData(skin.list, this.sourceArrSuper);
         ui.ShowCtrl(skin.nil, !this.sourceArrSuper.length);
+        ui.SetStr(skin.nil.labelDisplay, TEXT.noEquipmentToSmelt);
         this.showCount();
     }
 

@@ -36,6 +36,7 @@ export class WndEquipCreate extends WndForgeBase {
 
     protected readonly pickerId = WND.equipmentCreationChoice;
     protected readonly refusals = { noThree: TEXT.noThreeEqualEquipments, notFull: TEXT.placeThreeEqualEquipments };
+    readonly noneText = TEXT.noEquipmentForForge;
     protected readonly pauses = { compose: 1000, oneKey: 5000 };
     protected readonly oneKeyVip = ONE_KEY_COMPOSE_VIP_LEV;
 

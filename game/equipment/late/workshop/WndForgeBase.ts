@@ -47,6 +47,8 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
     /** The texts for "no three alike" and "a place is empty". */
     protected abstract readonly refusals: { noThree: number; notFull: number };
     protected abstract readonly pauses: { compose: number; oneKey: number };
+    /** Where such pieces come from, for who has none. */
+    abstract readonly noneText: number;
     /** The free VIP level that the one-key button asks for. */
     protected abstract readonly oneKeyVip: number;
 
@@ -93,6 +95,7 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
         this.m_sourceArr = this.listPieces().map(piece => ({ ...piece, forge: this }));
         ui.SetListData(this.curSkin.List, this.m_sourceArr);
         ui.ShowCtrl(this.curSkin.null, !this.m_sourceArr.length);
+        ui.SetStr(this.curSkin.null.labelDisplay, this.noneText);
         if (!this.m_hasAutoAddItem) this.fill();
         this.m_hasAutoAddItem = true;
         this.showPlaces();
@@ -228,6 +231,7 @@ export abstract class WndForgeChoiceBase extends WndBase<ForgeChoiceSkin> {
         skin.frame.title = VQComStr.Ins.Get(this.titleText);
         ui.SetListData(skin.list, rows);
         ui.ShowCtrl(skin.nil, !rows.length);
+        ui.SetStr(skin.nil.labelDisplay, this.forge.noneText);
         this.showTicks();
     }
 

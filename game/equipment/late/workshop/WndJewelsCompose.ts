@@ -32,6 +32,7 @@ export class WndJewelsCompose extends WndForgeBase {
 
     protected readonly pickerId = WND.jewelComposeChoice;
     protected readonly refusals = { noThree: TEXT.noThreeSameJewels, notFull: TEXT.placeThreeSameJewels };
+    readonly noneText = TEXT.noJewelsForForge;
     protected readonly pauses = { compose: 500, oneKey: 0 };
     protected readonly oneKeyVip = ONE_KEY_JEWEL_COMPOSE_VIP_LEV;
 
