@@ -234,7 +234,9 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
             ui.SetText(entry.map_name, map?.name ?? '');
             ui.SetImg(entry.plate, isLocked ? 'bg65_png' : 'bg65_1_png');
             ui.ShowCtrl(entry.lock, isLocked);
-            ui.SetStr(entry.level, TEXT.mapLevel, map?.needlev ?? 0);
+            // Who has the level is kept from the stage by the boss before it.
+            if (MainCommon.CheckOpen(map?.needlev)) ui.SetStr(entry.level, TEXT.mapLockedByBoss);
+            else ui.SetStr(entry.level, TEXT.mapLevel, map?.needlev ?? 0);
             ui.ShowCtrl(entry.role, id === here);
             ui.SetImg(entry.role, `bg117_${GetJobByLookID(ownAttr(ATTR.look)).modelTag}_png`);
             ui.ShowCtrl(entry.map_Flag, !isGuided && BattleMgr.Ins.HasChapterDone(id));
