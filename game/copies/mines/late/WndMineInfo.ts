@@ -3,6 +3,7 @@ import { Ins, Observer } from '#core';
 import { BaseItemRenderer, EVT_MINE_GUILD_LIST, EVT_MINE_LOG, formateTimeStr, MINE_AREA_BUFF, partN, ui, WND, WndBase } from '#game';
 import { getMineBattleTypeStr, MINE_BATTLE_LOG_TYPE, MineMgr, s_mine_battle, type MineFamilyInfo, type MineLog } from '#late';
 import type { MineGuildRowSkin, MineLogRowSkin, MineLogSkin } from '#types';
+import { TEXT } from '#texts';
 
 const GUILD_MINES = 1;
 /** The logs by their tabs. */
@@ -57,6 +58,7 @@ export class WndMineInfo extends WndBase<MineLogSkin> {
         ui.InitList(this.curSkin?.list, [], row);
         ui.SetListData(this.curSkin?.list, [...(rows ?? [])], this.curTab);
         ui.ShowCtrl(this.curSkin?.none, rows?.length === 0);
+        ui.SetStr(this.curSkin?.none.labelDisplay, this.curTab === GUILD_MINES ? TEXT.noGuildMines : TEXT.noMineFights);
     }
 
     goToArea(area: number): void {
