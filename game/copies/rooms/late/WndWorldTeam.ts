@@ -133,7 +133,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
             row = TABS[tab];
         if (!skin || !row) return;
         ui.ShowCtrl(skin.bt1, exists(1), true);
-        for (const door of [TEAM_TAB.equipment, TEAM_TAB.senior])
+        for (const door of [TEAM_TAB.team, TEAM_TAB.equipment, TEAM_TAB.senior])
             ui.toggleAbleShow(partN(skin, 'bt', door), this.mayOpen(door, false), () => this.mayOpen(door));
         ui.ShowCtrl(skin.rule, !!row.rules);
         ui.ShowCtrl(skin.shop_info, !!row.sellsRisk);
