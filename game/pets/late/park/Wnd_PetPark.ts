@@ -26,6 +26,7 @@ import {
     SHOP,
     TREASURE_TEN_GIFT,
     ui,
+    VQAttrObserver,
     WND,
     WndBase,
     type GeneralLotteryLog,
@@ -197,6 +198,7 @@ export class Wnd_PetParkBuyTips extends WndBase<PetParkPurchaseSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_PET_PARK_DRAWN, this.SimpleClose);
+        this.listen(VQAttrObserver, ITEM.premiumMoney, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
@@ -208,6 +210,6 @@ export class Wnd_PetParkBuyTips extends WndBase<PetParkPurchaseSkin> {
         ui.SetImgEx(skin.money, ITEM.premiumMoney);
         ui.ShowCtrl(skin.da_zhe, this.num !== 1, true);
         ui.SetText(skin.old_price, LOTTERY_TREASURE_ONE * this.num);
-        ui.SetText(skin.price, this.cost);
+        ui.SetTextByFlag(skin.price, this.cost, MainCommon.CheckItemNumEx(ITEM.premiumMoney, this.cost));
     }
 }
