@@ -15,6 +15,7 @@ import {
     s_gift,
     s_item_type,
     s_rmbpackage_lev,
+    SENDAI_OPN_LEV,
     SerTimeMgr,
     SWJL_CFG,
     ui,
@@ -171,6 +172,12 @@ export class WndSwjlChallenge extends WndActivityPage {
             title: VQComStr.Ins.Format(TEXT.goalCarnivalTrialFloors, step.maxPrg1),
             go: () => CfgOpFunc(JUMP.trialHub),
         };
+    }
+
+    protected override showList(): void {
+        super.showList();
+        // Until then the server may have no floors for him.
+        if (!MainCommon.CheckOpen(SENDAI_OPN_LEV)) ui.SetStr(this.page.empty?.labelDisplay, TEXT.mapNeedsTeamLevel, SENDAI_OPN_LEV);
     }
 }
 
