@@ -73,6 +73,28 @@ export default {
                 await p.close(hub);
             }
         },
+        'who waits in a room and follows a call to another copy sits in the called room': {
+            commands: ['expteam'],
+            async play(p) {
+                await p.pauseFights();
+                for (const [map, page] of [
+                    [1100001, WND.teamHub],
+                    [2100001, WND.teamHub],
+                    [8700000, WND.eliteCopy],
+                ] as const) {
+                    await openCopies(p, EQUIPMENT);
+                    await p.tap(WND.equipmentTeamCopyRooms, 'create');
+                    await p.close(WND.teamHub);
+                    const called = () => MissionTeamMgr.Ins.GetTotalRooms(map)?.find(room => room.curNum < room.getMaxNum());
+                    MsgML.createCoopList(map).send();
+                    await p.until(called);
+                    followChatLink(`joinCoop_${called()!.id}_${map}`);
+                    await p.wait(1000);
+                    p.equal(MissionTeamMgr.Ins.MyRoomMapID(), map);
+                    await p.close(page);
+                }
+            },
+        },
         'the buff of three jobs outlasts what the team fights on the stage meanwhile': async p => {
             MissionTeamMgr.Ins.setCurTeamBuff(true);
             await p.until(() => BattleMgr.Ins.IsInBattle(), 60, 'a fight');

@@ -44,6 +44,8 @@ export function openRoomsOf(id: number): void {
             return ui.openFor(WND.teamHub, TEAM_TAB.equipment, id);
         case ACT_TYPE.yearBoss:
             return ui.openFor(WND.yearBoss);
+        case ACT_TYPE.eliteCopy:
+            return ui.openFor(WND.eliteCopy, 0);
         case ACT_TYPE.seniorTeamCopy:
             return void CfgOpFunc(JUMP.seniorCopy);
         case ACT_TYPE.petDungeon:

@@ -41,6 +41,11 @@ const TEAM_PAGES: Record<number, number | undefined> = {
 };
 const SHOWN_BY_OTHERS = 2;
 
+/** An activity's page takes the player out of a room of another one. By then he may sit in the called room, so he leaves the old one first. */
+function leaveOtherRoom(activity: number): void {
+    if (MissionTeamMgr.Ins.getCurEType() !== activity) MissionTeamMgr.Ins.OnLeaveRoom();
+}
+
 const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
 const jump = (id: number) => () => void CfgOpFunc(id);
 
@@ -52,6 +57,8 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
             activity = map?.activity_type;
         if (!room || !map || !canFightTeamMap(mapId)) return;
         if (activity === ACT_TYPE.supplyCopy && !s_map.Ins.CheckFight(mapId)) return refuse(TEXT.passEarlierStageFirst);
+        if (activity === ACT_TYPE.eliteCopy && !ExpTeamMgr.Ins.hasTeam()) return refuse(TEXT.joinExpTeamFirst);
+        leaveOtherRoom(map.activity_type);
         if (activity === ACT_TYPE.supplyCopy || !MissionTeamMgr.Ins.MyRoomID()) MsgML.createJoinCoop(room).send();
         const page = TEAM_PAGES[activity!];
         if (page) ui.callWndFn(page, 'SetDstMapID', mapId);
@@ -62,6 +69,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     /** Joins a room before a door of the guild battle. */
     joinFmlBt(room, mapId) {
         if (!ui.callInsFn('WndFamilyBattleTeamJoin', 'CheckCanFight', mapId)) return;
+        leaveOtherRoom(ACT_TYPE.guildBattle);
         MsgML.createJoinCoop(room).send();
         FmlBattleMgr.Ins.openDoorOf(mapId);
     },
