@@ -1,3 +1,4 @@
+import { UIMgr } from '#core';
 import {
     ACHIEVE_TYPE_WIN_BOSS_COUNT,
     AchieveMgr,
@@ -94,6 +95,13 @@ export default {
             CfgOpFunc(JUMP.bossHall);
             await p.shown(WND.worldMap, 'areas');
             p.equal(p.isShown(WND.areaBossDetail), false, 'The boss of the last fight');
+            // Until the new ranking comes, a result doesn't show the one from before its fight.
+            await p.whileSlow(async () => {
+                UIMgr.Ins.OpenWindow(WND.huntResult);
+                await p.shown(WND.huntResult, 'award');
+                p.equal([p.part(WND.huntResult, 'pm').text, p.part(WND.huntResult, 'title').text], ['', '']);
+            });
+            await p.reads('第', WND.huntResult);
         },
         'a dead boss shows who beat it, and comes back for a ticket': {
             commands: [`item ${REVIVAL_TICKET} 1`, `bosshealth ${BOSS} 0`],

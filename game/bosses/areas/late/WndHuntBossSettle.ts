@@ -77,11 +77,12 @@ export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
             place = ranking?.GetUserTop() ?? 0,
             total = ranking?.GetUserValue() ?? 0,
             entries = ranking?.GetAllRankData() ?? [],
-            isKnown = entries.length > 0 || this.isAnswered();
+            // An older ranking is from before the fight.
+            isKnown = this.isAnswered(),
+            ownPlace = place ? VQComStr.Ins.Format(TEXT.place, place) : VQComStr.Ins.Get(TEXT.unranked);
         ui.SetListData(skin?.whd_list, entries.length || !isKnown ? [...entries] : [RankDataInfo.of({ pos: NOBODY })]);
         ui.SetText(skin?.uname, ownName());
-        const unranked = isKnown ? VQComStr.Ins.Get(TEXT.unranked) : '';
-        ui.SetText(skin?.pm, place ? VQComStr.Ins.Format(TEXT.place, place) : unranked);
+        ui.SetText(skin?.pm, isKnown ? ownPlace : '');
         ui.SetText(skin?.title1, isKnown ? MainCommon.MoneyFormate(total) : '');
         ui.SetText(skin?.title, isKnown ? MainCommon.MoneyFormate(Math.max(0, total - begHuntBossHP)) : '');
     }
