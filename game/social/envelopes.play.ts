@@ -109,6 +109,19 @@ export default {
                 p.equal(held(ITEM.serverEnvelopeTicket), 0, 'The tickets');
             },
         },
+        'on a slow line no tap spends a ticket while free envelopes are being grabbed': {
+            commands: [`attr ${ATTR.vipLevel} 0`, `item ${ITEM.serverEnvelopeTicket} 2`],
+            async play(p) {
+                await p.pauseFights();
+                for (let n = 0; n < 3; n++) await p.command('envelope');
+                await p.tap(WND.chatBar, 'bt_hb');
+                const { bth_lq } = await p.row(WND.envelopeList, 'list1');
+                await p.whileSlow(() => tapOn(p, bth_lq, 5, 1000));
+                await p.shown(WND.envelopeGrabResult);
+                await p.wait(500);
+                p.equal([grabsLeft(), held(ITEM.serverEnvelopeTicket)], [0, 2], 'What is left');
+            },
+        },
         "a falling envelope is caught beside the hand of the guide and on the guild's map, but not over a window": async p => {
             const falls = async () => {
                 await p.command('envelope');

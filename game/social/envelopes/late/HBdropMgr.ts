@@ -1,5 +1,5 @@
 import { clearTimeout, setTimeout } from '#engine';
-import { Ins, Observer } from '#core';
+import { Ins, Observer, TapMeaning } from '#core';
 import {
     ATTR,
     EVT_RELOGIN,
@@ -47,6 +47,8 @@ export class HBdropMgr {
     /** Answers to a batch that are still to come; its awards show as toasts. */
     private batch = 0;
     private timer = 0;
+    /** Grabs whose answer is still to come: the day's count doesn't hold them yet. */
+    underWay = 0;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
@@ -57,7 +59,7 @@ export class HBdropMgr {
         clearTimeout(this.timer);
         this.all = [];
         this.award = null;
-        this.batch = 0;
+        this.batch = this.underWay = 0;
     }
 
     setAll(all: DropHbData[]): void {
@@ -145,11 +147,14 @@ export function envelopeText({ nType, nParam1, nParam2, username }: DropHbData):
 export const grabsLeft = (): number =>
     s_vip_2.Ins.Query(VIP_RIGHT.envelopes, ownAttr(ATTR.vipLevel)) - HbyDataMgr.Ins.GetDayNum(HbyDataMgr.Ins.GetDropGiftType());
 
+/** The same without those that are being grabbed. */
+export const freeGrabs = (): number => Math.max(0, grabsLeft() - HBdropMgr.Ins.underWay);
+
 export const canGrab = () => grabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.serverEnvelopeTicket, 1);
 
 /** Whether the player may grab another one; else he is told how. @param text for those who can't have more */
 export function checkGrab(text = TEXT.envelopesOfDayUsed, withTicket = true): boolean {
-    if (withTicket ? canGrab() : grabsLeft() > 0) return true;
+    if (withTicket ? canGrab() : freeGrabs() > 0) return true;
     const vip = ownAttr(ATTR.vipLevel);
     if (vip >= s_vip_2.Ins.GetUnChangeMaxVip(VIP_RIGHT.envelopes) || Config.NOT_SHOW_PAY) UIFlyWndMgr.Ins.openErrorTipWindow2(text);
     else ui.openFor(WND.vipRaisePrompt, VIP_RIGHT.envelopes, s_vip_2.Ins.QueryNextVip(VIP_RIGHT.envelopes, vip) ?? 0);
@@ -159,11 +164,18 @@ export function checkGrab(text = TEXT.envelopesOfDayUsed, withTicket = true): bo
 export function grabEnvelope({ hbid }: DropHbData): boolean {
     const mgr = HBdropMgr.Ins,
         grab = MsgVX2.GetServerRedEnvelopeReq(hbid);
+    // The count on the screen still shows a free one, which is being grabbed: nobody means to spend a ticket then.
+    if (grabsLeft() > 0 && !freeGrabs()) {
+        TapMeaning.Ins.refuse('the last request still awaits its answer');
+        return false;
+    }
     // Who is quick may grab one after the other, until they cost tickets.
     grab.isFinal = grabsLeft() <= 0;
     if (!grab.send()) return false;
+    mgr.underWay++;
     mgr.removeHB(hbid);
     ReconnetMgr.Ins.whenAnswered(isLost => {
+        mgr.underWay--;
         mgr.setHBNum(Math.max(0, mgr.getHBNum() - 1));
         // A request that was lost with the connection has left it where it was.
         if (isLost) MsgVX3.ServerRedEnvelopeReq().send();

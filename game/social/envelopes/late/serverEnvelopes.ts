@@ -39,6 +39,7 @@ import {
     canGrab,
     checkGrab,
     envelopeText,
+    freeGrabs,
     getRedType,
     grabEnvelope,
     grabsLeft,
@@ -53,8 +54,7 @@ import {
 import type { EnvelopeGrabSkin, EnvelopeListSkin, EnvelopeRainSkin, EnvelopeResultSkin, ZjmHbtbl } from '#types';
 import { TEXT } from '#texts';
 
-const GRAB_MS = 1500,
-    BATCH_MS = 2000,
+const BATCH_MS = 2000,
     SHOWN_MS = 5000,
     RAIN_STARTS_MS = 2000;
 
@@ -105,7 +105,7 @@ export class WndHBK extends WndBase<EnvelopeGrabSkin> {
     }
 
     private onGrab(): void {
-        if (this.envelope && checkGrab() && CheckClickDT(this, GRAB_MS)) grabEnvelope(this.envelope);
+        if (this.envelope && checkGrab()) grabEnvelope(this.envelope);
     }
 }
 
@@ -224,7 +224,7 @@ export class WndHBQuick extends WndBase<EnvelopeListSkin> {
     private onBatch(): void {
         const all = HBdropMgr.Ins.getTotalHBArr();
         if (!checkGrab(undefined, false) || !CheckClickDT(this, BATCH_MS, 'all')) return;
-        HBdropMgr.Ins.setHBNum(all.slice(0, grabsLeft()).filter(grabEnvelope).length);
+        HBdropMgr.Ins.setHBNum(all.slice(0, freeGrabs()).filter(grabEnvelope).length);
     }
 }
 
