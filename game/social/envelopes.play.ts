@@ -63,13 +63,21 @@ export default {
             await p.close(WND.envelopeList);
             await p.command('rain');
             await p.tap(WND.chatBar, 'hby');
-            for (let i = 5; i > 0; i--) {
+            // On a slow line the second is tapped before the first has opened.
+            await p.whileSlow(async () => {
                 await p.tap(WND.envelopeRain, 'btn1');
+                await p.wait(400);
+                await p.tap(WND.envelopeRain, 'btn2');
+            });
+            for (let i = 3; i <= 5; i++) {
                 await p.shown(WND.envelopeRainResult);
-                if (i === 4) await p.picture('rain');
+                if (i === 3) await p.picture('rain');
                 await p.close(WND.envelopeRainResult);
                 await p.wait(400);
+                await p.tap(WND.envelopeRain, `btn${i}`);
             }
+            await p.shown(WND.envelopeRainResult);
+            await p.close(WND.envelopeRainResult);
             await p.gone(WND.envelopeRain);
             await p.gone(WND.chatBar, 'hby');
         },

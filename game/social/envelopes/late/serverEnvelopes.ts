@@ -57,6 +57,8 @@ import { TEXT } from '#texts';
 const BATCH_MS = 2000,
     SHOWN_MS = 5000,
     RAIN_STARTS_MS = 2000;
+/** The places of a rain's envelopes, in the order in which they are emptied where nothing tells which one was tapped. */
+const RAIN_PLACES = [5, 4, 3, 2, 1];
 
 const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item, 0, 2);
 const dayLimit = (vip = ownAttr(ATTR.vipLevel)) => s_vip_2.Ins.Query(VIP_RIGHT.envelopes, vip);
@@ -256,6 +258,8 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
     static wnd = { id: WND.envelopeRain, skin: 'EnvelopeRainSkin', need_black: true };
 
     private isFalling = false;
+    /** The places that were emptied, and behind them those that will be once the server has answered. */
+    private emptied: number[] = [];
 
     private get type(): number {
         return HbyDataMgr.Ins.GetCurGiftType();
@@ -263,7 +267,7 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        for (let i = 1; i <= RAIN_ENVELOPES; i++) this.AddEvtObj(this.envelope(i), this.onOpen);
+        for (let i = 1; i <= RAIN_ENVELOPES; i++) this.AddEvtObj(this.envelope(i), () => this.onOpen(i));
         this.AddEvt('add', this.askForVip);
     }
 
@@ -273,6 +277,7 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
         for (const event of [EVT_SERVER_DAY, EVT_ENVELOPE_RAIN, EVT_ENVELOPE_RAIN_OPENED, EVT_ENVELOPE_COUNTS])
             this.listen(Observer, event, this.showLeft);
         this.every(1000, this.showLeft);
+        this.emptied = RAIN_PLACES.slice(0, HbyDataMgr.Ins.GetCurNum(this.type));
         this.isFalling = false;
         UIEffect.AddEffectFront(this.curSkin!.ani_hby, 'ui_hongbao1', undefined, 1);
         ui.PlayTweenG(this.curSkin!.rain);
@@ -301,18 +306,18 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
     private showLeft(): void {
         const skin = this.curSkin,
             rain = HbyDataMgr.Ins,
-            opened = rain.GetCurNum(this.type);
+            opened = [...new Set([...this.emptied, ...RAIN_PLACES])].slice(0, rain.GetCurNum(this.type));
         if (!skin) return;
         if (!rain.isRaining()) return this.SimpleClose();
-        for (let i = 1; i <= RAIN_ENVELOPES; i++) ui.ShowCtrl(this.envelope(i), this.isFalling && i <= RAIN_ENVELOPES - opened);
+        for (const i of RAIN_PLACES) ui.ShowCtrl(this.envelope(i), this.isFalling && !opened.includes(i));
         ui.SetText(skin.num, this.limit - rain.GetDayNum(this.type));
         ui.ShowCtrl(skin.add, IOSComponentMgr.Ins.isPayVisible() && ownAttr(ATTR.vipLevel) < s_vip_2.Ins.GetMaxVip(VIP_RIGHT.rainShares));
         ui.SetText(skin.down_time, gotimerS(rain.getLeftTime()));
     }
 
-    private onOpen(): void {
+    private onOpen(i: number): void {
         if (HbyDataMgr.Ins.GetDayNum(this.type) < this.limit) {
-            if (CheckClickDT(this, 300)) MsgVX2.OpenRainEnvelopeReq().send();
+            if (CheckClickDT(this, 300) && MsgVX2.OpenRainEnvelopeReq().send()) this.emptied.push(i);
         } else if (ownAttr(ATTR.vipLevel) >= s_vip_2.Ins.GetMaxVip(VIP_RIGHT.rainShares))
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.envelopesOfDayUsed);
         else this.askForVip();
