@@ -155,6 +155,7 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         if (state === SEEK.ready) MsgQOLM.FindMateBrdReq().send();
         else if (state === SEEK.waits) refuse(TEXT.seekMateAgainIn, MarriageMgr.Ins.getBrdLftTime());
         else if (state === SEEK.divorced) refuse(TEXT.seekMateAfterDivorce, DIVORCE_HOURS);
+        else if (state === SEEK.noPackage) refuse(TEXT.proposalNeedsWedding);
     }
 
     private rebuy(): void {
