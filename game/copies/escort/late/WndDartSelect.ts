@@ -7,7 +7,7 @@ import {
     EVT_DART,
     EVT_DART_BASE,
     EVT_DART_COUNTS,
-    GetQuaDescBase,
+    GetQuaDesc,
     ITEM,
     MainCommon,
     ownAttr,
@@ -85,10 +85,10 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
         for (const quality of QUALITIES) {
             const cart = partN(skin, 'cart', quality)!;
             ui.SetText(cart.req, MainCommon.MoneyFormate(getDartMoney(ownAttr(ATTR.level), quality)));
-            ui.SetTextByQua(cart.desc, GetQuaDescBase(quality), quality);
+            ui.SetTextByQua(cart.desc, GetQuaDesc(quality), quality);
             ui.SetImg(cart.img_bg, quality === qua ? 'row_on_png' : 'row_png');
         }
-        ui.SetStr(skin.quality, TEXT.currentCart, GetQuaDescBase(qua));
+        ui.SetStr(skin.quality, TEXT.currentCart, GetQuaDesc(qua));
         ui.SetImgEx(skin.award_img, u32ItemType || ITEM.giftMoney);
         ui.SetText(skin.award_num, i64ItemNum || EXTRA_AMOUNT);
         ui.SetText(skin.total_num1, VQComStr.Ins.Format(TEXT.freeCartRefreshes, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
@@ -163,6 +163,6 @@ export class WndDartStart extends WndBase<EscortStartSkin> {
         const { qua } = mgr().getDartInfo();
         UIEffect.DelSeqAni(this.curSkin?.ani);
         UIEffect.AddEffectFront(this.curSkin?.ani, getDartRes(qua));
-        ui.SetStr(this.curSkin?.quality, TEXT.currentCart, GetQuaDescBase(qua));
+        ui.SetStr(this.curSkin?.quality, TEXT.currentCart, GetQuaDesc(qua));
     }
 }

@@ -14,7 +14,7 @@ import {
     EVT_DART_LOG,
     EVT_DART_ROB_LIST,
     dateText,
-    GetQuaDescBase,
+    GetQuaDesc,
     ITEM,
     MainCommon,
     s_item_type,
@@ -204,7 +204,7 @@ class DartLogTbl extends BaseItemRenderer<EscortLogRowSkin, DartLogInfo> {
     override OnDataChg(): void {
         const { parts, data } = this,
             { atkName, qua, lostMoney, u32ItemType, i64ItemNum, timestamp, isWin } = data,
-            cart = GetQuaDescBase(qua),
+            cart = GetQuaDesc(qua),
             attacker = escapeMarkup(atkName),
             money = MainCommon.MoneyFormate(lostMoney);
         ui.SetImg(parts.result, isWin ? 'wd137_png' : 'wd137_1_png');
