@@ -31,7 +31,6 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
     /** Its players are named with their servers. */
     protected readonly isAcrossServers: boolean = false;
     protected readonly rowClass: new () => BaseItemRenderer<any, RankDataInfo> = RankEntryTbl;
-    protected readonly awardClass: new () => RankAwardTbl = RankAwardTbl;
 
     private pType: number = TAB.ranking;
     protected readonly pager = new Pager({
@@ -101,7 +100,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
         if (this.pType === TAB.ranking) {
             ui.InitList(list, [], this.rowClass);
             this.pager.ask();
-        } else ui.InitList(list, [], this.awardClass);
+        } else ui.InitList(list, [], RankAwardTbl);
     }
 
     protected SendUserInfoMsg(first: number, count = ROWS): void {

@@ -74,7 +74,7 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
     }
 
     /** What else it takes: a least value, for most rankings. */
-    protected conditionText(): string {
+    private conditionText(): string {
         const { min_cost } = this.data;
         return min_cost ? VQComStr.Ins.Format(this.wnd.countText ?? TEXT.rankNeedsPoints, MainCommon.MoneyFormate(min_cost)) : '';
     }
