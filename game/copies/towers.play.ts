@@ -6,6 +6,7 @@ import {
     ELEMENT_TOWERS,
     GMPkFormationMgr,
     HOUR_SECONDS,
+    SENDAI_OPN_LEV,
     SendaiMgr,
     SerTimeMgr,
     ui,
@@ -203,6 +204,14 @@ export default {
             await p.wait(500);
             await add(1);
             await p.until(() => pets() === 2);
+        },
+        'who reaches the level of the trial sees the time of its season': {
+            role: 'novice',
+            commands: ['guide', 'day 10', `level ${SENDAI_OPN_LEV - 1}`],
+            play: async p => {
+                await p.command(`level ${SENDAI_OPN_LEV}`);
+                await p.until(() => p.part(WND.activityPanel, 'slcbG.left_time').text);
+            },
         },
         'a season is signed up for by opening the tower, and shows its awards and tiers': {
             commands: ['day 10'],

@@ -2,7 +2,9 @@ import { i64, Ins, MsgRecord, Observer } from '#core';
 import {
     ACTIVITY,
     AllPKMgr,
+    ATTR,
     BsnsSerInfoMgr,
+    DynFlag,
     EVT_GOD_TRIAL_RANK,
     EVT_GOD_TRIAL_SEASON,
     EVT_GOD_TRIAL_SIGN_STATE,
@@ -24,6 +26,7 @@ import {
     SLCB_RANK_GIFT,
     SLCB_TOP_GIFT,
     ToptenzDetailMgr,
+    VQAttrObserver,
     VQComStr,
     type s_gift_item,
 } from '#game';
@@ -60,6 +63,8 @@ export class SendaiSeasonMgr {
     }
 
     OpenTime: SendaiCSOpenTime | null = null;
+    /** The season was asked for since the login. */
+    private hasAsked = false;
     private hasSignedUp = false;
     private topType = 0;
     private awardType = 0;
@@ -70,16 +75,20 @@ export class SendaiSeasonMgr {
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.OpenTime = null;
-            this.hasSignedUp = false;
+            this.hasAsked = this.hasSignedUp = false;
             this.topType = this.awardType = this.tier = 0;
             this.robots = [];
         });
         // The next season may have begun.
         Observer.addEventListener(EVT_SERVER_DAY, this.askIfOpen, this);
+        // The trial opens.
+        VQAttrObserver.addEventListener(ATTR.level, () => DynFlag.IsLoginEnd && !this.hasAsked && this.askIfOpen());
     }
 
     private askIfOpen(): void {
-        if (MainCommon.CheckOpen(SENDAI_OPN_LEV)) this.askSeason();
+        if (!MainCommon.CheckOpen(SENDAI_OPN_LEV)) return;
+        this.hasAsked = true;
+        this.askSeason();
     }
 
     /** Asks for all that the season's windows show. */
