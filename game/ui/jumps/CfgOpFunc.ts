@@ -9,10 +9,12 @@ import {
     DxtMgr,
     EquipMgr,
     EVENT_GROUP,
+    GOD_MER_RES_OPEN_LEV,
     GOD_TAB,
     IOSComponentMgr,
     JOB_TAB,
     JUMP,
+    MainCommon,
     MapMonsMgr,
     NAV_PAGE,
     gotimerS,
@@ -98,7 +100,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.taskHero]: to(WND.role, ROLE_TAB.hero),
     [JUMP.taskSkills]: to(WND.jobHub, JOB_TAB.skills), // the hero's skills
     [JUMP.taskFreeGodMercenary]: to(WND.freeGodMercenary), // the god mercenary that is given away
-    [JUMP.taskRecruit]: to(WND.recruit),
+    [JUMP.taskRecruit]: needs(WND.recruit, () => (MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) ? open(WND.recruit) : 0)),
     [JUMP.taskLevels]: () => toStage(() => done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))), // levels, which the team earns by itself
     [JUMP.taskPurchase]: to(WND.allShops, SHOP.giftMoney), // any purchase: tasks pay in this shop's currency
 
