@@ -157,17 +157,20 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         ui.SetStr(board?.null_g.labelDisplay, TEXT.noSuitableCards, s_card.Ins.GetTypeDesc(this.cType));
     }
 
+    protected isLocked(pos: number): boolean {
+        return BtlPosMgr.Ins.getBtlPosState(pos) === POS_STATE.locked;
+    }
+
     updPosShow(): void {
         const { board, lineup } = this;
         if (!board) return;
-        const isLocked = (pos: number) => BtlPosMgr.Ins.getBtlPosState(pos) === POS_STATE.locked,
-            nextToOpen = BtlPosMgr.Ins.getNextPos(POS_KIND.godMercenary),
-            usable = lineup.positions.filter(pos => !isLocked(pos)).length;
+        const nextToOpen = BtlPosMgr.Ins.getNextPos(POS_KIND.godMercenary),
+            usable = lineup.positions.filter(pos => !this.isLocked(pos)).length;
         for (const pos of GM_POS_SORT) {
             const place = partN(board, 'g', pos)!,
                 opensAt = pos === nextToOpen ? positionOpenLevel(pos) : 0;
             ui.ShowCtrl(place, lineup.positions.includes(pos));
-            showPlace(place, lineup.cards[pos], { chosen: pos === lineup.nextFree, locked: isLocked(pos), opensAt });
+            showPlace(place, lineup.cards[pos], { chosen: pos === lineup.nextFree, locked: this.isLocked(pos), opensAt });
         }
         MainCommon.SetGMBuff(board, usable, 'bg', POS_KIND.godMercenary, lineup.positions, lineup.cards);
         ui.SetText(board.battlePower, MainCommon.MoneyFormate(lineup.power));

@@ -152,7 +152,6 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
     protected readLineup(): Lineup {
         const run = VQExpeditionMgr.Ins;
         if (this.curStatus === EXPEDITION_STEP.squad) {
-            // Shown on the places as far as there are any: those who come along are marked in the list.
             return new Lineup(
                 EXPEDITION_POS_SORT,
                 () => EXPEDITION_GM_NUM,
@@ -166,6 +165,11 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
             // Who has fallen, or isn't in this squad, leaves his place.
             pos => (run.isAlive(placed[pos]) ? placed[pos] : null),
         );
+    }
+
+    /** Who comes along stands on any place. */
+    protected override isLocked(pos: number): boolean {
+        return !this.isPicking && super.isLocked(pos);
     }
 
     override updPosShow(): void {
