@@ -43,7 +43,7 @@ export function showRaceSkill(skin: RaceSkillSkin | null | undefined): void {
     const race = FamilyRaceMgr.Ins,
         level = race.getCurrentSkillLev(),
         top = race.getMaxSkillLev();
-    ui.SetPrgInfo(skin?.get_award1, level, top);
+    ui.SetPrgInfo(skin?.get_award1, level, top, 0, true, undefined, false);
     ui.SetText(skin?.activity_num1, countOf(level, top));
     FAMILY_RACE_CFG.skill_buff.forEach(({ type, values }, i) => {
         ui.SetText(partN(skin, 'k_', 2 * i + 1), GetEffectVal(type, values[level]));
