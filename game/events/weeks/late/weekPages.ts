@@ -87,7 +87,7 @@ const WEEKS = {
             step: TEXT.weekTeamAward,
             own: TEXT.teamWinsThisWeek,
             lamps: TEXT.explorationLampsHint,
-            go: TEXT.teamUpAgain,
+            go: TEXT.goTeamUp,
             rules: [TEXT.teamSupplyRulesTitle, TEXT.teamSupplyRules],
             unit: 1,
             lead: () => openInFront(WND.teamHub, TEAM_TAB.team),
