@@ -177,7 +177,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         ui.ShowCtrl(skin.close_act, !isOpen);
         ui.SetText(skin.close_act, VQComStr.Ins.Format(TEXT.altarsOpenNext, clock(openHour, openMinute), clock(closeHour, closeMinute)));
         const [hasGuards] = mgr.CheckTime(VIE_PERIODS.guards);
-        for (const button of [skin.fight, skin.btn_yjsd]) ui.toggleAbleShow(button, hasGuards, TEXT.altarGuardsClosed);
+        for (const button of [skin.fight, skin.btn_yjsd, skin.auto_fight]) ui.toggleAbleShow(button, hasGuards, TEXT.altarGuardsClosed);
         showWaits(skin, VIE_PERIODS.guards);
         const scores = VieBattleMgr.Ins;
         ui.SetText(
