@@ -71,7 +71,7 @@ export class BattlePace {
     /** The speed changes when the server has confirmed it. */
     setSpdRate(rate: number, showTip = false): boolean {
         if (!this.canSpdRate(rate, showTip)) return false;
-        if (rate !== this.getSpdRate()) MsgML2.SetSpdRate(rate).send();
+        MsgML2.SetSpdRate(rate).send();
         return true;
     }
 

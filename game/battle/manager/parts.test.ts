@@ -9,6 +9,7 @@ import {
     type BattleMgr,
     BattleRequests,
     MapEntry,
+    MsgML2,
     ReconnetMgr,
     s_map,
     SerTimeMgr,
@@ -103,4 +104,13 @@ test('the speed goes round among those that the player has', t => {
         pace.toggleSpdRate();
     }
     assert.deepEqual(asked, [2, 1]);
+});
+
+test('a speed that is chosen before the last one was confirmed goes out, too', t => {
+    const pace = new BattlePace({} as BattleMgr),
+        sent = t.mock.method(MsgML2.SetSpdRate(1).constructor.prototype, 'send', () => true);
+    t.mock.method(pace, 'canSpdRate', () => true);
+    set(ATTR.battleSpeed, 1);
+    for (const rate of [2, 1]) pace.setSpdRate(rate);
+    assert.equal(sent.mock.callCount(), 2);
 });
