@@ -1,5 +1,5 @@
 import { getTimer } from '#engine';
-import { RhythmMgr, TimeOutData } from '#core';
+import { RhythmMgr, TimeOutData, UIMgr } from '#core';
 import {
     AMDynInfoMgr,
     ATTR,
@@ -8,6 +8,7 @@ import {
     isMapCovered,
     ITEM,
     MainCommon,
+    OFFLINE_GAIN,
     ownAttr,
     SoundMgr,
     ui,
@@ -55,6 +56,9 @@ export class GrowthShows {
         const { battle } = this,
             level = ownAttr(ATTR.level);
         if (level <= this.shownLevel) return void (this.shownLevel = level);
+        // The award of an hourglass shows first, also on a slow line, and asks for this again.
+        const isAwardComing = UIMgr.Ins.IsWndOpn(WND.offlineAward) && !UIMgr.Ins.IsWndVisible(WND.offlineAward);
+        if (isAwardComing || AMDynInfoMgr.Ins.isCurrLockMethod(OFFLINE_GAIN.giftItem)) return;
         if (battle.isActivityBattle && !battle.canSkipResult(battle.GetAttMapType()))
             return void ui.callWndFn(WND.battleResult, 'SetLevUpFlag');
         if (this.shownLevel < REPORTED_LEVEL && level >= REPORTED_LEVEL) vqToRaviLocTargetEvent('role_lev_20', '玩家等级达到20级');

@@ -1,5 +1,18 @@
 import { UIMgr, WND_EVT } from '#core';
-import { ATTR, ChatInfoMgr, IDLE_TIP_TIMER, ITEM, MsgVX2, OFFLINE_AWARD, OfflineGiftMgr, ownAttr, s_offline_map, ui, WND } from '#game';
+import {
+    ATTR,
+    ChatInfoMgr,
+    IDLE_TIP_TIMER,
+    ITEM,
+    MsgVX2,
+    OFFLINE_AWARD,
+    OfflineGiftMgr,
+    ownAttr,
+    s_offline_map,
+    SoundMgr,
+    ui,
+    WND,
+} from '#game';
 import { ActivityMgr } from '#late';
 import { held, type Plays } from '#play';
 
@@ -69,6 +82,11 @@ export default {
                 p.equal(OfflineGiftMgr.Ins.getCurrAwards().at(-1)?.item_data, 10, 'Pieces of the last kind');
                 await p.reads('等級 2', WND.offlineAward);
                 await p.reads(`等級 ${ownAttr(ATTR.level)}`, WND.offlineAward, 20);
+                const isHeard = () => SoundMgr.Ins['playingEffectTime'].has('shengji_mp3');
+                p.equal(isHeard(), false, 'The sound of the new level before its banner');
+                await p.close(WND.offlineAward);
+                await p.shown(WND.levelUp);
+                p.equal(isHeard(), true, 'The sound with the banner');
             },
         },
         'a login after an absence reports the income, which is paid once': {

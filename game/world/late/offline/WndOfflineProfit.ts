@@ -5,6 +5,7 @@ import {
     ACTIVITY,
     ATTR,
     BaseItemRenderer,
+    BattleMgr,
     BsnsSerInfoMgr,
     CfgOpFunc,
     Config,
@@ -83,6 +84,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.holdGains();
         const offline = OfflineGiftMgr.Ins,
             collected: number[] =
                 (BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.festival) && ui.callInsFn('FestivalActMgr', 'getCollectItems')) || [],
@@ -93,6 +95,8 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         this.revealAwards();
         const { prevLevel, prevExp } = offline.getExpChgStatus();
         this.runBar(prevLevel, prevExp);
+        // The level that an hourglass has brought is told once this has closed.
+        BattleMgr.Ins.OnTeamLevUp();
     }
 
     override OnUpdateUI(): void {
