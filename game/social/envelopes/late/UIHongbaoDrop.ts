@@ -22,7 +22,8 @@ export class UIHongbaoDrop extends Component {
         WndTopLayer1.Ins.Layer.addChild(this);
         this.x = RandGet(getScreenWidth() - WIDTH);
         this.y = -HEIGHT;
-        Tween.get<UIHongbaoDrop>(this)
+        // Where it can't be caught it isn't seen either.
+        Tween.get<UIHongbaoDrop>(this, { onChange: () => (this.visible = !isMapCovered()) })
             .to({ x: RandGet(getScreenWidth() - WIDTH), y: getScreenHeight() }, HB_TIME, Ease.quadInOut)
             .call(this.Close, this);
     }
