@@ -55,6 +55,7 @@ export class WndRGotTen extends WndBase<SettleSwapSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.holdGains();
         this.every(REVEAL_MS, this.showNextRow);
     }
 
