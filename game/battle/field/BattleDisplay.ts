@@ -1,5 +1,5 @@
 import { CacheDelete, CacheNew, Ins, RhythmMgr, type IUpdate } from '#core';
-import { BattleEnd, BattleStart, type BattleShow, type IBattleShowCB } from '#game';
+import { BattleEnd, BattleStart, MultiBattleInfoMgr, type BattleShow, type IBattleShowCB } from '#game';
 
 /** Runs the shows that open and close a battle, whatever its speed. */
 export class BattleDisplay implements IUpdate {
@@ -14,7 +14,10 @@ export class BattleDisplay implements IUpdate {
     }
 
     BtlBegShow(listener: IBattleShowCB): void {
-        this.begin(CacheNew(BattleStart), listener);
+        const show = CacheNew(BattleStart);
+        // Later in a series the last field still fades: the map between two fights isn't seen.
+        show.visible = !MultiBattleInfoMgr.Ins.CurRound;
+        this.begin(show, listener);
     }
 
     BtlEndShow(listener: IBattleShowCB | null = null): void {

@@ -340,7 +340,8 @@ export class BattleSteps {
         if (quit) series.Reset();
         if (this.battle.m_eBattleType !== BATTLE_TYPE.petCatch && series.IsEnd) this.askForAward(skipped, quit);
         this.ClearBattleBase(isStageFight);
-        this.showScreen(false);
+        // Between two fights of a series it would flash.
+        if (series.IsEnd) this.showScreen(false);
         // The teams of a series win or lose together.
         const hasWon = series.IsMulty ? series.getWinFlag() : this.battle.isWin;
         if (!hasWon) AutoBattleMgr.Ins.OnBattleFailed(this.battle.EType);
