@@ -147,7 +147,8 @@ export class RoleMgr {
         this.AddRole(camp, fighter.pos, role);
         if (runIn) {
             const { left, top, right, bottom } = world.GetCameraRect();
-            role.SetPosWithTalisman(camp === 1 ? right : left, camp === 1 ? bottom : top);
+            // His talisman, which is slow to follow, already waits at his place.
+            role.SetPos(camp === 1 ? right : left, camp === 1 ? bottom : top);
             role.SkillMgr.CastBackUpRun();
         }
         return role;
