@@ -63,9 +63,11 @@ export class GrowthShows {
             return void ui.callWndFn(WND.battleResult, 'SetLevUpFlag');
         if (this.shownLevel < REPORTED_LEVEL && level >= REPORTED_LEVEL) vqToRaviLocTargetEvent('role_lev_20', '玩家等级达到20级');
         this.shownLevel = level;
-        SoundMgr.Ins.playEffectLimited(LEVEL_UP_SOUND);
         UIFlyWndMgr.Ins.isLevelBehind = this.isPaying && isMapCovered();
-        UIFlyWndMgr.Ins.showWhenFree(() => ui.openFor(WND.levelUp), this.isPaying);
+        UIFlyWndMgr.Ins.showWhenFree(() => {
+            SoundMgr.Ins.playEffectLimited(LEVEL_UP_SOUND);
+            ui.openFor(WND.levelUp);
+        }, this.isPaying);
         ui.callInsFn('WndLevGet', 'CheckOpen');
     }
 
