@@ -66,7 +66,7 @@ export function marks(): Record<string, string> {
             chat_png: tool(pen('M-9 -7 H9 V4 H0 L-5 9 V4 H-9Z', 3.4)), menu_png: tool(pen('M-8 -6 H8 M-8 0 H8 M-8 6 H8', 3.8)),
         skip_png: tool(pen('M-8 -7 L0 0 L-8 7 M1 -7 L9 0 L1 7', 3.8)), skip_off_png: tool(`<g opacity='.35'>${pen('M-8 -7 L0 0 L-8 7 M1 -7 L9 0 L1 7', 3.8)}</g>`),
         speed_1_png: speed(1), speed_2_png: speed(2), speed_3_png: speed(3), settings_png: tool(at(0, 0, shape('gear'), .46)),
-        ele_1_png: element('red', 'M0 -14 Q11 -3 9 6 Q6 13 0 13 Q-6 13 -9 6 Q-10 -1 -4 -5 Q-2 -8 0 -14Z'),
+        ele_1_png: element('red', 'M-1 -16 Q7 -11 6 -1 Q10 -3 10 -8 Q14 1 11 7 Q8 13 0 13 Q-8 13 -11 7 Q-13 0 -8 -6 Q-7 -2 -5 0 Q0 -7 -1 -16Z'),
             ele_2_png: element('blue', 'M0 -14 Q10 0 9 6 Q7 13 0 13 Q-7 13 -9 6 Q-10 0 0 -14Z'),
         ele_3_png: element('green', 'M-10 10 Q-13 -11 12 -12 Q13 11 -6 8 Q-1 1 5 -4 Q-5 1 -10 10Z'),
             ele_4_png: element('gold', 'M0 -14 L3.5 -4 L13 0 L3.5 4 L0 14 L-3.5 4 L-13 0 L-3.5 -4Z'),
