@@ -7,7 +7,7 @@ const spark = (x: number, y: number, scale: number) => at(x, y, path('M0 -12 Q1 
 
 /** Light from behind the ribbon. */
 function glory(): string {
-    const ray = (i: number) => at(0, 0, path(i % 2 ? 'M0 0 L-16 -230 H16Z' : 'M0 0 L-30 -300 H30Z', 'url(#shine)'), 1, i * 18 - 90);
+    const ray = (i: number) => at(0, 0, path(`M0 0 L${i % 2 ? -21 : -30} -300 H${i % 2 ? 21 : 30}Z`, 'url(#shine)'), i % 2 ? .77 : 1, i * 18 - 90);
     return svg(640, 310, `<radialGradient id='shine' gradientUnits='userSpaceOnUse' cx='0' cy='0' r='290'><stop stop-color='${C.gold1}' stop-opacity='.95'/><stop offset='1' stop-color='${C.gold2}' stop-opacity='0'/></radialGradient>`
         + at(320, 300, Array.from({ length: 11 }, (_, i) => ray(i)).join('') + spark(-190, -150, 1.2) + spark(170, -180, 1.5) + spark(-90, -220, .8) + spark(240, -90, .9) + spark(70, -240, .7)));
 }

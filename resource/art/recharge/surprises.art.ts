@@ -21,7 +21,8 @@ const SCENES: Scene[] = [
     ['green', person(0, -6, 'sun_god', 'show', 1.1) + thing(-84, -36, 'star', 1, 'gold') + thing(88, -36, 'star', .9, 'violet')],
 ];
 /** 320 by 230. */
-const scene = ([tone, body]: Scene) => svg(320, 230, aura(160, 112, 150, TONE[tone][0], .95) + times(12, i => { const [a, b] = polar(i * 30 - 5, 104), [c, d] = polar(i * 30 + 5, 104); return path(`M160 112 L${n(160 + a * 1.3)} ${n(112 + b)} L${n(160 + c * 1.3)} ${n(112 + d)}Z`, '#ffffff', "fill-opacity='.28'"); })
+const scene = ([tone, body]: Scene) => svg(320, 230, `<radialGradient id='beam'><stop offset='.45' stop-color='#ffffff'/><stop offset='1' stop-color='#ffffff' stop-opacity='0'/></radialGradient>`
+    + at(160, 112, aura(0, 0, 110, TONE[tone][0], .95) + path(times(12, i => `M0 0 L${polar(i * 30 - 5, 108).join(' ')} L${polar(i * 30 + 5, 108).join(' ')}Z `), 'url(#beam)', "fill-opacity='.32'"), '1.35 1')
     + oval(160, 208, 134, 16, C.line, "opacity='.25'") + path('M44 178 V192 A116 22 0 0 0 276 192 V178Z', `url(#t-${tone})`, line(3.2)) + oval(160, 178, 116, 22, 'url(#goldRim)', line(3.2)) + oval(160, 177, 98, 17, TONE[tone][0], stroke(TONE[tone][2], 2)) + at(160, 182, body) + times(6, i => sparkle(34 + i * 50, 30 + i * 67 % 60, 8 + i % 3 * 3)));
 
 /** The presenter of funds and cards, 320 by 420, a hand out to the right. */

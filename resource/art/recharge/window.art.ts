@@ -32,16 +32,17 @@ function heap(size: number): string {
 }
 
 function banner(tone: string, sign: string): string {
-    const rays = Array.from({ length: 12 }, (_, i) => at(0, 0, path('M0 0 L-26 -230 H26Z', '#ffffff', "opacity='.1'"), 1, i * 30)).join('');
+    const rays = Array.from({ length: 12 }, (_, i) => at(0, 0, path('M0 0 L-26 -230 H26Z', 'url(#ray)'), 1, i * 30)).join('');
     return svg(
         W,
         H,
-        `<clipPath id='c'>${rect(2, 2, W - 4, H - 4, 16, '#000')}</clipPath><g clip-path='url(#c)'>` +
+        `<radialGradient id='ray' gradientUnits='userSpaceOnUse' cx='0' cy='0' r='225'><stop offset='.4' stop-color='#fff' stop-opacity='.12'/><stop offset='1' stop-color='#fff' stop-opacity='0'/></radialGradient>` +
+            `<clipPath id='c'>${rect(2, 2, W - 4, H - 4, 16, '#000')}</clipPath><g clip-path='url(#c)'>` +
             rect(0, 0, W, H, 0, `url(#${tone})`) +
-            rect(0, 0, W, H, 0, C.night1, "opacity='.28'") +
+            rect(0, 0, W, H, 0, C.night1, "fill-opacity='.28'") +
             at(440, 76, rays) +
             at(440, 74, sign, 1.35) +
-            [20, 90, 300, 350, 610].map((x, i) => dot(x, 24 + ((i * 37) % 90), 3, C.gold1, "opacity='.7'")).join('') +
+            [20, 90, 300, 350, 610].map((x, i) => dot(x, 24 + ((i * 37) % 90), 3, C.gold1, "fill-opacity='.7'")).join('') +
             '</g>' +
             rect(2, 2, W - 4, H - 4, 16, 'none', stroke(C.gold3, 3)),
     );

@@ -22,7 +22,7 @@ const ground = (h: number, more = '') => svg(652, h, `<clipPath id='edge'>${rect
     + banner(284, 'red') + banner(368, 'red') + more + '</g>' + rect(1.5, 1.5, 649, h - 3, 17, 'none', stroke(C.gold2, 3)));
 
 /** A beam over a place, with an arrow. */
-const beam = () => `<linearGradient id='beam' x1='0' y1='0' x2='0' y2='1'><stop stop-color='${C.gold1}' stop-opacity='0'/><stop offset='1' stop-color='${C.gold1}' stop-opacity='.75'/></linearGradient>`
+const beam = () => `<radialGradient id='beam' gradientUnits='userSpaceOnUse' cx='0' cy='0' r='50' gradientTransform='scale(1 1.7)'><stop stop-color='${C.gold1}' stop-opacity='.8'/><stop offset='1' stop-color='${C.gold1}' stop-opacity='0'/></radialGradient>`
     + path('M-50 -80 V0 A50 17 0 0 0 50 0 V-80Z', 'url(#beam)') + oval(0, 0, 52, 17, 'none', `${stroke(C.gold1, 4)} filter='url(#glow)'`);
 const arrow = () => path('M-9 -66 H9 V-44 H21 L0 -18 L-21 -44 H-9Z', 'url(#gold)', stroke('#6b3208', 2.5));
 

@@ -4,11 +4,11 @@ import { at, C, dot, oval, path, rect, stroke, svg, word } from '../pen';
 import type { Art } from '../recipes';
 
 const twinkle = (x: number, y: number, size: number) => at(x, y, path('M0 -10 Q1 -1 10 0 Q1 1 0 10 Q-1 1 -10 0 Q-1 -1 0 -10Z', C.gold1), size);
-const rays = (x: number, y: number, reach: number) => Array.from({ length: 12 }, (_, i) => at(x, y, path(`M0 0 L-30 ${-reach} H30Z`, C.gold1, "opacity='.13'"), 1, i * 30)).join('');
+const rays = (x: number, y: number, reach: number) => Array.from({ length: 12 }, (_, i) => at(x, y, path(`M0 0 L-20 ${-reach} H20Z`, C.gold1, "opacity='.13'"), 1, i * 30)).join('');
 
 /** A night sky in a gold rim, with light from a point. */
 const niche = (w: number, h: number, lightY: number, body: string) => svg(w, h, `<clipPath id='niche'>${rect(3, 3, w - 6, h - 6, 18, '#000')}</clipPath>`
-    + `<g clip-path='url(#niche)'>${rect(0, 0, w, h, 0, 'url(#night)')}${rays(w / 2, lightY, w)}${dot(w / 2, lightY, 90, C.gold2, "opacity='.4' filter='url(#blur10)'")}`
+    + `<g clip-path='url(#niche)'>${rect(0, 0, w, h, 0, 'url(#night)')}${rays(w / 2, lightY, w * .62)}${dot(w / 2, lightY, 90, C.gold2, "opacity='.4' filter='url(#blur10)'")}`
     + [[.1, .2, 1], [.2, .7, .7], [.84, .25, 1.3], [.92, .6, .8], [.72, .1, .6], [.3, .12, .8]].map(([x, y, size]) => twinkle(x * w, y * h, size)).join('') + `${body}</g>`
     + rect(3, 3, w - 6, h - 6, 18, 'none', stroke(C.gold2, 4)));
 
