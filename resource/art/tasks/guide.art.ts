@@ -1,11 +1,11 @@
 import { animsOf, fade, n, sparkle, times, type Effect } from '../effects';
 import { figure, type Outfit } from '../figures';
 import { moves } from '../moves';
-import { at, C, dot, oval, path, rect, stroke, svg, word } from '../pen';
+import { at, C, dot, path, rect, stroke, svg, word } from '../pen';
 import { PEOPLE } from '../people';
 import { apart } from '../portraits';
 import type { Art } from '../recipes';
-import { halo, pagoda } from '../scenery';
+import { aura, halo, pagoda } from '../scenery';
 import { beast, campfire, framed, moon, person, SEASONS, vista, type Season } from '../world/vistas';
 
 /** A speaker from the knees up; the speech box covers the cut. */
@@ -46,7 +46,7 @@ export default {
         task_done_png: svg(320, 104, halo(160, 56, 40, '#ffe27a', .5) + word('任務完成', 66, 160, 78, 'url(#gold)', C.red3, 10) + sparkle(18, 22, 14) + sparkle(302, 84, 11)),
         guide_departure_png: framed(580, 360, vista(580, 360, SEASONS.spring, 1, .56) + beast(170, 318, 'fox', 1.2, -1) + person(310, 312, 'swordman_male', 'run', 1.4, -1)),
         intro_1_png: panel(SEASONS.spring, pagoda(150, 250, .85, '#a8442f', '#ffe9a3') + bell(330, 100) + person(480, 268, 'elder_male', 'stand', 1.2) + person(580, 262, 'herbalist_female', 'stand', 1)),
-        intro_2_png: panel(SEASONS.night, moon(90, 64, 28) + oval(300, 200, 130, 18, '#ffb347', "opacity='.6' filter='url(#blur10)'") + fallingStar(330, 150, 1.1) + person(120, 272, 'soldier_male', 'stand', 1.05, -1)),
+        intro_2_png: panel(SEASONS.night, moon(90, 64, 28) + at(300, 200, aura(0, 0, 150, '#ffb347'), '1 .22') + fallingStar(330, 150, 1.1) + person(120, 272, 'soldier_male', 'stand', 1.05, -1)),
         intro_3_png: panel(SEASONS.night, halo(330, 150, 130, '#e23a34', .55) + beast(110, 262, 'wolf', 1.3, -1) + person(560, 266, 'goblin', 'show', 1.1) + person(460, 250, 'wraith', 'stand', 1) + person(310, 272, 'demon_king', 'show', 1.7)),
         intro_4_png: panel(SEASONS.autumn, halo(580, 60, 34, '#ffffff', .9) + sparkle(580, 60, 28) + person(400, 266, 'archer_male', 'run', 1.25, -1)),
         intro_5_png: panel(SEASONS.night, moon(560, 66, 30) + campfire(330, 264, 1.3) + person(200, 270, 'swordman_male', 'stand', 1.3, -1) + beast(460, 266, 'fox', 1.3)),

@@ -9,7 +9,7 @@ import { moves } from '../moves';
 import { at, dot, n, oval, path, rect, stroke, svg, type Tone } from '../pen';
 import { PEOPLE } from '../people';
 import { apart } from '../portraits';
-import { cloud, dice, halo, pagoda, ridge, sky } from '../scenery';
+import { aura, cloud, dice, halo, pagoda, ridge, sky } from '../scenery';
 
 export const SNOW_PINE = PROPS.pine.replace('#2f8a5e', '#4f8f8f').replace('#3a9c68', '#a9d2d6').replace('#4cb078', '#f4faff').replaceAll('#a5ecb4', '#ffffff').replace('#163a24', '#4f6f9c');
 
@@ -79,7 +79,7 @@ export const framed = (w: number, h: number, body: string) => svg(w, h, `<defs><
 export const hoard = (x: number, y: number, size: number) => halo(x, y, 110 * size, '#ffe27a', .8)
     + at(x, y, thing(0, 0, 'chest', 1.7) + thing(-72, 38, 'coins', .8) + thing(74, 40, 'coins', .7) + thing(44, 54, 'gem', .45, 'red') + thing(-34, 56, 'coin', .4), size);
 
-export const moon = (x: number, y: number, r: number) => dot(x, y, r * 1.5, '#ffe9b0', "opacity='.3' filter='url(#blur10)'") + dot(x, y, r, '#fff3cf');
+export const moon = (x: number, y: number, r: number) => aura(x, y, r * 2.1, '#ffe9b0') + dot(x, y, r, '#fff3cf');
 
 export const campfire = (x: number, y: number, size: number) => at(x, y, dot(0, -20, 56, '#ffb347', "opacity='.45' filter='url(#blur10)'") + path('M-26 4 L26 -8 M-26 -8 L26 4', 'none', stroke('#6a4020', 10))
     + path('M0 -62 Q30 -30 18 -12 Q0 2 -18 -12 Q-26 -28 -10 -40 Q-6 -30 0 -62Z', 'url(#t-orange)', stroke('#a2450a', 2)) + path('M0 -34 Q14 -14 0 -8 Q-14 -14 0 -34Z', '#fff0ae'), size);
