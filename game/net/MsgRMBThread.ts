@@ -69,7 +69,7 @@ export class MsgRMBThread extends Message {
         SDKProxy.Ins.Pay(orderText(orderNo), pkg, count, price, row.emoney_desc);
     });
 
-    /** Comes for an order in place of reply 6, for which the order waits. */
+    /** Comes in place of reply 6, for which an order waits. */
     static reply7 = push([], () => {
         AddRmbMgr.Ins.OrderRet(false);
         ReconnetMgr.Ins.hearAnswer(MSG_TYPE.RMBThread, 6);

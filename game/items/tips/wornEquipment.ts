@@ -34,7 +34,7 @@ function godBackground({ quality, star }: s_equip_item): string {
     return quality >= STARRED_QUALITY - 1 ? 'wld_bgp119_1_png' : 'wld_bgp63_png';
 }
 
-/** The forged attributes of a piece; without any, which pieces have some, unless it is such a one. */
+/** The forged attributes of a piece, or that it has none, or which pieces may have some. */
 export function showForgeLines(
     skin: WornBlocksSkin,
     { lev_req, quality }: s_equip_item,

@@ -52,9 +52,9 @@ export class VqConnectServer {
     private sdkuid: number | string = '';
     /** Number of the server that the account service has on record; 0 while it is being told of another. */
     private LastSvr = 1;
-    /** Of the one that the start screen offers. */
+    /** Number of the server that the start screen offers. */
     private curLastSvr = 1;
-    /** Of the one that the player has chosen. */
+    /** Number of the server that the player has chosen. */
     private Ipid = 1;
     private serverInfo?: s_serverIp;
     /** An account that has played on no server. */

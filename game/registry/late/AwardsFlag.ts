@@ -8,7 +8,7 @@ export interface Awards {
 
 /**
  * A dot that is lit while awards for purchases can be claimed: `awards = { 271: { activities: [271], goals: [115007] } }`.
- * Where payment is hidden, so are their pages.
+ * It stays dark where payment is hidden.
  */
 export abstract class AwardsFlag extends FlagBase {
     protected abstract readonly awards: Readonly<Record<number, Awards>>;

@@ -114,7 +114,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
     static wnd = { id: WND.stageBossPanel, skin: 'BattleChatExSkin', zVal: DEPTH.stageBoss, stays: true, adapter: SIZE_RULE.stage };
 
     override readonly outlivesLogin = true;
-    /** The experience bosses set these: a fight runs (nobody asks), stars are raised before each, the fights go on by themselves. */
+    /** The experience bosses set these: a fight runs (nobody reads it), stars are raised before each, the fights go on by themselves. */
     IsBattleExp = false;
     IsAutoMS = false;
     IsAutoExp = false;

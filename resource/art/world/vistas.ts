@@ -19,8 +19,8 @@ export interface Season {
     land: Land;
     sky: string[];
     hills: [far: string, near: string];
-    /** Where one in the colour of the near hills would not be seen. */
-    tower?: string;
+    /** Colour of the pagoda, where it would not be seen in that of the near hills. */
+    pagoda?: string;
     trees: string[];
     isNight?: boolean;
 }
@@ -28,12 +28,12 @@ export interface Season {
 export const SEASONS = {
     spring: { land: SPRING, sky: ['#5fb4f0', '#bfe6ff', '#fff3d6'], hills: ['#8fbfd8', '#6fb890'], trees: [PROPS.tree, PROPS.cherry] },
     autumn: { land: AUTUMN, sky: ['#f08a6a', '#ffc890', '#fff0c8'], hills: ['#d8907c', '#c4743f'], trees: [PROPS.maple] },
-    winter: { land: WINTER, sky: ['#6f8fd8', '#b9d2f5', '#f4f0ff'], hills: ['#a3b4e0', '#c9d9f2'], tower: '#8296cc', trees: [SNOW_PINE] },
+    winter: { land: WINTER, sky: ['#6f8fd8', '#b9d2f5', '#f4f0ff'], hills: ['#a3b4e0', '#c9d9f2'], pagoda: '#8296cc', trees: [SNOW_PINE] },
     dusk: { land: DUSK, sky: ['#3a3580', '#8a6cc8', '#f0a8c0'], hills: ['#7a68b8', '#5c4f9c'], trees: [STAR_TREE] },
     sand: { land: SAND, sky: ['#4fa8e8', '#c4e4f4', '#ffe8c0'], hills: ['#e0a078', '#c8744c'], trees: [PROPS.tree] },
     night: {
         land: { ...SPRING, grass: ['#35606a', '#2b4f60', '#24405a'], road: ['#3f4470', '#5c5f8c', '#7476a0'] },
-        sky: ['#141a3c', '#3a3474', '#6a4c8c'], hills: ['#3c3a78', '#2c2a60'], tower: '#1a1838', trees: [], isNight: true,
+        sky: ['#141a3c', '#3a3474', '#6a4c8c'], hills: ['#3c3a78', '#2c2a60'], pagoda: '#1a1838', trees: [], isNight: true,
     },
 } satisfies Record<string, Season>;
 
@@ -65,7 +65,7 @@ export function vista(w: number, h: number, season: Season, size = 1, horizon = 
     const heavens = isNight ? across(9).map(x => dot(x, n(roll(0, y)), n(roll(.6, 1.6) * Math.sqrt(size)), '#ffffff', `opacity='${n(roll(.3, .9))}'`)).join('')
         : across(190).map(x => cloud(x, n(roll(.15, .6) * y), n(roll(.3, .5) * size), '#ffffff', season.sky[1])).join('');
     const hills = (seed: number, height: number, fill: string) => at(0, 0, ridge(seed, y / size + 4, height, fill, '', w / size, h / size), size);
-    return sky(w, h, ...season.sky, season.sky[2]) + heavens + hills(9, 120, season.hills[0]) + hills(21, 60, season.hills[1]) + pagoda(w / 2 + 110 * size, y, .4 * size, season.tower ?? season.hills[1], '#ffe9a3')
+    return sky(w, h, ...season.sky, season.sky[2]) + heavens + hills(9, 120, season.hills[0]) + hills(21, 60, season.hills[1]) + pagoda(w / 2 + 110 * size, y, .4 * size, season.pagoda ?? season.hills[1], '#ffe9a3')
         + rect(0, y, w, h - y, 0, land.grass[1]) + across(60).map(x => oval(x, n(roll(y + 14 * size, h)), n(roll(20, 50) * size), n(6 * size), land.grass[0])).join('')
         + path(road, 'none', stroke(land.road[0], 46 * size)) + path(road, 'none', stroke(land.road[1], 40 * size))
         + (trees.length ? across(95).map((x, i) => stand(x, y + roll(4, 14) * size, trees[i % trees.length], n(roll(.3, .5) * size))).join('') : '');

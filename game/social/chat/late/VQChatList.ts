@@ -7,7 +7,7 @@ type ChatRow<D> = BaseItemRenderer<any, D>;
 /** Steps of one update at most. */
 const MAX_STEPS = 999;
 const END_SLACK = 40;
-/** Up to this height, a single line is in sight: a mark beside it that there is more would say nothing. */
+/** Up to this height only one line is in sight, which needs no scroll mark. */
 const LINE_HEIGHT = 50;
 
 /**

@@ -41,7 +41,7 @@ const TEAM_PAGES: Record<number, number | undefined> = {
 };
 const SHOWN_BY_OTHERS = 2;
 
-/** An activity's page takes the player out of a room of another one. By then he may sit in the called room, so he leaves the old one first. */
+/** An activity's page leaves the room of another one. By then that may be the called room, so the old one is left first. */
 function leaveOtherRoom(activity: number): void {
     if (MissionTeamMgr.Ins.getCurEType() !== activity) MissionTeamMgr.Ins.OnLeaveRoom();
 }
