@@ -5,7 +5,7 @@ import { announce, claimStep, goalOf, runs } from './game/announcements';
 import { did } from './game/deeds';
 import { rankList } from './game/rankings';
 import { setAttr } from './game/role';
-import { inTurn, sinceMerge, sinceOpening, timesOfSeason, type Season } from './game/seasons';
+import { inTurn, sinceMerge, sinceOpening, timesOfSeason, today, type Season } from './game/seasons';
 import { weekItem } from './game/weeks';
 import { StandIn } from './server';
 import { addRole } from './testRoles';
@@ -30,14 +30,13 @@ test('activities run on days since the opening or the merge, or take turns by th
         [6, 6, 6],
     );
     assert.equal(turns.filter(([first, last]) => first <= clock.day && clock.day <= last).length, 1);
-    const [start, end] = timesOfSeason(r, () => [clock.day, clock.day]);
+    const [start, end] = timesOfSeason(r, today);
     assert.deepEqual([clock.now - start, end - clock.now], [12 * 3600, 12 * 3600]);
 });
 
 test('a goal counts its deeds, is claimed once, and begins anew with its season', () => {
     const c = addRole(standIn, 'goals');
-    const today: Season = ({ store }) => [store.clock.day, store.clock.day],
-        steps = [1, 3].map(target => ({ target, award: [[ITEM.money, 10 * target]] as const }));
+    const steps = [1, 3].map(target => ({ target, award: [[ITEM.money, 10 * target]] as const }));
     announce(GOALS, { days: today, counts: 'recruited', steps });
     announce(BOUGHT, { counts: ['recharged', 7], steps: [{ target: 100, award: [] }] });
     did(c, 'recruited', 2);

@@ -36,7 +36,7 @@ import { turnTreasureWheel } from '../lotteries/treasureWheel';
 
 const DAYS = sinceMerge(1, 12),
     RANKED = sinceMerge(2, 12);
-const TODAY: Season = r => (DAYS(r) && r.store.clock.mergeDay <= 12 ? today(r) : undefined);
+const EACH_DAY: Season = r => (DAYS(r) && r.store.clock.mergeDay <= 12 ? today(r) : undefined);
 const TOKEN = 14500001,
     SPENDING = ACTIVITY.mergeSpending,
     WING_GOALS = ACTIVITY.mergeWingGoals,
@@ -69,7 +69,7 @@ announce(ACTIVITY.mergeRechargeTotal, {
     steps: ladder([5, 20, 50, 100, 200]),
 });
 announce(ACTIVITY.mergeDailyRecharge, {
-    days: TODAY,
+    days: EACH_DAY,
     counts: c => wholes(goalOf(c, ACTIVITY.mergeDailyRecharge).count),
     steps: ladder([1, 5, 10]),
 });
@@ -114,7 +114,10 @@ onDeed((c, deed, value) => {
 
 // Each day has a ranking of its own.
 
-announce(SPENDING, { days: r => (RANKED(r) && r.store.clock.mergeDay > 1 ? TODAY(r) : undefined), counts: c => goalOf(c, SPENDING).count });
+announce(SPENDING, {
+    days: r => (RANKED(r) && r.store.clock.mergeDay > 1 ? EACH_DAY(r) : undefined),
+    counts: c => goalOf(c, SPENDING).count,
+});
 onAttr((c, id, value, old) => {
     if (id === ITEM.premiumMoney && value < old && runs(c, SPENDING)) goalOf(c, SPENDING).count += old - value;
 });
