@@ -22,7 +22,11 @@ export default {
         [WND.tutorApplications]: onTab('applications', 'tutorapplies'),
         [WND.recommendedPupils]: onTab('suggestions'),
         [WND.tutorRecords]: () => ui.openFor(WND.tutorRecords, 1),
-        [WND.tutorTransferProgress]: () => ui.openFor(WND.tutorTransferProgress, 0),
+        [WND.tutorTransferProgress]: async p => {
+            await p.command('pupil 5');
+            await p.until(() => !!pupil());
+            ui.openFor(WND.tutorTransferProgress, 0, pupil()!.idPupil);
+        },
     },
     ways: {
         'a tutor takes a pupil, sends experience and takes what the end leaves': async p => {

@@ -178,8 +178,10 @@ export class WndMarriageExpPrg extends TransferShow {
     }
     static wnd = { id: WND.coupleTransferProgress, skin: 'TransferShowSkin', need_black: true };
 
-    /** @param _kind 1 given, 2 received */
-    openFor(_kind: number): void {
+    /** @param kind 1 given, 2 received */
+    openFor(kind: number): void {
+        const couple = [ownAttr(ATTR.id), MarriageMgr.Ins.getIdMate()];
+        [this.giver, this.receiver] = kind === 1 ? couple : couple.reverse();
         UIMgr.Ins.OpenWindow(WND.coupleTransferProgress);
     }
 

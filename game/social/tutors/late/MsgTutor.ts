@@ -80,7 +80,7 @@ export const FindTutorBroadcast = ask(20);
 export const SendExpReq = once<[pupil: number]>(7, i64);
 export const reply8 = reply([u8, i64], (result, pupil) => {
     if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.teachingFailed);
-    ui.openFor(WND.tutorTransferProgress, 0);
+    ui.openFor(WND.tutorTransferProgress, 0, pupil);
     Observer.dispatchEvent(EVT_TUTOR_EXP_SENT, pupil);
 });
 /** The tutor has sent it. */

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr, type UISkinBase } from '#core';
 import {
+    ATTR,
     BaseItemRenderer,
     DEPTH,
     EVT_BUDDY_CARD,
@@ -10,6 +11,7 @@ import {
     MainCommon,
     MP_TUTOR_OPEN_LEV,
     OpenSubWnd,
+    ownAttr,
     ui,
     VQComStr,
     WND,
@@ -209,8 +211,9 @@ export class WndMPExpPrg extends TransferShow {
     private isPupil = false;
 
     /** @param mode 0 sent as the tutor, 1 taken as the pupil */
-    OpenFor(mode: number): void {
+    OpenFor(mode: number, pupil = 0): void {
         this.isPupil = mode === 1;
+        [this.giver, this.receiver] = this.isPupil ? [TutorMgr.Ins.getTutorId(), ownAttr(ATTR.id)] : [ownAttr(ATTR.id), pupil];
         UIMgr.Ins.OpenWindow(WND.tutorTransferProgress);
     }
 
