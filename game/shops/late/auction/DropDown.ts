@@ -5,6 +5,8 @@ import type { MaincityAuctionSkinTbl2 } from '#types';
 export interface Choice {
     label: string;
     isChosen: boolean;
+    /** Stands in a row on the window, not in a menu over other things. */
+    isTab?: boolean;
     choose: () => void;
 }
 
@@ -19,6 +21,7 @@ export class ChoiceTbl extends BaseItemRenderer<MaincityAuctionSkinTbl2, Choice>
     override OnDataChg(): void {
         ui.SetText(this.parts.goods_name, this.data.label);
         ui.ShowCtrl(this.parts.change, this.data.isChosen);
+        ui.ShowCtrl(this.parts.ground, !this.data.isTab);
     }
 }
 

@@ -47,6 +47,7 @@ export class WndAuctionSelect extends WndBase<MaincityAuctionXzSkin> {
         const tabOf = (id: number): Choice => ({
             label: s_auction_screening_type.Ins.getName(id),
             isChosen: id === this.curTab,
+            isTab: true,
             choose: () => {
                 this.curTab = id;
                 this.OnUpdateUI();
