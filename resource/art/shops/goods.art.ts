@@ -41,7 +41,8 @@ const lock = () => svg(40, 46, path('M11 22 V14 a9 9 0 0 1 18 0 V22', 'none', st
 /** The cloth that a good lies on. */
 const mat = () => svg(160, 108, oval(80, 54, 66, 44, C.gold1, "opacity='.8' filter='url(#blur4)'") + oval(80, 90, 72, 13, C.paper2, stroke(C.paperLine, 2)));
 
-const pedestal = () => svg(220, 240, path('M70 0 H150 L200 200 H20Z', '#ffffff', "opacity='.14' filter='url(#blur4)'")
+const pedestal = () => svg(220, 240, "<linearGradient id='beam' x2='0' y2='1'><stop stop-color='#ffffff' stop-opacity='0'/><stop offset='1' stop-color='#ffffff' stop-opacity='.2'/></linearGradient>"
+    + path('M70 0 H150 L200 200 H20Z', 'url(#beam)', "filter='url(#blur4)'")
     + path('M14 200 V214 A96 22 0 0 0 206 214 V200Z', 'url(#goldDeep)', LINE) + oval(110, 200, 96, 22, 'url(#t-white)', LINE)
     + oval(110, 200, 74, 15, 'none', stroke(C.gold2, 2.5)) + times(5, i => dot(38 + i * 36, 228 - (i - 2) ** 2 * 1.6, 3.5, C.jade1, stroke(C.jade3, 1))));
 
