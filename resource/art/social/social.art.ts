@@ -69,9 +69,9 @@ function hall(): string {
         + times(22, i => at((i * 137) % 620 + 10, 310 + (i * 53) % 100, path('M0 0 Q-9 -5 0 -13 Q9 -5 0 0Z', i % 2 ? '#ffb3cc' : '#ffd98a'), 1, i * 40)));
 }
 
-/** Three seats about a fire at night, 640 by 400; the seats are at 150, 320 and 490, their tops at 292, 250 and 292. */
+/** Three seats about a fire at night, 640 by 400; the mats are at 150, 320 and 490, and who stands on them at 292, 250 and 292. */
 const camp = () => framed(640, 400, vista(640, 400, SEASONS.night, 1, .56) + aura(320, 300, 250, '#ffb347', .8) + at(82, 250, path('M-80 30 L0 -84 L80 30 Q0 46 -80 30Z', 'url(#t-green)', line(3.4)) + path('M0 -84 L-22 38 Q0 42 22 38Z', '#3a2a3a', line(2.8))) + at(572, 262, path('M-64 22 L0 -68 L64 22 Q0 36 -64 22Z', 'url(#t-red)', line(3.4)) + path('M0 -68 L-18 28 Q0 32 18 28Z', '#3a2a3a', line(2.8)))
-    + [[320, 256], [150, 298], [490, 298]].map(([x, y]) => at(x, y, oval(0, 26, 56, 9, '#140d2b', "opacity='.4'") + rect(-48, -6, 96, 30, 15, 'url(#t-brown)', line(3.4)) + oval(-36, 9, 11, 14, '#f0d0a0', line(2.8)) + dot(-36, 9, 4, 'none', stroke('#a9683a', 2)) + path('M-16 2 H34 M-10 14 H24', 'none', stroke(TONE.brown[2], 3, .6)))).join('')
+    + [[320, 256], [150, 298], [490, 298]].map(([x, y]) => at(x, y, oval(0, 5, 86, 19, '#140d2b', "opacity='.4'") + oval(0, 0, 82, 17, 'url(#t-brown)', line(3.4)) + oval(0, 0, 68, 12, 'none', stroke(TONE.brown[0], 2.4, .8)))).join('')
     + at(320, 358, times(9, i => at(...polar(i * 40, 1).map((v, k) => v * (k ? 17 : 56)) as [number, number], path('M-13 6 Q-13 -8 0 -9 Q13 -8 13 6Z', '#a3a9bf', line(2.6)))) + path('M-38 4 L34 -12 M-34 -12 L38 4', 'none', line(17)) + path('M-38 4 L34 -12 M-34 -12 L38 4', 'none', stroke('#8a5426', 11))
         + path('M0 -104 Q44 -54 32 -20 Q22 2 0 2 Q-26 2 -34 -22 Q-38 -48 -18 -66 Q-12 -48 0 -104Z', 'url(#t-orange)', stroke('#a2450a', 3)) + path('M2 -58 Q24 -28 14 -12 Q0 2 -14 -12 Q-20 -28 2 -58Z', '#fff0ae')) + times(12, i => dot(250 + (i * 61) % 150, 130 + (i * 47) % 130, 2 + i % 3, i % 2 ? '#ffd45a' : '#ff9a4a')));
 
