@@ -187,12 +187,15 @@ async function smallest({ data, w, h }: Sheet, kind: 'exact' | 'moving' | 'any')
             .webp({ quality, alphaQuality: moves ? 50 : 85, smartSubsample: true, effort: 4 })
             .toBuffer();
     if (isBackdrop) return soft;
-    const drawn = await image()
-            .png({ palette: true, quality: moves ? MOVING_PALETTE_QUALITY : PALETTE_QUALITY })
-            .toBuffer(),
-        few = await sharp(drawn).ensureAlpha().raw().toBuffer();
-    const flat = await sharp(few, { raw }).webp({ lossless: true, effort: 4 }).toBuffer();
-    return flat.length < soft.length && errorOf(few, data) < PALETTE_ERROR ? flat : soft;
+    // Few colours do for most of what moves, but not for light that fades out.
+    for (const colors of moves ? [MOVING_PALETTE_QUALITY, PALETTE_QUALITY] : [PALETTE_QUALITY]) {
+        const drawn = await image().png({ palette: true, quality: colors }).toBuffer(),
+            few = await sharp(drawn).ensureAlpha().raw().toBuffer(),
+            flat = await sharp(few, { raw }).webp({ lossless: true, effort: 4 }).toBuffer();
+        if (flat.length >= soft.length) break;
+        if (errorOf(few, data) < PALETTE_ERROR) return flat;
+    }
+    return soft;
 }
 
 /** Mean square of the difference between two pictures, where they aren't clear. */
