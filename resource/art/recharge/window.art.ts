@@ -13,7 +13,7 @@ const PRIVILEGE_CARDS: [id: number, tone: Tone, sign: Parameters<typeof shape>[0
 ];
 const [W, H] = [652, 138];
 
-/** A heap of premium money that grows with the package: stones in rows, later a chest among them. */
+/** A heap of premium money that grows with the package: stones in rows. */
 function heap(size: number): string {
     const rows = Math.min(4, 1 + Math.floor(size / 2)),
         tones: Tone[] = ['blue', 'violet', 'pink', 'gold'];
@@ -23,11 +23,10 @@ function heap(size: number): string {
             const width = row + (size % 2);
             stones.push(at((i - (width - 1) / 2) * 27, 28 - (rows - row) * 19, shape('diamond', tones[(i + row) % Math.min(4, 1 + Math.floor(size / 2))]), 0.56));
         }
-    const chest = size > 5 ? at(0, 6, shape('chest', size > 6 ? 'gold' : 'red'), 1.15) : '';
     return svg(
         150,
         110,
-        oval(75, 94, 62, 10, C.line, "opacity='.18'") + oval(75, 56, 58, 46, C.gold1, "opacity='.55' filter='url(#blur10)'") + at(75, 56, chest + stones.join('')),
+        oval(75, 94, 62, 10, C.line, "opacity='.18'") + oval(75, 56, 58, 46, C.gold1, "opacity='.55' filter='url(#blur10)'") + at(75, 56, stones.join('')),
     );
 }
 
