@@ -19,6 +19,8 @@ type Slot = Partial<TeamCardSkin>;
 /** What a `TeamPanelSkin` can show: the card types of a formation by position, from 1. */
 export interface ShownFormation extends SkinSkillSource {
     readonly ftype: number;
+    /** The hero bears it; without one he is called after his card. */
+    readonly ownerName?: string;
     GetCardByPos(pos: number): number;
     /** Only of the player's own cards level and stars are known. */
     getOwnCard?(pos: number): CardInfo | null;
@@ -41,7 +43,7 @@ export function setGloryFormationBase(
             ui.getCtrl(panel, `${prefix}${first + pos - 1}`),
             formation?.GetCardByPos(pos) ?? 0,
             hidesEmpty,
-            { jobQuality, lookFace, userId },
+            { jobQuality, lookFace, userId, name: formation?.ownerName },
             formation?.getOwnCard?.(pos),
         );
     setSkinSkills(formation, panel);
@@ -70,7 +72,7 @@ function showCard(
     slot: Slot | null,
     cardType: number,
     hidesEmpty: boolean,
-    hero: { jobQuality: number; lookFace: number; userId: number },
+    hero: { jobQuality: number; lookFace: number; userId: number; name?: string },
     own?: CardInfo | null,
 ): void {
     if (!slot) return;
@@ -78,7 +80,7 @@ function showCard(
         isHero = card?.mainType === CARD_KIND.hero;
     MainCommon.showCardIcon(slot, isHero ? 0 : cardType, own?.soulLevel, isHero ? 0 : own?.rank);
     ui.ShowCtrl(slot.unshow, !card && hidesEmpty);
-    ui.SetTextByQua(slot.Name, isHero && own ? ownName() : (card?.name ?? ''), card?.quality ?? 0);
+    ui.SetTextByQua(slot.Name, (isHero && (own ? ownName() : hero.name)) || (card?.name ?? ''), card?.quality ?? 0);
     MainCommon.SetPointByQua(slot.pet_quality, isHero ? 0 : (card?.quality ?? 0), card?.subType);
     ui.ShowCtrl(slot.zy, isHero);
     if (!isHero) return;

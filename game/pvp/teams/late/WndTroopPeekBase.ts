@@ -34,10 +34,11 @@ const STR_RULES = [TEXT.threeTeamFightRulesTitle, TEXT.threeTeamFightRules] as c
 const COVERED = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]![0];
 
 /** A rival's team as it may be seen: one that he hides is covered. */
-function seen(team: SingleTrupGloryFormation | undefined): ShownFormation | undefined {
+function seen(team: SingleTrupGloryFormation | undefined, ownerName?: string): ShownFormation | undefined {
     return (
         team && {
             ftype: team.isHide ? COVERED : 0,
+            ownerName,
             GetCardByPos: pos => (team.isHide ? 0 : team.GetCardByPos(pos)),
             getSkillByCtrlIdx: control => team.getSkillByCtrlIdx(control),
         }
@@ -121,7 +122,7 @@ export abstract class WndTroopPeekBase extends WndTroopBase<TroopPeekSkin> {
                 team = teams[place - 1];
             if (isOwn) showOwnTeam(panel, this.draft, place);
             else {
-                showTroopTeam(panel, place, seen(team), team?.power ?? 0, owner, team?.isHide);
+                showTroopTeam(panel, place, seen(team, rival?.szName), team?.power ?? 0, owner, team?.isHide);
                 ui.ShowCtrl(panel?.unshow_bt, false);
             }
         }
