@@ -129,7 +129,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
 
     protected UpdateBaseInfo(): void {
         ui.SetText(this.page?.MyCurPos, this.data.KnowsCurRank ? PKRankToStr(this.data.GetCurRank()) : '');
-        ui.SetStr(this.page?.PKChanceVal, TEXT.freeArenaFights, this.freeFights);
+        ui.SetText(this.page?.PKChanceVal, this.freeFights);
     }
 
     private UpdatePower(): void {

@@ -135,8 +135,8 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
         const skin = this.curSkin,
             war = ServerWarDataMgr.Ins,
             place = ranks().knownPlace;
-        ui.ShowCtrl(skin?.PKChanceVal, fights().CanJoinWeekKFZ());
-        ui.SetStr(skin?.PKChanceVal, TEXT.peakWarFightsLeft, fights().GetLeftCount());
+        ui.ShowCtrl(skin?.fights, fights().CanJoinWeekKFZ());
+        ui.SetText(skin?.PKChanceVal, fights().GetLeftCount());
         if (war.GetCurGroup() === FIRST_GROUP) ui.SetStr(skin?.MyCurPos, TEXT.peakWarWithoutBronzeGroup);
         else ui.SetText(skin?.MyCurPos, place === undefined ? '' : PKRankToStr(place));
         ui.SetText(skin?.group_desc, war.GetGroupDesc());
