@@ -31,7 +31,7 @@ const envelope = (body: string) => svg(310, 380, at(155, 198, body));
 export default {
     singles: () => ({
         share_hub_banner_png: framed(644, 250, vista(644, 250, SEASONS.spring) + halo(180, 96, 90, '#fff3b0', .9)
-            + person(100, 200, 'swordman_male', 'show', 1.2, -1) + person(262, 200, 'fairy_female', 'show', 1.2) + at(180, 92, closedEnvelope, .24, -10)),
+            + person(100, 180, 'swordman_male', 'show', 1.2, -1) + person(262, 180, 'fairy_female', 'show', 1.2) + at(180, 92, closedEnvelope, .24, -10)),
         share_banner_png: banner(SEASONS.spring, 'fairy_female', shareSign),
         menu_banner_png: banner(SEASONS.autumn, 'archer_male', menuSign),
         follow_banner_png: banner(SEASONS.spring, 'moon_female', followSign),
