@@ -187,7 +187,7 @@ export class WndTreasureAward extends WndOffer {
         if (this.isPreview)
             return {
                 title: text(TEXT.grandPrizePreview),
-                picture: `surprise_${this.tab - 698}_png`,
+                picture: 'surprise_7_png',
                 gift: RECHANGE_BEST_GIFT[this.tab]?.[0] ?? 0,
                 button: { text: text(TEXT.closePrizePreview), tap: () => this.SimpleClose() },
             };
