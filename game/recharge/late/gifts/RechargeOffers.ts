@@ -466,6 +466,12 @@ export class WndVipLifelong extends WndOffer {
     static wnd = { id: WND.lifelongVipCard, skin: 'OfferSkin' };
     protected readonly title = TEXT.lifetimeVipCard;
 
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        // The card would cover all but their ends.
+        ui.ShowCtrl(this.page?.rays, false);
+    }
+
     override OnInit(): void {
         this.tab = lifelongLevel();
         super.OnInit();
