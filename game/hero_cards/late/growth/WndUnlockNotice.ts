@@ -2,6 +2,7 @@ import { Ins, UIMgr } from '#core';
 import {
     DEPTH,
     GM_ESKILL1_LEV_RANK,
+    IconInfoMgr,
     MainCommon,
     s_card,
     s_item_type,
@@ -126,7 +127,7 @@ export class WndChipNotice extends WndUnlockNotice {
     openFor(chip: number): void {
         const level = s_sys_open_limit.Ins.getLev(SYSTEM.chipPk);
         this.tell(WND.chipUnlockedNotice, {
-            icon: 'chip_png',
+            icon: IconInfoMgr.Ins.QueryItem(chip),
             text: VQComStr.Ins.Format(
                 MainCommon.CheckTeamLev(level) ? TEXT.chipUnlockedNews : TEXT.chipUnlockedForLevel,
                 s_item_type.Ins.QueryName(chip),
