@@ -71,6 +71,7 @@ const WEEKS = {
             title: TEXT.recruitingDiscount,
             text: TEXT.recruitingDiscountHint,
             head: 'event_draw_png',
+            picture: 'surprise_2_png',
             usual: () => s_level_lottery.Ins.Query(LOTTERY_RECRUIT, RECRUIT_ORDER.best)?.ten_cost_num ?? 0,
         },
         ranking: {
@@ -97,6 +98,7 @@ const WEEKS = {
             title: TEXT.explorationDiscount,
             text: TEXT.explorationDiscountHint,
             head: 'event_summer_png',
+            picture: 'surprise_7_png',
             usual: () => GOD_EXPLORE_REFRESH_EMOEY_NUM,
         },
         ranking: {
@@ -311,6 +313,7 @@ export class WndRecruitActWelfare extends WndWeekPage<WeekWelfareSkin> {
 
     protected showList(): void {
         const skin = this.curSkin;
+        ui.SetImg(skin?.picture, this.texts.picture);
         ui.SetStr(skin?.offer, this.texts.text);
         ui.SetImgEx(skin?.money, ITEM.premiumMoney);
         ui.SetImgEx(skin?.money_usual, ITEM.premiumMoney);
