@@ -110,6 +110,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
     /** In words, and as stars for the kinds that have them; 0 for none. */
     private showLevel(id: number, level: number): void {
         MainCommon.SetPetSkillIconByLev(this.tip, showStarGs(id) ? level : 0);
+        ui.ShowCtrl(this.tip.skill_lev, !!level, true);
         ui.SetText(this.tip.skill_lev, level ? VQComStr.Ins.Format(TEXT.rankLevel, level) : '');
     }
 
