@@ -3,9 +3,6 @@ import type { Rows } from '../rows';
 
 export type Figure = [name: string, look: string];
 
-/** This figure is drawn larger than the others. */
-const sizeOf = (look: string, size: number) => (look === 'demon_king' ? size * 0.65 : size);
-
 /** Of those that are not as tall as a person. */
 const HEIGHTS: Record<string, number> = {
     wolf: 100,
@@ -31,7 +28,8 @@ const HEIGHTS: Record<string, number> = {
 /** Rows of `role_info` with ids in turn. */
 export function figures(first: number, size: number, isBoss: boolean, list: Figure[]): unknown[][] {
     return list.map(([name, look], i) => {
-        const scale = sizeOf(look, size);
+        // This figure is drawn larger than the others. Windows multiply their own scale by this one.
+        const scale = look === 'demon_king' ? size * 0.65 : size;
         return [
             first + i,
             0,
@@ -43,8 +41,8 @@ export function figures(first: number, size: number, isBoss: boolean, list: Figu
             Math.round((HEIGHTS[look] ?? 122) * size),
             scale,
             scale,
-            sizeOf(look, 1.6),
-            sizeOf(look, 1.6),
+            1.6,
+            1.6,
             Number(isBoss),
         ];
     });
