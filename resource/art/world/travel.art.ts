@@ -82,7 +82,7 @@ const pin = (name: string) => svg(76, 100, path('M38 97 L20 64 H56Z', 'url(#gold
 
 // Scenes
 
-const party = (x: number, y: number, size: number) => beast(x - 130 * size, y + 4, 'fox', size * .85, -1) + person(x - 30 * size, y - 6 * size, 'mage_female', 'run', size, -1) + person(x + 80 * size, y, 'swordman_male', 'run', size, -1);
+const party = (x: number, y: number, size: number) => beast(x - 130 * size, y + 4, 'fox', size * .85, -1) + person(x - 30 * size, y - 6 * size, 'mage_female', 'run', size, -1) + person(x + 105 * size, y, 'swordman_male', 'run', size, -1);
 const tip = (season: Season, body: string) => framed(600, 440, vista(600, 440, season, 1.4) + body);
 const strip = (season: Season, body = '') => framed(580, 280, vista(580, 280, season) + body);
 
