@@ -10,8 +10,10 @@ const sparkle = (x: number, y: number, r: number,
 
 export type Draw = (t: Tone) => string;
 
-const coin: Draw = t => dot(0, 1, 30, TONE[t][2], line()) + dot(0, -1, 28, f(t)) + dot(0, -1, 21.5, 'none', stroke(TONE[t][2], 2.5, .7))
-    + rect(-7.5, -8.5, 15, 15, 2.5, TONE[t][2]) + rect(-4.5, -5.5, 9, 9, 1, TONE[t][0]) + shine('M-21 -11 A24 24 0 0 1 -4 -24', 4);
+/** A coin without its hole, for a number. */
+export const blankCoin: Draw = t => dot(0, 1, 30, TONE[t][2], line()) + dot(0, -1, 28, f(t)) + dot(0, -1, 21.5, 'none', stroke(TONE[t][2], 2.5, .7))
+    + shine('M-21 -11 A24 24 0 0 1 -4 -24', 4);
+const coin: Draw = t => blankCoin(t) + rect(-7.5, -8.5, 15, 15, 2.5, TONE[t][2]) + rect(-4.5, -5.5, 9, 9, 1, TONE[t][0]);
 
 const coins: Draw = t => [[-16, 18], [14, 19], [-2, 8], [-14, -3], [13, -2], [0, -15]].map(([x, y]) =>
     `<ellipse cx='${x}' cy='${y + 4}' rx='17' ry='10' fill='${TONE[t][2]}' ${line(2.6)}/><ellipse cx='${x}' cy='${y}' rx='17' ry='10' fill='${f(t)}' ${line(2.2)}/>${rect(x - 4, y - 2.8, 8, 5.6, 1, TONE[t][2])}`).join('') + sparkle(19, -22, 8) + sparkle(-24, -17, 5);

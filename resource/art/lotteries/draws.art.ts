@@ -1,6 +1,6 @@
 // What lots are drawn from: eggs, boxes, cards, wheels, lamps and the lucky cat.
 import { animsOf, n, polar, sparkle, times, wave, type Effect } from '../effects';
-import { shape } from '../icons';
+import { blankCoin, shape } from '../icons';
 import { both, spikes } from '../motifs';
 import { at, C, dot, oval, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
 import type { Art } from '../recipes';
@@ -107,7 +107,7 @@ export default {
         ...Object.fromEntries((['whole', 'cracked', 'open'] as const).flatMap(state => [[`egg_${state}_png`, egg('red', state)], [`egg_gold_${state}_png`, egg('gold', state)]])),
         ...Object.fromEntries((['shut', 'lit', 'open'] as const).flatMap(state => (['red', 'blue', 'violet'] as const).map(tone => [`lucky_box_${tone}_${state}_png`, box(tone, state)]))),
         ...Object.fromEntries([4, 6, 8, 10, 11, 12, 14].map(places => [`wheel_${places}_png`, wheelFace(places, 230, 'paper')])), wheel_night_8_png: wheelFace(8, 230, 'night'), wheel_night_12_png: wheelFace(12, 230, 'night'), wheel_rose_8_png: wheelFace(8, 230, 'rose'),
-        ...Object.fromEntries(TONES.map((tone, i) => [`lamp_${i + 1}_png`, lamp(tone, true)])), lamp_dark_png: lamp('red', false), lucky_cat_png: cat(), lucky_cat_paw_png: paw(),
+        ...Object.fromEntries(TONES.map((tone, i) => [`lamp_${i + 1}_png`, lamp(tone, true)])), lamp_dark_png: lamp('red', false), lucky_cat_png: cat(), lucky_cat_paw_png: paw(), lucky_cat_coin_png: svg(108, 108, at(54, 54, blankCoin('gold'), 1.65)),
     }),
     anims: () => animsOf({ fanpai2: cardLight }),
     aliases: { luck_1_png: 'card_face_2_png', luck_2_png: 'card_reverse_2_png' },
