@@ -45,6 +45,10 @@ export class WndPetPointMain extends WndBase<CardPointsSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        const skin = this.curSkin,
+            isPet = this.firstPage === WND.petPointsPage1;
+        ui.SetBtnText(skin?.rb4, VQComStr.Ins.Get(isPet ? TEXT.promote : TEXT.scoredStars));
+        ui.SetBtnText(skin?.rb5, VQComStr.Ins.Get(isPet ? TEXT.scoredPetEquipment : TEXT.slotArtifact));
         this.showPage(this.page);
     }
 
@@ -82,9 +86,12 @@ export class WndPetPointsPage1 extends WndBase<CardPointsPageSkin> {
         super.OnUpdateUI();
         const index = (this.constructor as typeof WndPetPointsPage1).wnd.id - WND.petPointsPage1,
             page = index % SCORED.length,
-            kind = page === STAR_PAGE && index > page ? CARD_SCORE.godStar : SCORED[page],
+            isPet = index === page,
+            kind = page === STAR_PAGE && !isPet ? CARD_SCORE.godStar : SCORED[page],
+            // Artifacts score, and only gods wear them.
+            isScored = !isPet || kind !== CARD_SCORE.equip,
             rows = s_card_score.Ins.rowsOf(kind).filter(
-                it => it.score_point && (kind !== CARD_SCORE.skill || s_skill.Ins.IsEffectSkill(it.val)),
+                it => isScored && it.score_point && (kind !== CARD_SCORE.skill || s_skill.Ins.IsEffectSkill(it.val)),
             ),
             most = Math.max(...rows.map(it => it.score_point));
         const textOf = (val: number) =>
@@ -97,6 +104,7 @@ export class WndPetPointsPage1 extends WndBase<CardPointsPageSkin> {
             this.curSkin?.list,
             rows.map(it => ({ text: textOf(it.val), points: it.score_point, most })),
         );
+        ui.ShowCtrl(this.curSkin?.nil, !isScored);
     }
 }
 

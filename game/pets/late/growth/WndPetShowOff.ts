@@ -165,7 +165,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
             [skin.point_skill, TEXT.skillScore, CARD_SCORE.skill, true],
             [skin.point_quality, TEXT.qualityScore, CARD_SCORE.quality, !isPreview],
             [skin.point_lev, TEXT.levelScore, CARD_SCORE.level, !isPreview],
-            [skin.point_star, TEXT.starScore, starKind, !isPreview && (!isPet || card.CanUpStar())],
+            [skin.point_star, isPet ? TEXT.promotionScore : TEXT.starScore, starKind, !isPreview && (!isPet || card.CanUpStar())],
             [skin.point_lev0, TEXT.amuletScore, CARD_SCORE.amulet, !isPet],
             [skin.point_artifact, TEXT.artifactScore, CARD_SCORE.equip, !isPet],
         ] as const;
