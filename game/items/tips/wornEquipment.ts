@@ -40,7 +40,7 @@ export function showForgeLines(
     { lev_req, quality }: s_equip_item,
     pairs: readonly (readonly [type: number, value: number])[] = [],
 ): void {
-    const lines = pairs.filter(([type]) => type).map(([type, value]) => `${s_effect.Ins.QueryDesc(type)}: ${GetEffectVal(type, value)}`),
+    const lines = pairs.filter(([type]) => type).map(([type, value]) => `${s_effect.Ins.QueryDesc(type)}:${GetEffectVal(type, value)}`),
         couldHave = lev_req >= EQUIP_WITH_EXTRA_ATTR_LEV_REQ && quality >= EQUIP_WITH_EXTRA_ATTR_QUA_REQ,
         hint = couldHave
             ? VQComStr.Ins.Get(TEXT.noBestAttributes)
