@@ -15,13 +15,12 @@ const [W, H] = [652, 138];
 
 /** A heap of premium money that grows with the package: stones in rows. */
 function heap(size: number): string {
-    const rows = Math.min(4, 1 + Math.floor(size / 2)),
-        tones: Tone[] = ['blue', 'violet', 'pink', 'gold'];
+    const rows = Math.min(4, 1 + Math.floor(size / 2));
     const stones: string[] = [];
     for (let row = rows; row > 0; row--)
         for (let i = 0; i < row + (size % 2); i++) {
             const width = row + (size % 2);
-            stones.push(at((i - (width - 1) / 2) * 27, 28 - (rows - row) * 19, shape('diamond', tones[(i + row) % Math.min(4, 1 + Math.floor(size / 2))]), 0.56));
+            stones.push(at((i - (width - 1) / 2) * 27, 28 - (rows - row) * 19, shape('diamond', 'blue'), 0.56));
         }
     return svg(
         150,
