@@ -43,7 +43,7 @@ function night(w = W, h = H): string {
     const hills = (seed: number, base: number, height: number, fill: string) => `<g transform='translate(${-left} 0)'>${ridge(seed, base, height, fill, '', w, H)}</g>`;
     const sides = pagoda(1250, 1130, .7, '#211f4e', '#ffcf70') + near(-590, 1215, 1.4) + near(-250, 1180, 1.6) + near(1230, 1215, 1.4) + near(1560, 1180, 1.6) + far(-420, 430, 1.1) + far(1330, 500, 1);
     return svg(w, h, sky(w, h, '#141a3c', '#242a5e', '#3a3474', '#54407c', '#5f4480') + stars + at(left, top, moon
-        + hills(9, 940, 240, '#383270') + hills(21, 1090, 240, '#2c2a60') + pagoda(250, 1120, 1, '#211f4e', '#ffcf70')
+        + hills(9, 940, 120, '#383270') + hills(21, 1090, 240, '#2c2a60') + pagoda(250, 1120, 1, '#211f4e', '#ffcf70')
         + far(150, 520, 1) + far(820, 640, .9) + cloud(480, 1150, 1.5, '#3f3878', '#6c5cae') + near(60, 1210, 1.5) + near(900, 1230, 1.5)
         + (w > W ? sides : '') + hills(4, 1360, 110, '#1f1c48')));
 }
