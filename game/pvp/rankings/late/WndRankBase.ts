@@ -1,5 +1,6 @@
+import type { Component } from '#engine';
 import { Observer } from '#core';
-import { EVT_RANK, EVT_RANK_DETAILS, MainCommon, MsgML2, ToptenzLookMgr, ui, WndBase, type BaseItemRenderer } from '#game';
+import { EVT_RANK, EVT_RANK_DETAILS, MainCommon, MsgML2, RANK_TYPE, ToptenzLookMgr, ui, WndBase, type BaseItemRenderer } from '#game';
 import {
     GetCTypeArr,
     MsgCard2,
@@ -16,10 +17,12 @@ import type { RankPageSkin, RankRowSkin } from '#types';
 /** Those of a row and of the first place alike. */
 export type RankParts = Partial<RankRowSkin> | Partial<RankPageSkin>;
 
+type Page = Component & RankPageSkin;
+
 const ROWS = 4;
 
 /** A window with a `RankPageSkin` as its part `page`: it pages through one ranking, whose first place stands apart with a figure. */
-export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin }> extends WndBase<S> implements RankWindow {
+export class WndRankBase<S extends { page: Page } = { page: Page }> extends WndBase<S> implements RankWindow {
     /** The ranking shown, of `RANK_TYPE`. */
     topType = 0;
     protected readonly rowClass: new () => BaseItemRenderer<any, RankDataInfo> = RankEntryTbl;
@@ -32,7 +35,7 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
         ask: (first, last) => this.queryRankInfos(first, last),
     });
 
-    protected get page(): RankPageSkin | null {
+    protected get page(): Page | null {
         return this.curSkin?.page ?? null;
     }
 
@@ -116,6 +119,7 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
 
     /** The figure of the first place. */
     protected updTopOneShow(): void {
+        ui.SetCurState(this.page, this.topType === RANK_TYPE.formations ? 'formation' : '');
         MainCommon.ShowModelByToptenzInfo(this.page, ToptenzLookMgr.Ins.GetRankPosInfo(this.topType, 1), this.topType, 1, false);
     }
 
