@@ -18,9 +18,9 @@ import type { Anim } from '../../resource/art/anims';
 import { recipes } from '../../resource/art/recipes';
 import { buildAnim, sheetOf } from './artAnims';
 import { splitGrounds } from './artMaps';
-import { crop, encode, encodeForPage, pack, render, type Picture } from './artPack';
+import { crop, encode, encodeForPage, FONTS, pack, render, type Picture } from './artPack';
 import { encodeSound } from './artSound';
-import { listFiles, writeIfChanged } from './files';
+import { hash, listFiles, writeIfChanged } from './files';
 import { makeAll } from './queue';
 
 /** An entry of the resource configuration; addresses count from the directory that `buildArt` was given. */
@@ -45,6 +45,9 @@ const WIDE = /_web_(png|jpg)$/;
 /** The group of the page itself, which shows them before it knows any resource: `logo_png` is `loading/res/logo.png`. */
 const PAGE = 'page';
 
+/** Imports of tables and constants, whose names and places are drawn. */
+const TAKEN = /from '((?:\.\.\/)+(?:game|tables)\/[^']+?)(\.json)?'/g;
+
 const json = <T>(file: string): T => JSON.parse(readFileSync(`${ART}/${file}`, 'utf8')) as T;
 
 /** Second names of pictures. One may lead to another. */
@@ -56,10 +59,11 @@ function aliases(): Record<string, string> {
 /** Draws all art into a directory and tells the resource configuration about it. What did not change is only copied. */
 export function buildArt(outDir: string): Promise<ResItem[]> {
     dropUnused();
-    const sources = listFiles(ART, /\.(ts|svg|json|tmx)$/)
-        .map(f => f + readFileSync(f, 'utf8'))
-        .join('');
-    return made(outDir, 'all', sources, async dir => {
+    const own = listFiles(ART, /(?<!\/index)\.(ts|svg|json|tmx)$/),
+        taken = own.flatMap(f =>
+            [...readFileSync(f, 'utf8').matchAll(TAKEN)].map(([, path, ending = '.ts']) => join(dirname(f), path + ending)),
+        );
+    return made(outDir, 'all', textOf([...own, ...taken]), async dir => {
         const groups = makeAll([...seenTogether(drawnPictures())], ([group, pictures]) =>
             group === PAGE ? pagePictures(dir, pictures) : pictureGroup(dir, group, pictures),
         );
@@ -341,7 +345,11 @@ function write(dir: string, file: string, content: string | Uint8Array): void {
     writeFileSync(join(dir, file), content);
 }
 
-let tools = '';
+/** Sources as text, for a key. */
+const textOf = (files: string[]) => files.map(f => f + readFileSync(f, 'utf8')).join('');
+
+let tools = '',
+    fonts = '';
 
 const KEEP_UNUSED = 3 * 86400000;
 
@@ -355,10 +363,10 @@ function dropUnused(): void {
 
 /** Makes a unit of files once for each content of its sources, then only copies them. */
 async function made(outDir: string, unit: string, sources: string, make: (dir: string) => Promise<ResItem[]>): Promise<ResItem[]> {
-    tools ||= listFiles('tools/build', /\/art[A-Z]\w*\.ts$|\/art\.ts$/)
-        .map(f => readFileSync(f, 'utf8'))
-        .join('');
-    const entry = `${CACHE}/${createHash('sha256').update(tools).update(unit).update(sources).digest('hex').slice(0, 32)}`;
+    tools ||= textOf(listFiles('tools/build', /\/art[A-Z]\w*\.ts$|\/art\.ts$/));
+    fonts ||= FONTS.map(f => hash(readFileSync(f))).join('');
+    const font = sources.includes('<text') ? fonts : '',
+        entry = `${CACHE}/${createHash('sha256').update(tools).update(font).update(unit).update(sources).digest('hex').slice(0, 32)}`;
     if (!existsSync(entry)) {
         // Made aside and then renamed, so that another build sees all of it or nothing.
         const draft = mkdtempSync(`${entry}-`);

@@ -44,7 +44,10 @@ const PALETTE_QUALITY = 95,
 /** Mean square by which a palette may miss what shows: it has 256 colours, and some sheets need more. */
 const PALETTE_ERROR = 20;
 /** For words, and for the numbers of the fights. */
-const FONTS = ['resource/art/letters.otf', 'node_modules/@expo-google-fonts/dela-gothic-one/400Regular/DelaGothicOne_400Regular.ttf'];
+export const FONTS = [
+    'resource/art/letters.otf',
+    'node_modules/@expo-google-fonts/dela-gothic-one/400Regular/DelaGothicOne_400Regular.ttf',
+];
 
 /** Draws an SVG text. One unit is one pixel and one point of the stage: a phone's canvas is 720 to 860 pixels wide. */
 export async function render({ name, svg, whole }: Picture): Promise<Pixels> {

@@ -46,7 +46,7 @@ const lineOf = (path: string, word: string) => readFileSync(path, 'utf8').split(
 
 /** The drawn art, and a plain picture for each name that nobody has drawn. */
 async function buildPictures(code: string[]): Promise<ResItem[]> {
-    const sources = ['resource/art', 'game/constants', 'tools/build', 'package-lock.json'],
+    const sources = ['resource/art', 'resource/tables', 'game/constants', 'tools/build', 'package-lock.json'],
         items = await whenChanged('art', sources, [`${MADE}/art`, `${MADE}/loading`], () => buildArt(MADE)),
         drawn = new Set(items.flatMap(keysOf)),
         // The frames of an animation, all on one sheet, are no picture to show.
