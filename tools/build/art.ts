@@ -20,7 +20,7 @@ import { buildAnim, sheetOf } from './artAnims';
 import { splitGrounds } from './artMaps';
 import { crop, encode, encodeForPage, FONTS, pack, render, type Picture } from './artPack';
 import { encodeSound } from './artSound';
-import { hash, listFiles, writeIfChanged } from './files';
+import { hash, isKnown, listFiles, writeIfChanged } from './files';
 import { makeAll } from './queue';
 
 /** An entry of the resource configuration; addresses count from the directory that `buildArt` was given. */
@@ -345,8 +345,8 @@ function write(dir: string, file: string, content: string | Uint8Array): void {
     writeFileSync(join(dir, file), content);
 }
 
-/** Sources as text, for a key. */
-const textOf = (files: string[]) => files.map(f => f + readFileSync(f, 'utf8')).join('');
+/** Sources as text, for a key. What was saved since this program began may not be in it, so no other one may find what it draws. */
+const textOf = (files: string[]) => files.map(f => f + readFileSync(f, 'utf8') + (isKnown(f) ? '' : performance.timeOrigin)).join('');
 
 let tools = '',
     fonts = '';

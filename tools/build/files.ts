@@ -24,6 +24,12 @@ export function stateOf(path: string): string {
     return `${mtimeMs} ${size}`;
 }
 
+/** Whether this program was built of a source as it is now: what was saved since it began may not be in it. Some archives unpack with a later time. */
+export function isKnown(path: string): boolean {
+    const { mtimeMs } = statSync(path);
+    return mtimeMs < performance.timeOrigin || mtimeMs > Date.now();
+}
+
 /** Reads a file again only when it has changed. */
 export function readOnce<T, A extends unknown[]>(read: (path: string, ...args: A) => T): (path: string, ...args: A) => T {
     const kept = new Map<string, { state: string; value: T }>();

@@ -5,7 +5,7 @@ import { bundleForPage, SCRIPTS, type Script } from './bundle';
 import { picturesIn } from './data';
 import { deliver, keysOf, MADE, type Delivery } from './deliver';
 import { checkPlaces } from './doors';
-import { listFiles, whenChanged, writeIfChanged } from './files';
+import { isKnown, listFiles, whenChanged, writeIfChanged } from './files';
 import buildForNode, { SCRIPT_SOURCES } from './node';
 import { buildSkins, writeSkinTypes } from './skins';
 
@@ -46,8 +46,9 @@ const lineOf = (path: string, word: string) => readFileSync(path, 'utf8').split(
 
 /** The drawn art, and a plain picture for each name that nobody has drawn. */
 async function buildPictures(code: string[]): Promise<ResItem[]> {
-    const sources = ['resource/art', 'resource/tables', 'game/constants', 'tools/build', 'package-lock.json'],
-        items = await whenChanged('art', sources, [`${MADE}/art`, `${MADE}/loading`], () => buildArt(MADE)),
+    // The drawings are part of this program. One that was saved since it began is left to the next.
+    const sources = ['resource/art', 'resource/tables', 'game/constants', 'tools/build'].flatMap(dir => listFiles(dir)).filter(isKnown),
+        items = await whenChanged('art', [...sources, 'package-lock.json'], [`${MADE}/art`, `${MADE}/loading`], () => buildArt(MADE)),
         drawn = new Set(items.flatMap(keysOf)),
         // The frames of an animation, all on one sheet, are no picture to show.
         frames = new Set(items.filter(item => item.url.startsWith('art/ani/')).map(item => item.name));

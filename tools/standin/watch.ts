@@ -2,7 +2,7 @@ import { fork } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync, readdirSync, statSync, watch } from 'node:fs';
 import type { Step } from '../build/anew';
-import { listFiles } from '../build/files';
+import { isKnown, listFiles } from '../build/files';
 import { outlineOf } from '../build/outline';
 import { loadAgain, type Steps } from './http/watched';
 import type { StandIn } from './server';
@@ -84,7 +84,7 @@ export async function watchSources({ port }: StandIn): Promise<void> {
     for (const dir of SOURCES) {
         watchFolder(dir, tell);
         // What was saved while this program was built may not be in it.
-        for (const path of listFiles(dir)) if (statSync(path).mtimeMs > performance.timeOrigin) tell(path);
+        for (const path of listFiles(dir)) if (!isKnown(path)) tell(path);
     }
     const build = builder(),
         /** What could not be built is built with the next change. */
