@@ -1,5 +1,5 @@
 // The player character: level, rank, role skills, souls, experience.
-import { fixed } from '#game';
+import { fixed, OFFLINE_PRIVILEGE_VIP } from '#game';
 import type { ByNum } from '#game';
 
 /** From this team level on the player raises the level by hand. */
@@ -34,7 +34,7 @@ export const DECORATION_CFG = fixed({
 /** Whether the tabs of looks wait for their activation level and day. */
 export const ENABLE_FASHION_TAB_LIMIT: number = 0;
 export const PRIVILEGE_ACHIEVE_TYPE_NAME: ByNum<string> = { 1: '特權展示', 2: '成就展示' };
-export const OFFLINE_INCOME_CFG = fixed({ privilege_svip_lev: 3 });
+export const OFFLINE_INCOME_CFG = fixed({ privilege_svip_lev: OFFLINE_PRIVILEGE_VIP });
 
 // Experience ball and experience return
 

@@ -24,6 +24,7 @@ export const GOD_MER_OPEN_LEV = 7;
 export const GOD_MER_RES_OPEN_LEV = 30; // recruiting
 export const OPEN_MER_SEVEN_LEV = 45;
 export const GOD_MER_ALTAR_OPEN_VIP = 4; // VIP level
+export const OFFLINE_PRIVILEGE_VIP = 3; // VIP level: gains while signed out are higher
 export const PET_OPN_LEV = 36;
 export const EQUIP_COPY_OPN_LEV = 25;
 export const TEAM_OPN_LEV = 55;

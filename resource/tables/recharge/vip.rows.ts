@@ -1,3 +1,4 @@
+import { OFFLINE_PRIVILEGE_VIP } from '../../../game/constants/balance/gates';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { VIP_RIGHT } from '../../../game/constants/vipRights';
 import rights from '../base/s_vip_2.json';
@@ -24,6 +25,7 @@ const linesOf = (vip: number): string[] => {
         ...count(VIP_RIGHT.gloryFights, n => `榮耀之戰每日可加購${n}次`),
         ...count(VIP_RIGHT.artifactShopResets, n => `神器商店與碎片商店每日各可免費重置${n}次`),
         `掛機收益+${percentOf(VIP_RIGHT.offlineGains, vip)}%`,
+        ...(vip >= OFFLINE_PRIVILEGE_VIP ? ['離線期間另有額外的經驗與金幣'] : []),
         `經驗球經驗+${percentOf(VIP_RIGHT.experienceBall, vip)}%`,
         ...count(VIP_RIGHT.petSkillLocks, n => `洗練寵物技能時可鎖定${n}個技能`),
         ...count(VIP_RIGHT.guildEnvelopes, n => `每日可搶公會紅包${n}個`),
