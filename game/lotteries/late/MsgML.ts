@@ -1,6 +1,6 @@
 import { flag, many, Observer, payments, push, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_LOTTERY_BOX_RESULT, LotteryInfo, MSG_TYPE, VQLotteryInfoMgr } from '#game';
-import { LuckyLotteryMgr, LuckyRecord, WndLotteryBox, WndLuckyLottery } from '#late';
+import { LotteryBoxFlag, LuckyLotteryMgr, LuckyRecord, WndLotteryBox, WndLuckyLottery } from '#late';
 
 const ask = requests(MSG_TYPE.ML),
     pay = payments(MSG_TYPE.ML);
@@ -20,6 +20,7 @@ export const CreateLotteryBoxResetReq = pay(242);
 /** The state of the boxes: at login, after each draw and reset, and with a new day. */
 export const reply242 = push([rec(LotteryInfo)], ({ u8Times, u8ResetTimes, i64GiftFlag, u32Count }) => {
     VQLotteryInfoMgr.Ins.SetLotteryInfo(u8Times, u8ResetTimes, i64GiftFlag, u32Count);
+    LotteryBoxFlag.Ins.Notify();
     // A draw is shown by its own run.
     if (!u8Times && WndLotteryBox.Ins.IsSkinShow()) WndLotteryBox.Ins.OnUpdateUI();
 });

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    ATTR,
     ENABLE_HAISHENBAOKU,
     EVT_ACTIVITY_INFO,
     EVT_DRAW_ACTIVITY,
@@ -11,8 +12,10 @@ import {
     FLAG,
     FlagBase,
     ITEM,
+    LOTTERY_BOX_FREE_COUNT,
     LOTTERY_BOX_GOALS,
     MainCommon,
+    offersShow,
     s_achieve,
     s_sys_open_limit,
     VQComAttrMgr,
@@ -59,7 +62,7 @@ export class RouletteFlag extends DrawFlag {
     }
 }
 
-/** Key 1: a goal of the boxes can be claimed. Key 2: the points of the boxes buy something. */
+/** Key 1: a goal of the boxes can be claimed. Key 2: the points of the boxes buy something. Key 3: a box can be opened for free. */
 export class LotteryBoxFlag extends FlagBase {
     static get Ins(): LotteryBoxFlag {
         return Ins(LotteryBoxFlag);
@@ -68,7 +71,7 @@ export class LotteryBoxFlag extends FlagBase {
 
     protected override triggers(): FlagTriggers {
         return {
-            attrs: [ITEM.lotteryBoxPoints],
+            attrs: [ITEM.lotteryBoxPoints, ATTR.level],
             events: [EVT_SHOPS, EVT_SHOP_GOODS, EVT_SHOP_BOUGHT],
             achievements: [LOTTERY_BOX_GOALS.type],
         };
@@ -85,6 +88,7 @@ export class LotteryBoxFlag extends FlagBase {
             1,
         );
         this.Set(canBuy, 2);
+        this.Set(offersShow() && VQLotteryInfoMgr.Ins.GetLotteryInfo().u8Times < LOTTERY_BOX_FREE_COUNT, 3);
     }
 }
 
