@@ -1,4 +1,4 @@
-import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, ITEM, rankCeiling, ui, WND } from '#game';
+import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, GodMerMgr, ITEM, MsgVX, rankCeiling, ui, WND } from '#game';
 import { cardOf, held, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
@@ -116,6 +116,19 @@ export default {
                 ui.openFor(WND.soulLevelPreview, PET);
                 await p.tap(WND.soulLevelPreview, 'go');
                 await p.until(() => cardOf(PET).soulLevel === 1);
+            },
+        },
+
+        'a god mercenary with ten lit sub-stars needs no star level for its star': {
+            role: 'novice',
+            commands: ['level 90', `card ${GOD} 141`, `item ${CHIP} 20`, 'item 919 70'],
+            play: async p => {
+                const card = cardOf(GOD);
+                MsgVX.AskGMStarUp(card.ID, 10, false).send();
+                await p.until(() => GodMerMgr.Ins.CanStarUp(GOD));
+                ui.openFor(WND.soulRankUp, GOD);
+                await p.tap(WND.soulRankUp, 'go');
+                await p.until(() => card.soulLevel === 7);
             },
         },
 

@@ -12,6 +12,7 @@ import {
     GM_FORGET_SKILL_LEV,
     GM_SKILL_INDEX_LEV,
     GOD_MER_HIGHEST_LEV,
+    GodMerMgr,
     MainCommon,
     maxSoulLevel,
     MsgML,
@@ -80,8 +81,11 @@ export class WndGMUpHaveLook extends WndCardPopup<SoulRankUpSkin> {
         return card && card.soulLevel < maxSoulLevel(card) ? s_card_soul_cost_new.Ins.QueryBySoul(card.TypeID, card.soulLevel) : undefined;
     }
 
+    /** A card with ten lit sub-stars needs no star level. */
     private get lacksStar(): boolean {
-        return this.cardInfo!.GetAttr(CARD_ATTR.starLevel) < (this.row?.maxStar ?? 0);
+        const card = this.cardInfo!,
+            bySubStars = GodMerMgr.Ins.CanStarUp(card.TypeID) && s_card_soul_cost_new.Ins.CanUp(card, false);
+        return !bySubStars && card.GetAttr(CARD_ATTR.starLevel) < (this.row?.maxStar ?? 0);
     }
 
     override OnCreateWindow(): void {
