@@ -266,7 +266,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         if (this.isOneKey) return false;
         if (item === ITEM.godStarStone)
             ui.openFor(WND.quickBuy, item, missing, !!ui.callWndFn(WND.quickBuy, 'IsCanBuyBy102', item, missing));
-        else MainCommon.ItemUnEnoughTips(item);
+        else MainCommon.ItemUnEnoughTips(item, row.item_num);
         return false;
     }
 

@@ -34,14 +34,14 @@ export function showItemSources(list: BaseList, type: number): boolean {
     return sources.length > 0;
 }
 
-/** Tells a player who lacks an item where to get it. */
+/** Tells where to get an item, mostly to a player who lacks it. */
 export class WndTipItemEx extends WndBase<TipsItemExSkin> {
     static get Ins(): WndTipItemEx {
         return Ins(WndTipItemEx);
     }
     static wnd = { id: WND.itemSources, skin: 'Tips_item_exSkin', zVal: DEPTH.tip + 1, need_black: true };
 
-    /** How many were missing when it opened last. */
+    /** How many were missing when it opened last; 0 or less if the player has enough. */
     needNum = 0;
     private itemType = 0;
 
@@ -64,6 +64,7 @@ export class WndTipItemEx extends WndBase<TipsItemExSkin> {
         if (!skin) return;
         showTipCard(skin.bg, s_item_type.Ins.QueryQua(this.itemType));
         showItemHead(skin.head, this.itemType);
+        skin.ways.title = VQComStr.Ins.Get(this.needNum > 0 ? TEXT.waysToMissingItem : TEXT.waysToItem);
         showItemSources(skin.list, this.itemType);
     }
 }
@@ -89,6 +90,6 @@ class TipItemExRenderer extends BaseItemRenderer<TipsItemTblSkin, s_item_cfg_ite
         if (!canJump(cfg_op)) return ui.tellNotOpen();
         UIMgr.Ins.CloseWindow(WND.itemSources);
         UIMgr.Ins.CloseWindow(WND.itemTip);
-        CfgOpFunc(cfg_op, item_id, WndTipItemEx.Ins.needNum);
+        CfgOpFunc(cfg_op, item_id, Math.max(1, WndTipItemEx.Ins.needNum));
     }
 }

@@ -64,7 +64,7 @@ export class BtlPosActMgr {
 
     checkBuyState(kind: number, pos: number, showTip = false): boolean {
         const state = this.getBuyState(kind, pos);
-        if (showTip && state === POS_OFFER.noMoney) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        if (showTip && state === POS_OFFER.noMoney) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, this.getInfo(pos)![3]);
         if (showTip && state === POS_OFFER.lowLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.unlocksAtLevel, this.getInfo(pos)![0]);
         if (showTip && state === POS_OFFER.notNext) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.unlockEarlierPlaceFirst);
         return state === POS_OFFER.ready;

@@ -168,7 +168,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         const { costItem, costNum } = good.firstCostOf(count);
         if (!this.isBoundByPurse || costItem === ITEM.premiumMoney || costItem === ITEM.money) return true;
         const canPay = VQShopMgr.Ins.holdingFor(good, costItem) >= costNum;
-        if (!canPay) MainCommon.ItemUnEnoughTips(costItem);
+        if (!canPay) MainCommon.ItemUnEnoughTips(costItem, costNum);
         return canPay;
     }
 

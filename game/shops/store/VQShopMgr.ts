@@ -265,7 +265,8 @@ export class VQShopMgr {
                 return !!now && !now.isSoldOut && now.firstCostOf().costNum === costNum;
             };
         if (good.isSoldOut) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
-        else if (this.holdingFor(good, costItem) < costNum && s_item_type.Ins.Query(costItem)) MainCommon.ItemUnEnoughTips(costItem);
+        else if (this.holdingFor(good, costItem) < costNum && s_item_type.Ins.Query(costItem))
+            MainCommon.ItemUnEnoughTips(costItem, costNum);
         else if (costItem === ITEM.giftMoney && VQComAttrMgr.Ins.QueryAmount(costItem) < costNum)
             askToPay(() => (isOffered() ? VQComStr.Ins.Get(TEXT.askPayWithPremium) : ''), order);
         else order();

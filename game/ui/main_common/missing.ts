@@ -111,11 +111,12 @@ function canPayBound(itemType: number, count: number): boolean {
 
 /** Tells the player what is missing, and how to get it. */
 export function ItemUnEnoughTips(itemType: number, needed = 1): void {
-    const missing = Math.max(1, needed - VQComAttrMgr.Ins.QueryAmount(itemType));
+    const lacking = needed - VQComAttrMgr.Ins.QueryAmount(itemType),
+        missing = Math.max(1, lacking);
     if (!Config.NOT_SHOW_PAY && askForSpecial(itemType, needed, missing)) return;
     const row = s_item_type.Ins.Query(itemType);
     if (!row) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemsMissing);
-    else if (s_item_cfg.Ins.hasCfg(itemType)) ui.openFor(WND.itemSources, itemType, missing);
+    else if (s_item_cfg.Ins.hasCfg(itemType)) ui.openFor(WND.itemSources, itemType, lacking);
     else if (row.emoney_price)
         ui.openFor(
             WND.quickBuy,

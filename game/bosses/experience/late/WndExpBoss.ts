@@ -132,7 +132,7 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
             missing = () => Math.max(0, EXPBOSS_UPSTAR_COST - ownAttr(ITEM.giftMoney));
         if (!boss) return;
         if (boss.nStarLev >= EXPBOSS_STAR_MAX) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBossAtMostStars);
-        else if (ownAttr(ITEM.premiumMoney) < missing()) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        else if (ownAttr(ITEM.premiumMoney) < missing()) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, missing());
         else
             askToPay(
                 () =>

@@ -234,7 +234,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     protected onOneKey(): void {
         const cost = this.getOneKeyCost();
         if (!this.checkOneKey()) return;
-        if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, cost)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, cost)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);
         WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askPayRelicFloors, cost), YES_NO, null, () => this.sendOneKey());
     }
 

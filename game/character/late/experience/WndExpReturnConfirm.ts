@@ -70,9 +70,10 @@ export class WndExpReturnConfirm extends WndBase<ExpReturnConfirmSkin> {
 
     private take(kind: number): void {
         const mgr = ExpReturnMgr.Ins,
-            { currency } = expReturnTerms(kind, this.type);
+            { currency } = expReturnTerms(kind, this.type),
+            cost = mgr.GetExpReturnCost(this.type, kind);
         if (!mgr.GetExpReturnInfo(this.type)?.IsEffect()) return;
-        if (VQComAttrMgr.Ins.Query(currency, 0) < mgr.GetExpReturnCost(this.type, kind)) return MainCommon.ItemUnEnoughTips(currency);
+        if (VQComAttrMgr.Ins.Query(currency, 0) < cost) return MainCommon.ItemUnEnoughTips(currency, cost);
         if (MsgML2.ExpReturnReq(this.type, kind).send()) this.SimpleClose();
     }
 }

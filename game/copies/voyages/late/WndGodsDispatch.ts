@@ -101,7 +101,7 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
         if (!this.uInfo) return;
         if (!this.isGoodEnough(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godQualityTooLowForVoyage);
         if (isAway(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godIsOnVoyage);
-        if (GodExploreMgr.Ins.points < GOD_EXPLORE_EXP_NUM) MainCommon.ItemUnEnoughTips(ITEM.voyagePoints);
+        if (GodExploreMgr.Ins.points < GOD_EXPLORE_EXP_NUM) MainCommon.ItemUnEnoughTips(ITEM.voyagePoints, GOD_EXPLORE_EXP_NUM);
         else {
             const request = MsgVX3.UserVoyageReceiveReq(this.uInfo.nPos, card.ID);
             // It waits for new offers that are under way: the slot would hold another voyage.

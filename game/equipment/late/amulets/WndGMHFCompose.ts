@@ -429,7 +429,8 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         askToPay(
             () => VQComStr.Ins.Format(TEXT.askBuyRecastStone, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price),
             () => {
-                if (!s_item_type.Ins.CanBuy(ITEM.recastStone, 1)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+                if (!s_item_type.Ins.CanBuy(ITEM.recastStone, 1))
+                    return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, s_item_type.Ins.getMoneyPrice(ITEM.recastStone));
                 if (MsgVX2.BuyRecastStoneReq().send()) this.isBuyRecastStone = true;
             },
             CHOICE.buyAmuletStones,

@@ -168,7 +168,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
             price = (s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price ?? 0) * cost,
             send = () => this.roll.send(MsgVX3.RefineAmuletAttributeReq(this.uid, autoBuy));
         if (!MainCommon.CheckItemNumEx(ITEM.recastStone, cost) && !(autoBuy && s_item_type.Ins.CanBuy(ITEM.recastStone, cost)))
-            MainCommon.ItemUnEnoughTips(autoBuy ? ITEM.premiumMoney : ITEM.recastStone);
+            MainCommon.ItemUnEnoughTips(autoBuy ? ITEM.premiumMoney : ITEM.recastStone, autoBuy ? price : cost);
         else if (autoBuy) askToPay(() => VQComStr.Ins.Format(TEXT.askBuyRecastStonesAsNeeded, price), send, CHOICE.buyRecastStones);
         else send();
     }

@@ -52,7 +52,8 @@ function askToRetrieve(track: number, only = 0): void {
     };
     const retrieve = () => {
         const list = tasks();
-        if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, priceOf(list))) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, priceOf(list)))
+            return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, priceOf(list));
         const sent = list.filter(task => MsgAchieve2.CreateLastGet(task.achieveType).send());
         if (sent.length) ActiveSysMgr.Ins.CalCacheBack(track, priceOf(sent), sent.at(-1)!.achieveType);
     };

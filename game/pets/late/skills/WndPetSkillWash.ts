@@ -168,7 +168,9 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
             send = () => this.wash.send(MsgCard3.createChangeSkillReq(ID, autoBuy), MsgCard3.createGetSkillDataReq(ID));
         const missing = missingOf(PET_WASH_COST_ITEM, cost);
         if (missing && !(autoBuy && s_item_type.Ins.CanBuy(PET_WASH_COST_ITEM, missing)))
-            return autoBuy ? MainCommon.ItemUnEnoughTips(ITEM.premiumMoney) : MainCommon.ItemUnEnoughTips(PET_WASH_COST_ITEM, cost);
+            return autoBuy
+                ? MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, missing * (s_item_type.Ins.getMoneyPrice(PET_WASH_COST_ITEM) ?? 0))
+                : MainCommon.ItemUnEnoughTips(PET_WASH_COST_ITEM, cost);
         if (autoBuy)
             WndSweepConfirm.Ins.askOrAct(
                 () =>

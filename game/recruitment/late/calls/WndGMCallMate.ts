@@ -67,7 +67,7 @@ export abstract class WndGMCallMate extends WndCallBase<CallMateSkin> {
     }
 
     protected showSources(good: s_shop_item): void {
-        ui.openFor(WND.itemSources, good.usCellType, Math.max(1, missingFor(good)));
+        ui.openFor(WND.itemSources, good.usCellType, missingFor(good));
     }
 }
 

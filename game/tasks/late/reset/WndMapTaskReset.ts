@@ -60,7 +60,8 @@ export class WndMapTaskReset extends WndTaskResetBase {
 
     protected payAndReset(): void {
         const hasTicket = VQComAttrMgr.Ins.HasItem(ITEM.taskResetTicket);
-        if (!hasTicket && !MainCommon.CheckItemNumEx(ITEM.premiumMoney, this.price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        if (!hasTicket && !MainCommon.CheckItemNumEx(ITEM.premiumMoney, this.price))
+            return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, this.price);
         if (MsgVX2.CreateResetTask(+hasTicket).send()) this.SimpleClose();
     }
 }

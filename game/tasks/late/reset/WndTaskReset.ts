@@ -61,7 +61,7 @@ export class WndTaskReset extends WndTaskResetBase {
         if (ownAttr(ITEM.giftMoney) >= TASK_RESET_PIRCE) return this.reset();
         WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPayWithPremium), YES_NO, null, () => {
             if (ownAttr(ITEM.giftMoney) + ownAttr(ITEM.premiumMoney) >= TASK_RESET_PIRCE) this.reset();
-            else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+            else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, TASK_RESET_PIRCE);
         });
     }
 
