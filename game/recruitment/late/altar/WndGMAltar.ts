@@ -69,6 +69,7 @@ export class WndGMAltar extends WndBase<GodAltarSkin> {
         ui.ShowCtrl(skin.check_num_g, mayChooseCount);
         ui.SetSelectionVal(skin.zh1, this._recruiNum);
         ui.SetStr(skin.lev, TEXT.altarLevel, Lev);
+        ui.ShowCtrl(skin.rise_hint, !!s_sj_call.Ins.Query(Lev + 1));
         ui.SetTextByFlag(
             skin.title1,
             VQComStr.Ins.Format(TEXT.recruitPointsOfNeeded, Score, altarPrice()),
