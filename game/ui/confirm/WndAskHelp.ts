@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, ui, UIFlyWndMgr, VQGuildMgr, WND, WndBase } from '#game';
+import { DEPTH, ui, VQGuildMgr, WND, WndBase } from '#game';
 import type { AskHelpSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -21,10 +21,12 @@ export class WndAskHelp extends WndBase<AskHelpSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('btn_all', () => this.ask(ASKED.all));
-        this.AddEvt('btn_guild', () => {
-            if (VQGuildMgr.Ins.GetMyGuildId()) this.ask(ASKED.guild);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notInGuild);
-        });
+        this.AddEvt('btn_guild', () => this.ask(ASKED.guild));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.toggleAbleShow(this.curSkin?.btn_guild, !!VQGuildMgr.Ins.GetMyGuildId(), TEXT.notInGuild);
     }
 
     private boss = BOSS.stage;
