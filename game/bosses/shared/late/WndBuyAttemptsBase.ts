@@ -98,7 +98,7 @@ export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
         ui.SetText(skin.next, more);
         ui.toggleAbleShow(
             skin.btn_do,
-            !hindrance && (purchasesLeft > 0 || this.leadsToVip),
+            !hindrance && (purchasesLeft > 0 || (this.leadsToVip && next > 0)),
             hindrance || more || TEXT.noPurchasesLeftToday,
         );
         ui.ShowCtrl(skin.check, this.mayBeSkipped, true);

@@ -1,6 +1,6 @@
 import { setTimeout } from '#engine';
 import { Ins, UIMgr } from '#core';
-import { ACT_TYPE, CfgOpFunc, DEPTH, JUMP, ui, UIFlyWndMgr, VQComStr, WND } from '#game';
+import { ACT_TYPE, CfgOpFunc, DEPTH, JUMP, ui, VQComStr, WND } from '#game';
 import { getBossLeftAmount, getMaxAmount, MsgQOLM, nextVipForFights, sendFightPurchase, WndBuyAttemptsBase } from '#late';
 import { TEXT } from '#texts';
 
@@ -50,13 +50,8 @@ export class WndCBuyNum extends WndBuyAttemptsBase {
 
     protected buy(): void {
         const { actType, isAutoDo } = this,
-            next = nextVipForFights(actType),
             reset = isAutoDo && OFFERS[this.bType].reset;
-        if (!this.purchasesLeft) {
-            if (next) CfgOpFunc(JUMP.vip, next);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPurchasesLeftToday);
-            return;
-        }
+        if (!this.purchasesLeft) return void CfgOpFunc(JUMP.vip, nextVipForFights(actType));
         if (!this.checkPrice() || !sendFightPurchase(actType)) return;
         if (reset) setTimeout(() => reset().send(), null, RESET_DELAY_MS);
         this.SimpleClose();
