@@ -145,7 +145,10 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
             goals = s_achieve.Ins.QuerySubList(category, type),
             next = goals.find(it => it.GoalVal > reached) ?? goals.at(-1);
         if (!next) return;
-        ui.SetText(this.curSkin?.value_info, VQComStr.Ins.Format(TEXT.progressOfNeeded, reached, next.GoalVal));
+        ui.SetText(
+            this.curSkin?.value_info,
+            next.GoalVal > reached ? VQComStr.Ins.Format(TEXT.progressOfNeeded, reached, next.GoalVal) : VQComStr.Ins.Get(TEXT.done),
+        );
         MainCommon.SetItemById(this.curSkin?.item1, next.GiftArr[0].itemtype, next.GiftArr[0].item_data);
     }
 
