@@ -157,7 +157,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
             today = SerTimeMgr.Ins.getLeftTimeToday(),
             left = weekday === SUNDAY ? today : today + DAY_SECONDS * (SATURDAY - weekday) - END_BEFORE_MIDNIGHT;
         const isOver = left < 0;
-        ui.SetText(this.curSkin?.timeTxt, isOver ? '' : VQComStr.Ins.Get(weekday === SUNDAY ? TEXT.huntBeginsIn : TEXT.huntEndsIn));
+        ui.SetText(this.curSkin?.timeTxt, isOver ? '' : VQComStr.Ins.Get(weekday === SUNDAY ? TEXT.huntWeekBeginsIn : TEXT.huntEndsIn));
         ui.SetText(this.curSkin?.djs, isOver ? VQComStr.Ins.Get(TEXT.huntOverThisWeek) : gotimerS(left));
     }
 }
