@@ -12,6 +12,7 @@ import {
     MINE_BG_EFF_RES,
     MINE_BG_IMG_RES,
     MINE_DOT,
+    MINUTE_MS,
     MsgCard2,
     partN,
     RANK_TYPE,
@@ -101,6 +102,8 @@ export class WndMine extends WndBase<MineMapSkin> {
         this.listenFlag(FLAG.mine, () => this.updMineArea());
         this.bindDot(this.curSkin?.kssd.flag, FLAG.mine, () => Flag.Get(FLAG.mine, MINE_DOT.shop));
         this.every(500, this.onTimer);
+        // Scores grow by the minute, and begin anew each day.
+        this.every(MINUTE_MS, this.askFirst);
         this.listen(Observer, EVT_SERVER_DAY, this.askFirst);
         this.askFirst();
         // For the page of a mine, which shows the player's own teams too.

@@ -1,6 +1,6 @@
 import type { Event, RadioButtonGroup } from '#engine';
 import { Ins, Observer } from '#core';
-import { EVT_RANK, EVT_SERVER_DAY, MainCommon, MsgCard2, partN, PKRankToStr, RANK_TYPE, ui, WND, WndBase } from '#game';
+import { EVT_RANK, EVT_SERVER_DAY, MainCommon, MINUTE_MS, MsgCard2, partN, PKRankToStr, RANK_TYPE, ui, WND, WndBase } from '#game';
 import { AuctionAwardTbl, MINE_AWARDS, RankDataMgr, RankEntryTbl, s_hunt_auction, type RankDataInfo, type RankWindow } from '#late';
 import type { MineRankSkin, RankRowSkin } from '#types';
 import { TEXT } from '#texts';
@@ -39,6 +39,8 @@ export class WndMineRank extends WndBase<MineRankSkin> implements RankWindow {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_RANK, this.OnUpdateUI);
+        // Scores grow by the minute, and begin anew each day.
+        this.every(MINUTE_MS, this.askRanks);
         this.listen(Observer, EVT_SERVER_DAY, this.askRanks);
         this.askRanks();
     }
