@@ -32,7 +32,7 @@ import {
     WndConfirm,
     YES_NO,
 } from '#game';
-import { guardOf, KFBattleMgr, MsgML2, ServerWarDataMgr, showPkTarget, VQMsbPkInfoMgr } from '#late';
+import { guardOf, KFBattleMgr, MsgML2, SerWarAB, ServerWarDataMgr, showPkTarget, VQMsbPkInfoMgr } from '#late';
 import type { ServerWarReadySkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -116,11 +116,13 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         this.every(TICK_MS, this.onTick);
         this.autoToCloseWnd = false;
         this.m_start_time = SerTimeMgr.Ins.NowRel;
+        SerWarAB.Ins.OnWndShow(this.curSkin);
         this.CheckRefreshTarget();
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
+        SerWarAB.Ins.OnWndHide(this.curSkin);
         if (!this.autoToCloseWnd) this.CloseAutoboss();
     }
 
@@ -215,6 +217,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         if (BattleMgr.Ins.requests.refuseIfBusy()) return;
         Observer.dispatchEvent(EVT_AUTO_MODE);
         this.IsAutoBOSS = ui.IsSelected(this.curSkin?.auto_time);
+        SerWarAB.Ins.EndLsn();
         this.mIsSkipTeam = false;
         if (this.IsAutoBOSS) {
             WndBattleChatEx.Ins.CloseAutoboss();
@@ -242,7 +245,9 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         this.UpdateTimer();
     }
 
+    /** The automatic mode of the road of checkpoints shows its own. */
     private UpdateTimer(): void {
+        if (SerWarAB.Ins.IsLsning()) return;
         const skin = this.curSkin;
         ui.SetSelected(skin?.auto_time, this.IsAutoBOSS);
         if (this.IsAutoBOSS) ui.SetStr(skin?.autoStartTip, TEXT.fightBeginsIn, Math.ceil(this.timeLeft / 1000));
