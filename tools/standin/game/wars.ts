@@ -104,7 +104,9 @@ function findTargets(c: Connection, { group, phase }: War): number[] {
                 near = free.sort((a, b) => Math.abs(a.power - share * power) - Math.abs(b.power - share * power)).slice(0, CHOICE);
             if (near.length && (i || phase % GUARDED)) targets[i] = pick(c.random, near).id;
         });
-    return targets;
+    // The more stars, the stronger.
+    const powerOf = (id: number) => rivals.find(it => it.id === id)?.power ?? 0;
+    return targets.sort((a, b) => powerOf(a) - powerOf(b));
 }
 
 const WAR_DAYS = 4;
