@@ -1,6 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import { ACT_TYPE, AutoBattleBase, BattleMgr, SER_WAR_PT_NUM, SerTimeMgr, UIFlyWndMgr, WND } from '#game';
-import { KFBattleMgr, ServerWarDataMgr } from '#late';
+import { KFBattleMgr, ServerWarDataMgr, WndServerWarReady } from '#late';
 import { TEXT } from '#texts';
 
 /** The strongest target of a checkpoint, who is worth three stars. */
@@ -51,7 +51,7 @@ export class SerWarAB extends AutoBattleBase {
         }
         const target = KFBattleMgr.Ins.Iskfzopen() && ServerWarDataMgr.Ins.GetTargetID(STRONGEST);
         // Slot 0 of phase 0: wherever the target stands now.
-        if (target && BattleMgr.Ins.ReqSerWarBattle(target, 0, 0)) this.IsInBOSS = true;
+        if (target && BattleMgr.Ins.ReqSerWarBattle(target, 0, 0, WndServerWarReady.Ins.skipFight)) this.IsInBOSS = true;
         else this.EndLsn();
     }
 }

@@ -166,7 +166,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         const type = ACT_TYPE.serverWar;
         return !!s_battle_skip.Ins.getByActType(type)?.canSkip(type, 1, null) && MainCommon.CheckTeamLev(SKIP_OPEN_LEV_SERVER_WAR);
     }
-    private get skipFight(): boolean {
+    get skipFight(): boolean {
         return this.canskipReport && this._skipReport;
     }
 
