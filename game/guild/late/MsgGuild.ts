@@ -87,6 +87,11 @@ const result = (event: number, then?: () => unknown) =>
     });
 /** For requests that change the guild itself. */
 const askForOwn = () => MsgGuild.CreateQueryMyInfo().send();
+/** For those that take or give a place in it: the player's own may be another. */
+const askForPlaces = () => {
+    askForOwn();
+    askForMembers();
+};
 /** For those that concern its members, or who wants to be one. */
 const askForLists = () => {
     askForMembers();
@@ -215,13 +220,10 @@ export const CreateRefuseJoin = deed<[applicant: number]>(176, i64);
 export const reply176 = result(EVT_GUILD_APPLICATIONS, askForLists);
 /** @param job one of `GUILD_JOB` */
 export const CreateSetJob = deed<[member: number, job: number]>(177, i64, u8);
-export const reply177 = result(EVT_GUILD_JOB, askForMembers);
+export const reply177 = result(EVT_GUILD_JOB, askForPlaces);
 /** Removes a member; with the player's own id he leaves. */
 export const CreateDelMember = deed<[member: number]>(178, i64);
-export const reply178 = result(EVT_GUILD_MEMBER_GONE, () => {
-    askForOwn();
-    askForMembers();
-});
+export const reply178 = result(EVT_GUILD_MEMBER_GONE, askForPlaces);
 /** Dissolves the guild. */
 export const CreateDelMyGuild = deed(179);
 export const reply179 = result(EVT_GUILD_MEMBER_GONE, askForOwn);
