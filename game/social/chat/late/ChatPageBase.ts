@@ -207,6 +207,11 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
     /** Whether the player has what a line costs; else he is led to it. */
     protected abstract checkCost(): boolean;
 
+    /** A line costs nothing on the channel that is shown. */
+    protected get isFree(): boolean {
+        return FREE.includes(this.infoPage);
+    }
+
     /** A refused line counts for the pause between two lines as well. */
     protected get countsRefused(): boolean {
         return false;
@@ -220,7 +225,7 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
         if (now - this.logTime < WORLD_TALK_INTERVAL) return void refuse(TEXT.talkTooFast, WORLD_TALK_INTERVAL / 1000);
         if (this.countsRefused) this.logTime = now;
         if (!MainCommon.CheckTeamLev(CHAT_LEV)) return void refuse(TEXT.publicChatNeedsLevel, CHAT_LEV);
-        if (!FREE.includes(channel) && !this.checkCost()) return;
+        if (!this.isFree && !this.checkCost()) return;
         if (!input.text) return ui.openFor(WND.quickPhrases, this, input);
         this.logTime = now;
         const typed = input.text.trim(),

@@ -44,6 +44,11 @@ export class WndBattleChatFull extends ChatPageBase<FullChatSkin> {
         ChatBar.Ins.UpdTab(this.infoPage);
     }
 
+    override updCurRdBtn(): void {
+        super.updCurRdBtn();
+        ui.ShowCtrl(this.curSkin?.cost_g, !this.isFree);
+    }
+
     /** How many lines the player can pay. */
     private setChatItem(): void {
         const lines = Math.floor(VQComAttrMgr.Ins.QueryAmount(ITEM.chatItem, 0, 2) / CHAT_COST_NUM);
