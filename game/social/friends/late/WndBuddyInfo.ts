@@ -251,11 +251,12 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
             isFollower = data.bType === BUDDY_LIST.followers,
             waits = isFollower && gift === GIFT_STATE.waits,
             gives = canGive && gift === GIFT_STATE.none && !data.isRobot,
-            mayReceive = players().GetBuddyCfgInfo().u8RcvNum < GET_PRESENT_MAX;
+            { u8GiftNum, u8RcvNum } = players().GetBuddyCfgInfo(),
+            areLeft = waits ? u8RcvNum < GET_PRESENT_MAX : u8GiftNum < SEND_PRESENT_MAX;
         for (const part of [parts.get, parts.get_g]) ui.ShowCtrl(part, waits || gives, true);
         ui.SetBtnText(parts.get, VQComStr.Ins.Get(waits ? TEXT.claimFriendGift : TEXT.sendFriendGift));
-        ui.toggleAbleShow(parts.get, !waits || mayReceive, TEXT.friendGiftsToClaimUsed);
-        ui.ShowCtrl(parts.get_flag, waits && mayReceive);
+        ui.toggleAbleShow(parts.get, areLeft, waits ? TEXT.friendGiftsToClaimUsed : TEXT.friendGiftsToSendUsed);
+        ui.ShowCtrl(parts.get_flag, waits && areLeft);
 
         const isSent = canGive && gift !== GIFT_STATE.none;
         ui.ShowCtrl(parts.sent, isSent || (isFollower && gift === GIFT_STATE.received), true);
@@ -273,11 +274,7 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
     }
 
     private onGift(): void {
-        const { uid, bType } = this.data,
-            { u8GiftNum, u8RcvNum } = players().GetBuddyCfgInfo();
-        if (bType === BUDDY_LIST.followers) {
-            if (u8RcvNum < GET_PRESENT_MAX) MsgBuddy.RecvGiftReq(uid).send();
-        } else if (u8GiftNum < SEND_PRESENT_MAX) MsgBuddy.SendGiftReq(uid).send();
-        else refuse(TEXT.friendGiftsToSendUsed);
+        const { uid, bType } = this.data;
+        (bType === BUDDY_LIST.followers ? MsgBuddy.RecvGiftReq(uid) : MsgBuddy.SendGiftReq(uid)).send();
     }
 }
