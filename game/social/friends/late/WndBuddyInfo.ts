@@ -240,6 +240,8 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
         ui.ShowCtrl(parts.care_page, (isFriend && isIn(BUDDY_LIST.followers)) || (isFollower && isIn(BUDDY_LIST.followed)), true);
         ui.ShowCtrl(parts.care, removes || follows, true);
         ui.SetBtnText(parts.care, VQComStr.Ins.Get(removes ? TEXT.removeFollowed : TEXT.follow));
+        const hasPlace = players().GetBuddyInfoArr(BUDDY_LIST.followed).length < BUDDY_FOCUS_MAX;
+        ui.toggleAbleShow(parts.care, removes || hasPlace, TEXT.followLimitReached);
         ui.ShowCtrl(parts.sl, isFriend && !removes, true);
         this.showGift(isFriend && !removes);
     }
@@ -269,7 +271,6 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
         if (bType === BUDDY_LIST.black) changeList(player, bType, false);
         else if (bType === BUDDY_LIST.followed)
             WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askUnfollow), YES_NO, null, () => changeList(player, bType, false));
-        else if (players().GetBuddyInfoArr(BUDDY_LIST.followed).length >= BUDDY_FOCUS_MAX) refuse(TEXT.followLimitReached);
         else changeList(player, BUDDY_LIST.followed, true);
     }
 
