@@ -79,8 +79,8 @@ class ExpTeamRollTbl extends BaseItemRenderer<TeamBoxSkinPosition, TeamMember> {
 
     override OnDataChg(): void {
         const { parts, data } = this,
-            isFirst = this.itemIndex === 0,
-            hasWon = isFirst && ExpTeamMgr.Ins.isRollFinish();
+            // Where all have given up, nobody has.
+            hasWon = this.itemIndex === 0 && ExpTeamMgr.Ins.isRollFinish() && ExpTeamMgr.Ins.getRollOf(data) > 0;
         ui.SetText(parts.team_user_name, data.name);
         ui.SetText(parts.id, this.itemIndex + 1);
         ui.ShowCtrl(parts.rank_1, hasWon);
