@@ -18,6 +18,7 @@ import {
     FLAG,
     GOAL,
     guidePassed,
+    ITEM,
     KestrumShareMgr,
     LINK_INVITE_AWARD_LEV,
     ownAttr,
@@ -45,7 +46,10 @@ export function socialEntries(): EntryRows<BattleChatSkin> {
             wnd: WND.envelopeList,
             shows: () => guidePassed() && !!ui.callInsFn('HBdropMgr', 'getTotalHBArr')?.length,
             lit: () => !!ui.callInsFn('HBdropMgr', 'canGrab'),
-            on: { events: [EVT_SERVER_ENVELOPES, EVT_SERVER_ENVELOPE_GONE, EVT_ENVELOPE_COUNTS], attrs: [ATTR.vipLevel] },
+            on: {
+                events: [EVT_SERVER_ENVELOPES, EVT_SERVER_ENVELOPE_GONE, EVT_ENVELOPE_COUNTS],
+                attrs: [ATTR.vipLevel, ITEM.serverEnvelopeTicket],
+            },
         },
         hby: {
             wnd: WND.envelopeRain,
