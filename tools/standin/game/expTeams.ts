@@ -189,8 +189,10 @@ export function sendInvitations(c: Connection, first = 0, count = EXP_TEAM_CFG.i
 export function attractInvitations(c: Connection, wanted: number): void {
     if (keepsOff(c, KEEP_OFF.teamInvitations)) return;
     // Each third one: the others may become friends and members of his own team.
-    const free = findPeople(c, { level: attr(c, ATTR.level) }).filter((it, i) => i % 3 === 2 && !expTeamOf(c, it.id));
-    for (let i = 0; i < wanted && invitations(c).teams.length < wanted; i++)
+    const free = findPeople(c, { level: attr(c, ATTR.level) }).filter(
+        (it, i) => i % 3 === 2 && it.level >= EXP_TEAM_CFG.open_lev && !expTeamOf(c, it.id),
+    );
+    for (let i = 0; i < wanted && free.length && invitations(c).teams.length < wanted; i++)
         inviteToTeam(c, foundTeam(c, ...free.splice(0, 1 + (i % 2)).map(it => it.id)));
 }
 

@@ -390,7 +390,9 @@ eachServerMinute((r, minutes) => {
     }
     const alone = playingOn(r).find(c => isOpen(c) && !ownTeam(c));
     if (alone && minute % SIMULATED_SEARCH_MINUTES === 3) {
-        const leader = findPeople(r, { level: attr(alone, ATTR.level), online: true }).find(it => !expTeamOf(r, it.id));
+        const leader = findPeople(r, { level: attr(alone, ATTR.level), online: true }).find(
+            it => it.level >= OPEN_LEVEL && !expTeamOf(r, it.id),
+        );
         if (leader) search(r, foundTeam(r, leader.id), leader, 30);
     }
 });
