@@ -392,7 +392,7 @@ function offers(): Rows {
             shows: offersShow,
             dots: [...welfareHallDots(), FLAG.petCard],
             lit: () => !VipWelfareFlag.Ins.Click || !!ui.callWndFn(WND.welfareHall, 'hasAward'),
-            on: { ...activityNews(...HALL_FUNDS), achievements: [GOAL.recruits, GOAL.draws, GOAL.loginGifts] },
+            on: { ...activityNews(...HALL_FUNDS), achievements: [GOAL.recruits, GOAL.draws, GOAL.loginGifts, GOAL.levelFundGift] },
         },
         eday: {
             wnd: WND.eightDayHub,

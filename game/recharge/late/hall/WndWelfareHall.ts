@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    AchieveMgr,
     ACTIVITY,
     BsnsSerInfoMgr,
     Config,
@@ -13,6 +14,7 @@ import {
     FourTimesRechargeMgr,
     GOD_MER_OPEN_LEV,
     GOD_MER_RES_OPEN_LEV,
+    GOAL,
     GodMerMgr,
     HALL_TAB,
     MainCommon,
@@ -68,7 +70,7 @@ export class WndWelfareHall extends WndPageHub {
         { key: HALL_TAB.dailyGifts, label: TEXT.vipDailyGifts, icon: 'entry_gift_png', wnd: WND.dailyGifts, shows: () => pays() && DAILY_GIFT_OPEN_FLAG, dots: [FLAG.giftDaily] },
         { key: HALL_TAB.openingGifts, label: TEXT.openingGifts, icon: 'entry_package_png', wnd: WND.threeGiftPackages, shows: pays, dots: [FLAG.actThree] },
         { key: HALL_TAB.sevenDayRecharge, label: TEXT.hallRechargeDays, icon: 'entry_first_png', wnd: WND.sevenDayRecharge, shows: () => pays() && BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.sevenDayRecharge) > 0, dots: [FLAG.seven] },
-        { key: HALL_TAB.levelFund, label: TEXT.growthFund, icon: 'entry_level_fund_png', wnd: WND.levelFund, args: () => [hallFund()], shows: () => pays() && !!hallFund(), lit: () => BsnsSerInfoMgr.Ins.GetFlag(hallFund()) },
+        { key: HALL_TAB.levelFund, label: TEXT.growthFund, icon: 'entry_level_fund_png', wnd: WND.levelFund, args: () => [hallFund()], shows: () => pays() && !!hallFund(), lit: () => BsnsSerInfoMgr.Ins.GetFlag(hallFund()) || AchieveMgr.Ins.CanGetByAchType(GOAL.levelFundGift) },
         { key: HALL_TAB.vipWelfare, label: TEXT.vipWelfare, icon: 'entry_surprise_png', wnd: WND.vipWelfare, args: () => [1, 0], shows: () => pays() && !!ENABLE_VIP_WELFARE, dots: [FLAG.vipWelfare] },
         { key: HALL_TAB.guildWelfare, label: TEXT.guildWelfare, icon: 'entry_guild_png', wnd: WND.guildWelfare, shows: () => !!VQGuildMgr.Ins.GetMyGuildId(), dots: [FLAG.actGang] },
         { key: HALL_TAB.godMercenaryGoals, label: TEXT.recruitmentWelfare, icon: 'entry_recruit_png', wnd: WND.godMercenaryAchievements, args: () => [GOD_GOALS.recruits], shows: () => MainCommon.CheckTeamLev(GOD_MER_RES_OPEN_LEV) && !s_achieve.Ins.IsDone(GOD_GOALS.recruits), lit: () => s_achieve.Ins.CanGet(GOD_GOALS.recruits) },
