@@ -63,7 +63,9 @@ export class WndFreeVip extends WndVipLevelsBase {
     }
 
     protected condition(level: number): string {
-        return VQComStr.Ins.Format(TEXT.livenessNeededForVip, s_free_vip.Ins.Query(level)?.need_exp ?? 0);
+        return level > FreeVipMgr.Ins.GetLevel()
+            ? VQComStr.Ins.Format(TEXT.livenessNeededForVip, s_free_vip.Ins.Query(level)?.need_exp ?? 0)
+            : VQComStr.Ins.Get(TEXT.vipLevelReached);
     }
 
     protected rights(level: number): TextRun[] {
