@@ -129,8 +129,9 @@ function claimTask(c: Connection, task: s_task_item | undefined): number {
     taskState(c).claimed.push(task.id);
     sendTasks(c, type);
     onTaskClaimed.run(c, task);
+    const bringsGod = type === TASK_TYPE.godMercenaryGift || type === TASK_TYPE.godMercenaryEvent;
     // An award window would hold up the guide's talks.
-    if (task.gift_id) grant(c, task.gift_id, type === TASK_TYPE.godMercenaryGift ? GAIN.recruitShow : GAIN.toasts);
+    if (task.gift_id) grant(c, task.gift_id, bringsGod ? GAIN.recruitShow : GAIN.toasts);
     return TASK_RESULT.done;
 }
 
