@@ -37,5 +37,6 @@ const levels =
 
 export default {
     s_skill: [...SKILLS.flatMap(levels(5)), ...ATTRIBUTE_SKILLS.flatMap(levels(6))],
+    s_skill_sign: [...SKILLS, ...ATTRIBUTE_SKILLS].map(([type]) => [type, '', '護符', '', '']),
     s_amulet_attr: ATTRIBUTE_SKILLS.map(([type], i) => [101 + i, (i % 3) + 1, 1000 * type + 1, 400]),
 } satisfies Rows;
