@@ -29,7 +29,8 @@ export const CHANGING_LOOK_QUALITY = 6;
 const GOD_STAR_UP_KEYS = 4000000;
 
 const scoreOf = (type: number, value: number) => s_card_score.Ins.queryByType(type, value)?.score_point ?? 0;
-const skillScore = (skills: number[]) => skills.reduce((sum, id) => sum + scoreOf(CARD_SCORE.skill, id), 0);
+/** What skills score in sum. */
+export const skillScore = (skills: number[]): number => skills.reduce((sum, id) => sum + scoreOf(CARD_SCORE.skill, id), 0);
 const isIn = (attr: number, first: number, count: number) => attr >= first && attr < first + count;
 
 /** One card with its attributes (`CARD_ATTR`). Cards without a uid are templates of their type. */

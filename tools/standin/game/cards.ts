@@ -9,6 +9,7 @@ import {
     CARD_SKILL_BOX_BUY_TYPE,
     CardInfo,
     cardPower,
+    EXT_SKILL_NUM_MAX,
     GetEffectIdByAttr2,
     GOD_MER_SUB_LEV,
     growthAttrs,
@@ -21,6 +22,7 @@ import {
     s_skill,
     s_skill_box_buy,
     s_skill_item,
+    skillScore,
     starLevelAttrs,
     talentBoxes,
     USER_CARD_ATTR,
@@ -266,9 +268,10 @@ const fights = ({ mainType }: Card) =>
 /** A card's score by what it is given for (`CARD_SCORE`). */
 export function scoresOf(card: Card): Record<number, number> {
     const info = infoOf(card),
-        points = (type: number, value: number) => s_card_score.Ins.QueryGmItem(type, value)?.score_point ?? 0;
+        points = (type: number, value: number) => s_card_score.Ins.QueryGmItem(type, value)?.score_point ?? 0,
+        ofRace = skillScore(info.skillsIn(CARD_ATTR.firstExtSkill, EXT_SKILL_NUM_MAX));
     return {
-        [CARD_SCORE.skill]: info.GetDftSkillPoint() + info.GetSkillTalentPoint() - info.GetAmuletPoint(),
+        [CARD_SCORE.skill]: info.GetDftSkillPoint() + info.GetSkillTalentPoint() - info.GetAmuletPoint() + ofRace,
         [CARD_SCORE.amulet]: info.GetAmuletPoint(),
         [CARD_SCORE.quality]: s_card.Ins.QueryQua(card.TypeID) * 100,
         [CARD_SCORE.level]: info.rank * 2,
