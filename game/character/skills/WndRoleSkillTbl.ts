@@ -121,13 +121,12 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noSkillsToReset);
     }
 
-    /** Why no suggested skill can be learned; nothing if one may. */
+    /** Why no suggested skill can be learned; nothing if one can. */
     private suggestionRefusal(): string {
         const transfers = GodMerMgr.Ins.GetJobSkillQua() - JOB_STAGE.first;
         if (transfers < 1) return VQComStr.Ins.Format(TEXT.suggestedSkillsNeedTransfer, transfers + 1);
-        return VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook) > 0
-            ? ''
-            : VQComStr.Ins.Format(TEXT.itemMissing, s_item_type.Ins.QueryName(ITEM.roleSkillBook));
+        const refusal = VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook) > 0 ? recommendedLevelUps().refusal : TEXT.itemMissing;
+        return refusal ? VQComStr.Ins.Format(refusal, s_item_type.Ins.QueryName(ITEM.roleSkillBook)) : '';
     }
 
     private onRecommended(): void {
