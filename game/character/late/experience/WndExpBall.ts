@@ -100,13 +100,15 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
     private showBall(skin: ExpBallSkin): void {
         const ball = ExpBallMgr.Ins,
             { lev, progress } = ball.getLevUpStatus(true)!,
+            isTaken = !!ball.exp_ball_info.got,
             cap = levelCap();
         ui.ShowCtrl(skin.receive_g, !ball.isQualified());
         ui.ShowCtrl(skin.get_g, ball.isQualified());
         ui.SetText(skin.lev, VQComStr.Ins.Format(TEXT.expBallLevel, lev));
         ui.SetText(skin.G1_title3, VQComStr.Ins.Format(TEXT.expBallRaisesTo, lev, Math.min(100, Math.floor(100 * progress))));
-        ui.ShowCtrl(skin.beyond_cap, lev > cap);
-        ui.SetStr(skin.beyond_cap, TEXT.expBallBeyondCap, cap);
+        for (const part of [skin.lev, skin.promise]) ui.ShowCtrl(part, !isTaken);
+        ui.ShowCtrl(skin.beyond_cap, isTaken || lev > cap);
+        ui.SetStr(skin.beyond_cap, isTaken ? TEXT.expBallAlreadyClaimed : TEXT.expBallBeyondCap, cap);
         ui.SetText(skin.vqPrgVal, MainCommon.MoneyFormate(ball.getVolume()));
         ui.SetText(skin.top_lev, VQComStr.Ins.Format(TEXT.highestLevelOfServer, ball.getCurSvrTopLev()));
         for (const [kind, [item, count]] of Object.entries(EXP_BALL_CFG.get_cost)) {
