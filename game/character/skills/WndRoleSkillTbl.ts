@@ -50,7 +50,7 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('skill_setting', () => ui.openFor(WND.roleSkillOrder));
-        this.AddEvt('skill_forget', this.onReset);
+        this.AddEvt('skill_forget', () => ui.openFor(WND.roleSkillReset));
         this.AddEvt('bt_auto', this.onRecommended);
         this.AddEvt('souls', () => ui.openFor(WND.skillTabs));
         ui.InitList(this.curSkin?.list, [], SkillTbl);
@@ -67,11 +67,13 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skills = GodMerMgr.Ins.GetAllJobSkillId();
+        const skills = GodMerMgr.Ins.GetAllJobSkillId(),
+            hasRaised = skills.some(id => s_skill.getSkillLev(id) > 1);
         ui.SetListData(
             this.curSkin?.list,
             Array.from({ length: Math.ceil(skills.length / PER_ROW) }, (_, i) => skills.slice(i * PER_ROW, (i + 1) * PER_ROW)),
         );
+        ui.toggleAbleShow(this.curSkin?.skill_forget, hasRaised, TEXT.noSkillsToReset);
         this.showBooks();
     }
 
@@ -114,11 +116,6 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
         ui.SetText(this.curSkin?.num, VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook));
         const refusal = this.suggestionRefusal();
         ui.toggleAbleShow(this.curSkin?.bt_auto, !refusal, refusal);
-    }
-
-    private onReset(): void {
-        if (GodMerMgr.Ins.GetAllJobSkillId().some(id => s_skill.getSkillLev(id) > 1)) ui.openFor(WND.roleSkillReset);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noSkillsToReset);
     }
 
     /** Why no suggested skill can be learned; nothing if one can. */
