@@ -13,6 +13,7 @@ import {
     s_equip,
     s_item_create,
     s_item_type,
+    s_item_use_cost,
     sumAttrs,
     VQConstVal,
     type AttrObj,
@@ -89,8 +90,9 @@ export class VQItemInfo {
 
     /** Its bag cell has a red dot: it waits to be opened or used. */
     hasRed(): boolean {
-        const isUsedHere = USED_IN_BAG.includes(s_item_type.Ins.GetPkgType(this.TypeID));
-        return this.IsEffect() && (this.IsChooseGift() || this.IsBoxItem() || (isUsedHere && isUsableNow(this.TypeID)));
+        const isUsedHere = USED_IN_BAG.includes(s_item_type.Ins.GetPkgType(this.TypeID)),
+            isBox = this.IsBoxItem() && (s_item_use_cost.Ins.Query(this.TypeID)?.meetLevelCondition ?? true);
+        return this.IsEffect() && (this.IsChooseGift() || isBox || (isUsedHere && isUsableNow(this.TypeID)));
     }
 
     /** The extra attributes that were rolled for this piece. */
