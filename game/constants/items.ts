@@ -3,6 +3,8 @@ import type { ByNum } from '#game';
 
 export const BAG_BUY_MAX = 100;
 export const BAG_SMELT_AUTO_VIP = 6;
+/** More cells of the bag than that must be free before items are claimed or bought. */
+export const ROOM_FOR_AWARDS = 20;
 /** Room of the pet bag. */
 export const PET_PACK_SPACE_MAX = 20;
 

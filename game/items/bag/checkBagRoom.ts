@@ -1,7 +1,4 @@
-import { ATTR, MainCommon, ownAttr, VQComAttrMgr } from '#game';
-
-/** More cells than that must be free before items are claimed or bought. */
-const ROOM_FOR_AWARDS = 20;
+import { ATTR, MainCommon, ownAttr, ROOM_FOR_AWARDS, VQComAttrMgr } from '#game';
 
 /** Free equipment cells; less than none when awards have filled the bag beyond its capacity. */
 export const freeBagCells = () => ownAttr(ATTR.bagCapacity) - VQComAttrMgr.Ins.TotalOCBagNum;

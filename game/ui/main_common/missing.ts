@@ -10,6 +10,7 @@ import {
     JUMP,
     openInFront,
     RechargeFirstMgr,
+    ROOM_FOR_AWARDS,
     s_item_cfg,
     s_item_type,
     ui,
@@ -134,7 +135,7 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
 
 /** @param _wndId the window that found no room */
 export function BagUnenoughTips(_wndId = 0): void {
-    ask(VQComStr.Ins.Get(TEXT.askTidyBag), () => CfgOpFunc(JUMP.bag));
+    ask(VQComStr.Ins.Format(TEXT.askTidyBag, ROOM_FOR_AWARDS + 1), () => CfgOpFunc(JUMP.bag));
 }
 
 export function PetBagFullTips(): void {

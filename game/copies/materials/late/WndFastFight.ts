@@ -80,7 +80,7 @@ export class WndFastFight extends WndBase<FastFightSkin> {
 
     private onFight(): void {
         if (WndBag.Ins.HasCellNum() < CELLS_NEEDED)
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askTidyBagBeforeFight), YES_NO, null, () => CfgOpFunc(JUMP.bag));
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(TEXT.askTidyBag, CELLS_NEEDED), YES_NO, null, () => CfgOpFunc(JUMP.bag));
         else if (!this.left) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noFastFightsLeft);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) MsgML.createRapidFight().send();
     }
