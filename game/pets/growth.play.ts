@@ -332,7 +332,7 @@ export default {
             },
         },
 
-        'a pet at its last rank and extra star lights no dot, and the page leads to the call of the next': {
+        'a pet at its last rank and extra star lights no dot, and the page leads to where the others are won': {
             ...novice('level 80', 'item 36 100', 'item 83300000 50', 'card 3300000 16', 'card 3000062 1', 'item 83000062 200'),
             play: async p => {
                 const knight = pet(3000062),
@@ -352,6 +352,10 @@ export default {
                 await p.tap(WND.petTraining, 'gowhere');
                 await p.shown(WND.petAwakening);
                 await p.picture('called');
+                await p.close(WND.petAwakening);
+                await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === 3100000));
+                await p.tap(WND.petTraining, 'gowhere');
+                await p.shown(WND.petPark);
             },
         },
 

@@ -40,9 +40,11 @@ import {
     s_card,
     s_card_star_cost,
     s_item_type,
+    s_shop,
     s_skill,
     s_star_pos,
     SEAL_STONE_SKILL_GET_MAX_NUM,
+    SHOP,
     SkillInfo,
     TrainCardDrugMgr,
     TRAINING,
@@ -89,6 +91,16 @@ const TAB = { training: 1, equipment: 2 };
 const PET_OFFERS = 8;
 /** From this quality on the page leads to washing. */
 const WASH_QUALITY = 6;
+/** Where pets are won that aren't called, and the shop there that has their pieces. */
+const PLACES = [
+    [SHOP.godBeasts, WND.godBeasts],
+    [SHOP.holyBeasts, WND.holyBeasts],
+    [SHOP.petDungeon, WND.petDungeonHub],
+    [SHOP.petPark, WND.petPark],
+] as const;
+
+/** A shop sells what activates a pet. */
+const hasPieces = (shop: number, pet: number) => s_shop.Ins.Query(shop)?.some(good => s_card.Ins.GetAcivateCard(good.idItemType) === pet);
 
 /** All pets, owned or not: activation, rank, and the ways to the other pet windows. */
 export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
@@ -337,12 +349,18 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
     }
 
     override goToActivate(): void {
-        if (s_card.Ins.Query(this.cacheType)?.go_type) super.goToActivate();
+        const pet = this.cacheType,
+            place = s_pet_call.Ins.isCalled(pet) ? undefined : PLACES.find(([shop]) => hasPieces(shop, pet));
+        if (s_card.Ins.Query(pet)?.go_type) super.goToActivate();
+        else if (place) ui.openFor(place[1]);
         else this.onGetActivate();
     }
 
+    /** The name of the place sells the missing pieces, as far as they have a price. */
     override onGetActivate(): void {
-        if (!s_pet_call.Ins.isCalled(this.cacheType)) super.onGetActivate();
+        const pet = this.cacheType;
+        // The way to the light pets starts where the others are called.
+        if (!s_pet_call.Ins.isCalled(pet) && !hasPieces(SHOP.lightPets, pet)) super.onGetActivate();
         else if (PetCallMgr.Ins.checkOpen(true)) ui.openFor(WND.petAwakening);
     }
 
