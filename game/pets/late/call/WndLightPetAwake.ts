@@ -29,6 +29,7 @@ import {
     VQCardInfoMgr,
     VQComStr,
     VQShopMgr,
+    VQUserCardInfoMgr,
     WND,
     WndBase,
     type BsnsSerInfoItem,
@@ -111,13 +112,16 @@ export class WndLightPetAwake extends WndBase<LightPetAwakeSkin> {
         if (this.isAsleep && !isOnSale) wakeBeast(skin.pet);
         this.isAsleep = isOnSale;
         for (let slot = 1; slot <= COSTS; slot++) {
-            const cost = costs[slot - 1];
+            const cost = isOnSale && costs[slot - 1];
             ui.ShowCtrl(partN(skin, 'price_', slot), !!cost, true);
             if (!cost) continue;
             MainCommon.SetItemById(partN(skin, 'use_type', slot), cost.costItem, cost.costNum);
             ui.SetTextByQua(partN(skin, 'name', slot), s_item_type.Ins.QueryName(cost.costItem), s_item_type.Ins.QueryQua(cost.costItem));
             MainCommon.SetItemNum(partN(skin, 'number', slot), cost.costItem, cost.costNum);
         }
+        const isInBag = !VQCardInfoMgr.Ins.isActivated(typeId) && VQUserCardInfoMgr.Ins.isAtHand(typeId),
+            contract = s_item_type.Ins.QueryName(s_card.Ins.QueryActiveItem(typeId));
+        ui.SetText(skin.jin_du, isInBag ? VQComStr.Ins.Format(TEXT.contractInBag, contract) : '');
         ui.SetEnable(skin.btn_buy, isOnSale);
         ui.toggleAbleShow(skin.btn_buy, !isOnSale || good.checkBuyCost(), () => good?.checkBuyCost(1, true));
         ui.SetBtnText(skin.btn_buy, VQComStr.Ins.Get(isOnSale ? TEXT.awakenPet : TEXT.petAwakened));
