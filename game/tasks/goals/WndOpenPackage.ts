@@ -67,11 +67,20 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
         ui.SetListData(skin.itemlist, contents, this.giftId);
         skin.itemlist.width = CELL_WIDTH * Math.min(contents.length, CELLS_IN_SIGHT);
         ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isDone ? TEXT.done : canGet ? TEXT.claimBox : TEXT.goalNotYetReached));
+        ui.toggleAbleShow(skin.buy, !this.isEarly, TEXT.claimEarlierAwardsFirst);
         ui.SetEnable(skin.buy, canGet && !isDone);
         skin.frame.title = VQComStr.Ins.Get(this.packageType < 0 ? TEXT.guildLivenessBox : TEXT.awardPreview);
         const condition = this.condition();
         ui.SetTextFlow(skin.desc, condition);
         ui.ShowCtrl(skin.desc, !!condition, true);
+    }
+
+    /** It is ready, but an earlier reward of its kind comes first. */
+    private get isEarly(): boolean {
+        const type = this.packageType,
+            goal = s_achieve.Ins.QueryForTask(type, this.goal);
+        if (!this.canGet || this.isDone) return false;
+        return type < 0 ? !isNextBox(-type) : !!goal && s_achieve.Ins.IsJumpGet(goal);
     }
 
     private condition(): string {
@@ -88,12 +97,13 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
     }
 }
 
-/** The boxes are claimed in order. Returns whether it was asked for. */
+/** The boxes are claimed in order. */
+const isNextBox = (box: number) => (VQGuildMgr.Ins.GetMyGuildInfo()?.u8ActiveGiftProgress ?? 0) + 1 === box;
+
+/** Returns whether it was asked for. */
 function claimGuildBox(box: number): boolean {
-    const guild = VQGuildMgr.Ins.GetMyGuildInfo();
-    if (!checkBagRoom() || !guild) return false;
-    const isNext = (guild.u8ActiveGiftProgress ?? 0) + 1 === box;
-    if (isNext) return MsgGuild.CreateGetActiveGiftReq(box).send();
+    if (!checkBagRoom() || !VQGuildMgr.Ins.GetMyGuildInfo()) return false;
+    if (isNextBox(box)) return MsgGuild.CreateGetActiveGiftReq(box).send();
     UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimEarlierAwardsFirst);
     return false;
 }

@@ -255,10 +255,11 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         if (!skin) return;
         chapters().pointValArr.forEach((goal, i) => {
             const box = partN(skin, 'award', i + 1)!,
-                canGet = !!AchieveMgr.Ins.CanGet(type, goal);
+                award = s_achieve.Ins.QueryForTask(type, goal),
+                canGet = !!award?.CanGet();
             MainCommon.showGiftState(box, canGet, AchieveMgr.Ins.IsDone(type, goal));
             ui.SetText(box.point, goal);
-            ui.ShowCtrl(box.award_flag, canGet);
+            ui.ShowCtrl(box.award_flag, canGet && !s_achieve.Ins.IsJumpGet(award!));
         });
         const canClaim = this.openAwards().length > 0;
         ui.ShowCtrl(skin.one_award_flag, canClaim);
