@@ -9,6 +9,8 @@ import {
     EVT_ROOM_LIST,
     Flag,
     FLAG,
+    MSG_TYPE,
+    ReconnetMgr,
     s_map,
     ui,
     UIFlyWndMgr,
@@ -22,6 +24,8 @@ import { TEXT } from '#texts';
 const TICK_MS = 500;
 const ASK_MS = 200;
 const OFF = -1;
+/** Answers whatever changes the player's own room. */
+const ROOM_RECORD = `${MSG_TYPE.ML}/190`;
 /** Key of flag 49 that is lit in the hours of threefold awards. */
 const DOUBLE_HOURS = 2;
 
@@ -155,7 +159,8 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     OnAutoJoinTick(): void {
         ui.SetSelected(this.curSkin?.auto_time, this.isAutoJoining);
         if (!this.isAutoJoining) return this.showCountdown(this.logAutoJoinT < 0 ? CT_AUTO_JOIN_CD : 0);
-        if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId)) this.logAutoJoinT = GetTime();
+        // Until the room that the player has chosen opens, the clock must not take him to another.
+        if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId) || ReconnetMgr.Ins.awaitsResult(ROOM_RECORD)) this.logAutoJoinT = GetTime();
         const left = CT_AUTO_JOIN_CD - (GetTime() - this.logAutoJoinT);
         this.showCountdown(Math.max(0, left));
         if (left > 0) return;

@@ -1,13 +1,27 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { InBuffer, OutBuffer, UIMgr } from '#core';
-import { BattleMgr, ChatInfoMgr, s_map, TEAM_OPN_LEV, TEAM_TAB, ui, VQComAttrMgr, WND, WndBag } from '#game';
+import {
+    BattleMgr,
+    ChatInfoMgr,
+    CT_AUTO_JOIN_CD,
+    MSG_TYPE,
+    ReconnetMgr,
+    s_map,
+    TEAM_OPN_LEV,
+    TEAM_TAB,
+    ui,
+    VQComAttrMgr,
+    WND,
+    WndBag,
+} from '#game';
 import {
     CoopCall,
     CoopDetail,
     CoopMemInfo,
     hasTeamBuff,
     MissionTeamMgr,
+    MsgML,
     segmentOf,
     WndPetDungeonFAsk,
     WndSupFAsk,
@@ -114,6 +128,27 @@ test('the automatic join begins by a tap in each opening, and goes on after a fa
         states.push(open());
         assert.deepEqual(states, [false, true, false], String(id));
     }
+});
+
+test('the clock takes nobody to another room while the server still opens his own', t => {
+    t.mock.method(WndBag.Ins, 'IsBagEnough', () => true);
+    t.mock.method(WndSupFAsk.Ins, 'CheckCanFight', () => true);
+    const list = WndSupFAsk.Ins,
+        joins = t.mock.method(list, 'OnBtnFastJoin', () => {}).mock,
+        watch = ReconnetMgr.Ins;
+    t.after(() => watch.ResetData());
+    list.OpenFor(TEAM_MAP, null);
+    run(500);
+    ui.SetSelected(list.curSkin!.auto_time, true);
+    list.curSkin!.auto_time.dispatchEventWith('change');
+    watch.SetConnectOK(true);
+    watch.SendPing(MsgML.createBuildCoop(TEAM_MAP), false);
+    run(2 * CT_AUTO_JOIN_CD);
+    const early = joins.callCount();
+    watch.hearAnswer(MSG_TYPE.ML, 190);
+    run(CT_AUTO_JOIN_CD + 500);
+    assert.deepEqual([early, joins.callCount()], [0, 1]);
+    UIMgr.Ins.CloseWindow(WND.supplyCopyRooms);
 });
 
 test('a call for players becomes a line with a way into the room, but an unknown map none', t => {
