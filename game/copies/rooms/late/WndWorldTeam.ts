@@ -159,7 +159,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
         ui.SetSelectionVal(this.curSkin?.bt2, TABS[this.tab]?.button ?? this.tab);
     }
 
-    private mayOpen(tab: number, showTip = true): boolean {
+    mayOpen(tab: number, showTip = true): boolean {
         const row = TABS[tab];
         if (!row?.needsGods || GM_OPEN) return !!row && MainCommon.CheckOpen(row.level ?? 0, row.day ?? 0, showTip);
         if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);

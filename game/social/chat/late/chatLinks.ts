@@ -12,6 +12,7 @@ import {
     s_map,
     s_sys_open_limit,
     SYSTEM,
+    TEAM_TAB,
     ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
@@ -19,7 +20,7 @@ import {
     WND,
     GO_TYPE,
 } from '#game';
-import { canFightTeamMap, ExpTeamMgr, FmlBattleMgr, isMe, MissionTeamMgr, MsgGuild, MsgML, MsgML2, openPlayer } from '#late';
+import { canFightTeamMap, ExpTeamMgr, FmlBattleMgr, isMe, MissionTeamMgr, MsgGuild, MsgML, MsgML2, openPlayer, WndWorldTeam } from '#late';
 import { TEXT } from '#texts';
 
 /** Where the growth of each kind of looks is found. */
@@ -39,6 +40,12 @@ const TEAM_PAGES: Record<number, number | undefined> = {
     [ACT_TYPE.marriageCopy]: WND.marriageCopy,
     [ACT_TYPE.festivalCopy]: WND.equipmentTeamCopy,
 };
+/** Their tabs of the team hub. Some open later than the first map on them. */
+const TEAM_TABS: Record<number, number | undefined> = {
+    [ACT_TYPE.teamCopy]: TEAM_TAB.team,
+    [ACT_TYPE.seniorTeamCopy]: TEAM_TAB.senior,
+    [ACT_TYPE.festivalCopy]: TEAM_TAB.equipment,
+};
 const SHOWN_BY_OTHERS = 2;
 
 /** An activity's page leaves the room of another one. By then that may be the called room, so the old one is left first. */
@@ -56,6 +63,8 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         const map = s_map.Ins.Query(mapId),
             activity = map?.activity_type;
         if (!room || !map || !canFightTeamMap(mapId)) return;
+        const tab = TEAM_TABS[activity!];
+        if (tab && !WndWorldTeam.Ins.mayOpen(tab)) return;
         if (activity === ACT_TYPE.supplyCopy && !s_map.Ins.CheckFight(mapId)) return refuse(TEXT.passEarlierStageFirst);
         if (activity === ACT_TYPE.eliteCopy && !ExpTeamMgr.Ins.hasTeam()) return refuse(TEXT.joinExpTeamFirst);
         leaveOtherRoom(map.activity_type);
