@@ -198,7 +198,8 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
             canGive = Math.max(0, GOD_TRIAL_HELP_COUNT - ownAttr(ATTR.trialHelpsGiven));
         ui.SetText(this.curSkin?.num1, `${canAsk}/${GOD_TRIAL_BEHELP_COUNT}`);
         ui.SetStr(this.curSkin?.num2, TEXT.trialHelpsToGive, `${canGive}/${GOD_TRIAL_HELP_COUNT}`);
-        ui.ShowCtrl(this.curSkin?.reqHelp, canAsk > 0 && !VQActivityMapMgr.Ins.IsDone(TYPE), true);
+        const mayAsk = canAsk > 0 && !VQActivityMapMgr.Ins.IsDone(TYPE);
+        for (const part of [this.curSkin?.reqHelp, this.curSkin?.num1]) ui.ShowCtrl(part, mayAsk, true);
         ui.SetBtnText(this.curSkin?.reqHelp, wait > 0 ? goTimerSAuto(wait) : VQComStr.Ins.Get(TEXT.askTrialHelp));
     }
 
