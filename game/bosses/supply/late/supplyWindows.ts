@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr, type UISkinBase } from '#core';
 import {
     ACT_TYPE,
+    ATTR,
     BattleMgr,
     EVT_COPY_PROGRESS,
     EVT_SUPPLY_RECORDS,
@@ -12,13 +13,14 @@ import {
     s_map,
     ui,
     UIFlyWndMgr,
+    VQAttrObserver,
     VQActInsMapMgr,
     VQComStr,
     VQServerIpMgr,
     WND,
     WndBase,
 } from '#game';
-import { MsgML2, type TeamBossTbl, WndTeamBoss_Tbl, WndTeamCopyBase, WndTeamJoin, WndTeamShow } from '#late';
+import { isOpenToTeam, MsgML2, type TeamBossTbl, WndTeamBoss_Tbl, WndTeamCopyBase, WndTeamJoin, WndTeamShow } from '#late';
 import type { SupplyCopySkin, SupplyMapTblSkin, SupplyRecordSkin, SupplyRoomsSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -73,6 +75,7 @@ export class WndSupFight extends WndTeamCopyBase<SupplyCopySkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_COPY_PROGRESS, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
     }
 
     private turnTo(chapter: number): void {
@@ -132,6 +135,9 @@ class MapTbl extends WndTeamBoss_Tbl {
         ui.ShowCtrl(parts.open_chapter, isOpen);
         ui.ShowCtrl(parts.unopen_chapter, !isOpen);
         ui.SetStr(parts.open_condition, TEXT.passEarlierStageFirst);
+        // Who is too low for an open point still sees what it pays.
+        ui.ShowCtrl(parts.need_power, isOpen && !isOpenToTeam(map));
+        ui.SetStr(parts.need_power, TEXT.mapNeedsTeamLevel, map.needlev);
         ui.ShowCtrl(parts.state, isFought);
         ui.ShowCtrl(parts.box, isCleared && isFought);
         ui.SetImg(parts.box, state?.u8DailyAward ? CHEST_LOOK.taken : CHEST_LOOK.shut);
