@@ -330,6 +330,7 @@ function takeFrom(c: Connection, robber: Player, isWon: boolean, share: number):
     it.i64ItemNum -= lost.i64ItemNum;
     it.robbedMoney += lost.lostMoney;
     if (isWon) it.robbedAmount++;
+    sendCart(c);
     return [
         [ITEM.money, lost.lostMoney],
         [it.u32ItemType, lost.i64ItemNum],
