@@ -41,12 +41,6 @@ import { TEXT } from '#texts';
 
 const TAB = { gods: 1, pets: 2 };
 const BUFFS = 3;
-/** What the button of a step says. */
-const BUTTON_TEXTS: Readonly<Record<number, number>> = {
-    1: TEXT.confirmExpeditionGods,
-    2: TEXT.saveExpeditionTeam,
-    3: TEXT.saveExpeditionTeam,
-};
 
 /** Prepares a run in three steps: the gods who come along, their places, and a buff. */
 export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin> {
@@ -126,7 +120,9 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         ui.ShowCtrl(skin.buff_choose_g, isBuff);
         ui.ShowCtrl(skin.one_key, isPicking);
         ui.SetSelectionVal(skin.bth_zs, this.tab);
-        ui.SetBtnText(skin.bt_btl, VQComStr.Ins.Get(BUTTON_TEXTS[Math.min(step, EXPEDITION_STEP.buff)]));
+        // With a buff, the fight follows at once.
+        const next = VQExpeditionMgr.Ins.IsSetBuff ? TEXT.fightExpedition : TEXT.saveExpeditionTeam;
+        ui.SetBtnText(skin.bt_btl, VQComStr.Ins.Get(isPicking ? TEXT.confirmExpeditionGods : next));
         ui.toggleAbleShow(skin.bt_btl, !isPicking || this.lineup.placed.length === EXPEDITION_GM_NUM, TEXT.chooseEightGods);
         if (isBuff) this.showBuffs();
         else if (this.tab === TAB.pets) this.pets.OnUpdateUI();
