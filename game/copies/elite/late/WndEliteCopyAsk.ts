@@ -1,6 +1,15 @@
 import { Ins, type UISkinBase } from '#core';
 import { CheckClickDT, OpenSubWnd, ui, UIFlyWndMgr, VQComStr, WND } from '#game';
-import { eliteFightsLeft, FLOORS_PER_CHAPTER, MissionTeamMgr, MsgML, WndTeamBoss_Room_Tbl, WndTeamJoin, type CoopRoomInfo } from '#late';
+import {
+    eliteFightsLeft,
+    ExpTeamMgr,
+    FLOORS_PER_CHAPTER,
+    MissionTeamMgr,
+    MsgML,
+    WndTeamBoss_Room_Tbl,
+    WndTeamJoin,
+    type CoopRoomInfo,
+} from '#late';
 import { TEXT } from '#texts';
 
 /** The open rooms of a chapter's floors. */
@@ -41,8 +50,9 @@ export class WndEliteCopyAsk extends WndTeamJoin {
 
     override CheckCanFight(map: number): boolean {
         if (!super.CheckCanFight(map)) return false;
-        if (eliteFightsLeft() <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEliteFightsLeft);
-        return eliteFightsLeft() > 0;
+        const refusal = !ExpTeamMgr.Ins.hasTeam() ? TEXT.joinExpTeamFirst : eliteFightsLeft() > 0 ? 0 : TEXT.noEliteFightsLeft;
+        if (refusal) UIFlyWndMgr.Ins.openErrorTipWindow2(refusal);
+        return !refusal;
     }
 
     protected override join(room: CoopRoomInfo): void {
