@@ -28,6 +28,7 @@ import {
 import {
     DartInfoMgr,
     fightPurchasesLeft,
+    fightsPerPurchase,
     getBossBuyCostType,
     getBossCostNum,
     getBossLeftAmount,
@@ -151,7 +152,12 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
         if (state === ROB.allowed) return rob(data);
         if (state !== ROB.noneLeft) return;
         const question = () =>
-            VQComStr.Ins.Format(TEXT.askPayRobbery, getBossCostNum(TYPE), s_item_type.Ins.QueryName(getBossBuyCostType(TYPE)));
+            VQComStr.Ins.Format(
+                TEXT.askPayRobbery,
+                getBossCostNum(TYPE),
+                s_item_type.Ins.QueryName(getBossBuyCostType(TYPE)),
+                fightsPerPurchase(TYPE),
+            );
         askToPay(
             () => (mgr().getRobState() === ROB.noneLeft ? question() : ''),
             () => {
