@@ -6,6 +6,7 @@ import {
     DEPTH,
     EVT_ACTIVITY_MAPS,
     EVT_RANK,
+    EVT_SERVER_DAY,
     EVT_VIE_ALTAR,
     EVT_VIE_ALTARS,
     EVT_VIE_FIGHTS,
@@ -120,7 +121,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         askScores();
         // Whatever an altar scores also comes as points to spend.
         this.listen(VQAttrObserver, ITEM.viePoints, askScores);
-        this.listen(Observer, EVT_VIE_ALTARS, askScores);
+        for (const event of [EVT_VIE_ALTARS, EVT_SERVER_DAY]) this.listen(Observer, event, askScores);
         if (this.jump_type) this.ScrollToPos(this.jump_type === VIE_JUMP.altar);
     }
 
