@@ -1,13 +1,13 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { ACT_TYPE, DART_PER_ROB_MIN_VAL } from '#game';
+import { ACT_TYPE, ATTR, DART_PER_ROB_MIN_VAL } from '#game';
 import { getDartMoney, MsgQOLM } from '#late';
 import { answers } from './game/answers';
 import { playerFights } from './game/battle/activities';
 import type { Connection } from './game/Connection';
 import { preyOf } from './replies/copies/escort';
 import { StandIn } from './server';
-import { addVeteran } from './testRoles';
+import { addRole, addVeteran } from './testRoles';
 
 let time = Date.parse('2027-01-06T12:05:00+08:00'),
     standIn: StandIn;
@@ -30,7 +30,8 @@ test("an absent player's cart keeps its number on the whole way, and can't be ro
 });
 
 test('each robber takes his share of the whole load', () => {
-    const [cat, ...robbers] = ['cat', 'dan', 'eve', 'fox'].map(name => addVeteran(standIn, name)),
+    const cat = addRole(standIn, 'cat', { [ATTR.level]: 100 }),
+        robbers = ['dan', 'eve', 'fox'].map(name => addVeteran(standIn, name)),
         cartFor = (c: Connection) => preyOf(c).find(it => it.owner.id === cat.role.id)!,
         least = (getDartMoney(100, 1) * DART_PER_ROB_MIN_VAL) / 10000;
     answers.get(`${MsgQOLM.StartShipDart.type}/${MsgQOLM.StartShipDart.op}`)!.act(cat);

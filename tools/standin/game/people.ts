@@ -2,7 +2,7 @@
 import { CARD_KIND, DAY_SECONDS, GM_POS_SORT, HERO_SLOT, HOUR_SECONDS, JOB_STAGE, ML_FORMATION_MAX_NUM, PET_POS } from '#game';
 import type { Player } from './players';
 import { SERVERS, type Realm } from './Realm';
-import { LOOK_JOB } from './role';
+import { heroType, LOOK_JOB } from './role';
 import { serverState } from './state';
 
 export interface Person extends Player {
@@ -36,7 +36,7 @@ const GODS = [...Array.from({ length: 8 }, (_, i) => 24000001 + i), ...Array.fro
 /** Card types by battle slot; for each `team` other ones. */
 export function cardsOf({ number: n, level, sex }: Pick<Person, 'number' | 'level' | 'sex'>, team = 0): number[] {
     const cards = Array<number>(ML_FORMATION_MAX_NUM).fill(0);
-    cards[HERO_SLOT] = 1001000 + sex - 1;
+    cards[HERO_SLOT] = heroType(1 + (n % JOB_LINES), sex);
     cards[PET_POS - 1] = PETS + ((n + 5 * team) % PET_TYPES);
     for (let i = 0; i < Math.min(MAX_GODS, Math.floor(level / LEVELS_PER_GOD)); i++)
         cards[GM_POS_SORT[i] - 1] = GODS[(n + MAX_GODS * team + i) % GODS.length];

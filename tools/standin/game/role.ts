@@ -1,5 +1,17 @@
 import type { Field, OutBuffer } from '#core';
-import { ATTR, BitTest, ITEM, MsgH5, MsgML2, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap, USER_DATA_SETTINGS } from '#game';
+import {
+    ATTR,
+    BitTest,
+    CARD_KIND,
+    ITEM,
+    MsgH5,
+    MsgML2,
+    MsgRoleAttr,
+    MsgTimeSyn,
+    ROLE_RECORD,
+    RoleAttrMap,
+    USER_DATA_SETTINGS,
+} from '#game';
 import type { Role } from '../store';
 import { body, type Connection } from './Connection';
 import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, hook, onAttr } from './hooks';
@@ -12,7 +24,9 @@ export const USER_DATA_ENTERED = 2;
 
 /** The guide's first map. */
 const START_MAP = 3100000;
-const HERO = { type: 1001000, perJob: 1000, main: 1 };
+
+/** The hero's card. @param line of jobs, from 1 */
+export const heroType = (line: number, sex: number): number => 1000000 + 1000 * line + sex - 1;
 
 /** A new player's role; job 0 leaves the choice to the server. @param sex 1 male, 2 female */
 export function newRole(id: number, name: string, job: number, sex: number, now: number): Role {
@@ -34,7 +48,7 @@ export function newRole(id: number, name: string, job: number, sex: number, now:
             [ATTR.job]: jobGroup,
             [ATTR.battleSpeed]: 1,
         },
-        cards: [{ ID: id * 10000 + 1, TypeID: HERO.type + HERO.perJob * (jobGroup - 1) + sex - 1, mainType: HERO.main }],
+        cards: [{ ID: id * 10000 + 1, TypeID: heroType(jobGroup, sex), mainType: CARD_KIND.hero }],
         items: [],
         userData: {},
         features: {},
