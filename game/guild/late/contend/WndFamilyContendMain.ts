@@ -96,6 +96,8 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
                 this.showForts();
                 this.showGuilds();
             });
+        // A swept stage brings points while the window stays open.
+        this.listen(Observer, EVT_CONTEND_LADDER, () => FamilyContendMgr.Ins.queryGuildBattleInfo());
         this.listen(Observer, EVT_RANK, this.showRank);
         this.listen(Observer, EVT_SERVER_DAY, this.refresh);
         this.every(GUILD_BATTLE_REQ_TIME, this.refresh);
