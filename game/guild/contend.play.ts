@@ -55,8 +55,8 @@ export default {
                 await evening(p);
                 ui.openFor(WND.guildContend);
             },
-            // The best of the evening.
-            mayDiffer: ['name1', 'name2', 'name3'],
+            // The best of the evening; whether the player has seen the forts.
+            mayDiffer: ['name1', 'name2', 'name3', 'jgyl_flag'],
         },
         [WND.guildContendChallenge]: async p => {
             await evening(p);

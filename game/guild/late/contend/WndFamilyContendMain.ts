@@ -107,6 +107,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
             Flag.NotifyUpdate(FLAG.familyContend);
         });
         this.bindDot(this.curSkin?.bx_flag, FLAG.familyContend, () => Flag.Get(FLAG.familyContend, CONTEND_DOT.box));
+        this.bindDot(this.curSkin?.jgyl_flag, FLAG.familyContend, () => Flag.Get(FLAG.familyContend, CONTEND_DOT.forts));
         this.bindDot(this.curSkin?.fight_flag, FLAG.familyContend, () => Flag.Get(FLAG.familyContend, CONTEND_DOT.stage));
         this.bindDot(this.curSkin?.sweep_flag, FLAG.familyContend, () => Flag.Get(FLAG.familyContend, CONTEND_DOT.sweep));
         this.bindDot(this.curSkin?.wdbz_flag, ...formationDot(FORM_TYPE.guildContend));
