@@ -105,8 +105,10 @@ export function breakNode(r: Realm, guild: Guild, node: s_guild_battle_item): vo
     battle.points += node.score;
     battle.updated = r.now;
     addPoints(r, guild.id, node.score);
-    if (isLast && field === 'players') battle.log.push({ kind: 2, door: node.door });
-    if (!standingNodes(node.ptype, battle[field]).length) battle.log.push({ kind: 3 });
+    // The log tells of the opponent's doors only.
+    if (field === 'monsters') return;
+    if (isLast) battle.log.push({ kind: 2, door: node.door });
+    if (!standingNodes(node.ptype, battle.players).length) battle.log.push({ kind: 3 });
 }
 
 /** Who guards a guild's doors: two teams at each, one at the north door, which the officers lead. */
