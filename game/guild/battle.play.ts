@@ -116,7 +116,7 @@ export default {
                 await p.until(() => !battle.InFightTime, 70);
                 await p.wait(1500);
                 await p.tap(WND.guildBattle, 'city1');
-                await p.reads('公會戰尚未開戰');
+                await p.reads('目前未開放');
             },
         },
         'a team whose node falls to others is told so, and can gather before another': {

@@ -39,7 +39,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         this.AddEvt('reward', () =>
             FmlBattleMgr.Ins.CanGetReward
                 ? ui.openFor(WND.guildBattleRewards)
-                : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildBattleNotBegun),
+                : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildBattleNotOpen),
         );
         this.AddEvt('add', this.onAdd);
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildBattleRulesTitle, TEXT.guildBattleRules));
@@ -137,7 +137,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
     }
 
     private onPve(): void {
-        if (FmlBattleMgr.Ins.CanBet) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildBattleNotBegun);
+        if (FmlBattleMgr.Ins.CanBet) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildBattleNotOpen);
         else ui.openFor(WND.guildBattlePveDoors);
     }
 
@@ -152,7 +152,7 @@ function pvpObstacle(): number {
     const { HasArmy, InFightTime, CanBet } = FmlBattleMgr.Ins;
     if (HasArmy < 0) return TEXT.guildCannotFightToday;
     if (!HasArmy || InFightTime) return 0;
-    return CanBet ? TEXT.notGuildBattleTime : TEXT.guildBattleNotBegun;
+    return CanBet ? TEXT.notGuildBattleTime : TEXT.guildBattleNotOpen;
 }
 
 function askSides(isWanted: (side: number) => boolean = () => true): void {

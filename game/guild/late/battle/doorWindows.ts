@@ -290,7 +290,7 @@ export class WndFamilyBattleTeamJoin extends WndTeamJoin {
             node = s_guild_battle.Ins.Query(mapId);
         if (!HasArmy) return TEXT.guildHasNoOpponentToday;
         if (HasArmy < 0) return TEXT.guildCannotFightToday;
-        if (!InFightTime) return CanBet ? TEXT.notGuildBattleTime : TEXT.guildBattleNotBegun;
+        if (!InFightTime) return CanBet ? TEXT.notGuildBattleTime : TEXT.guildBattleNotOpen;
         if (node && s_guild_battle.Ins.IsBrokeNode(node.ptype, node.nodeId)) return TEXT.outpostAlreadyBroken;
         return FightTimes > 0 || CanBuy ? 0 : TEXT.guildBattleFightsUsed;
     }

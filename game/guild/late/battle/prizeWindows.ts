@@ -85,6 +85,6 @@ class WelfareLotteryTbl extends GoalTbl {
 
     protected override onGet(): void {
         if (FmlBattleMgr.Ins.CanGetReward) super.onGet();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildBattleNotBegun);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildBattleNotOpen);
     }
 }

@@ -199,7 +199,7 @@ function isOpen(r: Realm, guild: Guild, node: s_guild_battle_item): boolean {
 /** Why a guild can't attack a node now, as the id of a text; 0 when it can. */
 function refusalOf(r: Realm, guild: Guild | undefined, node: s_guild_battle_item): number {
     if (!guild || battleOf(r, guild).rival <= 0) return TEXT.guildHasNoOpponentToday;
-    if (!isFightTime(r)) return TEXT.guildBattleNotBegun;
+    if (!isFightTime(r)) return TEXT.guildBattleNotOpen;
     return isOpen(r, guild, node) ? 0 : TEXT.outpostAlreadyBroken;
 }
 
