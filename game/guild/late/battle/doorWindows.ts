@@ -196,7 +196,9 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
         skin.frame.title = MainCommon.GetFmlBattleTitle(map, this.door);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(table.GetGiftId(map, this.door) ?? 0), skin, 'item');
         ui.SetStr(skin.left_times, TEXT.guildBattleFightsLeft, FmlBattleMgr.Ins.FightTimes);
-        ui.SetStr(skin.power, TEXT.enemyGarrisonPower, MainCommon.MoneyFormate(this.powerOf(s_guild_battle.Ins.Query(this.node)!)));
+        const node = s_guild_battle.Ins.Query(this.node)!;
+        ui.ShowCtrl(skin.power, !this.isBroken(node));
+        ui.SetStr(skin.power, TEXT.enemyGarrisonPower, MainCommon.MoneyFormate(this.powerOf(node)));
         for (const i of DOORS) this.showNode(i, nodes[i - 1]);
         this.showRooms();
     }
