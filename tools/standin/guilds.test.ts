@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { ACTIVITY, ATTR, GUILD_JOB, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV, TASK_TYPE } from '#game';
+import { ACTIVITY, ATTR, DAY_SECONDS, FAMILY_RACE_CFG, GUILD_JOB, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV, TASK_TYPE } from '#game';
 import { GUILD_RESULT, JOIN_CONDITION, s_red_envelope, s_red_envelope_lev_up } from '#late';
 import { goalsOf, setProgress } from './game/achievements';
 import { claimStep } from './game/announcements';
@@ -27,6 +27,8 @@ import { addHuntPoints, huntPointsOfGuild } from './game/hunt';
 import { giftOf, summed } from './game/items';
 import { mailsOf } from './game/mail';
 import { findPeople, personOf } from './game/people';
+import { playerOf } from './game/players';
+import { attack, raceOf } from './game/races';
 import { passServerTime } from './game/schedule';
 import { currentTask } from './game/tasks';
 import { StandIn } from './server';
@@ -195,4 +197,22 @@ test('each raise adds the first money of an envelope once more, wherever it come
     for (const type of Object.keys(s_red_envelope.Ins.dicData).map(Number))
         for (let level = 1; level <= 4; level++)
             assert.equal(s_red_envelope_lev_up.Ins.QueryByLev(level)!.red_num1, (level + 1) * s_red_envelope.Ins.Query(type)!.totalmoney);
+});
+
+test('whoever looks late finds the guild’s race as it stands by then, and it pays once, also when the clock skips its end', () => {
+    const [r] = standIn.realms,
+        guild = guildsOf(r).find(it => it.level >= FAMILY_RACE_CFG.condition.open_guild_lev)!,
+        role = addRole(standIn, 'gale', { [ATTR.level]: 90 });
+    addMember(r, guild, role.role.id);
+    pass((DAY_SECONDS - r.store.clock.timeOfDay + 21 * HOUR_SECONDS) / 60);
+    while (!raceOf(r, guild)) pass(DAY_SECONDS / 60);
+    const race = raceOf(r, guild)!;
+    assert.ok(race.attacks.length > 10 && race.defences.length > 10);
+    attack(r, race, playerOf(role), 1, 1);
+    pass(5 * 60);
+    pass(1);
+    assert.deepEqual(
+        ['公會賽獎勵', '未領取的禮包'].map(title => mailsOf(role).filter(it => it.title === title).length),
+        [1, 1],
+    );
 });

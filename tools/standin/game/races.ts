@@ -7,6 +7,7 @@ import {
     RANK_TYPE,
     s_activity_instance,
     s_card,
+    secondOfDay,
     skillsOfStage,
     TROOP,
     TRUP_TYPE2FORM_TYPES,
@@ -66,6 +67,8 @@ export interface Race {
     /** On the rival's forts, and on the guild's own. */
     attacks: Attack[];
     defences: Attack[];
+    /** How often others have fought. */
+    rounds: number;
     winner: number;
     /** Who took which box, by place, with its contents. */
     boxes: Record<number, { id: number; gain: Amount }>;
@@ -80,8 +83,7 @@ const FIRMNESS = [0.6, 0.8, 1, 1.2];
 const WEAKEST = 0.2;
 const STARS_PER_SKILL_LEVEL = 5,
     SKILL_BONUS = 0.02;
-const MINUTES_PER_ATTACK = 4,
-    MAX_ATTACKS = 6;
+const MINUTES_PER_ATTACK = 4;
 /** The kinds of boxes, each with a gift. */
 const BOXES = { first: 7237010, kinds: 5 };
 
@@ -109,12 +111,14 @@ export function raceOf(r: Realm, guild: Guild | undefined): Race | undefined {
         guild: guild.id,
         attacks: [],
         defences: [],
+        rounds: 0,
         winner: 0,
         boxes: {},
         own: members.map(it => newFort(it.id)),
         rival: members.map(() => newFort(MSB_GUILD_PK_DUMMY_ID)),
     };
     kept(r).today = [...ofToday(r), race];
+    catchUp(r, race);
     if (timeNow(r) >= activity().end_time) finish(race);
     return race;
 }
@@ -222,10 +226,14 @@ function simulate(r: Realm, race: Race): void {
     score(target, entry);
 }
 
-eachServerMinute((r, minutes) => {
-    if (!isRaceTime(r)) return;
-    for (const race of ofToday(r))
-        for (let i = 0; i < Math.min(MAX_ATTACKS, minutes); i++) if (r.random() * MINUTES_PER_ATTACK < 1) simulate(r, race);
+/** Others fight from its beginning to its end, also while nobody looks and when the clock is put forward. */
+function catchUp(r: Realm, race: Race): void {
+    const { begin_time, end_time } = activity(),
+        minutes = (Math.min(r.store.clock.timeOfDay, secondOfDay(end_time)) - secondOfDay(begin_time)) / 60;
+    for (; race.rounds < Math.floor(minutes / MINUTES_PER_ATTACK); race.rounds++) simulate(r, race);
+}
+eachServerMinute(r => {
+    for (const race of ofToday(r)) catchUp(r, race);
 });
 
 /** Points that a player has won in today's race. */
@@ -243,7 +251,10 @@ function finish(race: Race): void {
 }
 daily('22:00', r => {
     const races = ofToday(r);
-    for (const race of races) finish(race);
+    for (const race of races) {
+        catchUp(r, race);
+        finish(race);
+    }
     if (races.length) payRankAwards(r, RANK_TYPE.guildRace, '公會賽獎勵', '今日的公會賽');
 });
 
