@@ -67,8 +67,12 @@ export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
     }
 
     private showTime(): void {
-        const left = VQGuildMapMgr.Ins.cooldown;
-        ui.SetText(this.curSkin?.left_times, left ? goTimerSAuto(left) : VQComStr.Ins.Get(TEXT.bossCanBeFought));
+        const left = VQGuildMapMgr.Ins.cooldown,
+            { nMapId, i64CurHp } = VQGuildMapMgr.Ins.GetMapInfo(),
+            // Others may beat it while the panel is open.
+            isBeaten = !!nMapId && i64CurHp <= 0,
+            state = VQComStr.Ins.Get(isBeaten ? TEXT.guildLandBoxWaiting : TEXT.bossCanBeFought);
+        ui.SetText(this.curSkin?.left_times, left && !isBeaten ? goTimerSAuto(left) : state);
         ui.toggleAbleShow(this.curSkin?.fight, VQGuildMapMgr.Ins.isDue, TEXT.fightCoolingDown);
     }
 
