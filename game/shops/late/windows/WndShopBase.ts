@@ -6,6 +6,7 @@ import {
     gotimerS,
     MainCommon,
     NAV_PAGE,
+    SENIOR_TEAM_OPN_DAY,
     SENIOR_TEAM_OPN_LEV,
     SerTimeMgr,
     shopCurrencyOf,
@@ -65,7 +66,10 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
             case 'soul':
                 return ui.openFor(WND.splitting, SPLIT_PAGE.godChips);
             case 'team':
-                if (MainCommon.CheckOpen(SENIOR_TEAM_OPN_LEV, 1, true, VQComStr.Ins.Format(TEXT.needsLevel, SENIOR_TEAM_OPN_LEV)))
+                if (
+                    MainCommon.CheckOpen(SENIOR_TEAM_OPN_LEV, 1, true, VQComStr.Ins.Format(TEXT.needsLevel, SENIOR_TEAM_OPN_LEV)) &&
+                    MainCommon.CheckOpen(1, SENIOR_TEAM_OPN_DAY, true)
+                )
                     this.leaveFor(() => ui.openFor(WND.teamHub, TEAM_TAB.senior));
         }
     }
