@@ -76,6 +76,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         super.OnInit();
         this.buyNum = 1;
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.vipLevel, this.followShop);
         this.listen(Observer, EVT_SHOP_GOODS, e => e.data === this.shopItem?.shopType && this.followShop());
         this.listen(Observer, EVT_SHOP_GLOBAL_COUNTS, this.followShop);
     }
