@@ -101,11 +101,12 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         ui.toggleAbleShow(skin?.bt_rebuy, rebuy !== PACKAGE.waits, () => this.rebuy());
         const transfer = mgr.getTransferState(),
             receive = mgr.getRecvState();
-        ui.toggleAbleShow(
-            skin?.bt_transfer,
-            transfer !== TRANSFER.single && transfer !== TRANSFER.limit,
-            transfer === TRANSFER.single ? TEXT.giveMateExpMarryFirst : TEXT.noPurchasesLeftToday,
-        );
+        for (const button of [skin?.bt_transfer, skin?.bt_add])
+            ui.toggleAbleShow(
+                button,
+                transfer !== TRANSFER.single && transfer !== TRANSFER.limit,
+                transfer === TRANSFER.single ? TEXT.giveMateExpMarryFirst : TEXT.noPurchasesLeftToday,
+            );
         ui.toggleAbleShow(
             skin?.bt_recv,
             receive === RECEIVE.ready,
@@ -139,10 +140,7 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
     }
 
     private transfer(): void {
-        const state = MarriageMgr.Ins.getTransferState();
-        if (state === TRANSFER.ready) MsgQOLM.TransferMateExpReq().send();
-        else if (state === TRANSFER.single) refuse(TEXT.giveMateExpMarryFirst);
-        else if (state === TRANSFER.limit) refuse(TEXT.noPurchasesLeftToday);
+        if (MarriageMgr.Ins.getTransferState() === TRANSFER.ready) MsgQOLM.TransferMateExpReq().send();
         else ui.openFor(WND.coupleTransferPurchase, 1);
     }
 
