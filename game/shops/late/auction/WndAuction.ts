@@ -19,6 +19,7 @@ import {
     EVT_GUILD_INFO,
     EVT_GUILD_LEFT,
     EVT_GUILD_MEMBER_GONE,
+    EVT_SERVER_DAY,
     FLAG,
     GetAuctionSelStr,
     gotimerS,
@@ -156,6 +157,11 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
             this.listen(VQAttrObserver, id, this.showProceeds);
         this.listenFlag(FLAG.auction, this.showDots);
         this.every(1000, this.showTimes);
+        this.listen(Observer, EVT_SERVER_DAY, this.askForDay);
+        this.askForDay();
+    }
+
+    private askForDay(): void {
         for (const ask of [MsgGuild.AskGuildBuyPrg, MsgGuild.AskGuildCoopPrg, MsgGuild.AskGuildTaskPrg, MsgVX.AskAuctionMail]) ask().send();
         MsgML2.AskAuctionSellTotal(0).send();
     }

@@ -10,6 +10,7 @@ import {
     EVT_GUILD_DAILY_ACTIVE,
     EVT_GUILD_LEFT,
     EVT_GUILD_MEMBER_GONE,
+    EVT_SERVER_DAY,
     FAMILY_AUCTION_FUND_END_TIME,
     FAMILY_AUCTION_FUND_MIN_VAL,
     gotimerS,
@@ -55,7 +56,12 @@ export class WndAuctionFund extends WndBase<MaincityAuctionFundSkin> {
         super.OnInit();
         for (const event of REDRAWN_BY) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_AUCTION_ITEM_GONE, this.askTotal);
+        this.listen(Observer, EVT_SERVER_DAY, this.askForDay);
         this.every(500, this.showTimeLeft);
+        this.askForDay();
+    }
+
+    private askForDay(): void {
         MsgGuild.QueryDailyActiveReq().send();
         this.askTotal();
     }
