@@ -72,7 +72,8 @@ function surprise(line: number, wnd: number, ...events: number[]): Entry<Button>
         shows: () => !!ui.callInsFn('SurpriseGiftMgr', 'canShow', line),
         lit: () => !!ui.callInsFn('SurpriseGiftMgr', 'isLit', line),
         left() {
-            const left = ui.callInsFn('SurpriseGiftMgr', 'leftTime', line) ?? 0;
+            // What is paid waits until it is claimed.
+            const left = ui.callInsFn('SurpriseGiftMgr', 'canGet', line) ? 0 : (ui.callInsFn('SurpriseGiftMgr', 'leftTime', line) ?? 0);
             return left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.offerToClaim);
         },
         pulse: true,
