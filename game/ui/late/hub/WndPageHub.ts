@@ -138,6 +138,8 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
                 pages.find(it => it.key === this.curPage) ??
                 this.pages.find(it => it.key === this.curPage && it.key === this.openPage?.key);
         if (!pages.length) return this.isWaiting() ? undefined : void UIMgr.Ins.CloseWindow(this.curSkin!.ID);
+        // Whose page has ended is led to the first one.
+        if (!page) this.timesLed++;
         this.showPage(page ?? pages[0]);
         for (const type of this.openPage?.activities ?? []) BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
         this.showTabs();
