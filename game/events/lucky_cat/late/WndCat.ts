@@ -123,16 +123,15 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
         if (draws >= CAT_MAX_NUM) return refuse(TEXT.luckyCatDrawLimit, CAT_MAX_NUM);
         if (!MainCommon.CheckVipLev(level)) return refuse(TEXT.luckyCatNeedsVip, level);
         if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, cost)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);
-        if (!MsgML2.AskCat().send()) return;
-        this.nowCost = cost;
-        MsgML2.AskCatLog().send();
+        if (MsgML2.AskCat().send()) this.nowCost = cost;
     }
 
     /** Lets the light stop at the multiplier that was won, and then shows the money. */
     showPrize(paidBack: number): void {
         if (!paidBack) return;
         const done = () => {
-            this.updLog();
+            // Asked for any earlier, the log would tell where the light will stop.
+            MsgML2.AskCatLog().send();
             this.setCost();
             ui.callInsFn('WndSwapSettle', 'SetIsPlayEffect', true);
             ui.openForArr(WND.drawResult, [{ itemType: ITEM.premiumMoney, item_data: paidBack }]);
