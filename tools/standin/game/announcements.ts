@@ -185,7 +185,7 @@ export function sendActivityContent(c: Connection, type: number): void {
     const isForced = calendar(c).isFull && !isInSeason(c, activity.days),
         season = isForced ? [c.now, c.now + FORCED_FOR] : activity.days && timesOfSeason(c, activity.days),
         startTime = activity.start?.(c) ?? season?.[0] ?? c.now,
-        endTime = activity.end?.(c) ?? season?.[1];
+        endTime = (runs(c, type) ? activity.end?.(c) : undefined) ?? season?.[1];
     c.send(
         MsgCard2,
         46,
