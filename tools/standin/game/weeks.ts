@@ -20,6 +20,8 @@ interface WeekActivity {
     byTimes?: true;
     /** Each claimed stage takes its value, and the next one begins. */
     byStages?: true;
+    /** It stands on the page of what counts this deed, and is told of with it. */
+    beside?: Deed;
 }
 
 const SORTS: WeekActivity[] = [
@@ -28,7 +30,7 @@ const SORTS: WeekActivity[] = [
     { ids: [21, 22, 23, 24], counts: 'recruited' },
     { ids: [31], cheapens: 'recruited' },
     { ids: [41], counts: 'teamCopyWon', byTimes: true },
-    { ids: [46], counts: 'voyageDone', byStages: true },
+    { ids: [46], counts: 'voyageDone', byStages: true, beside: 'teamCopyWon' },
     { ids: [51, 52, 53, 54], counts: 'voyageDone' },
     { ids: [32], cheapens: 'voyageDone' },
 ];
@@ -67,7 +69,7 @@ const sendItem = (c: Connection, id: number) => c.send(MsgVX3, 246, recordOf(c, 
 
 tells(MsgVX3, 248, (c, tell) =>
     tell(
-        SORTS.filter(({ counts, cheapens }) => levelForDeed((counts ?? cheapens)!) <= attr(c, ATTR.level)).map(sort =>
+        SORTS.filter(({ beside, counts, cheapens }) => levelForDeed((beside ?? counts ?? cheapens)!) <= attr(c, ATTR.level)).map(sort =>
             WeekActivityInfo.of({ actId: idOf(sort, c), begWeekDay: 1, endWeekDay: 7, isOrderPerDay: !!sort.byStages }),
         ),
     ),
