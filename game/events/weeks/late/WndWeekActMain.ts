@@ -3,6 +3,9 @@ import { DEPTH, EVT_WEEK_ACTIVITIES, Flag, FLAG, s_week_activity, WEEK_ACT_RANK_
 import { isIn, WEEK_BUTTON, WEEK_IDS, WeekActivityMgr, WndPageHub, type HubPage, type WeekActBtnData, type WeekKind } from '#late';
 import { TEXT } from '#texts';
 
+/** How often the open hub asks for the player's progress, which its pages and their dots show. */
+const ASK_MS = 3000;
+
 /** The hub of a kind of week: its activities and their rankings. */
 export class WndWeekActMain extends WndPageHub {
     static get Ins(): WndWeekActMain {
@@ -51,6 +54,7 @@ export class WndWeekActMain extends WndPageHub {
         super.OnInit();
         this.listen(Observer, EVT_WEEK_ACTIVITIES, this.OnUpdateUI);
         WeekActivityMgr.Ins.sendMsg();
+        this.every(ASK_MS, () => WeekActivityMgr.Ins.askFor(WeekActivityMgr.Ins.getAllActArr(this.kind)));
     }
 }
 

@@ -119,9 +119,6 @@ const stepsOf = (id: number): s_week_activity_order_item[] =>
 
 const claim = (id: number) => MsgVX3.AskGetWeekActReward(id).send();
 
-/** How often an open page asks for the player's progress. */
-const ASK_MS = 3000;
-
 /** A page that is about one activity of the week. */
 abstract class WndWeekPage<S = EventPageSkin> extends WndEventPage<S> {
     protected readonly kind: WeekKind = RECRUITING;
@@ -136,14 +133,8 @@ abstract class WndWeekPage<S = EventPageSkin> extends WndEventPage<S> {
         return WeekActivityMgr.Ins.getLeftTime(this.activity);
     }
 
-    /** Those whose progress the page shows. */
-    protected get activities(): number[] {
-        return [this.activity];
-    }
-
     override OnInit(): void {
         super.OnInit();
-        this.every(ASK_MS, () => WeekActivityMgr.Ins.askFor(this.activities));
         for (const event of [EVT_WEEK_ACTIVITY_PROGRESS, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
     }
 
@@ -176,9 +167,6 @@ export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
     }
     private get lamps(): number {
         return WeekActivityMgr.Ins.findAct(this.kind, 'lamps');
-    }
-    protected override get activities(): number[] {
-        return [this.activity, this.lamps];
     }
     private inUnits(value: number): number {
         return Math.floor(value / this.texts.unit);
