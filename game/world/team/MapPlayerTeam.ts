@@ -98,6 +98,8 @@ export class MapPlayerTeam {
         const { worldX: x, worldY: y } = this.hero;
         for (const [role, side] of [[this.mer, -1] as const, [this.pet, 1] as const])
             if (role.IsInMap) role.CmdMgr.RunTo(x + side * BESIDE.x, y + BESIDE.y);
+        // Else they would then finish the way on which they followed him.
+        this.UpdateFollowOrder();
     }
 
     /** Each walks behind the one before it. @param scatter they first step out of each other's way */

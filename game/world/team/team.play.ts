@@ -9,7 +9,7 @@ const apart = (a: MapRoleBase, x: number, y: number) => Math.hypot(a.worldX - x,
 
 export default {
     ways: {
-        'the hero patrols, goes where the player taps, and his followers come after him': async p => {
+        'the hero patrols, goes where the player taps, and his followers come to stand beside him': async p => {
             const team = PlayerMainMgr.Ins,
                 { hero, pet } = team.heroTeam,
                 world = WorldInfoMgr.Ins;
@@ -19,7 +19,7 @@ export default {
             const [x, y] = [world.StageToWorld_X(380), world.StageToWorld_Y(820)];
             await p.tapAt(380, 820);
             await p.until(() => !hero.IsInBusy && apart(hero, x, y) < 80);
-            await p.until(() => pet.CheckAct(ROLE_ACT.idle) && apart(pet, hero.worldX, hero.worldY) < 300);
+            await p.until(() => pet.CheckAct(ROLE_ACT.idle) && apart(pet, hero.worldX, hero.worldY) < 100);
             await p.picture('team');
             // He comes after him also when the team was built anew.
             Observer.dispatchEvent(EVT_FORMATION);
