@@ -102,7 +102,7 @@ export class WndXShareMap extends WndInviteRankBase {
     protected override hub: number = WND.shareEventHub;
 }
 
-/** A band of ranks. In the share hub it names who leads it, where somebody does; else what it takes. */
+/** A band of ranks, with what it takes. In the share hub it also names who leads it. */
 class ActRechargeTbl extends BaseItemRenderer<InviteRankTblSkin, s_pk_daypos_award_item> {
     static skin = 'Invite_rank_tblSkin';
 
@@ -119,11 +119,8 @@ class ActRechargeTbl extends BaseItemRenderer<InviteRankTblSkin, s_pk_daypos_awa
         );
         MainCommon.showRankUITbl(parts, high_pos, 'rank_num', 'bg2');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), parts, 'item');
-        ui.SetText(
-            parts.invite_reward_condition,
-            holder
-                ? texts.Format(TEXT.inviteRankHolder, holder.name, MainCommon.MoneyFormate(holder.val))
-                : texts.Format(TEXT.inviteFriendsGoal, min_cost),
-        );
+        const lines = [texts.Format(TEXT.inviteFriendsGoal, min_cost)];
+        if (holder) lines.push(texts.Format(TEXT.inviteRankHolder, holder.name, MainCommon.MoneyFormate(holder.val)));
+        ui.SetText(parts.invite_reward_condition, lines.join('\n'));
     }
 }
