@@ -431,7 +431,7 @@ export default {
             WndBattleChatEx.Ins.IsAutoExp = true;
             AutoExpBattle.Ins.BegToLsn();
             WndBattleChatEx.Ins.showStopExpBattle();
-            for (const seconds of [3, 1]) await p.reads(`${seconds}秒後自動挑戰`, WND.stageBossPanel);
+            for (const seconds of [3, 1]) await p.reads(`${seconds}秒後自動挑戰`, WND.stageBossPanel, 30);
             await p.picture('countdown');
             for (const { nID } of MapMonsMgr.Ins.GetAllMonsInfo()) MapMonsMgr.Ins.DelMonsInfo(nID);
             await p.reads(/^自動挑戰$/, WND.stageBossPanel);

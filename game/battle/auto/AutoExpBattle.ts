@@ -14,8 +14,19 @@ export class AutoExpBattle extends AutoBattleBase {
         return WndBattleChatEx.Ins.IsAutoExp && !!MapMonsMgr.Ins.GetFstMons() && !AutoBattleMgr.Ins.isPlayerBusy();
     }
 
+    /** The hero is on his way to a boss, or fights. */
+    private get isUnderWay(): boolean {
+        return PlayerMainMgr.Ins.IsHeroBusy() || !BattleMgr.Ins.CanAutoDoTask();
+    }
+
+    /** Counts anew after each fight. */
+    override OnUpdTimer(): void {
+        if (this.isUnderWay) this.m_start_time = SerTimeMgr.Ins.NowRel;
+        super.OnUpdTimer();
+    }
+
     override GetTimerCD(): number {
-        return this.isHunting ? super.GetTimerCD() : -1;
+        return this.isHunting && !this.isUnderWay ? super.GetTimerCD() : -1;
     }
 
     override CheckBattleType(kind: number): boolean {
@@ -24,11 +35,9 @@ export class AutoExpBattle extends AutoBattleBase {
 
     override OnceCDOK(): void {
         const monsters = MapMonsMgr.Ins,
-            team = PlayerMainMgr.Ins,
             place = monsters.GetFstMons();
         this.m_start_time = SerTimeMgr.Ins.NowRel;
-        if (place && BattleMgr.Ins.CanAutoDoTask() && !team.IsHeroBusy())
-            team.RunToFor(place.wX, place.wY, RUN_FOR.expBoss, monsters.GetMonsInfo(place.mSvrId), place.mSvrId);
+        if (place) PlayerMainMgr.Ins.RunToFor(place.wX, place.wY, RUN_FOR.expBoss, monsters.GetMonsInfo(place.mSvrId), place.mSvrId);
     }
 
     /** The panel's switch goes off with the mode. */
