@@ -46,6 +46,7 @@ import {
     PrivilegeMgr,
     RechargeFirstMgr,
     RING,
+    RUN_FOR,
     s_achieve,
     s_map,
     s_privilege,
@@ -358,6 +359,12 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         );
     }
 
+    /** The player wants something else: the hero doesn't go on to the next boss either. */
+    stopHunt(): void {
+        if (PlayerMainMgr.Ins.runDstType === RUN_FOR.expBoss) PlayerMainMgr.Ins.StopRun();
+        this.onStopExpBattle();
+    }
+
     onStopExpBattle(): void {
         this.IsAutoExp = false;
         AutoExpBattle.Ins.EndLsn();
@@ -487,11 +494,11 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
                 tap: () => this.ClearChallenge(),
                 on: { attrs: [ATTR.isFirstRechargeFlag] },
             },
-            auto_time: { shows: () => this.IsAutoExp, tap: () => this.onStopExpBattle() },
+            auto_time: { shows: () => this.IsAutoExp, tap: () => this.stopHunt() },
             autoStartTip: { shows: () => this.IsAutoExp },
             szsl: {
                 shows: () => this.IsAutoExp,
-                tap: () => this.onStopExpBattle(),
+                tap: () => this.stopHunt(),
                 draw(button) {
                     const goal = s_achieve.Ins.GetOneShowItem(RING.monsters),
                         done = goal && Math.min(goal.GoalVal, AchieveMgr.Ins.GetTotalVal(goal.AchieveType));

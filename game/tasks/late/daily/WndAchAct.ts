@@ -235,7 +235,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
     private onAutoBattle(): void {
         const stage = WndBattleChatEx.Ins;
         if (stage.IsAutoExp) {
-            stage.onStopExpBattle();
+            stage.stopHunt();
             return this.showTab();
         }
         // A double tap that stops it doesn't begin it anew.
