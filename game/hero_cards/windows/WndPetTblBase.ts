@@ -428,7 +428,10 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         // Another card may have come first.
         if (!this.isActivateCard || !VQCardInfoMgr.Ins.isActivated(this.activatedType)) return;
         this.isActivateCard = false;
-        if (this.activatedType === this.cacheType) celebrate(this.cardParts?.head?.feet, 'new_look');
+        if (this.activatedType !== this.cacheType) return;
+        // An owned card has another place in the list.
+        ui.ScrollListTo(this.listWrapper, this.selIndex);
+        celebrate(this.cardParts?.head?.feet, 'new_look');
     }
 
     onActItemUpd(): void {
