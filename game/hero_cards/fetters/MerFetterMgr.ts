@@ -8,6 +8,7 @@ import {
     tipResult,
     UIFlyWndMgr,
     VQCardInfoMgr,
+    VQComStr,
     type s_mer_fate_item,
 } from '#game';
 import { TEXT } from '#texts';
@@ -61,10 +62,12 @@ export class MerFetterMgr {
         return fetter.members.reduce((sum, type) => sum + (VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)?.soulLevel ?? 0), 0);
     }
 
-    /** What a fetter lacks for this level, as a text id; 0 for nothing. */
-    whyNot(next: s_mer_fate_item): number {
-        if (!next.members.every(type => VQCardInfoMgr.Ins.isActivated(type))) return TEXT.activateGodFirst;
-        return this.getSoulSum(next) < next.total_soul_lev ? TEXT.fetterStarSumShort : 0;
+    /** What a fetter lacks for this level; '' for nothing. */
+    whyNot(next: s_mer_fate_item): string {
+        const souls = this.getSoulSum(next),
+            words = VQComStr.Ins;
+        if (!next.members.every(type => VQCardInfoMgr.Ins.isActivated(type))) return words.Get(TEXT.activateGodFirst);
+        return souls < next.total_soul_lev ? words.Format(TEXT.fetterStarSumShort, souls, next.total_soul_lev) : '';
     }
 
     /** Activates or raises a fetter, or says what it lacks. */
@@ -73,7 +76,7 @@ export class MerFetterMgr {
             next = s_mer_fate.Ins.GetMerFateLevDic(cardType, merType, relation, level + 1);
         if (!next) return;
         const why = this.whyNot(next);
-        if (why) UIFlyWndMgr.Ins.openErrorTipWindow2(why);
+        if (why) UIFlyWndMgr.Ins.openErrorTipWindow(why);
         else if (MsgVX2.CardRelativeNewUpGradeReq(relation).send()) this.isForActive = !level;
     }
 

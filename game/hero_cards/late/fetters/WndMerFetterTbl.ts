@@ -138,7 +138,7 @@ class MerFetterTbl extends BaseItemRenderer<FetterTblSkin, s_mer_fate_item> {
         ui.SetStr(parts.desc, level ? TEXT.fetterBonusNow : TEXT.fetterBonusOnceActive);
         ui.SetBtnText(parts.bth_up, VQComStr.Ins.Get(level ? TEXT.levelUpFetter : TEXT.activateFetter));
         // One that is active leads to its next level.
-        const why = level ? 0 : MerFetterMgr.Ins.whyNot(row);
+        const why = level ? '' : MerFetterMgr.Ins.whyNot(row);
         ui.toggleAbleShow(parts.bth_up, !why, why);
         ui.ShowCtrl(parts.lock, !level);
         ui.ShowCtrl(parts.bth_yl, !!level);
