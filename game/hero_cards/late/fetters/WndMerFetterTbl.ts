@@ -9,6 +9,7 @@ import {
     EVT_FETTERS,
     Flag,
     FLAG,
+    GOD_TAB,
     MainCommon,
     MER_FATE_ATTR_MAX_NUM,
     MER_FETTER,
@@ -122,7 +123,10 @@ class MerFetterTbl extends BaseItemRenderer<FetterTblSkin, s_mer_fate_item> {
         for (let n = 1; n <= MAX_MEMBERS; n++)
             this.AddEvtObj(partN(this.parts, 'mer', n), () => {
                 const type = this.data.members[n - 1];
-                if (!VQCardInfoMgr.Ins.isActivated(type)) MainCommon.ItemUnEnoughTips(s_card.Ins.QueryActiveItem(type), 1);
+                if (VQCardInfoMgr.Ins.isActivated(type)) return;
+                // The god's page activates it, or leads to where its card comes from.
+                UIMgr.Ins.CloseWindow(WND.fetters);
+                ui.openFor(WND.godMercenaryMain, GOD_TAB.info, type);
             });
     }
 
