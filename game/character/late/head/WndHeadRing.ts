@@ -52,7 +52,7 @@ export class WndHeadRing extends WndWardrobeBase<HeadRingSkin> {
 
     override stateOf(typeId: number): LookState | null {
         const look = super.stateOf(typeId);
-        return look && { ...look, isWorn: typeId === VQCardInfoMgr.Ins.HeadRingTypeId };
+        return look && { ...look, isWorn: !!look.card && typeId === VQCardInfoMgr.Ins.HeadRingTypeId };
     }
 
     override OnCreateWindow(): void {
