@@ -4,6 +4,7 @@ import {
     ACT_TYPE,
     askToPay,
     ATTR,
+    CARD_KIND,
     DEPTH,
     EVT_SHOP_GLOBAL_COUNTS,
     EVT_SHOP_GOODS,
@@ -87,10 +88,11 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
             good = this.shopItem;
         if (!skin || !good) return;
         const item = s_item_type.Ins.Query(good.idItemType),
+            isPortrait = good.idItemType === ITEM.card && s_card.Ins.getHeroType(good.unItemAmount) === CARD_KIND.face,
             isUnlocked = this.canBuy(good) && MainCommon.CheckOpen(good.saleLev);
         MainCommon.SetItemByIdEff(skin.item, good.idItemType, good.unItemAmount);
         ui.SetTextByQua(skin.goods_name, titleWithLevel(good), good.quality);
-        ui.SetTextFlow(skin.desc, !item || item.desc === '0' ? '' : item.desc);
+        ui.SetTextFlow(skin.desc, isPortrait ? VQComStr.Ins.Get(TEXT.portraitForSale) : !item || item.desc === '0' ? '' : item.desc);
         ui.ShowCtrl(skin.have_g, good.idItemType !== MainCommon.CARD_ITEM);
         ui.SetText(skin.have_num, MainCommon.MoneyFormate(spareCountOf(good.idItemType)));
         ui.ShowCtrl(skin.preview, s_card.Ins.IsSkinCard(good.idItemType));
