@@ -160,6 +160,8 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
     }
 
     private onRankUp(): void {
+        // The page of the last rank stays until its effect has played.
+        if (!this.isCapped) return;
         const next = s_equip_magic_rank.Ins.QueryByRank(this.pos, this.rank + 1);
         if (!next || !MainCommon.CheckItemNumWithTip(next.costType1, next.costNum1, true)) return;
         if (MainCommon.CheckItemNumWithTip(next.costType2, next.costNum2, true)) MsgVX2.EquipPosMagicRankUpReq(this.pos).send();
