@@ -16,11 +16,11 @@ export function showBeast(stage: BeastStageSkin | undefined, typeId: number, nam
 /** The pet on the pedestal wakes. */
 export const wakeBeast = (stage: BeastStageSkin | undefined) => celebrate(stage?.feet, 'pet_awake');
 
-/** The power that a pet begins with; hidden once it is activated. */
+/** What a pet adds to the power of the team at first; hidden once it is activated. */
 export function showActivationPower(stage: BeastStageSkin, typeId: number): void {
     const card = s_card.Ins.GetCardInfo(typeId);
     ui.ShowCtrl(stage.pow, !!card && !VQCardInfoMgr.Ins.isActivated(typeId));
-    if (card) ui.SetStr(stage.activeStr, TEXT.powerOnceActivated, cardPower(card, growthAttrs(card)));
+    if (card) ui.SetStr(stage.activeStr, TEXT.powerOncePlaced, cardPower(card, growthAttrs(card)));
 }
 
 /** A pet type in a `CardSkin`. */
