@@ -13,13 +13,13 @@ export class WndPetBattlePosBase4Expedition extends WndPetBattlePosBase {
         return HealthPosIconTbl;
     }
 
-    override SetSelectedCard(card: CardInfo): void {
-        if (this.isPicking) super.SetSelectedCard(card);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expeditionTeamFixed);
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.ShowCtrl(this.curSkin?.quick, this.isPicking);
     }
 
-    override quickDeploy(): void {
-        if (this.isPicking) super.quickDeploy();
+    override SetSelectedCard(card: CardInfo): void {
+        if (this.isPicking) super.SetSelectedCard(card);
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expeditionTeamFixed);
     }
 
