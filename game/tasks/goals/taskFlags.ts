@@ -148,7 +148,7 @@ export class RingTaskFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         if (!MainCommon.CheckOpen(RING_OPN_LEV)) return;
-        for (const ring of [RING.monsters, RING.teamCopies]) {
+        for (const ring of Object.values(RING)) {
             const goal = s_achieve.Ins.CacheNew(s_achieve.Ins.QueryTypeAchs(ring)[0]);
             if (goal && !goal.IsDone()) this.Set(goal.CanGet() || (ring === RING.monsters && MapMonsMgr.Ins.GetMonsNum() > 0), ring);
         }
