@@ -5,6 +5,7 @@ import {
     ATTR,
     AutoExpBattle,
     BaseItemRenderer,
+    BattleMgr,
     canJump,
     CfgOpFunc,
     CHEST_DOT,
@@ -263,10 +264,14 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
 
     private beginAutoBattle(): void {
         const stage = WndBattleChatEx.Ins;
+        // Who climbs or fights elsewhere must leave by himself first.
+        if (!BattleMgr.Ins.isNormalMap && !BattleMgr.Ins.canReqActivityBattle(true)) return;
         stage.IsAutoExp = true;
         stage.showStopExpBattle();
         this.followAutoBattle();
         this.SimpleClose();
+        // The bosses stand on the stage.
+        BattleMgr.Ins.BackToNorMap();
     }
 
     private followAutoBattle(): void {
