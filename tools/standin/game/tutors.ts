@@ -17,7 +17,7 @@ import type { Connection } from './Connection';
 import { personOf } from './people';
 import { findPlayer, roleOf } from './players';
 import type { Realm } from './Realm';
-import { attr } from './role';
+import { attr, hasBegunDay } from './role';
 import { serverState } from './state';
 
 export interface Relation {
@@ -106,10 +106,11 @@ const taskTypes = () => [...new Set(s_achieve.Ins.QueryTypeAchs(TUTOR_TASKS).map
 /** Hours in which a simulated pupil does one. */
 const HOURS_PER_TASK = 3;
 
-/** Today's tasks that are done, of a real pupil by his progress. */
+/** Today's tasks that are done, of a real pupil by his progress, which is yesterday's until his day has begun. */
 function doneBy(r: Realm, pupil: number): number[] {
     const role = personOf(pupil) ? undefined : roleOf(r, pupil),
         hours = r.store.clock.timeOfDay / HOUR_SECONDS;
+    if (role && !hasBegunDay(role)) return [];
     return taskTypes().filter((type, i) =>
         role ? progress(role, type).reached >= (goalsOf(type).at(-1)?.GoalVal ?? Infinity) : hours >= HOURS_PER_TASK * (i + 1),
     );
