@@ -7,6 +7,7 @@ import {
     EVT_TUTOR_APPLY,
     EVT_TUTOR_GIFTS,
     EVT_TUTOR_RELATION,
+    EVT_USER_LEVEL,
     FINISH_PUPIL_DAY_NUM,
     FLAG,
     FlagBase,
@@ -31,7 +32,7 @@ export class PupilFlag extends FlagBase {
     override flagID = FLAG.pupil;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], events: [EVT_TUTOR_RELATION, EVT_TUTOR_GIFTS, EVT_BUDDY_CARD] };
+        return { attrs: [ATTR.level], events: [EVT_TUTOR_RELATION, EVT_TUTOR_GIFTS, EVT_BUDDY_CARD, EVT_USER_LEVEL] };
     }
 
     override UpdateOp(): void {
