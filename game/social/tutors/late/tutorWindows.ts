@@ -7,8 +7,10 @@ import {
     EVT_TUTOR_AGREED,
     EVT_TUTOR_APPLY,
     EVT_TUTOR_RECORDS,
+    EVT_TUTOR_RELATION,
     EVT_TUTOR_SUGGESTIONS,
     MainCommon,
+    MAX_PUPIL_NUM,
     MP_TUTOR_OPEN_LEV,
     OpenSubWnd,
     ownAttr,
@@ -108,7 +110,7 @@ export class WndRmdPupils extends WndBase<TutorListSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_TUTOR_SUGGESTIONS, this.OnUpdateUI);
+        for (const event of [EVT_TUTOR_SUGGESTIONS, EVT_TUTOR_RELATION]) this.listen(Observer, event, this.OnUpdateUI);
         if (MainCommon.CheckTeamLev(MP_TUTOR_OPEN_LEV)) MsgTutor.QueryRmdPupilsReq().send();
     }
 
@@ -126,7 +128,11 @@ class RmdPupilTbl extends BaseItemRenderer<TutorSuggestionSkin, RmdPupilInfo> {
     override OnCreateTbl(): void {
         super.OnCreateTbl();
         this.AddEvtObj(this.parts.who.head, () => openPlayer(this.data.idUser, this.data.szName));
-        ui.AddClickCTEvt(this.parts.bt_get_pupil, () => TutorMgr.Ins.apply(this.data.idUser, this.data.u8Level), this);
+        ui.AddClickCTEvt(this.parts.bt_get_pupil, this.apply, this);
+    }
+
+    private apply(): void {
+        TutorMgr.Ins.apply(this.data.idUser, this.data.u8Level);
     }
 
     override OnDataChg(): void {
@@ -134,6 +140,8 @@ class RmdPupilTbl extends BaseItemRenderer<TutorSuggestionSkin, RmdPupilInfo> {
             { idUser: uid, szName: uName, u32LookFace, bOnline, i64BattlePower, u8Level, u8VipLevel, stateDesc } = data;
         showPlayer(parts.who, { uid, uName, u32LookFace, bOnline, i64BattlePower, u8Level, u8VipLevel, stateDesc });
         ui.SetStr(parts.perfect_num, TEXT.fullGraduations, data.u32PerfectGraduate);
+        const mayTake = TutorMgr.Ins.GetPupils().length < MAX_PUPIL_NUM && !TutorMgr.Ins.GetPupilInfo(uid);
+        ui.toggleAbleShow(parts.bt_get_pupil, mayTake, () => this.apply());
     }
 }
 
