@@ -116,16 +116,17 @@ function doneBy(r: Realm, pupil: number): number[] {
     );
 }
 
-/** Notes what a pupil has done since, and tells both. Tasks count from the second day to the last but one. */
-export function countTasks(r: Realm, relation: Relation): void {
+/** Notes what a pupil has done since, tells both, and returns it. Tasks count from the second day to the last but one. */
+export function countTasks(r: Realm, relation: Relation): number[] {
     const day = dayOf(r, relation),
         { done } = today(r, relation);
-    if (relation.end || day < 2 || day >= FINISH_PUPIL_DAY_NUM) return;
+    if (relation.end || day < 2 || day >= FINISH_PUPIL_DAY_NUM) return [];
     const fresh = doneBy(r, relation.pupil).filter(it => !done.includes(it));
-    if (!fresh.length) return;
+    if (!fresh.length) return fresh;
     done.push(...fresh);
     for (const type of fresh) roleIn(r, relation.tutor)?.send(MsgTutor, 18, relation.pupil, type);
     roleIn(r, relation.pupil)?.send(MsgTutor, 17, countOf(relation));
+    return fresh;
 }
 
 export const countOf = (relation: Relation): number => relation.doneBefore + relation.done.length;

@@ -166,15 +166,13 @@ onGoalClaimed((c, goal) => {
     const relation = tutorOf(c, c.role.id);
     if (goal.TypeID !== TUTOR_TASKS) return;
     grant(c, [levelExp(c, MP_PUPIL_TASK_PUPIL_EXP_RATE)], GAIN.toasts);
-    if (relation && !personOf(relation.tutor))
-        sendMail(
-            c,
-            relation.tutor,
-            '徒弟任務獎勵',
-            `${escapeMarkup(c.role.name)}完成了師徒任務。`,
-            giftOf(getMPTutorTaskGift(goal.AchieveType) ?? 0),
-        );
+    if (relation) rewardTutor(c, relation, c.role.name, goal.AchieveType);
 });
+
+function rewardTutor(r: Realm, { tutor }: Relation, pupil: string, task: number): void {
+    if (personOf(tutor)) return;
+    sendMail(r, tutor, '徒弟任務獎勵', `${escapeMarkup(pupil)}完成了師徒任務。`, giftOf(getMPTutorTaskGift(task) ?? 0));
+}
 
 afterRequest(c => {
     const relation = tutorOf(c, c.role.id);
@@ -183,7 +181,10 @@ afterRequest(c => {
 
 eachServerMinute(r => {
     for (const relation of relationsOf(r)) {
-        countTasks(r, relation);
+        const tasks = countTasks(r, relation),
+            pupil = personOf(relation.pupil);
+        // A simulated pupil claims at once.
+        if (pupil) for (const task of tasks) rewardTutor(r, relation, pupil.name, task);
         // A simulated tutor sends his experience early.
         if (!personOf(relation.tutor) || !maySend(r, relation)) continue;
         relation.sending = SENDING.done;
