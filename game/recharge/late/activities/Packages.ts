@@ -80,10 +80,14 @@ export class WndRechargeEightDay extends WndPaidPage {
         for (const id of [ATTR.eightDayClaimable, ATTR.eightDayTaken]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
     }
 
-    /** The gift that is sold all the time, today, the days to come, then those that are over from the oldest on. */
+    private canGet(day: number): boolean {
+        return this.mgr.GetCanGetFlag(day) && !this.mgr.GetIsGotFlag(day);
+    }
+
+    /** The gift that is sold all the time, what waits from earlier days, today, the days to come, then those that are over. */
     protected override showList(): void {
         const today = this.mgr.GetCurCType(),
-            order = (day: number) => (day === WHOLE_PERIOD ? -1 : day >= today ? day - today : DAYS.length + day);
+            order = (day: number) => (day === WHOLE_PERIOD ? -1 : day >= today ? day - today : this.canGet(day) ? 0 : DAYS.length + day);
         this.fill(
             [WHOLE_PERIOD, ...DAYS].sort((a, b) => order(a) - order(b)).map(day => this.rowOf(day, today)),
             EventStepTbl,
@@ -93,14 +97,13 @@ export class WndRechargeEightDay extends WndPaidPage {
     /** A day that was paid can be claimed also later. */
     private rowOf(day: number, today: number): EventStep {
         const { mgr } = this,
-            canGet = mgr.GetCanGetFlag(day) && !mgr.GetIsGotFlag(day),
             isWhole = day === WHOLE_PERIOD,
             state = day > today ? text(TEXT.openingOfferInDays, day - today) : text(TEXT.openingOfferExpired);
         return {
             title: isWhole ? text(TEXT.wholeOpeningOffer) : text(TEXT.dayNumber, NumToChNum(day)),
             progress: day > today ? state : '',
             items: s_gift.Ins.QueryImm(mgr.GetGiftId(day)),
-            canGet,
+            canGet: this.canGet(day),
             hasGet: mgr.GetIsGotFlag(day),
             claim: () => MsgML2.Get8DayRechargeAwardReq(isWhole).send(),
             pkg: mgr.GetAddRType(day),
