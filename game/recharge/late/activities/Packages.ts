@@ -107,7 +107,7 @@ export class WndRechargeEightDay extends WndPaidPage {
             hasGet: mgr.GetIsGotFlag(day),
             claim: () => MsgML2.Get8DayRechargeAwardReq(isWhole).send(),
             pkg: mgr.GetAddRType(day),
-            go: isWhole || day === today ? () => this.buy(day) : null,
+            go: mgr.IsValid() && (isWhole || day === today) ? () => this.buy(day) : null,
             notYet: { label: day < today ? state : undefined, reason: state },
         };
     }
