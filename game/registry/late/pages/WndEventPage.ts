@@ -102,8 +102,11 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
 
     private listed: unknown = null;
 
-    /** Fills the list, which keeps its place; rows of another class begin it anew. A class may state how many `columns` it has. */
-    protected fill<D>(data: D[], rowClass: Maker<BaseItemRenderer<any, D>> & { columns?: number }): void {
+    /**
+     * Fills the list, which keeps its place; rows of another class begin it anew. A class may state how many `columns` it has.
+     * @param first the row at which the opened page begins
+     */
+    protected fill<D>(data: D[], rowClass: Maker<BaseItemRenderer<any, D>> & { columns?: number }, first = 0): void {
         const list = this.page.award_list,
             { columns = 1 } = rowClass,
             // One window shows several activities.
@@ -117,7 +120,7 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
                     : Object.assign(new VerticalLayout(), { gap: GAP, horizontalAlign: 'justify' });
             ui.InitList(list, [], rowClass, layout, true);
         }
-        ui.SetListData(list, data, shown);
+        ui.SetListData(list, data, shown, first);
     }
 
     protected onTime(): void {
