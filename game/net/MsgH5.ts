@@ -144,6 +144,8 @@ export class MsgH5 extends Message {
                 DxtMgr.Ins.ResetLastFightStamp();
                 DxtMapMonsMgr.Ins.SetkAuto(false);
                 BattleMgr.Ins.EType ||= ACT_TYPE.climbing;
+                // Nor does the player want to see how others challenge him.
+                start.bSendReport &&= !DxtMgr.Ins.skipReport;
             }
             // Only the captain has asked for it.
             if (start.nTopType === TOP_TYPE.guildBattle) BattleMgr.Ins.EType = ACT_TYPE.guildBattle;
