@@ -55,6 +55,8 @@ const RARE_CHANCE = 0.05;
 /** Seconds until a beaten boss is back, and for which the simulated players fight one. */
 const BOSS_REST = 60,
     BOSS_FIGHT = 20;
+/** Seconds for which nobody challenges a player after a fight: to watch one takes about a minute. */
+const PEACE = 90;
 /** The best simulated climber's score, and what each of the next lacks. */
 const TOP_SCORE = 9000,
     SCORE_STEP = 160;
@@ -216,7 +218,7 @@ on(MsgML.AskClimbingPlayerBattle, (c, _map, id, isSkipped) => {
 eachMinute(c => {
     const { floor, lastFight } = climb(c),
         rival = crowdOf(c, floor).find(it => personOf(it.id) && it.power < attr(c, ATTR.battlePower));
-    if (!rival || refusal(c) || c.now - lastFight < 30) return;
+    if (!rival || refusal(c) || c.now - lastFight < PEACE) return;
     climb(c).lastFight = c.now;
     const battle = makeBattle(teamOfPlayer(rival), teamOf(c), newSeed(c)),
         { win_score, lost_score } = s_climb_battle.Ins.Query(floor)!;
