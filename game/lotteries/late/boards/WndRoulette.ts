@@ -81,6 +81,8 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
         GetRouletteShowArr.forEach((item, i) => {
             const slot = partN(skin, 'item', i + 1);
             MainCommon.SetItemById(slot, item);
+            // Its tip tells about the prize itself, and how many the player holds.
+            if (slot) MainCommon.keepItem(slot, GetRouletteGotArr[i]!);
             this.AddEvtObj(slot, e => MainCommon.ShowItemTip(e));
         });
     }
