@@ -20,7 +20,7 @@ import {
     WND,
     type FlagTriggers,
 } from '#game';
-import { EventStepTbl, MsgML2, s_daily_gift, WndPaidPage, type EventStep } from '#late';
+import { EventStepTbl, MsgML2, packageContents, s_daily_gift, WndPaidPage, type EventStep } from '#late';
 import { TEXT } from '#texts';
 
 /** The package of each gift from 1 on, and the VIP right that it takes. */
@@ -100,7 +100,8 @@ function rowOf(gift: number): EventStep {
         isVip = MainCommon.CheckVipLev(vip);
     return {
         title: VQComStr.Ins.Format(TEXT.dailyPackageOfVip, vip),
-        items: row ? [...s_gift.Ins.QueryImm(row.show_gift), ...s_gift.Ins.QueryImm(row.show_gift2)] : [],
+        // Both gifts hold the same things: listed one after the other, not all would find room.
+        items: row ? packageContents(0, [...s_gift.Ins.QueryImm(row.show_gift), ...s_gift.Ins.QueryImm(row.show_gift2)]) : [],
         canGet: isVip && mgr.CanGet(gift),
         hasGet: mgr.IsGot(gift),
         claim: () => MsgML2.QueryBuyDailyGiftGetReq(gift).send(),
