@@ -82,7 +82,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
     });
 
     /** @param page from 0 */
-    OpenFor(list: number, page = 0): void {
+    OpenFor(list: number = BUDDY_LIST.followed, page = 0): void {
         this.bType = list;
         this.pager.page = page;
         UIMgr.Ins.OpenWindow(WND.friends);
