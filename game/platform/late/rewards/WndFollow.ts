@@ -76,7 +76,8 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
         super.OnInit();
         const skin = this.curSkin,
             host = gLoaderCfg.iswxgame ? shareHost() : undefined,
-            onShow = () => this.TryPush();
+            // Who comes back without having followed isn't sent off again.
+            onShow = () => isFollowing() && this.TryPush();
         this.listen(Observer, EVT_FOLLOW, this.OnUpdateUI);
         host?.onShow(onShow);
         this.untilHidden(() => host?.offShow(onShow));
