@@ -30,7 +30,10 @@ const REPORTS: Record<number, (c: Connection) => void> = {
     [SHARE_KIND.invite]: c => did(c, 'sharedInvitation'),
     [SHARE_KIND.authorised]: c => did(c, 'authorised'),
     [SHARE_KIND.onDesktop]: c => did(c, 'addedToDesktop'),
-    [SHARE_KIND.subscribed]: c => did(c, 'subscribed'),
+    [SHARE_KIND.subscribed](c) {
+        did(c, 'subscribed');
+        setAttr(c, ATTR.noticeSubscribed, 1);
+    },
     [SHARE_KIND.followedInHost]: c => did(c, 'followed'),
     [SHARE_KIND.certified]: c => did(c, 'certified'),
     [SHARE_KIND.advert]: payAdvert,
