@@ -73,9 +73,10 @@ export class TaskFlag extends FlagBase {
         this.Reset();
         const tasks = TaskMgr.Ins,
             type = TASK_TYPE.biography,
-            chapter = tasks.GetFirstDoChapter(type, tasks.needGo);
-        for (const { id } of finishedTasks(type, chapter)) this.Set(true, chapter, id);
-        this.Set((awardWaits(type, chapter) || !!tasks.needGo) && tasks.canGo());
+            chapters = s_task_chapter_award.Ins.GetChArr(type);
+        // They may be done in any order.
+        for (const chapter of chapters) for (const { id } of finishedTasks(type, chapter)) this.Set(true, chapter, id);
+        this.Set((chapters.some(chapter => awardWaits(type, chapter)) || !!tasks.needGo) && tasks.canGo());
     }
 }
 
