@@ -183,12 +183,14 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
                 : [step.curPrg1, maxPrg1];
         // The first recharge pays on several days; whoever has reached its sum only waits.
         const day = FIRST_CHARGE_ACTIVITIES.some(it => it === type) ? VQComStr.Ins.Format(TEXT.rechargeEventDay, maxPrg2) : '',
-            waits = !!day && step.curPrg1 >= maxPrg1,
+            hasPaid = step.curPrg1 >= maxPrg1,
+            waits = !!day && hasPaid,
             comesIn = VQComStr.Ins.Format(TEXT.claimableInDays, maxPrg2 - step.curPrg2);
         const title = getValueMsg(this.curId, row?.tbl === PAGE.twoTargets ? [maxPrg2, maxPrg1] : maxPrg1);
         return stepOfActivity(step, day ? `${day}　${title}` : title, {
             progress: row?.showType && !TIERS[this.curTab] ? '' : `${Math.min(reached || 0, goal)}/${goal}`,
-            go: row?.goType && !waits ? () => CfgOpFunc(row.goType) : null,
+            // In a tier the others' payments are awaited then.
+            go: row?.goType && !waits && !(TIERS[this.curTab] && hasPaid) ? () => CfgOpFunc(row.goType) : null,
             ...(waits && { notYet: { label: comesIn, reason: comesIn } }),
             ...(lacksShare && {
                 canGet: false,
