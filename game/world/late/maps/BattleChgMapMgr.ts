@@ -2,7 +2,9 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     BattleMgr,
     EVT_ACTIVITY_SWITCH,
+    EVT_BATTLE_ENDED,
     EVT_BATTLE_LOST,
+    EVT_CIRCLE_BOSS_PROGRESS,
     EVT_MAP,
     EVT_RELOGIN,
     GOD_RELIC_OFFSET,
@@ -11,6 +13,7 @@ import {
     RUN_FOR,
     s_map,
     takeOffMap,
+    VQActivityMapMgr,
     type MapPlayerBase,
     type s_map_item,
 } from '#game';
@@ -30,6 +33,8 @@ export class BattleChgMapMgr {
         Observer.addEventListener(EVT_RELOGIN, this.ClearCache, this);
         Observer.addEventListener(EVT_MAP, this.onMap, this);
         Observer.addEventListener(EVT_BATTLE_LOST, this.goToBoss, this);
+        Observer.addEventListener(EVT_BATTLE_ENDED, () => this.monsRole?.delDaoJian(), this);
+        Observer.addEventListener(EVT_CIRCLE_BOSS_PROGRESS, this.onCircle, this);
     }
 
     /** The player may leave by any way. */
@@ -63,6 +68,15 @@ export class BattleChgMapMgr {
 
     setMonsInFight(): void {
         this.monsRole?.createDaoJian();
+    }
+
+    /** A beaten boss doesn't stand there any more. */
+    private onCircle(): void {
+        const { dstMapData: map } = this,
+            record = map && VQActivityMapMgr.Ins.GetActivityItem(map.activity_type);
+        if (!record || (record.nPhase === map.id && !record.IsPhaseMax)) return;
+        takeOffMap(this.monsRole);
+        this.monsRole = null;
     }
 
     BackToMap(): void {
