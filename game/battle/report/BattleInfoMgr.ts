@@ -8,6 +8,7 @@ import {
     FAKE_ROLE_POS_ATK,
     ML_FORMATION_MAX_NUM,
     PetCatchMgr,
+    PlayerMainMgr,
     VQCardInfoMgr,
     s_card,
     BattleInfoUnit,
@@ -102,7 +103,9 @@ export class BattleInfoMgr {
                 DxtMapMonsMgr.Ins.SetkAuto(false);
             }
             if (map.activity_type === ACT_TYPE.expedition) ui.callInsFn('VQExpeditionMgr', 'onBattleBegun', result === 1);
-            if (isStageType(map.activity_type) && battle.IsInBattle() && !battle.isStageFight) {
+            // It was asked for before the player began something else.
+            const isTooLate = battle.IsInBattle() ? !battle.isStageFight : PlayerMainMgr.Ins.IsHeroBusy();
+            if (isStageType(map.activity_type) && isTooLate) {
                 battle.onStageReport();
                 return this.SetCurReportInv(true);
             }

@@ -17,6 +17,7 @@ import {
     MultiBattleInfoMgr,
     NAME_BLOCK,
     PET_BLOCK,
+    PlayerMainMgr,
     REPORT,
     TOP_TYPE,
     TrainInfoBlock,
@@ -114,7 +115,7 @@ test('a report is won and shown only if all its waves are', t => {
     ]);
 });
 
-test('a stage fight never interrupts a boss, and the report after it is heard again', t => {
+test('a stage fight never interrupts a boss or the way to one, and the report after it is heard again', t => {
     const starts = watchStarts(t),
         report = (map: number) => {
             begin(map);
@@ -127,6 +128,9 @@ test('a stage fight never interrupts a boss, and the report after it is heard ag
     battle.SetBattleStep(BATTLE_STEP.replay);
     assert.deepEqual([report(STAGE), starts.length, battle.GetCurActMapData()?.id], [false, 1, BOSS]);
     battle.SetBattleStep(BATTLE_STEP.none);
+    const errand = t.mock.method(PlayerMainMgr.Ins, 'IsHeroBusy', () => true).mock;
+    assert.deepEqual([report(STAGE), starts.length], [false, 1]);
+    errand.restore();
     assert.deepEqual([report(STAGE), starts.length], [true, 2]);
 });
 
