@@ -28,6 +28,14 @@ export const MONSTER_KIND = { guildTask: 0, guildKill: 1, treasure: 2, box: 72, 
 const TASK_KINDS = [MONSTER_KIND.guildTask, MONSTER_KIND.guildKill, MONSTER_KIND.treasure];
 /** Kinds of tasks, as their windows check them. */
 const TASK = { kill: 5, treasure: 10 };
+/** What the hero runs to a monster for, by its kind. */
+const PURPOSES: Record<number, number | undefined> = {
+    [MONSTER_KIND.guildTask]: RUN_FOR.guildTask,
+    [MONSTER_KIND.guildKill]: RUN_FOR.guildMonster,
+    [MONSTER_KIND.treasure]: RUN_FOR.treasureMonster,
+    [MONSTER_KIND.box]: RUN_FOR.treasureBox,
+    [MONSTER_KIND.luckyBox]: RUN_FOR.treasureBox,
+};
 const AUTO_MS = 3000;
 const FACING_RIGHT = 32;
 /** Pixels of the chest that a beaten boss leaves. */
@@ -102,6 +110,13 @@ export class MapMonsMgrBase {
         else this.AUTO_FLAG.delete(kind);
         this.stopTimer();
         this.UpdateTick();
+    }
+
+    /** A hero on his way to that monster stops, too. */
+    stopAuto(kind: number): void {
+        if (!this.CheckAuto(kind)) return;
+        this.SetkAuto(kind, false);
+        if (PlayerMainMgr.Ins.runDstType === PURPOSES[kind]) PlayerMainMgr.Ins.StopRun();
     }
 
     CheckAuto(kind: number): boolean {
@@ -189,14 +204,7 @@ export class MapMonsMgrBase {
         const kind = role.AttrMgr.GetVal(ROLE_ATTR.monsterKind);
         if (kind === MONSTER_KIND.guildKill && !ui.callInsFn('WndFamilyAct', 'CheckTask', TASK.kill)) return;
         if (kind === MONSTER_KIND.treasure && !ui.callInsFn('WndTreasureMap', 'CheckTask', TASK.treasure)) return;
-        const purposes: Record<number, number | undefined> = {
-            [MONSTER_KIND.guildTask]: RUN_FOR.guildTask,
-            [MONSTER_KIND.guildKill]: RUN_FOR.guildMonster,
-            [MONSTER_KIND.treasure]: RUN_FOR.treasureMonster,
-            [MONSTER_KIND.box]: RUN_FOR.treasureBox,
-            [MONSTER_KIND.luckyBox]: RUN_FOR.treasureBox,
-        };
-        runUpTo(role, purposes[kind] ?? RUN_FOR.nothing, role.AttrMgr.GetVal(ROLE_ATTR.mapId));
+        runUpTo(role, PURPOSES[kind] ?? RUN_FOR.nothing, role.AttrMgr.GetVal(ROLE_ATTR.mapId));
     }
 
     TryRunForBoss(): boolean {

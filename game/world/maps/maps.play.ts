@@ -245,6 +245,8 @@ export default {
             );
             monsters.SetkAuto(MONSTER_KIND.guildTask, true);
             await p.until(() => PlayerMainMgr.Ins.runDstType === RUN_FOR.guildTask);
+            monsters.stopAuto(MONSTER_KIND.guildTask);
+            p.equal(PlayerMainMgr.Ins.runDstType, RUN_FOR.nothing, 'What he runs for once that is over');
             monsters.OnOutMap();
         },
     },

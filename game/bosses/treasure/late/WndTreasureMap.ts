@@ -282,7 +282,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
             if (it) MainCommon.SetItemById(cell, it.itemtype, it.item_data);
         }
         const isRunning = !canGet && !isDone;
-        if (!isRunning) TreasureMapMgr.Ins.SetkAuto(MONSTER_KIND.treasure, false);
+        if (!isRunning) TreasureMapMgr.Ins.stopAuto(MONSTER_KIND.treasure);
         ui.ShowCtrl(skin.auto_page, isRunning && !!goal);
         ui.ShowCtrl(skin.onekey, isRunning && !!goal);
         ui.toggleAbleShow(skin.onekey, MainCommon.CheckVipLev(TREASURE_MAP_ONE_KEY_VIP), () => this.oneKeyTreasureMap());
@@ -327,7 +327,8 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
 
     /** The hero goes for the guard by himself. */
     setAuto(isOn: boolean): void {
-        TreasureMapMgr.Ins.SetkAuto(MONSTER_KIND.treasure, isOn);
+        if (isOn) TreasureMapMgr.Ins.SetkAuto(MONSTER_KIND.treasure, true);
+        else TreasureMapMgr.Ins.stopAuto(MONSTER_KIND.treasure);
         ui.SetSelected(this.curSkin?.auto, isOn);
     }
 

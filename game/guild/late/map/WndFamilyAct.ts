@@ -173,7 +173,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         ui.ShowCtrl(row, !!task);
         if (!row || !task) return;
         const isRunning = state === STATE.running;
-        if (!isRunning) FmlMapMonsMgr.Ins.SetkAuto(index, false);
+        if (!isRunning) FmlMapMonsMgr.Ins.stopAuto(index);
         ui.SetTextFlow(row.pro, goal ? goalLink(goal) : task.gift_title);
         ui.SetBtnText(
             row.onekey,
@@ -198,7 +198,8 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
 
     /** @param index of the task; see `MONSTER_KIND` */
     setAuto(index: number, isOn: boolean): void {
-        FmlMapMonsMgr.Ins.SetkAuto(index, isOn);
+        if (isOn) FmlMapMonsMgr.Ins.SetkAuto(index, true);
+        else FmlMapMonsMgr.Ins.stopAuto(index);
         ui.SetSelected(partN(this.curSkin, 'task', index + 1)?.auto, isOn);
     }
 
