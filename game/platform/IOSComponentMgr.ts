@@ -2,7 +2,10 @@ import type { UIElement } from '#engine';
 import { Ins, Observer } from '#core';
 import { ATTR, Config, EVT_PAY_STATE, ownAttr, payWords, VQAttrObserver } from '#game';
 
-/** Shows or hides the parts of skins that lead to a purchase. They are marked there by `name="pay_ios_sh"`. */
+/**
+ * Shows or hides the parts of skins that lead to a purchase. They are marked there by `name="pay_ios_sh"`. Where payment
+ * shows, so does a marked part, even one that its skin hides: mark a group around parts that a window doesn't always use.
+ */
 export class IOSComponentMgr {
     static get Ins(): IOSComponentMgr {
         return Ins(IOSComponentMgr);

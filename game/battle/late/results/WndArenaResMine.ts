@@ -8,6 +8,7 @@ import {
     DEPTH,
     EVT_ACTIVITY_INFO,
     hasDailyTier,
+    IOSComponentMgr,
     JUMP,
     openNextRecharge,
     RechargeFirstMgr,
@@ -69,7 +70,7 @@ export class WndArenaResMine extends WndBattleResultBase {
             ...this.leaderLinks(),
             first_way: {
                 wnd: WND.recharge,
-                shows: () => !RechargeFirstMgr.Ins.isGot() || acts().OpenEight,
+                shows: () => IOSComponentMgr.Ins.isPayVisible() && (!RechargeFirstMgr.Ins.isGot() || acts().OpenEight),
                 draw: button => ui.SetBtnImg(button, firstWayIcon()),
                 tap: () => this.leave(goFirstWay),
                 on: { events: [EVT_ACTIVITY_INFO] },
