@@ -145,7 +145,12 @@ export class WndArenaRes extends WndBattleResultBase {
                 tap: () => this.leave(() => CfgOpFunc(chargeOffer()?.jump ?? JUMP.rechargeTiers)),
                 on: { events, achievements: [GOAL.firstRecharge, ATTR.isFirstRechargeFlag] },
             },
-            mrsc: { wnd: WND.dailyFirstRecharge, tap: () => this.leave(openNextRecharge), shows: hasDailyTier, on: { events } },
+            mrsc: {
+                wnd: WND.dailyFirstRecharge,
+                tap: () => this.leave(() => CfgOpFunc(JUMP.dailyRecharge)),
+                shows: hasDailyTier,
+                on: { events },
+            },
             kflc: { ...this.linkTo(WND.rechargeTiers), shows: hasOpeningTier, on: { events } },
             hcps: { wnd: sevenDays.wnd, shows: sevenDays.shows, tap: () => this.leave(() => sevenDays.tap!()), on: { events } },
             hbzw: {
