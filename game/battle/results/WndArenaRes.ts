@@ -160,7 +160,10 @@ export class WndArenaRes extends WndBattleResultBase {
             },
             ry: {
                 wnd: WND.vipHub,
-                draw: button => ui.SetBtnImg(button, hasFund() ? 'wd_maincity_41_png' : 'wld_wd00475_png'),
+                draw(button) {
+                    ui.SetBtnImg(button, hasFund() ? 'wd_maincity_41_png' : 'wld_wd00475_png');
+                    ui.SetBtnText(button, VQComStr.Ins.Get(hasFund() ? TEXT.levelFund : TEXT.vipPrivileges));
+                },
                 tap: () => this.leave(() => ui.openFor(hasFund() ? WND.fundHub : WND.vipHub)),
                 on: { events },
             },
