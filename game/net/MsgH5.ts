@@ -144,7 +144,7 @@ export class MsgH5 extends Message {
                 DxtMgr.Ins.ResetLastFightStamp();
                 DxtMapMonsMgr.Ins.SetkAuto(false);
                 BattleMgr.Ins.EType ||= ACT_TYPE.climbing;
-                // Nor does the player want to see how others challenge him.
+                // What the player has chosen holds for challenges by others, too.
                 start.bSendReport &&= !DxtMgr.Ins.skipReport;
             }
             // Only the captain has asked for it.
