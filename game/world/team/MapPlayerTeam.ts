@@ -85,9 +85,9 @@ export class MapPlayerTeam {
         this.UpdateFollowOrder(true);
     }
 
-    /** At a monster's place, where the map has any. */
+    /** At a monster's place, where the map has any. The first one is the boss's. */
     SetTeamRandPos(): void {
-        const places = BattleMgr.Ins.GetMapRCInfo()?.monsPosArr;
+        const places = BattleMgr.Ins.GetMapRCInfo()?.monsPosArr.slice(1);
         if (places?.length) this.hero.SetPosWithTalisman(...places[RandGet(places.length)]);
         else this.hero.SetRandPos();
         this.SetTeamPos(this.hero.worldX, this.hero.worldY);
