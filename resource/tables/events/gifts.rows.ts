@@ -2,6 +2,7 @@
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import {
     EQUIP_COPY_OPN_LEV,
+    GOD_MER_OPEN_LEV,
     GOD_MER_RES_OPEN_LEV,
     PET_OPN_LEV,
     ROLE_EQUIP_ENHANCE_OPEN_LEV,
@@ -26,7 +27,7 @@ type Way = [jump: number, icon: string, text: string, level?: number];
 const levelOf = (system: number) => systems.s_sys_open_limit.find(([id]) => id === system)![2];
 
 const GODS: Way[] = [
-        [105, 'card_orange_png', '提升神將'],
+        [105, 'card_orange_png', '提升神將', GOD_MER_OPEN_LEV],
         [404, 'ticket_png', '招募神將', GOD_MER_RES_OPEN_LEV],
         [5, 'card_violet_png', '培養寵物', PET_OPN_LEV],
     ],
