@@ -65,7 +65,6 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
                 leaveFor(() => ui.openFor(WND.welfareHall, MONTH_CARD_PAGE)),
             );
         this.AddEvt('get', () => {
-            if (!MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true)) return;
             UIMgr.Ins.CloseAllWindow();
             ui.openFor(WND.recruit);
         });
@@ -104,6 +103,7 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         // Only what can be bought is offered.
         ui.ShowCtrl(skin.rbt2, isPrivileged || ui.isBuilt(WND.vipHub), true);
         for (const part of [skin.go, skin.go0]) ui.ShowCtrl(part, ui.isBuilt(WND.welfareHall));
+        ui.ShowCtrl(skin.get, MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV));
     }
 
     override OnClosed(): void {
