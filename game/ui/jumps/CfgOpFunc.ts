@@ -19,6 +19,7 @@ import {
     NAV_PAGE,
     gotimerS,
     openGuild,
+    PERSONAL_BOSS_OPN_LEV,
     POS_KIND,
     PVP_TAB,
     ROLE_TAB,
@@ -177,7 +178,10 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.friends]: to(WND.friends, BUDDY_LIST.followed),
     [JUMP.dailyActivity]: to(WND.dailyActivity),
     [JUMP.positionOffer]: () => done(BtlPosActMgr.Ins.offerNext(POS_KIND.godMercenary)),
-    [JUMP.dailyBosses]: to(WND.activityMapHub, COPY_TAB.personalBoss),
+    // Until the personal bosses open, there is the stage's.
+    [JUMP.dailyBosses]: needs(WND.activityMapHub, () =>
+        MainCommon.CheckOpen(PERSONAL_BOSS_OPN_LEV) ? open(WND.activityMapHub, COPY_TAB.personalBoss) : CfgOpFunc(JUMP.taskStageBoss),
+    ),
     [JUMP.dailyTasks]: to(WND.dailyActivity),
     [JUMP.kingGodWay]: to(WND.kingGodWayHub, 1),
     [JUMP.seniorTeamShop]: to(WND.seniorTeamShop),
