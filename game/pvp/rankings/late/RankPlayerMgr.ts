@@ -158,6 +158,6 @@ export class RankPlayerMgr {
             const fetters = table.GetMerFetterAttrObj(table.GetMerFetterArr(mainType));
             return powerOf(CARD_KIND.pet, CARD_KIND.petCompanion) + s_battle_power.Ins.GetObjAttrPower(fetters);
         }
-        return table.GetBattlePower(VQCardInfoMgr.Ins.GetCardInfoById(VQUserCardInfoMgr.Ins.GetCardInit(mainType)));
+        return table.GetTwPower(VQCardInfoMgr.Ins.GetCardInfoById(VQUserCardInfoMgr.Ins.GetCardInit(mainType)));
     }
 }
