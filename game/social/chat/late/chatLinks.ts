@@ -38,6 +38,7 @@ const TEAM_PAGES: Record<number, number | undefined> = {
     [ACT_TYPE.teamCopy]: WND.teamCopy,
     [ACT_TYPE.seniorTeamCopy]: WND.seniorTeamCopy,
     [ACT_TYPE.marriageCopy]: WND.marriageCopy,
+    [ACT_TYPE.guildCopy]: WND.teamCopy,
     [ACT_TYPE.festivalCopy]: WND.equipmentTeamCopy,
 };
 /** Their tabs of the team hub. Some open later than the first map on them. */
