@@ -23,7 +23,6 @@ export const TEXT_SERIES = [
     'tabFestivalDaily..tabFestivalGoldTickets',
     'festivalHourlyAwards..festivalDayAwards',
     'tabPassLevelAwards..tabPassMonthlyTasks',
-    'kingGodWayFire..kingGodWayWood, kingGodWayAllElements..kingGodWayLight',
     'digitZero..digitNine',
     'numeralOne..numeralTen',
     'firstRoundSchedule..weekendChampionDecided',

@@ -1,5 +1,5 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import { askToBuy, CfgOpFunc, DEPTH, ITEM, JUMP, s_card, ui, VQComStr, VQShopMgr, WND, type s_shop_item, SHOP } from '#game';
+import { askToBuy, CfgOpFunc, DEPTH, getGMELEDesc, ITEM, JUMP, s_card, ui, VQComStr, VQShopMgr, WND, type s_shop_item, SHOP } from '#game';
 import { EventGoodTbl, LADDER, WndGoodsPage, WndLadder, WndLadderPackage, type EventTab, type s_group_task_item } from '#late';
 import type { LadderPageSkin } from '#types';
 import { TEXT } from '#texts';
@@ -37,7 +37,10 @@ export class WndKingGodWayShop extends WndGoodsPage {
     protected override get tabs(): EventTab[] {
         const elements = new Set(VQShopMgr.Ins.GetShopArr(SHOP.kingGodWay).map(elementOf));
         elements.delete(0);
-        return [ALL, ...[...elements].sort((a, b) => a - b)].map(id => ({ id, label: VQComStr.Ins.Get(TEXT.kingGodWayFire + id - 1) }));
+        return [
+            { id: ALL, label: VQComStr.Ins.Get(TEXT.kingGodWayAllElements) },
+            ...[...elements].sort((a, b) => a - b).map(id => ({ id, label: getGMELEDesc(id) })),
+        ];
     }
     protected override get goods(): s_shop_item[] {
         return super.goods.filter(good => good.idItemType && (this.curTab === ALL || elementOf(good) === this.curTab));
