@@ -481,7 +481,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
                 draw: toggle => {
                     const needed = Math.max(AUTO_BOSS_OPEN_LEV, this.chain?.getNeedLev() ?? 1);
                     toggle.selected = this.IsAutoBOSS;
-                    MainCommon.SetLockLevButton({ lock: toggle.lock, lock_txt: toggle.lock_txt }, needed);
+                    MainCommon.SetLockLevButton({ lock: toggle.lock, lock_txt: toggle.lock_txt }, this.IsAutoBOSS ? 0 : needed);
                 },
             },
             finalBtn: {
