@@ -122,7 +122,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
     private showLog(): void {
         const lines = FmlBattleMgr.Ins.BrokeLogAdv;
         ui.SetListData(this.curSkin?.broad_list, lines);
-        ui.ShowCtrl(this.curSkin?.none, !lines.length);
+        this.showNone(this.curSkin?.none, !lines.length);
     }
 
     private showDot(): void {
