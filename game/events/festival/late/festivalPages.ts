@@ -135,7 +135,8 @@ export class WndFestActDailyLogin extends WndActivityPage {
         return first ? Math.trunc((dateOf(date) - dateOf(first)) / DAY_MS) + 1 : 0;
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(TEXT.festivalDayToday, this.dayOf(this.info?.curPrg1 ?? 0));
+        const today = this.dayOf(this.info?.curPrg1 ?? 0);
+        return today > 0 ? VQComStr.Ins.Format(TEXT.festivalDayToday, today) : '';
     }
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         return stepOfActivity(step, VQComStr.Ins.Format(TEXT.goalFestivalLoginDay, this.dayOf(step.maxPrg1)));
