@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
-import { InBuffer, Long, Message, Observer, OutBuffer, WND_INFO, type Field, type Reply } from '#core';
+import { InBuffer, Long, Message, Observer, OutBuffer, UIMgr, WND_INFO, type Field, type Reply } from '#core';
 import {
     AchieveMgr,
     AddRmbMgr,
@@ -151,16 +151,19 @@ test('the first recharge’s banner comes back at the next of its levels, once',
 });
 
 test('where payment is hidden nothing is sold and its windows are gone with their red dots; they come back as they were', t => {
-    const entry = WND_INFO[WND.recharge];
+    const entry = WND_INFO[WND.recharge],
+        isOpen = () => UIMgr.Ins.IsWndOpn(WND.recharge);
     t.mock.method(WndConfirm.Ins, 'openFor', () => {});
     assert.ok(entry);
     AchieveMgr.Ins.UpdateVal(GOAL.threePackagesGift, 0, 1, 0, 0);
     ActThreeFlag.Ins.Init();
     const isLit = () => (Observer.dispatchEvent(EVT_PAY_STATE), run(1000), !!Flag.Get(FLAG.actThree));
+    UIMgr.Ins.OpenWindow(WND.recharge);
+    assert.ok(isOpen());
     Config.NOT_SHOW_PAY = true;
     UpdPayWnd();
     UpdPayWnd();
-    assert.deepEqual([WND_INFO[WND.recharge], ChkOpnCZ(), isLit()], [null, false, false]);
+    assert.deepEqual([WND_INFO[WND.recharge], isOpen(), ChkOpnCZ(), isLit()], [null, false, false, false]);
     Config.NOT_SHOW_PAY = false;
     UpdPayWnd();
     assert.deepEqual([WND_INFO[WND.recharge], ChkOpnCZ(), isLit()], [entry, true, true]);

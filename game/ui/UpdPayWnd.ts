@@ -1,4 +1,4 @@
-import { WND_INFO, type WND_INFO_DATA } from '#core';
+import { UIMgr, WND_INFO, type WND_INFO_DATA } from '#core';
 import { Config, WND } from '#game';
 
 const PAY_WINDOWS = [WND.recharge, WND.rechargePackages, WND.firstRecharge];
@@ -10,7 +10,11 @@ export function UpdPayWnd(): void {
     for (const id of PAY_WINDOWS) {
         const info = Config.NOT_SHOW_PAY ? WND_INFO[id] : hidden.get(id);
         if (!info) continue;
-        if (Config.NOT_SHOW_PAY) hidden.set(id, info);
+        if (Config.NOT_SHOW_PAY) {
+            // Once it is out of the table, nothing closes it any more.
+            UIMgr.Ins.CloseWindow(id);
+            hidden.set(id, info);
+        }
         WND_INFO[id] = Config.NOT_SHOW_PAY ? null : info;
     }
 }
