@@ -1,12 +1,14 @@
 import { TextParser, type TextRun } from '#engine';
-import { Ins, UIMgr } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
+    canJump,
     CfgOpFunc,
     ChargeActMgr,
     checkBagRoom,
     claimGoal,
     EMoney2Real,
+    EVT_PAY_STATE,
     FIRST_CHARGE_ACTIVITIES,
     JUMP,
     ownAttr,
@@ -56,12 +58,14 @@ export class WndVipDetail extends WndVipLevelsBase {
 
     override OnInit(): void {
         super.OnInit();
+        this.listen(Observer, EVT_PAY_STATE, this.OnUpdateUI);
         for (const id of [ATTR.vipLevel, ATTR.vipExp]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         this.listen(VQAchCateObserver, VIP_GOALS, () => (this.ShowVip = this.getFirstCanGetLev()));
     }
 
     protected showHead(head: VipHeadSkin | undefined): void {
         showPaidVip(head);
+        ui.ShowCtrl(this.curSkin?.charge, canJump(JUMP.recharge));
     }
 
     protected condition(level: number): string {
@@ -82,7 +86,7 @@ export class WndVipDetail extends WndVipLevelsBase {
             gift: goal?.GiftArr ?? [],
             isDue,
             isTaken: !!goal?.IsDone(),
-            refusal: isDue && s_achieve.Ins.IsJumpGet(goal!) && TEXT.claimLowerVipGiftFirst,
+            refusal: isDue ? s_achieve.Ins.IsJumpGet(goal!) && TEXT.claimLowerVipGiftFirst : !canJump(JUMP.recharge) && TEXT.notOpenYet,
         };
     }
 
