@@ -36,8 +36,9 @@ export class AutoBattleMgr {
         if (!this.curAutoObj?.CheckBattleType(kind)) this.endMode();
     }
 
-    /** A feature begins to fight by itself in a way of its own. */
+    /** A feature begins to fight by itself in a way of its own. The experience boss to whom the hero runs would end that. */
     OnOtherAuto(kind: number): void {
+        ui.callInsFn('WndBattleChatEx', 'stopHunt');
         this.OnBattleReady(kind);
     }
 

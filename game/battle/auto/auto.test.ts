@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { getTimer, player } from '#engine';
 import { Observer, UIMgr } from '#core';
-import { ACT_TYPE, AutoBattleBase, AutoBattleMgr, BattleMgr, EVT_RELOGIN, WND, WndBattleChatEx } from '#game';
+import { ACT_TYPE, AutoBattleBase, AutoBattleMgr, BattleMgr, EVT_RELOGIN, PlayerMainMgr, RUN_FOR, WND, WndBattleChatEx } from '#game';
 import { MissionTeamMgr, SerWarAB, VQExpeditionMgr, WndPetChallenge } from '#late';
 import { run } from '../../../tools/dev/testStage';
 
@@ -56,6 +56,10 @@ test('a mode ends with a battle of another kind, a lost one of its own, another 
         run(100);
         assert.equal(mode.IsInAutoBattle, !ends, String(happens));
     }
+    // The hero was on his way to an experience boss.
+    PlayerMainMgr.Ins.runDstType = RUN_FOR.expBoss;
+    mgr.OnOtherAuto(ACT_TYPE.stageBoss);
+    assert.equal(PlayerMainMgr.Ins.runDstType, RUN_FOR.nothing);
 });
 
 test('a mode ends when its fights are refused three times in a row; lost requests do not count', () => {

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ACT_TYPE, AutoBattleBase, BattleMgr, SER_WAR_PT_NUM, SerTimeMgr, UIFlyWndMgr, WND } from '#game';
+import { ACT_TYPE, AutoBattleBase, AutoBattleMgr, BattleMgr, SER_WAR_PT_NUM, SerTimeMgr, UIFlyWndMgr, WND } from '#game';
 import { KFBattleMgr, ServerWarDataMgr, WndServerWarReady } from '#late';
 import { TEXT } from '#texts';
 
@@ -27,7 +27,10 @@ export class SerWarAB extends AutoBattleBase {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarHours);
             this.EndLsn();
         } else if (!idUser || nPhase >= SER_WAR_PT_NUM) this.EndLsn();
-        else super.BegToLsn();
+        else {
+            AutoBattleMgr.Ins.OnOtherAuto(ACT_TYPE.serverWar);
+            super.BegToLsn();
+        }
     }
 
     /** Without a window nobody could end it. */
