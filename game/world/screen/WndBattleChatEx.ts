@@ -282,8 +282,9 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         this.AutoBOSS();
     }
 
+    /** On the next stage it goes on by itself, unless the player lets the hero hunt experience bosses. */
     OpenAutoboss(): void {
-        this.setAutoBoss(true);
+        if (!this.IsAutoExp) this.setAutoBoss(true);
     }
 
     CloseAutoboss(): void {
