@@ -4,6 +4,7 @@ import { MapMgr, type VQAnimation } from '#core';
 import {
     ACT_TYPE,
     ATTR,
+    AutoExpBattle,
     BATTLE_STEP,
     BattleEventMgr,
     BattleMgr,
@@ -109,6 +110,28 @@ export default {
             p.equal(p.isShown(WND.mainCity), true, 'Whether he may stay in the city');
             await p.close(WND.mainCity);
             await p.until(() => nextBoss() === boss + 2, 240);
+        },
+
+        'on the next stage the automatic fight goes on, by whichever way the player comes, and so does the training': {
+            commands: ['boss 200029', `attr ${ATTR.winsTowardBoss} 3`],
+            play: async p => {
+                const panel = WndBattleChatEx.Ins,
+                    enter = async (stage: number, notify: boolean) => {
+                        battle().TryEnterMap(s_map.Ins.Query(stage)!, notify);
+                        await p.until(() => battle().curMapData?.id === stage && battle().CanRun());
+                    };
+                await p.tap(WND.stageBossPanel, 'Auto_fight');
+                await p.until(() => nextBoss() === 200030, 120);
+                await battleOver(p);
+                await enter(100012, true);
+                await p.until(() => panel.autoBoss && battle().InUIBtlStatus(), 60);
+                await battleOver(p);
+                panel.IsAutoExp = true;
+                AutoExpBattle.Ins.BegToLsn();
+                await p.command('boss 200040');
+                await enter(100013, false);
+                p.equal([panel.autoBoss, panel.IsAutoExp], [false, true], 'The challenge and the training');
+            },
         },
 
         'a boss that is too strong pays nothing, and ends the automatic fight': {

@@ -155,7 +155,8 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         super.OnInit();
         this.untilHidden(this.entries.start());
         AutoExpBattle.Ins.OnWndShow(this.curSkin);
-        this.listen(Observer, EVT_ACTIVITY_SWITCH, this.CloseAutoboss);
+        // What goes on by itself on the next stage goes on there by whichever way the player comes.
+        this.listen(Observer, EVT_ACTIVITY_SWITCH, () => this.stageOfBoss()?.id !== BattleMgr.Ins.getNorMapId() || this.CloseAutoboss());
         this.listen(Observer, EVT_BATTLE_ENDED, this.onBattleEnd);
         this.listen(Observer, EVT_BATTLE_REFUSED, this.onBattleEnd);
         this.listen(Observer, EVT_BATTLE_LOST, this.AutoBOSS);
