@@ -18,7 +18,7 @@ const OTHERS: number[] = [
     WND.huntResult,
 ];
 /** Other features' windows that open from the guild's page. */
-const SHARED = [WND.rename, WND.shop, WND.navigation];
+const SHARED = [WND.rename, WND.shop, WND.auction, WND.auctionLog, WND.navigation];
 
 const forMembers = (): number[] =>
     Object.entries(WND).flatMap(([name, id]) => (/^(guild|hunt)/.test(name) && !OTHERS.includes(id) ? id : []));
