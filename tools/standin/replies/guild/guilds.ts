@@ -274,10 +274,14 @@ on(MsgGuild.CreateGetJoinList, c => c.send(MsgGuild, 174, applicationsFor(c)));
 function write(r: Realm, id: number, text: string): void {
     if (!personOf(id)) sendMail(r, id, '公會來信', text);
 }
-/** The same where he has joined a guild by that, or left it. */
+/** His place in a guild is another now, or he has none any more. */
+function tellOwnGuild(r: Realm, id: number): void {
+    if (!personOf(id)) sendOwnGuild(roleOf(r, id)!);
+}
+/** Both. */
 function writeAndTell(r: Realm, id: number, text: string): void {
     write(r, id, text);
-    if (!personOf(id)) sendOwnGuild(roleOf(r, id)!);
+    tellOwnGuild(r, id);
 }
 
 function admit(r: Realm, guild: Guild, id: number): void {
@@ -333,12 +337,13 @@ on(MsgGuild.CreateSetJob, (c, id, job) => {
         if (!can(guild, me.id, job === GUILD_JOB.leader ? 'canChgLeader' : 'canChangeJob')) return R.noRight;
         if (job === GUILD_JOB.leader) {
             makeLeader(c, guild, id);
-            write(c, id, `你已成為公會「${escapeMarkup(guild.name)}」的會長！`);
+            writeAndTell(c, id, `你已成為公會「${escapeMarkup(guild.name)}」的會長！`);
         } else {
             // Nobody touches those above him, nor raises others above himself.
             if (member.job > me.job || job > me.job) return R.noRight;
             if (!(guild.members.filter(it => it.job === job).length < SEATS[job])) return R.seatsTaken;
             member.job = job;
+            tellOwnGuild(c, id);
         }
         return R.done;
     };
@@ -496,6 +501,7 @@ eachServerMinute(r => {
                 successor = escapeMarkup(findPlayer(r, by)!.name);
             write(r, leaderOf(guild).id, `你久未上線，公會「${escapeMarkup(guild.name)}」改由${successor}擔任會長。`);
             makeLeader(r, guild, by);
+            tellOwnGuild(r, by);
         }
     }
 });
