@@ -146,8 +146,10 @@ export class WndChargeDaily extends WndOffer {
     protected override readonly rules = [TEXT.dailyRechargeRulesTitle, TEXT.dailyRechargeRules] as const;
     protected override dailyAchieveGiftAchType = GOAL.dailyRechargeGift;
 
+    /** In place of a tier that is claimed it shows the next one: its gift waits, or is the next to reach. */
     openFor(tier = 1): void {
-        this.tab = tier;
+        const isTaken = (it: number) => VQRechargeDaily.Ins.IsTaken(it);
+        this.tab = (isTaken(tier) && this.tabs().find(({ id }) => !isTaken(id))?.id) || tier;
         UIMgr.Ins.OpenWindow(WND.dailyFirstRecharge);
     }
 
@@ -302,6 +304,12 @@ export class WndRechargeGift extends WndOffer {
     static wnd = { id: WND.rechargeGift, ...popup };
     protected readonly title = TEXT.rechargePresents;
     protected override readonly activities = WEEK_GIFTS;
+
+    override OnInit(): void {
+        super.OnInit();
+        // It opens where a gift waits.
+        this.tab = this.tabs().find(it => it.isLit)?.id ?? this.tab;
+    }
 
     private leftOf(type: number): number {
         const info = BsnsSerInfoMgr.Ins.GetInfo(type),

@@ -57,6 +57,9 @@ export class WndRechargeFirst extends WndBase<FirstRechargeSkin> {
             BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
             this.listen(ActivityObserver, type, this.OnUpdateUI);
         }
+        // It opens where a gift waits.
+        const waiting = FIRST_CHARGE_ACTIVITIES.findIndex(type => ChargeActMgr.Ins.GetStatus(type) === STEPS.toClaim);
+        if (waiting >= 0) this.tab = waiting;
     }
 
     override OnUpdateUI(): void {
