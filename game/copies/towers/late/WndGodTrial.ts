@@ -73,11 +73,11 @@ const TYPE = ACT_TYPE.godTrial;
 /** Tells `WndAskHelp` which boss it is about. */
 const ASK_FOR_TRIAL = 2;
 const STR_RULES = [TEXT.godTrialRulesTitle, TEXT.godTrialRules];
-/** The notices of the second and the third team: their kind, and the user data that says that it was read. */
-const TEAM_NOTICES: readonly (readonly [kind: number, mark: number])[] = [
-    [11, 20006],
-    [12, 20008],
-];
+/** The notices by the number of teams that fight: their kind, and the user data that says that it was read. */
+const TEAM_NOTICES: Readonly<Record<number, { kind: number; mark: number } | undefined>> = {
+    2: { kind: 11, mark: 20006 },
+    3: { kind: 12, mark: 20008 },
+};
 
 /** The main tower of the god trial, and the season that runs on it. */
 export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
@@ -205,11 +205,10 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
 
     /** Tells once that from now on two, then three teams fight. */
     private noticeTeams(): void {
-        TEAM_NOTICES.forEach(([kind, mark], i) => {
-            if (SendaiMgr.Ins.teamCount < i + 2 || UserDataMgr.Ins.GetData(mark) === 1) return;
-            this.setAuto(false);
-            ui.openFor(WND.guidePrompt, kind);
-        });
+        const notice = TEAM_NOTICES[SendaiMgr.Ins.teamCount];
+        if (!notice || UserDataMgr.Ins.GetData(notice.mark) === 1) return;
+        this.setAuto(false);
+        ui.openFor(WND.guidePrompt, notice.kind);
     }
 
     // The season
