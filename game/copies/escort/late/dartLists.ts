@@ -1,5 +1,5 @@
 import { escapeMarkup } from '#engine';
-import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import { Ins, Observer, TapMeaning, UIEffect, UIMgr } from '#core';
 import {
     ACT_TYPE,
     askToPay,
@@ -17,6 +17,7 @@ import {
     GetQuaDesc,
     ITEM,
     MainCommon,
+    MINUTE_MS,
     s_item_type,
     ui,
     UIFlyWndMgr,
@@ -86,6 +87,8 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
         for (const event of [EVT_DART_ROB_LIST, EVT_DART, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(VQAttrObserver, ITEM.dartRobTicket, this.OnUpdateUI);
         this.listen(Observer, EVT_BATTLE_REFUSED, e => this.onBtlFailed(e.data));
+        // Carts arrive, and at the end of the hours all are gone.
+        this.every(MINUTE_MS, () => this.pager.ask());
         this.pager.page = 0;
         this.pager.ask();
     }
@@ -129,6 +132,7 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
             canRob = !isPaid || fightPurchasesLeft(TYPE) > 0,
             range = (amount: number) =>
                 [DART_PER_ROB_MIN_VAL, DART_PER_ROB_MAX_VAL].map(it => MainCommon.MoneyFormate(shareOf(amount, it))).join('-');
+        TapMeaning.Ins.setSubject(this, data.idUser);
         UIEffect.DelSeqAni(parts.biaoche);
         UIEffect.AddEffectFront(parts.biaoche, getDartRes(data.qua));
         ui.SetText(parts.player_name, data.pName);
