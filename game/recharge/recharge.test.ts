@@ -5,6 +5,8 @@ import {
     AchieveMgr,
     AddRmbMgr,
     ATTR,
+    BsnsSerInfoItem,
+    BsnsSerInfoMgr,
     ChargeActMgr,
     ChkOpnCZ,
     Config,
@@ -25,7 +27,7 @@ import {
     WND,
     WndConfirm,
 } from '#game';
-import { ActThreeFlag, RECHARGE_TOTAL_GOAL, stepOfGoal, WndChargeItem } from '#late';
+import { ActThreeFlag, RECHARGE_TOTAL_GOAL, stepOfGoal, WndChargeItem, WndZxVipSeven } from '#late';
 import { run } from '../../tools/dev/testStage';
 import { loadTables } from '../../tools/standin/game/tables';
 
@@ -167,6 +169,21 @@ test('where payment is hidden nothing is sold and its windows are gone with thei
     Config.NOT_SHOW_PAY = false;
     UpdPayWnd();
     assert.deepEqual([WND_INFO[WND.recharge], ChkOpnCZ(), isLit()], [entry, true, true]);
+});
+
+test('a page that is open when its activity ends loses its button', t => {
+    let left = 60;
+    const step = Object.assign(new BsnsSerInfoItem(), { curPrg1: 0, maxPrg1: 100, itemObj: [] }),
+        mgr = BsnsSerInfoMgr.Ins;
+    t.mock.method(mgr, 'GetInfo', () => ({ vecItem: [step] }));
+    t.mock.method(mgr, 'GetLeftTime', () => left);
+    for (const ask of ['CheckInit', 'UpdateLogVersion'] as const) t.mock.method(mgr, ask, () => {});
+    UIMgr.Ins.OpenWindow(WND.vipSevenActivity);
+    const hasButton = () => (run(1000), WndZxVipSeven.Ins.curSkin?.foot.visible);
+    assert.equal(hasButton(), true);
+    left = 0;
+    assert.equal(hasButton(), false);
+    UIMgr.Ins.CloseWindow(WND.vipSevenActivity);
 });
 
 test('an award looks refused while an earlier one waits', () => {

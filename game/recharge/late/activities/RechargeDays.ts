@@ -304,11 +304,11 @@ abstract class WndVipStages extends WndPaidPage {
 
     protected override button(): PageButton | null {
         const [first] = stepsOf(this.activity);
-        if (!first) return null;
+        if (!first || this.isOver) return null;
         const isLit = BsnsSerInfoMgr.Ins.IsCanGet(this.activity),
-            isOver = !isLit && first.curPrg1 >= first.maxPrg1;
-        if (!first.curPrg1 || (!isLit && !isOver)) return { text: VQComStr.Ins.Get(TEXT.goRecharge), tap: () => CfgOpFunc(JUMP.recharge) };
-        return { text: VQComStr.Ins.Get(isOver ? TEXT.awardClaimed : TEXT.claimStepAward), isOff: isOver, isLit, tap: () => this.claim() };
+            isDone = !isLit && first.curPrg1 >= first.maxPrg1;
+        if (!first.curPrg1 || (!isLit && !isDone)) return { text: VQComStr.Ins.Get(TEXT.goRecharge), tap: () => CfgOpFunc(JUMP.recharge) };
+        return { text: VQComStr.Ins.Get(isDone ? TEXT.awardClaimed : TEXT.claimStepAward), isOff: isDone, isLit, tap: () => this.claim() };
     }
 
     private claim(): void {

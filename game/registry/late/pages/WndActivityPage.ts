@@ -79,7 +79,7 @@ export abstract class WndActivityPage<S = EventPageSkin> extends WndEventPage<S>
     }
 
     /** The server pays no more; what was paid for comes by mail. */
-    private get isOver(): boolean {
+    protected get isOver(): boolean {
         return !!this.info && BsnsSerInfoMgr.Ins.GetLeftTime(this.activity) <= 0;
     }
     private wasOver = false;
@@ -88,7 +88,7 @@ export abstract class WndActivityPage<S = EventPageSkin> extends WndEventPage<S>
         super.onTime();
         if (this.isOver === this.wasOver) return;
         this.wasOver = this.isOver;
-        this.showList();
+        this.OnUpdateUI();
     }
 
     protected showList(): void {
