@@ -109,6 +109,8 @@ export function isRankedLookKind(mainType: number): boolean {
     return isMainLookKind(mainType) || (mainType >= CARD_KIND.formation && mainType <= CARD_KIND.lineage) || isMaidKind(mainType);
 }
 
+export const RANKED_LOOK_KINDS: readonly number[] = Object.values(CARD_KIND).filter(isRankedLookKind);
+
 /** What a card is trained with: pills, or further copies of what activated a pet or a look. */
 export const TRAINING = { pills: 1, pet: 2, look: 3 } as const;
 

@@ -1,7 +1,23 @@
 // Hero cards, their looks and totems, god mercenaries. Card main types: 2 pets, 24 god mercenaries, 4 to 18 looks and companions.
-import { CARD_KIND, fixed, isRankedLookKind, s_card, TRAINING } from '#game';
+import { CARD_KIND, fixed, isRankedLookKind, RANKED_LOOK_KINDS, s_card, SYSTEM, TRAINING } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
+
+/** What opens the pages on which looks grow, by main type. */
+export const GROWTH_SYSTEMS: ByNum<number> = {
+    [CARD_KIND.wing]: SYSTEM.wing,
+    [CARD_KIND.mount]: SYSTEM.mount,
+    [CARD_KIND.weapon]: SYSTEM.godWeapon,
+    [CARD_KIND.talisman]: SYSTEM.talisman,
+    [CARD_KIND.formation]: SYSTEM.formation,
+    [CARD_KIND.state]: SYSTEM.state,
+    [CARD_KIND.beast]: SYSTEM.beast,
+    [CARD_KIND.lineage]: SYSTEM.lineage,
+    [CARD_KIND.maid]: SYSTEM.maid,
+    [CARD_KIND.warBook]: SYSTEM.warBook,
+    [CARD_KIND.godSpear]: SYSTEM.godSpear,
+    [CARD_KIND.specialArmour]: SYSTEM.specialArmour,
+};
 
 /** Skills that a new card of a type starts with. */
 export const CARD_INIT_SKILL_NUM = 12;
@@ -11,20 +27,7 @@ export const MAX_RACE_TALENT_NUM = 4;
 
 const RANK_DAYS: ByNum<number> = { 11: 8, 21: 20 };
 /** Open day needed to reach a rank, by main type. */
-export const CardTypeRankUpNeedSvrDay: ByNum<ByNum<number>> = {
-    4: RANK_DAYS,
-    5: RANK_DAYS,
-    6: RANK_DAYS,
-    7: RANK_DAYS,
-    10: RANK_DAYS,
-    11: RANK_DAYS,
-    12: RANK_DAYS,
-    13: RANK_DAYS,
-    15: RANK_DAYS,
-    16: RANK_DAYS,
-    17: RANK_DAYS,
-    18: RANK_DAYS,
-};
+export const CardTypeRankUpNeedSvrDay: ByNum<ByNum<number>> = Object.fromEntries(RANKED_LOOK_KINDS.map(kind => [kind, RANK_DAYS]));
 /** Ranks gained by one step of the one-key rank-up. */
 export const DEFALT_SPEED_RATE = 1;
 /** Steps that the rank-up bar divides a rank into: main types 4 to 7 and 10 to 13, then 15 to 18. */
@@ -71,12 +74,12 @@ export const UBOSS_OPEN_LEV = 50; // not in use
 const SKIN_LIMITS: ByNum<number> = { 50: 5, 60: 10, 70: 20, 80: 30, 90: 40, 100: 50 };
 /** Looks that may be activated, by main type and team level. */
 export const SKIN_ACTIVE_LIMIT_INFO: ByNum<ByNum<number>> = {
-    4: SKIN_LIMITS,
-    5: SKIN_LIMITS,
-    6: SKIN_LIMITS,
-    7: SKIN_LIMITS,
-    9: SKIN_LIMITS,
-    15: SKIN_LIMITS,
+    [CARD_KIND.wing]: SKIN_LIMITS,
+    [CARD_KIND.mount]: SKIN_LIMITS,
+    [CARD_KIND.weapon]: SKIN_LIMITS,
+    [CARD_KIND.talisman]: SKIN_LIMITS,
+    [CARD_KIND.dress]: SKIN_LIMITS,
+    [CARD_KIND.maid]: SKIN_LIMITS,
 };
 
 const skinLevels = (mainType: number) => Object.keys(SKIN_ACTIVE_LIMIT_INFO[mainType] ?? {}).map(Number);
@@ -109,10 +112,10 @@ export function GetPetActiveLimit(soulLevel: number): number {
 }
 
 /** A formation takes one skin skill from a look of each of these main types; lists of skin skills are in this order. */
-export const SKILL_MAIN_TYPES: readonly number[] = [4, 5, 6, 7];
+export const SKILL_MAIN_TYPES: readonly number[] = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
 export const SKIN_SKILL_NUM = 4;
 /** Order of the skin skills on screen. */
-export const SKIN_SKILL_CFG = fixed({ main_types: [5, 4, 6, 7] });
+export const SKIN_SKILL_CFG = fixed({ main_types: [CARD_KIND.mount, CARD_KIND.wing, CARD_KIND.weapon, CARD_KIND.talisman] });
 
 // God mercenaries: ranks up
 

@@ -1,5 +1,5 @@
 // Pets (cards of main type 2): growth, elements, positions, catching, dungeon and draw.
-import { entryAt, fixed } from '#game';
+import { CARD_KIND, entryAt, fixed } from '#game';
 import type { ByNum } from '#game';
 
 // Team level (or open day) that opens something
@@ -45,7 +45,7 @@ export const NON_BABY_PET_ATTR_CUTDOWN = 2000;
 
 /** Soul level at which a pet's rank ends. */
 export function GetStarUpByQua(mainType: number, quality: number): number {
-    return mainType === 2 ? ([0, 0, 0, 0, 8, 9, 14, 14, 29][quality] ?? 0) : 0;
+    return mainType === CARD_KIND.mercenary ? ([0, 0, 0, 0, 8, 9, 14, 14, 29][quality] ?? 0) : 0;
 }
 
 const PRIORITY = [

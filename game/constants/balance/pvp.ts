@@ -1,5 +1,5 @@
 // Arena, glory and chip PK, server wars, vie battle, rank lists. Daily times are HHMMSS, weekday masks have Monday in the units digit.
-import { fixed } from '#game';
+import { CARD_KIND, fixed, ITEM, RANK_TYPE } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -29,13 +29,13 @@ export function earnsArenaTicket(place: number, weekday: number, openDay: number
 export const CHIP_PK_CFG = fixed({
     one_key_svip: 7,
     daily_max_free_refresh_times: 10,
-    refresh_cost: [102, 200], // item, amount
+    refresh_cost: [ITEM.giftMoney, 200], // item, amount
     match_lev_range: [-5, 5],
     difficulty_types: [9000, 10000, 11000],
     min_seeking_time: 1000, // ms
     chip_qualities: [5, 6, 7, 8],
-    main_types: [5, 4, 6, 7],
-    fight_cost_type: 59,
+    main_types: [CARD_KIND.mount, CARD_KIND.wing, CARD_KIND.weapon, CARD_KIND.talisman],
+    fight_cost_type: ITEM.chipPkTicket,
     fight_cost_num: 1,
     retake_time: 43200, // seconds
     daily_max_robed_times: 6,
@@ -113,18 +113,18 @@ export const ONE_KEY_WORSHIP_OPEN_LEV = 0;
 export const CARD_POINT_REFRESH_INTERVAL = 10; // seconds
 
 const SYSTEMS: readonly [system: number, rankType: number, cardType: number][] = [
-    [41, 52, 5],
-    [42, 54, 7],
-    [43, 53, 6],
-    [44, 51, 4],
-    [45, 55, 10],
-    [46, 57, 12],
-    [47, 56, 11],
-    [48, 77, 15],
-    [49, 78, 16],
-    [50, 79, 17],
-    [51, 58, 13],
-    [52, 80, 18],
+    [41, RANK_TYPE.mounts, CARD_KIND.mount],
+    [42, RANK_TYPE.talismans, CARD_KIND.talisman],
+    [43, RANK_TYPE.weapons, CARD_KIND.weapon],
+    [44, RANK_TYPE.wings, CARD_KIND.wing],
+    [45, RANK_TYPE.formations, CARD_KIND.formation],
+    [46, RANK_TYPE.beasts, CARD_KIND.beast],
+    [47, RANK_TYPE.states, CARD_KIND.state],
+    [48, RANK_TYPE.maids, CARD_KIND.maid],
+    [49, RANK_TYPE.warBooks, CARD_KIND.warBook],
+    [50, RANK_TYPE.godSpears, CARD_KIND.godSpear],
+    [51, RANK_TYPE.lineages, CARD_KIND.lineage],
+    [52, RANK_TYPE.specialArmours, CARD_KIND.specialArmour],
 ];
 
 /** System that opens a rank list. */

@@ -11,6 +11,7 @@ import {
     GetPetPriority,
     GetStarUpByQua,
     GodMerMgr,
+    GROWTH_SYSTEMS,
     ITEM,
     MainCommon,
     MARRIAGE_OPN_LEV,
@@ -33,6 +34,7 @@ import {
     s_sys_open_limit,
     s_train_card_attr,
     sumAttrs,
+    SYSTEM,
     TITLE_OPEN_LEV,
     TrainCardDrugMgr,
     VQCardInfoMgr,
@@ -41,6 +43,7 @@ import {
     VQConstVal,
     VQUserCardInfoMgr,
     type AttrObj,
+    type ByNum,
     type Row,
     type s_card_item,
     type s_mer_fate_item,
@@ -53,22 +56,7 @@ import { TEXT } from '#texts';
 const TALENT = 200;
 
 /** Systems that open the card main types. */
-const SYSTEMS: Readonly<Record<number, number>> = {
-    4: 8,
-    5: 26,
-    6: 1,
-    7: 27,
-    9: 39,
-    10: 2,
-    11: 3,
-    12: 10,
-    13: 11,
-    14: 29,
-    15: 20,
-    16: 5,
-    17: 6,
-    18: 7,
-};
+const SYSTEMS: ByNum<number> = { ...GROWTH_SYSTEMS, [CARD_KIND.dress]: SYSTEM.wardrobe, [CARD_KIND.kind14]: 29 };
 
 /** Texts of the main types: this id + main type. */
 const TYPE_NAMES = TEXT.kindHero - CARD_KIND.hero,

@@ -1,9 +1,19 @@
 import { Ins } from '#core';
-import { REBORN_PODWER_RANK_LEV, REBORN_RANK_LEV, RowOf, TableOf, valuesOf, VQComAttrMgr, type Dic, type Row } from '#game';
+import {
+    CARD_KIND,
+    isRankedLookKind,
+    REBORN_PODWER_RANK_LEV,
+    REBORN_RANK_LEV,
+    RowOf,
+    TableOf,
+    valuesOf,
+    VQComAttrMgr,
+    type Dic,
+    type Row,
+} from '#game';
 
 /** Card kinds whose cards have ranks of their own. */
-const OWN_RANKS = [14, 19, 25, 27];
-const REBORN_TYPES = [4, 5, 6, 7, 10, 11, 12, 13, 15, 16, 17, 18, 26];
+const OWN_RANKS: readonly number[] = [CARD_KIND.kind14, CARD_KIND.face, CARD_KIND.bone, CARD_KIND.totem];
 
 /** The step from a rank to the next. */
 export class s_rank_cost_item extends RowOf({
@@ -71,7 +81,7 @@ export class s_rank_cost extends TableOf(s_rank_cost_item) {
     }
 
     CanCTypeReborn(mainType: number): boolean {
-        return REBORN_TYPES.includes(mainType);
+        return isRankedLookKind(mainType) || mainType === CARD_KIND.ring;
     }
 
     IsReborn(mainType: number, rank: number): boolean {

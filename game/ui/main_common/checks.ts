@@ -6,6 +6,7 @@ import {
     FreeVipMgr,
     GetNumberFlagOpenDate,
     GodMerMgr,
+    GROWTH_SYSTEMS,
     ITEM,
     MARRIAGE_OPN_LEV,
     ownAttr,
@@ -75,30 +76,14 @@ export function CheckFreeVipLev(lev: number, showTip = false): boolean {
     return (FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0) >= lev || refuse(showTip, VQComStr.Ins.Format(TEXT.needsFreeVip, lev));
 }
 
-/** Systems behind the pages on which cards grow, by main type. */
-const GROWTH_SYSTEMS: Readonly<Record<number, number>> = {
-    4: 8,
-    5: 26,
-    6: 1,
-    7: 27,
-    10: 2,
-    11: 3,
-    12: 10,
-    13: 11,
-    15: 20,
-    16: 5,
-    17: 6,
-    18: 7,
-};
-
 export function GetHeroTypeOpenLev(mainType: number): number {
     if (mainType === CARD_KIND.ring) return MARRIAGE_OPN_LEV;
-    return mainType in GROWTH_SYSTEMS ? s_sys_open_limit.Ins.getLev(GROWTH_SYSTEMS[mainType]!) || 1 : 0;
+    return mainType in GROWTH_SYSTEMS ? s_sys_open_limit.Ins.getLev(GROWTH_SYSTEMS[mainType]) || 1 : 0;
 }
 
 export function GetHeroTypeOpenDay(mainType: number): number {
     if (mainType === CARD_KIND.ring) return 1;
-    return mainType in GROWTH_SYSTEMS ? s_sys_open_limit.Ins.getDay(GROWTH_SYSTEMS[mainType]!) || 1 : 0;
+    return mainType in GROWTH_SYSTEMS ? s_sys_open_limit.Ins.getDay(GROWTH_SYSTEMS[mainType]) || 1 : 0;
 }
 
 const MAIN_LINE = 1;

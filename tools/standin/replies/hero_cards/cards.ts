@@ -7,7 +7,7 @@ import {
     CARD_KIND,
     CARD_TYPE_EQUIP_MAX,
     GAIN,
-    isRankedLookKind,
+    RANKED_LOOK_KINDS,
     MsgCardInfo,
     MsgML,
     s_card,
@@ -44,9 +44,8 @@ import { CHIPS_FOR_A_CARD } from '../../game/draws';
 import { grant, onCardGranted } from '../../game/items';
 import { attr } from '../../game/role';
 
-const RANKED_LOOKS = Object.values(CARD_KIND).filter(isRankedLookKind);
 /** Kinds that a card carries from the start, and those of which a role may have none. */
-const CARRIED = [...RANKED_LOOKS, CARD_KIND.headTitle, CARD_KIND.bone, CARD_KIND.ring];
+const CARRIED = [...RANKED_LOOK_KINDS, CARD_KIND.headTitle, CARD_KIND.bone, CARD_KIND.ring];
 const WORN_ONLY = [CARD_KIND.title, CARD_KIND.dress, CARD_KIND.face, CARD_KIND.headRing];
 /** The title and the dress that everybody owns, though nobody wears them at first. */
 const DEFAULT_LOOKS: Record<number, number> = { [CARD_KIND.title]: 8000001, [CARD_KIND.dress]: 9000001 };
@@ -56,7 +55,7 @@ const GROWTH_PER_LEVEL = 0.1;
 
 /** A look shows once the role's level has opened its kind. */
 function wearOpenedLooks(c: Connection): void {
-    for (const kind of RANKED_LOOKS) {
+    for (const kind of RANKED_LOOK_KINDS) {
         const { base, worn } = slotOf(c, kind);
         if (base && !worn && attr(c, ATTR.level) >= s_card.Ins.GetActivateLev(kind))
             setKindField(c, kind, USER_CARD_ATTR.EQUIPED_CARD, base);

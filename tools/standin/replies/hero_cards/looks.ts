@@ -8,11 +8,10 @@ import {
     beadBonus,
     canTrainCardTake,
     CARD_ATTR,
-    CARD_KIND,
     D_CARD_SKILL_SKILL_MAX,
     GAIN,
     growthAttrs,
-    isRankedLookKind,
+    RANKED_LOOK_KINDS,
     MsgML,
     MsgQOLM,
     MsgVX3,
@@ -39,8 +38,6 @@ import { roleState } from '../../game/state';
 
 /** Steps taken, by "training,kind,item". */
 const trainings = roleState('trainings', () => ({}) as Record<string, number>);
-
-const LINES = Object.values(CARD_KIND).filter(isRankedLookKind);
 
 /** At level 0 while they aren't learned. */
 const lineSkills = (card: Card) => Array.from({ length: D_CARD_SKILL_SKILL_MAX }, (_, slot) => cardAttr(card, CARD_ATTR.firstSkill + slot));
@@ -147,7 +144,7 @@ powerSource((c, card) => {
 });
 
 forVeteran(c => {
-    const pills = new Set(LINES.map(kind => s_train_card_cost.Ins.queryByCount(kind, 0)?.cost_type ?? 0));
+    const pills = new Set(RANKED_LOOK_KINDS.map(kind => s_train_card_cost.Ins.queryByCount(kind, 0)?.cost_type ?? 0));
     grant(
         c,
         [...pills].map((pill): Amount => [pill, 60]),

@@ -1,11 +1,10 @@
 import {
     CARD_ATTR,
-    CARD_KIND,
     FORMATION_COOP_SJ_NUM,
     GAIN,
     GM_POS_SORT,
     GM_UP_COST_ITEM2,
-    isRankedLookKind,
+    RANKED_LOOK_KINDS,
     ITEM,
     PET_POS,
     s_card,
@@ -58,7 +57,7 @@ forVeteran(c => {
     gods.slice(0, FORMATION_COOP_SJ_NUM - 1).forEach((card, i) => placeCard(c, card, i + 1, 'coop'));
     placeCard(c, pets[0], PET_POS);
     placeCard(c, pets[1], 1, 'waiting');
-    for (const kind of Object.values(CARD_KIND).filter(isRankedLookKind)) {
+    for (const kind of RANKED_LOOK_KINDS) {
         const base = baseCardOf(c, kind);
         if (base) liftCard(c, base, LOOK_RANK);
         // All looks but the last, which is left to activate.
@@ -69,9 +68,7 @@ forVeteran(c => {
 /** What it takes to go on with every card. */
 forVeteran(c => {
     const cards = s_card.Ins,
-        lastLooks = Object.values(CARD_KIND)
-            .filter(isRankedLookKind)
-            .flatMap(kind => cards.QuerySkinItem(kind).at(-1)?.[0] ?? []);
+        lastLooks = RANKED_LOOK_KINDS.flatMap(kind => cards.QuerySkinItem(kind).at(-1)?.[0] ?? []);
     const stock = new Map<number, number>([
         [GM_UP_COST_ITEM2, 500],
         [ITEM.godStarStone, 500],

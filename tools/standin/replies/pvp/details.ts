@@ -7,6 +7,7 @@ import {
     GetEffectIdByAttr2,
     ITEM_ATTR,
     PositionJewels,
+    RANKED_LOOK_KINDS,
     s_battle_power,
     s_card,
     s_equip,
@@ -30,7 +31,7 @@ import { equipPositions, extraAttrsOf, wornRow } from '../../game/equipment';
 import { itemOf } from '../../game/items';
 import { findPlayer, trainedOf, type Player } from '../../game/players';
 
-const KINDS = [CARD_KIND.godMercenary, CARD_KIND.mercenary, 4, 5, 6, 7, 10, 11, 12, 13, 15, 16, 17, 18];
+const KINDS = [CARD_KIND.godMercenary, CARD_KIND.mercenary, ...RANKED_LOOK_KINDS];
 /** The kind of enhancement whose levels stand on the pieces. */
 const ENHANCED = 2;
 
