@@ -14,7 +14,6 @@ import {
     VQAchCateObserver,
     VQAchObserver,
     VQAttrObserver,
-    VQComAttrMgr,
     VQPKGObserver,
     VQTimerMgr,
     type FlagHandler,
@@ -95,7 +94,7 @@ export class FlagBase {
     }
 
     onTeamLevUpdate(): void {
-        if (VQComAttrMgr.Ins.Query<number>(ATTR.level, 0, 1) === FLAG_OPEN_LEV) this.OnNotifyToUpdate();
+        if (ownAttr(ATTR.level) === FLAG_OPEN_LEV) this.OnNotifyToUpdate();
     }
 
     /** Asks for a recompute in the next pass. */

@@ -6,6 +6,7 @@ import {
     CardBaseInfo,
     CardPositions,
     CardScoreDetailInfo,
+    DATA_SET,
     EVT_CARD_SCORE_DETAIL,
     maxSoulLevel,
     s_battle_power,
@@ -110,14 +111,16 @@ export abstract class CardTotals extends CardPositions {
         const card = this.GetCardInfoByTypeId(type.id);
         if (!card) return refuse(TEXT.splitNeedsActivatedCard);
         if (card.soulLevel >= maxSoulLevel(card)) return true;
-        return VQComAttrMgr.Ins.QueryAmount(itemType, 0, 2) > this.itemsForNextStar(card) || refuse(TEXT.cardStillNeededForStars);
+        return (
+            VQComAttrMgr.Ins.QueryAmount(itemType, 0, DATA_SET.items) > this.itemsForNextStar(card) || refuse(TEXT.cardStillNeededForStars)
+        );
     }
 
     /** The activation items of a main type that the player holds. */
     getActivationCardDecompose(mainType: number): number[] {
         return s_card.Ins.QueryByType(mainType)
             .map(([typeId]) => s_card.Ins.QueryActiveItem(typeId))
-            .filter(item => item && VQComAttrMgr.Ins.QueryAmount(item, 0, 2) > 0);
+            .filter(item => item && VQComAttrMgr.Ins.HasItem(item));
     }
 
     /** All mercenaries of the table. The filters 1 and 2 both keep the sub-types 1 and 2; any other keeps all. */

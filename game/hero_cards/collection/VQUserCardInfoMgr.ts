@@ -134,7 +134,7 @@ export class VQUserCardInfoMgr {
 
     /** The player owns the card, or holds what activates it. */
     isAtHand(typeId: number): boolean {
-        return VQCardInfoMgr.Ins.isActivated(typeId) || VQComAttrMgr.Ins.QueryAmount(s_card.Ins.QueryActiveItem(typeId), 0, 2) > 0;
+        return VQCardInfoMgr.Ins.isActivated(typeId) || VQComAttrMgr.Ins.HasItem(s_card.Ins.QueryActiveItem(typeId));
     }
 
     /** The god mercenaries that the player owns or can activate, or else all the others; of one element if that is given. */

@@ -4,6 +4,7 @@ import {
     CARD_ATTR,
     CARD_IN_BATTLE,
     CARD_KIND,
+    DATA_SET,
     MainCommon,
     s_card,
     ui,
@@ -38,7 +39,7 @@ export function showCardCell(cell: Partial<CardSkin> | null | undefined, typeId:
     if (!cell || !type) return;
     const card = marks.plain ? null : VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId),
         isLocked = !card && !marks.plain,
-        hasKey = isLocked && VQComAttrMgr.Ins.QueryAmount(type.activate_item, 0, 2) >= (type.activate_num || 1);
+        hasKey = isLocked && VQComAttrMgr.Ins.QueryAmount(type.activate_item, 0, DATA_SET.items) >= (type.activate_num || 1);
     MainCommon.showCardIcon(cell, typeId, card?.GetAttr(CARD_ATTR.starLevel));
     const stars = card?.soulLevel ?? 0;
     MainCommon.showIconStar(cell, stars, type.mainType);

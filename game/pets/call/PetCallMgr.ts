@@ -1,5 +1,5 @@
 import { Ins, MsgRecord, Observer, u8 } from '#core';
-import { EVT_PET_CALL, EVT_RELOGIN, s_pet_call, s_sys_open_limit, SYSTEM, VQCardInfoMgr, VQComAttrMgr } from '#game';
+import { DATA_SET, EVT_PET_CALL, EVT_RELOGIN, s_pet_call, s_sys_open_limit, SYSTEM, VQCardInfoMgr, VQComAttrMgr } from '#game';
 
 /** How far the player has come on one page. */
 export class PetCallOrder extends MsgRecord({ type: u8, sub: u8, order: u8 }) {}
@@ -54,7 +54,10 @@ export class PetCallMgr {
     /** Whether the pet is activated, or the bag holds what activates it. */
     isGot(page: number, order: number): boolean {
         const row = s_pet_call.Ins.getOrderItem(page, order);
-        return !!row && (VQCardInfoMgr.Ins.isActivated(row.typeId) || VQComAttrMgr.Ins.QueryAmount(row.itemId, 0, 2) >= row.itemCount);
+        return (
+            !!row &&
+            (VQCardInfoMgr.Ins.isActivated(row.typeId) || VQComAttrMgr.Ins.QueryAmount(row.itemId, 0, DATA_SET.items) >= row.itemCount)
+        );
     }
 
     private workOutOrder(page: number): number {

@@ -8,6 +8,7 @@ import {
     CertificationMgr,
     ComUpdTMgr,
     Config,
+    DATA_SET,
     DynFlag,
     EquipMgr,
     EVT_LOGIN,
@@ -101,7 +102,7 @@ function startManagers(cost: Cost): void {
     VQUserCardInfoMgr.Ins.OnLoginEnd();
     cost('1');
     DynFlag.IsLoginEnd = true;
-    s_item_ext_item.JOB_TYPE = VQComAttrMgr.Ins.Query(ATTR.job, 1, 1);
+    s_item_ext_item.JOB_TYPE = VQComAttrMgr.Ins.Query(ATTR.job, 1, DATA_SET.player);
     cost('101');
     ComUpdTMgr.Ins.OnLoginSuc();
     initFlagBase();

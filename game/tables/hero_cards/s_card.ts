@@ -7,6 +7,7 @@ import {
     CARD_KIND,
     CardRankMgr,
     CardInfo,
+    DATA_SET,
     GetBattleStatePri,
     GetPetPriority,
     GetStarUpByQua,
@@ -16,6 +17,7 @@ import {
     MainCommon,
     MARRIAGE_OPN_LEV,
     MerFetterMgr,
+    ownAttr,
     PER_VARIATE_MONEY,
     PER_VARIATE_STONE_NUM,
     PET_OPN_LEV,
@@ -173,7 +175,7 @@ export class s_card extends s_card_base {
         const ownA = refA!.isValid(),
             ownB = refB!.isValid();
         const items = (it: s_card_item, own: boolean) =>
-            !own && isActivatable(it) ? VQComAttrMgr.Ins.QueryAmount(it.activate_item, 0, 2) : 0;
+            !own && isActivatable(it) ? VQComAttrMgr.Ins.QueryAmount(it.activate_item, 0, DATA_SET.items) : 0;
         const battle = (card: CardInfo) => {
             const state = BtlPosMgr.Ins.getBtlState(card);
             return GetBattleStatePri(state === 6 ? 999 : state);
@@ -326,9 +328,8 @@ export class s_card extends s_card_base {
             )
                 return false;
         } else if (card.Lev < cost.lev) return false;
-        const piece = this.GetBreakCostType(id),
-            own = VQComAttrMgr.Ins;
-        return !!piece && own.QueryAmount(piece, 0, 2) >= cost.card_chip && own.Query(ITEM.money, 0, 1) >= cost.money;
+        const piece = this.GetBreakCostType(id);
+        return !!piece && VQComAttrMgr.Ins.QueryAmount(piece, 0, DATA_SET.items) >= cost.card_chip && ownAttr(ITEM.money) >= cost.money;
     }
 
     /** Each type of pet fights from a level of the team on. */
@@ -361,8 +362,8 @@ export class s_card extends s_card_base {
             MainCommon.CheckOpen(PET_VARIANCE_OPN_LEV) &&
             !this.IsVariated(card) &&
             !!s_card_variance.Ins.Query(card.TypeID, 1) &&
-            VQComAttrMgr.Ins.QueryAmount(ITEM.money, 0, 1) >= PER_VARIATE_MONEY &&
-            VQComAttrMgr.Ins.QueryAmount(ITEM.varianceStone, 0, 2) >= PER_VARIATE_STONE_NUM
+            ownAttr(ITEM.money) >= PER_VARIATE_MONEY &&
+            VQComAttrMgr.Ins.QueryAmount(ITEM.varianceStone, 0, DATA_SET.items) >= PER_VARIATE_STONE_NUM
         );
     }
 
@@ -457,7 +458,7 @@ export class s_card extends s_card_base {
 const isActive = (card: s_card_item) => !!VQCardInfoMgr.Ins.Active(card.mainType, card.id);
 const isWorn = (card: s_card_item) => VQUserCardInfoMgr.Ins.GetCardId(card.mainType) === card.id;
 const isActivatable = (card: s_card_item) =>
-    card.activate_item !== 0 && !isActive(card) && VQComAttrMgr.Ins.QueryAmount(card.activate_item, 0, 2) >= card.activate_num;
+    card.activate_item !== 0 && !isActive(card) && VQComAttrMgr.Ins.QueryAmount(card.activate_item, 0, DATA_SET.items) >= card.activate_num;
 
 /** Puts the card first that passes the test alone. */
 function first(a: s_card_item, b: s_card_item, test: (card: s_card_item) => boolean): number {

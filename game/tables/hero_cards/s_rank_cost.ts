@@ -96,7 +96,7 @@ export class s_rank_cost extends TableOf(s_rank_cost_item) {
     IsUseRebornPower(mainType: number, rank: number): boolean {
         if (rank < REBORN_PODWER_RANK_LEV || rank >= REBORN_RANK_LEV) return false;
         const powder = this.GetRebornPowder(mainType);
-        return !!powder && VQComAttrMgr.Ins.QueryAmount(powder, 0, 2) >= 1;
+        return !!powder && VQComAttrMgr.Ins.HasItem(powder);
     }
 
     GetRebornPowder(mainType: number): number {

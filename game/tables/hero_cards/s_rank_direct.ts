@@ -43,8 +43,7 @@ export class s_rank_direct extends KeyTable(s_rank_direct_item) {
         for (const pillType of [3, 2, 1]) {
             for (const row of this.QueryByCtype(mainType, pillType)) {
                 const pill = this.look(row);
-                if (pill.validForRank(rank) && VQComAttrMgr.Ins.QueryAmount(pill.item_id, 0, 2) >= 1 && isUsable(pill.item_id))
-                    return pill.item_id;
+                if (pill.validForRank(rank) && VQComAttrMgr.Ins.HasItem(pill.item_id) && isUsable(pill.item_id)) return pill.item_id;
             }
         }
         return 0;

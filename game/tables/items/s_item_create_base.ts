@@ -1,9 +1,11 @@
 import { CacheMgr } from '#core';
 import {
+    DATA_SET,
     GetPercent,
     ITEM,
     KeyTable,
     MainCommon,
+    ownAttr,
     RowOf,
     s_effect,
     s_item_create,
@@ -106,7 +108,7 @@ export class s_item_create_item extends RowOf({
             const need = this.GetNum(slot),
                 type = this.GetType(slot);
             if (need < 1) continue;
-            let held = VQComAttrMgr.Ins.QueryAmount(type, 0, 2) + expected(type);
+            let held = VQComAttrMgr.Ins.QueryAmount(type, 0, DATA_SET.items) + expected(type);
             const item = s_item_type.Ins.Query(type);
             if (item?.isEquip && item.is_unstackable) {
                 const id = VQComAttrMgr.Ins.GetReqEquipId(type, reserved[type] ?? 0);
@@ -117,7 +119,7 @@ export class s_item_create_item extends RowOf({
             if (best === -1 || times < best) best = times;
             if (best <= 0) break;
         }
-        const money = VQComAttrMgr.Ins.QueryAmount(ITEM.money, 0, 1) + expected(ITEM.money);
+        const money = ownAttr(ITEM.money) + expected(ITEM.money);
         if (this.money && best) best = Math.min(best, Math.floor(money / this.money));
         return best;
     }

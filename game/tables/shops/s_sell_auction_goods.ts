@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { IsBabyItem, RowOf, TableOf, VQComAttrMgr, type Row } from '#game';
+import { DATA_SET, IsBabyItem, RowOf, TableOf, VQComAttrMgr, type Row } from '#game';
 
 const BAG = 1;
 
@@ -33,7 +33,7 @@ export class s_sell_auction_goods extends TableOf(s_sell_auction_goods_item) {
             const count = baby
                 ? store.QueryTypeSet(BAG, it.itemType).filter(pet => pet.IsUnsureBaby()).length
                 : !category || category === it.sort_type
-                  ? store.QueryAmount(it.itemType, 0, 2)
+                  ? store.QueryAmount(it.itemType, 0, DATA_SET.items)
                   : 0;
             return Array<typeof it>(count).fill(it);
         });

@@ -13,11 +13,11 @@ import {
     OFFLINE_INCOME_CFG,
     OFFLINE_ITEM_FLY_CFG,
     OFFLINE_REPORT_HOURS,
+    ownAttr,
     PRIVILEGE,
     PrivilegeMgr,
     ui,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -37,7 +37,7 @@ function timeAway(seconds: number): string {
 
 function percentWithBonus(parameter: number, attribute: number): string {
     const cards = PrivilegeMgr.Ins,
-        bonus = (cards.HasHasPrivilege(parameter) ? cards.GetParam(parameter) : 0) + VQComAttrMgr.Ins.Query(attribute, 0, 1);
+        bonus = (cards.HasHasPrivilege(parameter) ? cards.GetParam(parameter) : 0) + ownAttr(attribute);
     return `${100 + bonus / 100}%`;
 }
 

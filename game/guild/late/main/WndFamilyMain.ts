@@ -40,7 +40,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     VQGuildMgr,
     WFML_OPEN,
@@ -233,7 +232,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         this.updateFamilyRace();
         this.showActLook();
         if (!guild) return;
-        guild.devote = VQComAttrMgr.Ins.QueryAmount(ITEM.guildContribution, 0, 1);
+        guild.devote = ownAttr(ITEM.guildContribution);
         const jobs = s_guild_job.Ins;
         ui.SetText(skin.FamilyAnnounce, guild.announce || VQComStr.Ins.Get(TEXT.noGuildAnnouncement));
         ui.ShowCtrl(skin.more, skin.FamilyAnnounce.numLines > 1);

@@ -5,6 +5,7 @@ import {
     AUSPICIOUS_BOX_SPIN_CLOCKWISE,
     AUSPICIOUS_BOX_SPIN_DURATION,
     AUSPICIOUS_BOX_SPIN_ROUNDS,
+    DATA_SET,
     DEPTH,
     DRAW,
     EVT_ACHIEVE_PROGRESS,
@@ -100,7 +101,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
             icon = IconInfoMgr.Ins.QueryItem(key),
             tooFew = AuspiciousBoxMgr.Ins.getItems[key] ? this.shortage(5) : '';
         if (!skin) return;
-        ui.SetText(skin.shop_money0, VQComAttrMgr.Ins.QueryAmount(key, 0, 2));
+        ui.SetText(skin.shop_money0, VQComAttrMgr.Ins.QueryAmount(key, 0, DATA_SET.items));
         for (const part of [skin.item, skin.cost_img0, skin.cost_img1]) ui.SetImg(part, icon);
         ui.SetImg(skin.show, key === ITEM.luckyBoxKeyA ? 'lucky_box_red_lit_png' : 'lucky_box_blue_lit_png');
         ui.SetStr(skin.seekone_cost, TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[1]);

@@ -17,12 +17,12 @@ import {
     MainCommon,
     MsgVX,
     MsgVX4,
+    ownAttr,
     rowLayout,
     s_gift,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComAttrMgr,
     WND,
     WndBase,
 } from '#game';
@@ -86,7 +86,7 @@ export class WndGodKingAltarTips extends WndBase<GodKingAwardSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('swzm_ck', () => CfgOpFunc(JUMP.vip, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1)));
+        this.AddEvt('swzm_ck', () => CfgOpFunc(JUMP.vip, ownAttr(ATTR.vipLevel)));
         ui.ShowCtrl(this.curSkin?.swzm_ck, canJump(JUMP.vip), true);
         this.AddEvt('swlb_lq', () => {
             if (MsgVX4.SwjtScoreAwardReq().send()) this.SimpleClose();

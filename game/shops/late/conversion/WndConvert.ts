@@ -18,6 +18,7 @@ import {
     JUMP,
     MainCommon,
     MsgCard2,
+    ownAttr,
     PRIVILEGE,
     PrivilegeMgr,
     s_item_type,
@@ -40,7 +41,7 @@ import { TEXT } from '#texts';
 const COLOR = { left: 946179, usedUp: 16716825 };
 
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
-const vipLevel = () => VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1);
+const vipLevel = () => ownAttr(ATTR.vipLevel);
 /** Sells one currency for another, a few times a day. */
 export class WndConvert extends WndBase<ConvertSkin> {
     static get Ins(): WndConvert {

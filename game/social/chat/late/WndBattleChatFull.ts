@@ -1,5 +1,18 @@
 import { Ins, UIMgr } from '#core';
-import { CHANNEL, CHAT_COST_NUM, CHAT_LINE, ChatItem, ITEM, MainCommon, ui, VQAttrObserver, VQConstVal, WND, VQComAttrMgr } from '#game';
+import {
+    CHANNEL,
+    CHAT_COST_NUM,
+    CHAT_LINE,
+    ChatItem,
+    DATA_SET,
+    ITEM,
+    MainCommon,
+    ui,
+    VQAttrObserver,
+    VQConstVal,
+    WND,
+    VQComAttrMgr,
+} from '#game';
 import { ChatBar, ChatBubbleTbl, ChatPageBase, GetNameColor, isMe, isNameless, publicSender, serverPrefix, type Bubble } from '#late';
 import type { FullChatSkin } from '#types';
 
@@ -51,7 +64,7 @@ export class WndBattleChatFull extends ChatPageBase<FullChatSkin> {
 
     /** How many lines the player can pay. */
     private setChatItem(): void {
-        const lines = Math.floor(VQComAttrMgr.Ins.QueryAmount(ITEM.chatItem, 0, 2) / CHAT_COST_NUM);
+        const lines = Math.floor(VQComAttrMgr.Ins.QueryAmount(ITEM.chatItem, 0, DATA_SET.items) / CHAT_COST_NUM);
         ui.SetTextByFlag(this.curSkin?.tell_cost, lines, lines > 0);
     }
 

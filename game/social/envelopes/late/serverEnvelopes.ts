@@ -5,6 +5,7 @@ import {
     BaseItemRenderer,
     CfgOpFunc,
     CheckClickDT,
+    DATA_SET,
     DEPTH,
     EVT_ENVELOPE_COUNTS,
     EVT_ENVELOPE_RAIN,
@@ -60,7 +61,7 @@ const BATCH_MS = 2000,
 /** The places of a rain's envelopes, in the order in which they are emptied where nothing tells which one was tapped. */
 const RAIN_PLACES = [5, 4, 3, 2, 1];
 
-const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item, 0, 2);
+const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item, 0, DATA_SET.items);
 const dayLimit = (vip = ownAttr(ATTR.vipLevel)) => s_vip_2.Ins.Query(VIP_RIGHT.envelopes, vip);
 const dayCount = () => HbyDataMgr.Ins.GetDayNum(HbyDataMgr.Ins.GetDropGiftType());
 /** The last gain is what an envelope held. */

@@ -215,7 +215,7 @@ export function getBossBuyCost(type: number): number {
 
 function hasTicket(type: number): boolean {
     const ticket = getBossFightCostType(type);
-    return ticket !== 0 && VQComAttrMgr.Ins.QueryAmount(ticket, 0, 2) > 0;
+    return ticket !== 0 && VQComAttrMgr.Ins.HasItem(ticket);
 }
 
 /** How often fights of a type can still be bought today. */

@@ -29,6 +29,7 @@ import {
     LIVENESS_DOT,
     MainCommon,
     mostDailyPoints,
+    ownAttr,
     partN,
     pointsOfTask,
     RING,
@@ -40,7 +41,6 @@ import {
     showSparkle,
     ui,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -220,7 +220,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         ui.SetBtnText(skin.One_key, VQComStr.Ins.Get(IsAutoExp ? TEXT.stopAutoTraining : TEXT.startAutoTraining));
         const goal = s_achieve.Ins.CacheNew(s_achieve.Ins.QueryForActive(ring)[0]);
         if (!goal) return;
-        const gift = getRingGift(ring, goal.GiftID, VQComAttrMgr.Ins.Query(ATTR.ringGiftGrade, 0, 1));
+        const gift = getRingGift(ring, goal.GiftID, ownAttr(ATTR.ringGiftGrade));
         ui.SetStr(skin.desc_3, goal.DescInfoID);
         ui.SetPrgInfo(skin.pro3, Math.min(goal.NewFormatPrg(), goal.GoalVal), goal.GoalVal);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'g3_item', '', 0);

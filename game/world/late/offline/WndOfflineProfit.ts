@@ -16,13 +16,13 @@ import {
     OFFLINE_AWARD,
     OFFLINE_GIFT,
     OfflineGiftMgr,
+    ownAttr,
     s_team,
     s_vip_2,
     SHARE_GOAL,
     ui,
     VIP_RIGHT,
     VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
@@ -32,7 +32,6 @@ import { ExpTeamMgr } from '#late';
 import type { BxjlTblSkin, OfflineProfitSkin } from '#types';
 import { TEXT } from '#texts';
 
-const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
 const expOfLevel = (level: number) => s_team.Ins.Query(level)?.exp ?? 0;
 
 /** What the chest or an hourglass has given: the items appear one by one while the experience bar runs. */
@@ -104,7 +103,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         const skin = this.curSkin,
             offline = OfflineGiftMgr.Ins,
             team = ExpTeamMgr.Ins,
-            vip = own(ATTR.vipLevel);
+            vip = ownAttr(ATTR.vipLevel);
         if (!skin) return;
         ui.SetText(skin.gj_time, FormatDDHHMM_CN(offline.prevTotalTime));
         ui.ShowCtrl(skin.max_time, this.type === OFFLINE_AWARD.claim && offline.prevTotalTime >= offline.getMaxOfflineTime());
@@ -188,7 +187,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
 
     private showNotify(): void {
         const isAllowed = AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.subscribed);
-        ui.SetSelected(this.curSkin?.no_tips_this_time, isAllowed ? !!own(ATTR.noticeSubscribed) : this.openNotify);
+        ui.SetSelected(this.curSkin?.no_tips_this_time, isAllowed ? !!ownAttr(ATTR.noticeSubscribed) : this.openNotify);
     }
 
     private onNotifyChosen(): void {
