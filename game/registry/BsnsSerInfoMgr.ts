@@ -19,6 +19,7 @@ import {
     s_rmbpackage_lev,
     s_sys_open_limit,
     SerTimeMgr,
+    SYSTEM,
     valuesOf,
     type BsnsSerInfoItem,
     type Dic,
@@ -27,7 +28,6 @@ import {
 /** Days of the server-opening events. */
 const EIGHT_DAYS = 8;
 const WEEK_DAYS = 7;
-const SYS_LEVEL_FUND = 67;
 
 /** The registry of the activities that the game server announces, and the days since it was opened and merged. */
 export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
@@ -208,14 +208,14 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
 
     canShowLevFundAct(showTips = false): boolean {
         return (
-            s_sys_open_limit.Ins.checkOpen(SYS_LEVEL_FUND, showTips) &&
+            s_sys_open_limit.Ins.checkOpen(SYSTEM.levelFund, showTips) &&
             this.levFundTypes.some(type => this.isFundOpen(type, last => !last.hasGet))
         );
     }
 
     /** The first fund that has not been bought. */
     getRecommendLevFundAct(showTips = false): number | undefined {
-        if (!s_sys_open_limit.Ins.checkOpen(SYS_LEVEL_FUND, showTips)) return undefined;
+        if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.levelFund, showTips)) return undefined;
         return this.levFundTypes.find(type => this.isFundOpen(type, last => !(last.curPrg2 > 0)));
     }
 

@@ -47,6 +47,7 @@ export const SYSTEM = {
     godWeapon: 1,
     formation: 2,
     state: 3,
+    attributeDrug: 4,
     warBook: 5,
     godSpear: 6,
     specialArmour: 7,

@@ -16,6 +16,7 @@ import {
     s_sys_open_limit,
     SHEN_OPN_LEV,
     SOUL_OPN_LEV,
+    SYSTEM,
     TEAM_OPN_LEV,
     TITLE_OPEN_LEV,
     ui,
@@ -73,7 +74,9 @@ export const lineRule = (kind: number): [title: number, text: number] => LINE_RU
 
 const from = (lev: number) => ({ lev: () => lev });
 const sysLev = (id: number) => ({ lev: () => s_sys_open_limit.Ins.getLev(id) });
-const sys = (id: number, module = 0) => ({ ...sysLev(id), day: () => s_sys_open_limit.Ins.getDay(id), module });
+const sys = (id: number) => ({ ...sysLev(id), day: () => s_sys_open_limit.Ins.getDay(id) });
+/** The tab is hidden until the system's preview. */
+const previewed = (id: number) => ({ ...sys(id), module: id });
 const flag = (id: number, key: number) => ({ flag: () => Flag.Get(id, key) });
 const growth = (mainType: number) => ({
     line: mainType,
@@ -145,7 +148,7 @@ export function makeNavPages(): NavPage[] {
             close: [WND.wardrobe, WND.wardrobeBonus],
             tabs: [
                 { name: TEXT.tabTitles, ...from(TITLE_OPEN_LEV), ...flag(FLAG.fashion, CARD_KIND.title) },
-                { name: TEXT.tabFashion, ...sysLev(39), ...flag(FLAG.fashion, CARD_KIND.dress) },
+                { name: TEXT.tabFashion, ...sysLev(SYSTEM.wardrobe), ...flag(FLAG.fashion, CARD_KIND.dress) },
             ],
         },
         {
@@ -183,11 +186,11 @@ export function makeNavPages(): NavPage[] {
             // 5 treasures
             close: [WND.growthLine, WND.skinWardrobe],
             tabs: [
-                { name: TEXT.tabTalisman, ...sys(27), ...growth(CARD_KIND.talisman), ...flag(FLAG.cardTreasure, 1) },
-                { name: TEXT.tabWeapon, ...sys(1, 1), ...growth(CARD_KIND.weapon), ...flag(FLAG.cardTreasure, 2) },
-                { name: TEXT.tabFormation, ...sys(2, 2), ...growth(CARD_KIND.formation), ...flag(FLAG.cardTreasure, 3) },
-                { name: TEXT.tabBeast, ...sys(10, 10), ...growth(CARD_KIND.beast), ...flag(FLAG.spCard, 12) },
-                { name: TEXT.tabState, ...sys(3, 3), ...growth(CARD_KIND.state), ...flag(FLAG.cardTreasure, 4) },
+                { name: TEXT.tabTalisman, ...sys(SYSTEM.talisman), ...growth(CARD_KIND.talisman), ...flag(FLAG.cardTreasure, 1) },
+                { name: TEXT.tabWeapon, ...previewed(SYSTEM.godWeapon), ...growth(CARD_KIND.weapon), ...flag(FLAG.cardTreasure, 2) },
+                { name: TEXT.tabFormation, ...previewed(SYSTEM.formation), ...growth(CARD_KIND.formation), ...flag(FLAG.cardTreasure, 3) },
+                { name: TEXT.tabBeast, ...previewed(SYSTEM.beast), ...growth(CARD_KIND.beast), ...flag(FLAG.spCard, 12) },
+                { name: TEXT.tabState, ...previewed(SYSTEM.state), ...growth(CARD_KIND.state), ...flag(FLAG.cardTreasure, 4) },
             ],
         },
         {
@@ -226,8 +229,8 @@ export function makeNavPages(): NavPage[] {
             wnd: WND.drugNavigation,
             close: [WND.firstDrugPage, WND.secondDrugPage],
             tabs: [
-                { name: TEXT.tabTrainingDrugs, ...sys(31, 31), ...inside(WND.firstDrugPage, WND.secondDrugPage) },
-                { name: TEXT.tabAttributeDrugs, ...sys(4, 4), ...inside(WND.secondDrugPage, WND.firstDrugPage) },
+                { name: TEXT.tabTrainingDrugs, ...previewed(SYSTEM.drug), ...inside(WND.firstDrugPage, WND.secondDrugPage) },
+                { name: TEXT.tabAttributeDrugs, ...previewed(SYSTEM.attributeDrug), ...inside(WND.secondDrugPage, WND.firstDrugPage) },
             ],
         },
         {
@@ -248,11 +251,16 @@ export function makeNavPages(): NavPage[] {
             // 10 maids
             close: [WND.growthLine, WND.skinWardrobe],
             tabs: [
-                { name: TEXT.tabMaid, ...sysLev(20), ...growth(CARD_KIND.maid), ...flag(FLAG.cardMaid, 1) },
-                { name: TEXT.tabWarBook, ...sys(5, 5), ...growth(CARD_KIND.warBook), ...flag(FLAG.cardMaid, 2) },
-                { name: TEXT.tabGodSpear, ...sys(6, 6), ...growth(CARD_KIND.godSpear), ...flag(FLAG.cardMaid, 3) },
-                { name: TEXT.tabLineage, ...sys(11, 11), ...growth(CARD_KIND.lineage), ...flag(FLAG.spCard, 13) },
-                { name: TEXT.tabSpecialArmour, ...sys(7, 7), ...growth(CARD_KIND.specialArmour), ...flag(FLAG.cardMaid, 4) },
+                { name: TEXT.tabMaid, ...sysLev(SYSTEM.maid), ...growth(CARD_KIND.maid), ...flag(FLAG.cardMaid, 1) },
+                { name: TEXT.tabWarBook, ...previewed(SYSTEM.warBook), ...growth(CARD_KIND.warBook), ...flag(FLAG.cardMaid, 2) },
+                { name: TEXT.tabGodSpear, ...previewed(SYSTEM.godSpear), ...growth(CARD_KIND.godSpear), ...flag(FLAG.cardMaid, 3) },
+                { name: TEXT.tabLineage, ...previewed(SYSTEM.lineage), ...growth(CARD_KIND.lineage), ...flag(FLAG.spCard, 13) },
+                {
+                    name: TEXT.tabSpecialArmour,
+                    ...previewed(SYSTEM.specialArmour),
+                    ...growth(CARD_KIND.specialArmour),
+                    ...flag(FLAG.cardMaid, 4),
+                },
             ],
         },
         {

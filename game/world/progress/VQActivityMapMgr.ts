@@ -25,6 +25,7 @@ import {
     ROUND_PT_NUM_2,
     SDKProxy,
     SendaiMgr,
+    SYSTEM,
     VQAttrObserver,
     isBossChainType,
     isStageType,
@@ -79,7 +80,6 @@ const EVENT_OF_TYPE: Record<number, number> = {
 /** `nLastAtkTime` of an entry that the client has derived. */
 const DERIVED = -999;
 const SWEEP_LEV_DELTA = 10;
-const SYS_SHIP_DART = 72;
 const RULE_MAP_COLUMN = 5;
 
 const mapOf = (id: number) => s_map.Ins.Query(id);
@@ -194,7 +194,7 @@ export class VQActivityMapMgr {
         if (!CIRCLES.includes(type) || (entry && entry.nLastAtkTime !== DERIVED && mapOf(entry.nPhase))) return;
         const mapId: number | undefined = s_circleboss_rule.Ins.GetBegData(ownAttr(ATTR.level), type)?.[RULE_MAP_COLUMN];
         if (!mapId || (entry?.nPhase === mapId && entry.RemainAmount > 0)) return;
-        const opensAt = [CIRCLE_BOSS_OPN_LEV, CIRCLE_BOSS2_OPN_LEV][CIRCLES.indexOf(type)] ?? s_sys_open_limit.Ins.getLev(SYS_SHIP_DART);
+        const opensAt = [CIRCLE_BOSS_OPN_LEV, CIRCLE_BOSS2_OPN_LEV][CIRCLES.indexOf(type)] ?? s_sys_open_limit.Ins.getLev(SYSTEM.escort);
         this.SetActivityData(type, 0, opensAt <= ownAttr(ATTR.level) ? 1 : 0, 0, DERIVED, mapId);
     }
     UpdCircleBossInfo(): void {

@@ -18,6 +18,7 @@ import {
     offersShow,
     s_achieve,
     s_sys_open_limit,
+    SYSTEM,
     VQComAttrMgr,
     VQLotteryInfoMgr,
     VQShopMgr,
@@ -25,8 +26,6 @@ import {
     SHOP,
 } from '#game';
 import { UnseenFlag } from '#late';
-
-const TREASURE_SYSTEM = 54;
 
 /** A draw event is open and its ticket held, until its board has been seen. */
 abstract class DrawFlag extends UnseenFlag {
@@ -105,7 +104,7 @@ export class LotTreasureActFlag extends FlagBase {
 
     override UpdateOp(): void {
         this.Reset();
-        if (!ENABLE_HAISHENBAOKU || !s_sys_open_limit.Ins.checkOpen(TREASURE_SYSTEM)) return;
+        if (!ENABLE_HAISHENBAOKU || !s_sys_open_limit.Ins.checkOpen(SYSTEM.petPark)) return;
         const tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.treasureWheelTicket);
         this.Set(VQLotteryInfoMgr.Ins.FreeTime > 0 || tickets >= 1, 1);
         for (const draws of [10, 50]) this.Set(tickets >= draws, draws);

@@ -27,6 +27,7 @@ import {
     SECRET_BOSS_BUY_RESET_NUM,
     SHIP_DART_BUY_RESET_NUM,
     SerTimeMgr,
+    SYSTEM,
     VIP_RIGHT,
     VQActivityMapMgr,
     VQComAttrMgr,
@@ -96,9 +97,9 @@ export function getActTypeOpnLev(type: number): number {
             return CIRCLE_BOSS2_OPN_LEV;
         case ACT_TYPE.shipDart:
         case ACT_TYPE.dartRefresh:
-            return s_sys_open_limit.Ins.getLev(72);
+            return s_sys_open_limit.Ins.getLev(SYSTEM.escort);
         case ACT_TYPE.dartRob:
-            return s_sys_open_limit.Ins.getLev(73);
+            return s_sys_open_limit.Ins.getLev(SYSTEM.escortRob);
         default:
             return 0;
     }
