@@ -79,9 +79,9 @@ test('several payments reach a sum that they would miss by a cent', () => {
         secondGift = announced.get(ACTIVITY.secondFirstRecharge)!;
     for (const pkg of [4, 4]) buyPackage(c, pkg);
     assert.notDeepEqual(secondGift.claim!(c, 0), []);
-    const tickets = held(c, FESTIVAL.ticket);
+    const tickets = held(c, ITEM.festivalTicket);
     buyPackage(c, 3);
-    assert.equal(held(c, FESTIVAL.ticket), tickets + 1);
+    assert.equal(held(c, ITEM.festivalTicket), tickets + 1);
     for (const pkg of [6, 6]) buyPackage(c, pkg);
     assert.ok(cardRuns(c, PRIVILEGE_CARD.month));
 });
@@ -130,7 +130,7 @@ test('what was earned or paid for and not claimed comes by mail when it ends', (
     const mailed = (item: number) => mails(c).flatMap(({ items }) => items.filter(([type]) => type === item).map(([, count]) => count));
     standIn.passTime(DAY_SECONDS);
     passTime(c);
-    assert.deepEqual(mailed(FESTIVAL.ticket), [1]);
+    assert.deepEqual(mailed(ITEM.festivalTicket), [1]);
     assert.deepEqual(mailed(ITEM.yearBossCostItem), [1]);
     // Other offers count the same payments.
     assert.ok(mailed(ITEM.giftMoney).reduce((sum, count) => sum + count, 0) >= 450);

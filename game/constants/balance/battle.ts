@@ -1,5 +1,5 @@
 // What the battle shows and how it sounds.
-import { fixed } from '#game';
+import { fixed, isBossChainType, isStageType } from '#game';
 import type { XY } from '#game';
 
 /** On a stage or activity map, against a player, or the local scene of a pet catch. */
@@ -56,7 +56,7 @@ export const BATTLE_KICK_OFF_CFG = fixed({
 
 /** Activity types of the normal map chain. */
 export function IsNormalBattle(activityType: number): boolean {
-    return activityType === 1 || activityType === 2 || activityType === 31 || activityType === 86;
+    return isStageType(activityType) || isBossChainType(activityType);
 }
 
 /** No role has a star display of its own. Not in use. */

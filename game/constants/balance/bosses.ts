@@ -1,5 +1,5 @@
 // Bosses and hunts, material maps, the hub of daily activities. Times of day are HHMM unless said otherwise.
-import { fixed, TREASURE_SPOTS } from '#game';
+import { ACT_TYPE, ITEM, fixed, TREASURE_SPOTS } from '#game';
 import type { ByNum, XY } from '#game';
 
 // Boss maps by needed level: from here on purple, golden ...
@@ -20,7 +20,7 @@ export const AREA_BOSS_BUY_RESET_NUM = 3; // attempts of one purchase, as all ..
 
 /** Ticket that revives a boss of a level, 0 when none does. */
 export function GetWBossRebornItemType(level: number): number {
-    return level < QUA_PURPLE_LEV ? 0 : level < QUA_GOLDEN_LEV ? 12 : 13;
+    return level < QUA_PURPLE_LEV ? 0 : level < QUA_GOLDEN_LEV ? ITEM.bossRebirthTicket : ITEM.highBossRebirthTicket;
 }
 
 /** Premium money for a revival without a ticket. */
@@ -40,7 +40,12 @@ export const NEW_WORLD_BOSS_MAX_COUNT = 6;
 export const HUNT_BOSS_COST = 100;
 export const ACTIVITY_MAP_NAMES = fixed({
     default_name: '未命名',
-    map: { 8: '寵物挑戰', 60: '眾神試煉', 62: '元素之塔', 87: '精英副本' } as Record<number, string>,
+    map: {
+        [ACT_TYPE.petChallenge]: '寵物挑戰',
+        [ACT_TYPE.godTrial]: '眾神試煉',
+        [ACT_TYPE.fireTrial]: '元素之塔',
+        [ACT_TYPE.eliteCopy]: '精英副本',
+    } as Record<number, string>,
 });
 
 // Boss help
@@ -172,17 +177,17 @@ export const TREASURE_SHOP_MAX_REFRESH_TIMES = 3;
 
 export const BOAT_SAIL_NUM = 5; // not in use
 export const BOAT_SAIL_TIME_S = 1800;
-export const BOAT_POS_BUY_COST_ITEM = 100; // not in use
+export const BOAT_POS_BUY_COST_ITEM = ITEM.premiumMoney; // not in use
 /** Crew positions of a dock site. */
 export const VESSELS_NAVIGATION_ATTR = 4;
 /** Battle power that an item adds to a voyage, in percent. */
-export const DockItemPromotionBattlePower: ByNum<number> = { 78000000: 30, 78000001: 50, 78000002: 100 };
+export const DockItemPromotionBattlePower: ByNum<number> = { [ITEM.firstDockBoost]: 30, 78000001: 50, 78000002: 100 };
 /** Pool rows of this quality give no sample gift. */
 export const DOCKUNSHIFTQUA = 999;
 
 // Supply box, material maps
 
-export const SUP_BOX_COST_ITEM = 100;
+export const SUP_BOX_COST_ITEM = ITEM.premiumMoney;
 export const SUP_BOX_COST_NUM = 500;
 /** Levels above a map from which it is swept instead of fought. */
 export const MAP_SWEEP_DLEV = 10;

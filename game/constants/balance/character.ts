@@ -1,5 +1,5 @@
 // The player character: level, rank, role skills, souls, experience.
-import { fixed, OFFLINE_PRIVILEGE_VIP } from '#game';
+import { ITEM, fixed, OFFLINE_PRIVILEGE_VIP } from '#game';
 import type { ByNum } from '#game';
 
 /** From this team level on the player raises the level by hand. */
@@ -20,12 +20,12 @@ export function GetDefSkillOrder(): Record<number, number> {
     return { 1: 1, 2: 2, 3: 3, 4: 4, 5: 5 };
 }
 
-export const ROLE_SKILL = fixed({ reset_cost: { itemtype: 102, item_data: 1000 } });
-export const ONE_KEY_SKILL_LEV_COST_ITEMTYPE = 101;
+export const ROLE_SKILL = fixed({ reset_cost: { itemtype: ITEM.giftMoney, item_data: 1000 } });
+export const ONE_KEY_SKILL_LEV_COST_ITEMTYPE = ITEM.money;
 
 /** Soul slots of a soul level; item 913 opens them. */
 export const SOUL_POS_NUM = 4;
-export const SOUL_POS_OPEN_COST_ITEM = 913;
+export const SOUL_POS_OPEN_COST_ITEM = ITEM.soulPosOpenCostItem;
 
 /** Image of a decoration slot whose decoration has none. */
 export const DECORATION_CFG = fixed({
@@ -42,7 +42,7 @@ export const EXP_BALL_CFG = fixed({
     open_lev: 55,
     open_day: 1,
     /** [item, amount] of each way to take it. */
-    get_cost: { 0: [], 1: [102, 1000], 2: [100, 200] } as Record<number, number[]>,
+    get_cost: { 0: [], 1: [ITEM.giftMoney, 1000], 2: [ITEM.premiumMoney, 200] } as Record<number, number[]>,
     preview_exp_mult: 2,
     item_fly_delay: 100, // ms
     item_fly_min: 5,

@@ -13,7 +13,17 @@ export const MISSION_TEAM_CFG = fixed({ REQ_PLAYER_DELAY: 1000, EXCLUDING_COPY_T
 
 /** Rooms listed for an activity type. */
 export function TEAM_MAX_COUNT(activityType: number): number {
-    return ({ 11: 5, 16: 5, 59: 5, 36: 10, 61: 10 } as Record<number, number>)[activityType] ?? 30;
+    return (
+        (
+            {
+                [ACT_TYPE.teamCopy]: 5,
+                [ACT_TYPE.guildCopy]: 5,
+                [ACT_TYPE.seniorTeamCopy]: 5,
+                36: 10,
+                [ACT_TYPE.marriageCopy]: 10,
+            } as Record<number, number>
+        )[activityType] ?? 30
+    );
 }
 
 /** Hours (HHMMSS, both ends included) of double and of threefold rewards. */
@@ -48,13 +58,19 @@ export const SENDAI_END_TIME = 1800; // seconds of settling
 export const SENDAI_SWEEP_FLOOR = 6000800;
 /** First floors with a reward, then one every so many floors. */
 export const SENDAI_NEW_GIFT_FLOOR: ByNum<readonly number[]> = {
-    60: [30, 60, 90, 120, 150, 200],
-    62: [150, 300, 450, 600, 750, 900],
-    63: [150, 300, 450, 600, 750, 900],
-    64: [150, 300, 450, 600, 750, 900],
-    88: [200],
+    [ACT_TYPE.godTrial]: [30, ACT_TYPE.godTrial, 90, 120, 150, 200],
+    [ACT_TYPE.fireTrial]: [150, 300, 450, 600, 750, 900],
+    [ACT_TYPE.waterTrial]: [150, 300, 450, 600, 750, 900],
+    [ACT_TYPE.woodTrial]: [150, 300, 450, 600, 750, 900],
+    [ACT_TYPE.expedition]: [200],
 };
-export const SENDAI_NEW_GIFT_INTERVAL: ByNum<number> = { 60: 50, 62: 100, 63: 100, 64: 100, 88: 100 };
+export const SENDAI_NEW_GIFT_INTERVAL: ByNum<number> = {
+    [ACT_TYPE.godTrial]: 50,
+    [ACT_TYPE.fireTrial]: 100,
+    [ACT_TYPE.waterTrial]: 100,
+    [ACT_TYPE.woodTrial]: 100,
+    [ACT_TYPE.expedition]: 100,
+};
 export const SENDAI_SWEEP_GIFT: readonly number[] = [2870001];
 export const SENDAI_SWEEP_PREVIEW_GIFT = 2870002;
 export const ELEMENT_SENDAI_PREVIEW_LEV: number = 250; // floors
@@ -186,13 +202,13 @@ export function getDartSrcPosInfo(circle: number): XY {
 
 export const DICE_NUM_COST = 100;
 export const DICE_NUM_COST2 = 500;
-export const DICE_CARD1_COST_ITEM = 102;
+export const DICE_CARD1_COST_ITEM = ITEM.giftMoney;
 export const DICE_CARD1_COST_NUM = 688;
-export const DICE_CARD2_COST_ITEM = 100;
+export const DICE_CARD2_COST_ITEM = ITEM.premiumMoney;
 export const DICE_CARD2_COST_NUM = 1888;
-export const DICE_CARD1_COST_ITEM2 = 102;
+export const DICE_CARD1_COST_ITEM2 = ITEM.giftMoney;
 export const DICE_CARD1_COST_NUM2 = 688;
-export const DICE_CARD2_COST_ITEM2 = 100;
+export const DICE_CARD2_COST_ITEM2 = ITEM.premiumMoney;
 export const DICE_CARD2_COST_NUM2 = 1888;
 
 // Voyages

@@ -89,7 +89,12 @@ export const STARSHINE_AMULET_SKILL5_LOCK_LEV = 15;
 export const STARSHINE_AMULET_REFRESH_COST = 1; // of item 933, as the next
 export const STARSHINE_AMULET_INHERITED_COST = 10;
 /** Item and amount of each kind of change. */
-export const STARSHINE_AMULET_CHANGE_COST_TYPE: ByNum<number> = { 1: 102, 2: 102, 3: 102, 4: 50004 };
+export const STARSHINE_AMULET_CHANGE_COST_TYPE: ByNum<number> = {
+    1: ITEM.giftMoney,
+    2: ITEM.giftMoney,
+    3: ITEM.giftMoney,
+    4: ITEM.godKingSpar,
+};
 export const STARSHINE_AMULET_CHANGE_COST_NUM: ByNum<number> = { 1: 5000, 2: 5000, 3: 5000, 4: 10000 };
 export const STARSHINE_AMULET_SHOW_SKILL: readonly number[] = [4700005, 4701005, 4702005, 4703005, 4713005];
 export const STARSHINE_AMULET_SHOW_ATTR: readonly number[] = [14002006, 14004006, 14005006];
@@ -98,9 +103,6 @@ export const MAX_GEQP_ATTR_STAR = 10;
 
 /** Types of active equipment: the tracks that liveness points raise. */
 export const LIVENESS = { daily: 1, god: 2, guild: 3, fourth: 4, godEquipment: 5 } as const;
-
-/** The element of a starshine amulet that is none of the common ones. */
-export const SUPER_ELEMENT = 101;
 
 /** The group of `s_item_create` that holds the recipes of jewels. */
 export const JEWEL_RECIPES = 7;

@@ -1,5 +1,5 @@
 // Time-limited events: server opening, rankings, festival, season pass, merged servers, weekly activities, altar, year event.
-import { entryAt, fixed, JUMP } from '#game';
+import { ITEM, entryAt, fixed, JUMP } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -137,15 +137,15 @@ export const FEST_ACT_RECHARGE_LEV = 10; // currency units between two rewards
 /** The lottery's prizes. The grand prize is written once the server has named it. */
 export const FEST_ACT_LOTTERY_GIFTS: { itemType: number; pos: number; num: number }[] = [
     { itemType: 3001009, pos: 1, num: 100 },
-    { itemType: 14500005, pos: 2, num: 1 },
+    { itemType: ITEM.festivalPrize, pos: 2, num: 1 },
     { itemType: 3000009, pos: 3, num: 100 },
     { itemType: 3001006, pos: 4, num: 100 },
-    { itemType: 14500005, pos: 5, num: 1 },
+    { itemType: ITEM.festivalPrize, pos: 5, num: 1 },
     { itemType: 3002009, pos: 6, num: 100 },
-    { itemType: 14500005, pos: 7, num: 1 },
+    { itemType: ITEM.festivalPrize, pos: 7, num: 1 },
     { itemType: 3003009, pos: 8, num: 100 },
     { itemType: 3003006, pos: 9, num: 100 },
-    { itemType: 14500005, pos: 10, num: 1 },
+    { itemType: ITEM.festivalPrize, pos: 10, num: 1 },
 ];
 export const FEST_ACT_LOTTERY_GRAND_POS = 10;
 export const FEST_ACT_LOTTERY_RANK_TIMES = 10; // draws for the ranking
@@ -181,8 +181,8 @@ export const GOD_KING_CFG = fixed({
     rmbPkgId: 1,
     rmbPkgGiftId: 700111,
     rmbPkgExtraGiftId: 700112,
-    expItemId: 87,
-    swlExpCostItem: 100, // for a point of experience
+    expItemId: ITEM.seasonPassExp,
+    swlExpCostItem: ITEM.premiumMoney, // for a point of experience
     swlExpPrice: 100,
     ruleStrId: TEXT.seasonPassRules,
     dailyGiftAchieveType: 0 as number, // 0: no daily gift
@@ -267,7 +267,7 @@ export function GetDayGift(): number[] {
 
 export const YEAR_FUND = 1888;
 export const YEAR_BOSS_DAILY_NUM = 10;
-export const YEAR_BOSS_COST_ITEM = 67;
+export const YEAR_BOSS_COST_ITEM = ITEM.yearBossCostItem;
 export const YEAR_BOSS_COST_NUM = 1;
 export const YEAR_BOSS_LONG = 8640000; // seconds; an event that runs longer has no countdown
 

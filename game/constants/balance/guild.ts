@@ -1,5 +1,5 @@
 // Guild: its core, hall, map, battles, race and beasts. Levels are guild levels unless said otherwise, daily times HHMMSS.
-import { fixed } from '#game';
+import { ITEM, fixed } from '#game';
 import type { ByNum } from '#game';
 
 // Core
@@ -8,7 +8,7 @@ export const GUILD_OPEN_LEV = 53; // team level
 /** Bytes of name and notice on the wire. */
 export const GUILD_NAME_LEN = 25;
 export const GUILD_ANNOUNCE_LEN = 301;
-export const GUILD_CREATE_COST = 500; // of item 102
+export const GUILD_CREATE_COST = 500; // gift money
 export const GUILD_JOIN_CD = 14400; // seconds
 export const MODIFY_FAMILY_NOTICE_FAMILY_LEV = 3;
 export const GUILD_LOG_NUM = 30;
@@ -49,7 +49,7 @@ export const GUILD_BAIBAI3_ACTIVE_POINT = 5;
 export const GUILD_BAIBAI3_DAY_MAX = 99999999;
 
 export function GetGuildBuildCostItem(kind: number): number {
-    return kind === 1 ? 101 : kind === 3 ? 90011 : 100;
+    return kind === 1 ? ITEM.money : kind === 3 ? ITEM.guildWorshipItem : ITEM.premiumMoney;
 }
 
 export function GetGuildBuildCost(kind: number): number {
@@ -90,7 +90,7 @@ export function GetGuildBoxGift(box: number): number {
 
 // Weekly wage: a base, then parts (in ten-thousandths) of the guild's points per member and of one's own
 
-export const GUILD_ACTIVE_WEEK_WAGE_ITEM = 100;
+export const GUILD_ACTIVE_WEEK_WAGE_ITEM = ITEM.premiumMoney;
 export const GUILD_ACTIVE_WEEK_WAGE = 500;
 export const GUILD_ACTIVE_WEEK_WAGE_COEFFICIENT = 18000;
 export const GUILD_ACTIVE_WEEK_WAGE_MY_COEFFICIENTEK_WAGE = 36000;
@@ -100,7 +100,7 @@ export const GUILD_ACTIVE_WEEK_WAGE_MY_COEFFICIENTEK_WAGE = 36000;
 export const GUILD_SKILL_NUM = 8;
 export const GUILD_REFRESH_CONV_COST = 88; // premium money
 export const GUILD_REFRESH_CONV_TIME = 20;
-export const GUILD_SHOP_CFG = fixed({ REFERSH_COST_ITEM: 107, REFRESH_COST_NUM: 1000, AUTO_REFRESH_TIMES: [0, 1200] }); // times HHMM
+export const GUILD_SHOP_CFG = fixed({ REFERSH_COST_ITEM: ITEM.guildContribution, REFRESH_COST_NUM: 1000, AUTO_REFRESH_TIMES: [0, 1200] }); // times HHMM
 
 /** Name colour of a good of the exchange shop. */
 export function GetShopQua(goodId: number): number {
@@ -113,10 +113,10 @@ export const FML_MAP_OPN_LEV = 3;
 export const GUILD_OPEN_BOSS_LEV = 1;
 export const HUNT_BOSS_OPEN_LEV = 3;
 export const TASK_ONEKKEY_PIRCE = 8; // premium money
-export const TASK_RESET_PIRCE = 288; // of item 102 first
+export const TASK_RESET_PIRCE = 288; // gift money first
 export const GUILD_BOSS_OPN_DAY = 15; // not in use
 export const GUILD_BOSS_GIFT = 461261; // not in use
-export const GUILD_BOSS_COST_ITEM = 100; // not in use
+export const GUILD_BOSS_COST_ITEM = ITEM.premiumMoney; // not in use
 export const GUILD_BOSS_COST_NUM = 300; // not in use
 export const GUILD_BOSS_CD = 0; // seconds
 /** Encouragements: what one adds, the most of all, the most of one player. */
@@ -133,7 +133,7 @@ export const FML_BATTLE_OPN_FLAG = 11111; // weekdays, Monday in the units digit
 export const FML_BATTLE_OPN_BEG_T = 100000;
 export const FML_BATTLE_OPN_END_T = 210000;
 export const FML_GUESS_OPN_FT = 220000; // not in use
-export const FML_BATTLE_BUY_COST_ITEM = 100;
+export const FML_BATTLE_BUY_COST_ITEM = ITEM.premiumMoney;
 
 /** Price of one more fight after so many bought ones. */
 export function GetFmlBattleBuyCost(bought: number): number {
@@ -151,13 +151,13 @@ export const FB_HP_RE_SUN_BEG2_T = 150000;
 export const FB_HP_RE_SUN_END2_T = 170000;
 export const FB_HP_RE_WEEKDAY_BEG_T = 210000;
 export const FB_HP_RE_WEEKDAY_END_T = 90000;
-export const FB_HP_RECOVERY_COST = 1000; // of item 102 first
+export const FB_HP_RECOVERY_COST = 1000; // gift money first
 export const FB_HP_RECOVERY_SINGLE = 20;
 
 /** Stake of a bet: premium money or gift vouchers, four positions. */
 export function GetBet(currency: number, position: number): number {
     if (position < 1 || position > 4) return 0;
-    return currency === 100 ? 50 : currency === 102 ? 500 : 0;
+    return currency === ITEM.premiumMoney ? 50 : currency === ITEM.giftMoney ? 500 : 0;
 }
 
 export const FML_BET_RATE = 2;
@@ -207,5 +207,5 @@ export const FAMILY_RACE_CFG = fixed({
 export const FB_OPEN_LEV = 1;
 export const FB_PRAY_OPEN_LEV = 1;
 export const FB_MAX_PRAY_COUNT = 6; // a day
-export const FB_PRAY_COST = 1388; // of item 102 first, when there is no item 96
+export const FB_PRAY_COST = 1388; // gift money first, when there is no prayer item
 export const FB_PRAY_GOD_POWER_VAL = 100;

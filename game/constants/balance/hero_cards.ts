@@ -1,5 +1,5 @@
 // Hero cards, their looks and totems, god mercenaries. Card main types: 2 pets, 24 god mercenaries, 4 to 18 looks and companions.
-import { CARD_KIND, fixed, isRankedLookKind, RANKED_LOOK_KINDS, s_card, SYSTEM, TRAINING } from '#game';
+import { ITEM, CARD_KIND, fixed, isRankedLookKind, RANKED_LOOK_KINDS, s_card, SYSTEM, TRAINING } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -119,12 +119,12 @@ export const SKIN_SKILL_CFG = fixed({ main_types: [CARD_KIND.mount, CARD_KIND.wi
 
 // God mercenaries: ranks up
 
-export const GM_UP_COST_ITEM1 = 90007;
+export const GM_UP_COST_ITEM1 = ITEM.gmUpCostItem1;
 export const GM_UP_EXP1 = 20; // experience of one such item
-export const GM_UP_COST_ITEM2 = 90008;
+export const GM_UP_COST_ITEM2 = ITEM.gmUpCostItem2;
 export const GM_UP_EXP2 = 50;
 /** The third way: money for each point of experience. */
-export const GM_UP_COST_ITEM = 101;
+export const GM_UP_COST_ITEM = ITEM.money;
 export const GM_UP_COST_NUM_PER = 500;
 
 // God mercenaries: ranks at which something opens

@@ -1,5 +1,5 @@
 // Lotteries, wheels, golden eggs, climbing map. Prices are premium money unless an item is named; daily times HHMM.
-import { fixed } from '#game';
+import { ITEM, fixed } from '#game';
 import type { ByNum } from '#game';
 
 /** Draw-result window, ms: before it may close; then, from an item's reveal, its turn into fragments and the next item. */
@@ -110,7 +110,7 @@ export const EGG_GIFT_SHOW = 821499;
 
 // Holy-beast wheel
 
-export const HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE = 102;
+export const HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE = ITEM.giftMoney;
 export const HOLYBEAST_LOTTERY_SPIN_DURATION = 3; // seconds
 export const HOLYBEAST_LOTTERY_SPIN_ROUNDS = 5;
 export const HOLYBEAST_LOTTERY_SPIN_CLOCKWISE = 1; // -1 turns the other way

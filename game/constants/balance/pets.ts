@@ -1,5 +1,5 @@
 // Pets (cards of main type 2): growth, elements, positions, catching, dungeon and draw.
-import { CARD_KIND, entryAt, fixed } from '#game';
+import { ITEM, CARD_KIND, entryAt, fixed } from '#game';
 import type { ByNum } from '#game';
 
 // Team level (or open day) that opens something
@@ -78,18 +78,18 @@ export const REBIRTH_ONE_KEY_TIME = 3000; // ms between two rebirths
 // Skill wash and elements: what is paid, and how much of it
 
 export const ENABLE_PET_SKILL_WASH: number = 1;
-export const PET_WASH_COST_ITEM = 83;
-export const PET_WASH_PRO_COST_ITEM = 84;
+export const PET_WASH_COST_ITEM = ITEM.petWashCostItem;
+export const PET_WASH_PRO_COST_ITEM = ITEM.petWashProCostItem;
 
 /** Items for one wash; pets below quality 3 have no price. */
 export function GetPetWashCostNum(quality: number): number | undefined {
     return ({ 3: 1, 4: 2, 5: 3, 6: 5, 7: 5, 8: 5 } as Record<number, number>)[quality];
 }
 
-export const PET_ELE_CHANGE_COST_ITEM = 101;
+export const PET_ELE_CHANGE_COST_ITEM = ITEM.money;
 export const PET_ELE_CHANGE_COST_NUM = 200000;
 export const PET_ELE_LOCK_NUM = 3;
-export const PET_ELE_RESET_COST_ITEM = 102;
+export const PET_ELE_RESET_COST_ITEM = ITEM.giftMoney;
 export const PET_ELE_RESET_COST_NUM = 1500;
 
 // Variance: price and progress of one step
@@ -126,7 +126,7 @@ export function getPetCatchInterval(count: number): number {
 // Boxes, park, draw, dungeon
 
 /** Opening a box now costs so much of an item for each started minute. */
-export const CONSUMPTION_PER_MINUTE_ID = 100;
+export const CONSUMPTION_PER_MINUTE_ID = ITEM.premiumMoney;
 export const CONSUMPTION_PER_MINUTE_NUM = 5;
 export const BTL_POS_ACT_GIFT = 301; // its activity type
 export const BTL_POS_ACT_GIFT_COST = 5888; // premium money
@@ -135,11 +135,11 @@ export const PETPARK_LOTTERY_CIDS: readonly number[] = [
 ];
 export const PETPARK_LOTTERY_TIDS: readonly number[] = []; // not in use
 /** Treasure draw: its item, and how many of it 1, 10 and 50 draws take. */
-export const LOTTERY_TREASURE_COST_ITEM = 86;
+export const LOTTERY_TREASURE_COST_ITEM = ITEM.lotteryTreasureCostItem;
 export const LOTTERY_TREASURE_ONE = 600;
 export const LOTTERY_TREASURE_TEN = 5600;
 export const LOTTERY_TREASURE_FIFITY = 26800;
-export const TREASURE_TEN_GIFT = 2004046;
+export const TREASURE_TEN_GIFT = ITEM.treasureTenGift;
 /** Card shown for each gift of the daily light-pet tip. */
 export const LIGHT_PET_DAY_TIP_MOREL_CARD: ByNum<number> = {
     2900200: 12001015,

@@ -96,6 +96,8 @@ export const POS_BUFF_CFG = fixed({ GM: { active_icon: 'vxbg1239_png', inactive_
 
 /** In position buffs all super elements count together as this one. */
 export const ANY_SUPER_ELEMENT = 100;
+/** The first of the super elements stands for all of them in filters, and on starshine amulets. */
+export const FIRST_SUPER_ELEMENT = 101;
 
 /** The numbers of draws that the recruit buttons offer. */
 export const RECRUIT_COUNTS = [1, 10, 50];

@@ -1,5 +1,5 @@
 // Shops, conversions, auctions. Prices are premium money unless an item is named.
-import { fixed } from '#game';
+import { ITEM, fixed } from '#game';
 import type { ByNum } from '#game';
 
 // Senior team shop: one bracket of team levels each, with a currency of its own
@@ -28,7 +28,7 @@ export const SHOP_FASHION_COST_INBAG = 1; // not in use
 
 // Soul-equipment shops: item of a paid reset, free resets of the privilege, quick purchase of their currency
 
-export const GM_SOUL_EQP_SHOP_RESET_COST_ITEM_TYPE = 51000;
+export const GM_SOUL_EQP_SHOP_RESET_COST_ITEM_TYPE = ITEM.soulShopResetItem;
 export const GM_SOUL_EQP_SHOP_RESET_COST = 1;
 export const ARTIFACT_PRIVILEGE_NUM = 5;
 export const GM_GOD_SOUL_COIN_COST = 5000; // not in use
@@ -36,7 +36,7 @@ export const GM_GOD_SOUL_COIN_BUY = 2000; // not in use
 
 // Conversions
 
-const coins = (costNum: number, AwardNum: number) => ({ costItem: 100, costNum, AwardNum });
+const coins = (costNum: number, AwardNum: number) => ({ costItem: ITEM.premiumMoney, costNum, AwardNum });
 /** Price and yield of the n-th conversion into soul coins. */
 export const GODMER_EQUIP_SOUL_COIN_NUM: ByNum<Readonly<ReturnType<typeof coins>>> = {
     1: coins(0, 80),
@@ -70,7 +70,7 @@ export const GODMER_EQUIP_SOUL_COIN_NUM: ByNum<Readonly<ReturnType<typeof coins>
     29: coins(29988, 400),
     30: coins(29988, 400),
 };
-export const TRAINING_BUY_TRAINING_VAL_COST_ITEM = 101;
+export const TRAINING_BUY_TRAINING_VAL_COST_ITEM = ITEM.money;
 export const RAINING_BUY_TRAINING_AWARD_NUM = 1000;
 export const GUILD_CONVERT_COST = 200;
 export const GUILD_CONVERT_GET = 1000;
@@ -79,7 +79,7 @@ export const GUILD_CONVERT_MAX = 5;
 // Other shops
 
 export const SSJS_SHOP_RE_COST = 500;
-export const LOTTERY_PETPARK_COST_ITEM = 85;
+export const LOTTERY_PETPARK_COST_ITEM = ITEM.lotteryPetparkCostItem;
 export const ZERO_OPEN_LEV = 52;
 
 // Auction house

@@ -1,5 +1,5 @@
 // Chat, friends, marriage, tutors, experience teams, team rooms, invitations.
-import { fixed } from '#game';
+import { ITEM, fixed } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -132,9 +132,9 @@ export const MARRIAGE_TRANSFER_COSTS: readonly number[] = [50];
 export const MARRIAGE_BUY_TRANSFER_COUNT = 1;
 /** Feasts; the discount holds while the marriage activity runs. */
 export const MARRIAGE_PACKAGE_INFO = fixed({
-    1: { idGift: 1240002, costType: 100, costNum: 13888, discountNum: 10888, showType: 12007903, weight: 300 },
-    2: { idGift: 1240001, costType: 100, costNum: 888, discountNum: 666, showType: 12007902, weight: 200 },
-    3: { idGift: 1240000, costType: 102, costNum: 888, discountNum: 666, showType: 12007901, weight: 100 },
+    1: { idGift: 1240002, costType: ITEM.premiumMoney, costNum: 13888, discountNum: 10888, showType: 12007903, weight: 300 },
+    2: { idGift: 1240001, costType: ITEM.premiumMoney, costNum: 888, discountNum: 666, showType: 12007902, weight: 200 },
+    3: { idGift: 1240000, costType: ITEM.giftMoney, costNum: 888, discountNum: 666, showType: 12007901, weight: ITEM.premiumMoney },
 } as Record<number, { idGift: number; costType: number; costNum: number; discountNum: number; showType: number; weight: number }>);
 
 // Tutor and pupil: rates are parts of a level's experience, points are item 95, books item 91
@@ -183,7 +183,7 @@ export function getMPTutorTaskGift(achieveType: number): number | undefined {
 export const EXP_TEAM_CFG = fixed({
     open_lev: 55,
     open_day: 1,
-    create_cost: { idItemType: 101, unItemAmount: 50000 },
+    create_cost: { idItemType: ITEM.money, unItemAmount: 50000 },
     addition_basic: 0, // ten-thousandths of experience: for any team, for a full one
     addition_full: 2000,
     profit_show_duration: 3000, // ms

@@ -1,5 +1,5 @@
 // Tasks, achievements, daily activity, login gifts.
-import { fixed, RING_OPN_LEV, TEAM_OPN_LEV } from '#game';
+import { ITEM, fixed, RING_OPN_LEV, TEAM_OPN_LEV } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -30,11 +30,11 @@ export const RECOMMEND_ACH_ARR_ID: readonly number[] = [53, 54, 55];
 // Daily activity: the big reward beside the boxes, by activity points
 
 export const DAILY_ACH_GIFT_ITEM_TPYE_VAL: readonly number[] = [150, 250];
-export const DAILY_ACH_GIFT_ITEM_TPYE_ID: readonly number[] = [100, 100];
+export const DAILY_ACH_GIFT_ITEM_TPYE_ID: readonly number[] = [ITEM.premiumMoney, ITEM.premiumMoney];
 export const DAILY_ACH_GIFT_ITEM_NUM: readonly number[] = [500, 2000];
 /** Before this open day a smaller reward stands there, and some achievements are left out. */
 export const DAILY_ACH_DAY_EXTRA = 4;
-export const DAILY_ACH_DAY_EXTRA_INFO = fixed({ achId: [49700007], typeId: 100, typeNum: 500, val: 200 });
+export const DAILY_ACH_DAY_EXTRA_INFO = fixed({ achId: [49700007], typeId: ITEM.premiumMoney, typeNum: 500, val: 200 });
 
 // Login gifts
 

@@ -1,5 +1,5 @@
 // World map, main screen, offline income.
-import { fixed } from '#game';
+import { ITEM, fixed } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -97,7 +97,10 @@ export const OFFLINE_GIFT = fixed({
         line_delay: 0,
     },
     /** Items that stand for hours of income. */
-    gift_items: { 930: { time: 1 }, 931: { time: 8 }, 932: { time: 24 } } as Record<number, { time: number }>,
+    gift_items: { [ITEM.offlineGift1h]: { time: 1 }, [ITEM.offlineGift8h]: { time: 8 }, [ITEM.offlineGift24h]: { time: 24 } } as Record<
+        number,
+        { time: number }
+    >,
 });
 
 // Entries of the main screen: the team level or open day that shows them, unless said otherwise

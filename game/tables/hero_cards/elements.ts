@@ -1,18 +1,18 @@
-import { VQComStr } from '#game';
+import { ANY_SUPER_ELEMENT, PET_DARK_ELE, PET_LIGHT_ELE, VQComStr } from '#game';
 import { TEXT } from '#texts';
 
-/** Mercenaries of light (4) and darkness (5) lift the buffs of the common elements. */
+/** Mercenaries of light and darkness lift the buffs of the common elements. */
 export function isCommonPetEle(ele: number): boolean {
-    return ele !== 4 && ele !== 5;
+    return ele !== PET_LIGHT_ELE && ele !== PET_DARK_ELE;
 }
 
 export function isCommonGmEle(ele: number): boolean {
     return ele >= 1 && ele <= 3;
 }
 
-/** Super elements of god mercenaries; 100 stands for any of them and is none itself. */
+/** Super elements of god mercenaries. */
 export function isSuperGmEle(ele: number): boolean {
-    return ele > 100;
+    return ele > ANY_SUPER_ELEMENT;
 }
 
 /** The name of a god mercenary's element: "火", or in full "火系". */

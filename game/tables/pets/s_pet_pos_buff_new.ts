@@ -6,6 +6,8 @@ import {
     EVT_LOGIN,
     EVT_POS_BUFF,
     isCommonPetEle,
+    PET_DARK_ELE,
+    PET_LIGHT_ELE,
     PosBuffTable,
     RowOf,
     s_card,
@@ -124,7 +126,7 @@ export class s_pet_pos_buff_new extends PosBuffTable(s_pet_pos_buff_new_item, [C
     }
 
     getGroupByEle(ele: number): number | undefined {
-        return isCommonPetEle(ele) ? COMMON : ele === 4 ? LIGHT : ele === 5 ? DARK : undefined;
+        return isCommonPetEle(ele) ? COMMON : ele === PET_LIGHT_ELE ? LIGHT : ele === PET_DARK_ELE ? DARK : undefined;
     }
 
     private reached(group: number, count: number): number {

@@ -11,6 +11,7 @@ import {
     EVT_SERVER_DAY,
     EXPEDITION_NUM,
     EXPEDITION_POS_SORT,
+    FIRST_SUPER_ELEMENT,
     FORM_TYPE,
     GM_EXPEDITION_SKIP_OPEN_NUM,
     GMPkFormationMgr,
@@ -61,7 +62,6 @@ const TYPE = ACT_TYPE.expedition;
 /** The list of cards begins with the hero, his pet and those that wait. */
 const WAITING_PETS = 4,
     FIRST_GOD = 2 + WAITING_PETS;
-const ANY_SUPER = 101;
 
 const cardOf = (uid: number) => VQCardInfoMgr.Ins.GetCardInfoById(uid);
 
@@ -188,7 +188,7 @@ export class VQExpeditionMgr {
                   : [];
         const matches = (card: CardInfo) => {
             const own = s_card.Ins.Query(card.TypeID)?.init_ele_type;
-            return !element || (own !== undefined && (element === ANY_SUPER ? isSuperGmEle(own) : own === element));
+            return !element || (own !== undefined && (element === FIRST_SUPER_ELEMENT ? isSuperGmEle(own) : own === element));
         };
         const found = cards.filter(matches);
         return sorted ? found.sort(kind === EXPEDITION_STEP.formation ? this.sortByCardBattleState : this.sortByCardState) : found;

@@ -29,7 +29,7 @@ import type { TeamBossTblSkin, TeamCopySkin } from '#types';
 import { TEXT } from '#texts';
 
 const SELECTED = 'xuanzhong_12sx';
-const CURRENCIES: readonly number[] = [ITEM.exp, ITEM.money, 107];
+const CURRENCIES: readonly number[] = [ITEM.exp, ITEM.money, ITEM.guildContribution];
 
 export const isOpenToTeam = (map: s_map_item): boolean => CheckTeamCopyLevOK(map, ownAttr(ATTR.level));
 

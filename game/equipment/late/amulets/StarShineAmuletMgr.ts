@@ -10,7 +10,7 @@ import {
     s_card,
     STARSHINE_AMULET_SKILL4_LOCK_LEV,
     STARSHINE_AMULET_SKILL5_LOCK_LEV,
-    SUPER_ELEMENT,
+    FIRST_SUPER_ELEMENT,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQComStr,
@@ -49,7 +49,7 @@ export class StarShineAmuletMgr {
     }
 
     elementOfChoice(choice: number): number {
-        return choice === STARSHINE_SUPER_CHOICE ? SUPER_ELEMENT : choice;
+        return choice === STARSHINE_SUPER_CHOICE ? FIRST_SUPER_ELEMENT : choice;
     }
 
     getAmuletEle(item: VQItemInfo): number {

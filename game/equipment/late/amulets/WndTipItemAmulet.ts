@@ -13,12 +13,11 @@ import {
     showTipCard,
     STARSHINE_AMULET_SHOW_ATTR,
     STARSHINE_AMULET_SHOW_SKILL,
-    SUPER_ELEMENT,
     ui,
     WND,
     WndBase,
 } from '#game';
-import { openAmuletHandbook } from '#late';
+import { openAmuletHandbook, StarShineAmuletMgr } from '#late';
 import type { AmuletItemSkillsSkin, TipsAmuletItemSkin, TipsStarAmuletItemSkin } from '#types';
 
 const SHOWN_STAR = 20;
@@ -111,7 +110,7 @@ export class wndTipItemStAmulet extends WndBase<TipsStarAmuletItemSkin> {
         ui.SetImg(skin?.bg, `vxbg1843_${element}_png`);
         ui.SetText(
             skin?.hufu_name,
-            `${getGMELEDesc(element === 4 ? SUPER_ELEMENT : element)}·${s_item_type.Ins.QueryName(ITEM.starAmulet)}`,
+            `${getGMELEDesc(StarShineAmuletMgr.Ins.elementOfChoice(element))}·${s_item_type.Ins.QueryName(ITEM.starAmulet)}`,
         );
     }
 }

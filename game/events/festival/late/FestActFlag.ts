@@ -11,6 +11,7 @@ import {
     FLAG,
     FlagBase,
     GeneralLotteryMgr,
+    ITEM,
     MainCommon,
     s_achieve,
     SerTimeMgr,
@@ -44,7 +45,7 @@ export class FestActFlag extends FlagBase {
 
     protected override triggers(): FlagTriggers {
         return {
-            attrs: [...FestivalActMgr.Ins.getCollectItems(), FESTIVAL.coin, FESTIVAL.ticket],
+            attrs: [...FestivalActMgr.Ins.getCollectItems(), ITEM.festivalPoints, ITEM.festivalTicket],
             events: [
                 EVT_SHOPS,
                 EVT_SHOP_GOODS,
@@ -76,7 +77,7 @@ export class FestActFlag extends FlagBase {
         );
         this.Set(VQShopMgr.Ins.HasCanBuyItemWithMulti(FESTIVAL.exchange), TAB.exchange);
         this.Set(VQShopMgr.Ins.HasCanBuyItemWithMulti(FESTIVAL.exchange2), TAB.exchange2);
-        this.Set(runs && (MainCommon.CheckItemNumEx(FESTIVAL.ticket, 1) || this.hasFreeDraw()), TAB.lottery);
+        this.Set(runs && (MainCommon.CheckItemNumEx(ITEM.festivalTicket, 1) || this.hasFreeDraw()), TAB.lottery);
         this.Set(runs && ZbgRechargeMgr.Ins.hasCanGet(), TAB.rechargeTimes);
     }
 }

@@ -25,14 +25,12 @@ export const FESTIVAL = {
     discounts: SHOP.festivalSale,
     /** Its draw among the general lotteries. */
     lottery: 2,
-    ticket: 14500000,
-    coin: 14500001,
-    goldCoupon: 14500009,
     /** Type of the goal that pays the daily gift. */
     dailyGift: 115019,
 } as const;
 
-const COLLECT_ITEMS = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
+/** What the festival's fights drop, to be exchanged. */
+export const COLLECT_ITEMS = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
 
 interface LOTTERY_SHOW_ITEM {
     itemType: number;

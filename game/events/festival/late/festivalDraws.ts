@@ -12,6 +12,7 @@ import {
     GeneralLotteryMgr,
     getLeftTimeDaily,
     HOUR_SECONDS,
+    ITEM,
     MainCommon,
     SerTimeMgr,
     ui,
@@ -72,7 +73,7 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
         return VQComStr.Ins.Get(TEXT.festivalWheel);
     }
     protected override get currencies(): readonly number[] {
-        return [FESTIVAL.ticket];
+        return [ITEM.festivalTicket];
     }
     protected get starts() {
         return [this.curSkin?.start1, this.curSkin?.start2];
@@ -92,7 +93,7 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
         for (const event of [EVT_LOTTERIES, EVT_LOTTERY_FREE_DRAWS, EVT_LOTTERY_DRAWS, EVT_FESTIVAL_PRIZES])
             this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_LOTTERY_LOG, this.showList);
-        this.listen(VQAttrObserver, FESTIVAL.ticket, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ITEM.festivalTicket, this.OnUpdateUI);
         this.bindDot(this.curSkin?.flag, FLAG.festAct, () => this.canDraw(1));
     }
 
@@ -106,11 +107,11 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
     }
 
     private canDraw(count: number): boolean {
-        return (count === 1 && this.free > 0) || VQComAttrMgr.Ins.QueryAmount(FESTIVAL.ticket) >= count;
+        return (count === 1 && this.free > 0) || VQComAttrMgr.Ins.QueryAmount(ITEM.festivalTicket) >= count;
     }
 
     private onLottery(count: number): void {
-        if (!this.canDraw(count)) return MainCommon.ItemUnEnoughTips(FESTIVAL.ticket, count);
+        if (!this.canDraw(count)) return MainCommon.ItemUnEnoughTips(ITEM.festivalTicket, count);
         MsgVX.AskGeneralLottery(FESTIVAL.lottery, count, false).send();
     }
 
@@ -123,7 +124,7 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.SetStr(this.curSkin?.num, TEXT.drawsCount, drawsToday());
-        for (const icon of [this.curSkin?.price1, this.curSkin?.price10]) ui.SetImgEx(icon, FESTIVAL.ticket);
+        for (const icon of [this.curSkin?.price1, this.curSkin?.price10]) ui.SetImgEx(icon, ITEM.festivalTicket);
     }
 }
 

@@ -269,7 +269,7 @@ export class WndFestActShop extends WndGoodsPage {
         return VQComStr.Ins.Get(this.shopType === FESTIVAL.points ? TEXT.festivalTokenShop : TEXT.festivalGoldTicketShop);
     }
     protected override get currencies(): readonly number[] {
-        return this.curTab === LAST_LEVEL ? [FESTIVAL.coin, FESTIVAL.goldCoupon] : [FESTIVAL.coin];
+        return this.curTab === LAST_LEVEL ? [ITEM.festivalPoints, ITEM.festivalRareCurrency] : [ITEM.festivalPoints];
     }
     protected override get tabs(): EventTab[] {
         const levels = new Set(VQShopMgr.Ins.GetShopArr(this.shopType).map(good => good.saleLev));
@@ -295,7 +295,7 @@ export class WndChristmasShop extends WndGoodsPage {
         return VQComStr.Ins.Get(TEXT.festivalSale);
     }
     protected override get currencies(): readonly number[] {
-        return [FESTIVAL.coin, FESTIVAL.goldCoupon];
+        return [ITEM.festivalPoints, ITEM.festivalRareCurrency];
     }
     protected override get rowClass() {
         return ChristmasShopTbl;

@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
     BaseItemRenderer,
+    ITEM,
     MainCommon,
     MsgH5,
     PKG,
@@ -17,8 +18,7 @@ import { XlqyDataMgr } from '#late';
 import type { CardCreateSkin, CardCreateTblSkin } from '#types';
 import { TEXT } from '#texts';
 
-const FIRST_FRAGMENT = 12002000,
-    LAST_FRAGMENT = 12002999;
+const LAST_FRAGMENT = 12002999;
 /** A fragment's recipe has an id lower by this. */
 const RECIPE_OFFSET = 1000;
 const NEED_WITHOUT_RECIPE = 999;
@@ -31,7 +31,7 @@ export class WndCardCreate extends WndBase<CardCreateSkin> {
     static wnd = { id: WND.cardCreation, skin: 'CardCreateSkin', need_black: true };
 
     isFragment(type: number): boolean {
-        return type >= FIRST_FRAGMENT && type <= LAST_FRAGMENT;
+        return type >= ITEM.firstPetChip && type <= LAST_FRAGMENT;
     }
 
     override OnCreateWindow(): void {

@@ -5,6 +5,7 @@ import {
     CARD_KIND,
     DEPTH,
     EVT_PK_FORMATION,
+    FIRST_SUPER_ELEMENT,
     FORM_TYPE,
     FORMATION_COOP_GLORY_NUM,
     GLORY_TEAM_POS_SORT,
@@ -40,7 +41,6 @@ import { TEXT } from '#texts';
 const POSITIONS = GLORY_TEAM_POS_SORT.slice(0, FORMATION_COOP_GLORY_NUM);
 /** What god mercenaries are good for: attack, defence, healing. */
 const CLASSES = [1, 2, 3];
-const SUPER_FILTER = 101;
 
 const classOf = (card: CardInfo | null | undefined) => (card ? s_card.Ins.getPositionById(card.TypeID) : 0);
 
@@ -57,7 +57,7 @@ export class WndGloryPosNew extends WndFormationEditor<GloryFormationSkin> {
         super.OnCreateWindow();
         const { board } = this;
         for (const n of CLASSES) ui.SetBtnImg(partN(board, 'bt_pos_skill', n), MainCommon.GetGMGloryEleImg(n));
-        ui.ShowCtrl(partN(board, 'bt_pos_skill', SUPER_FILTER), false);
+        ui.ShowCtrl(partN(board, 'bt_pos_skill', FIRST_SUPER_ELEMENT), false);
     }
 
     override OnInit(): void {

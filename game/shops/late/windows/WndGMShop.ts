@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     EVT_SHOP_GOODS,
+    FIRST_SUPER_ELEMENT,
     goodsLayout,
     isSuperGmEle,
     ITEM,
@@ -24,8 +25,7 @@ import type { GodShopSkin } from '#types';
 import { TEXT } from '#texts';
 
 const ALL = 0;
-const SUPER = 101;
-const FILTERS = [ALL, 1, 2, 3, SUPER];
+const FILTERS = [ALL, 1, 2, 3, FIRST_SUPER_ELEMENT];
 /** The entries of the title list, in the order of the filters. */
 const listTblArr = [TEXT.tabAllGods, TEXT.tabFireGods, TEXT.tabWaterGods, TEXT.tabWoodGods, TEXT.tabKingGods];
 const FILTER_GUARD_MS = 350;
@@ -85,7 +85,8 @@ export class WndGMShop extends WndShopBase<GodShopSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const fits = (element: number) => this.ele === ALL || (this.ele === SUPER ? isSuperGmEle(element) : element === this.ele),
+        const fits = (element: number) =>
+                this.ele === ALL || (this.ele === FIRST_SUPER_ELEMENT ? isSuperGmEle(element) : element === this.ele),
             goods = VQShopMgr.Ins.GetShopArr(this.mCurType).filter(good => s_item_type.Ins.Query(good.idItemType) && fits(elementOf(good)));
         this.showHead(this.mCurType);
         for (const element of FILTERS) ui.SetSelected(partN(this.curSkin, 'bt_pos_skill', element), element === this.ele);

@@ -60,7 +60,12 @@ const VIP_RIGHTS: ByType = {
     [ACT_TYPE.shipDart]: VIP_RIGHT.escorts,
     [ACT_TYPE.dartRob]: VIP_RIGHT.robberies,
 };
-const TICKETS: ByType = { [ACT_TYPE.worldBoss]: 109, [ACT_TYPE.areaBoss]: 122, [ACT_TYPE.dartRefresh]: 125, [ACT_TYPE.dartRob]: 124 };
+const TICKETS: ByType = {
+    [ACT_TYPE.worldBoss]: ITEM.worldBossTicket,
+    [ACT_TYPE.areaBoss]: ITEM.huntBossTicket,
+    [ACT_TYPE.dartRefresh]: ITEM.dartRefreshTicket,
+    [ACT_TYPE.dartRob]: ITEM.dartRobTicket,
+};
 const PRICE_LISTS: ByType = {
     [ACT_TYPE.worldBoss]: PRICE_LIST.worldBossFight,
     [ACT_TYPE.circleBoss]: PRICE_LIST.circleBossFight,
@@ -75,7 +80,7 @@ export function getMapTypeDesc(type: number): string {
     return VQComStr.Ins.Get(
         type === ACT_TYPE.areaBoss
             ? TEXT.kindAreaBoss
-            : type === 52 || type === ACT_TYPE.worldBoss
+            : type === ACT_TYPE.activityBoss || type === ACT_TYPE.worldBoss
               ? TEXT.kindHuntBoss + type - 51
               : TEXT.kindBoss,
     );

@@ -1,7 +1,5 @@
 import { Ins } from '#core';
-import { _SD_IS, isSuperGmEle, keyTable, RowOf, s_gm_pos_buff_new } from '#game';
-
-const FIRST_SUPER = 101;
+import { _SD_IS, FIRST_SUPER_ELEMENT, isSuperGmEle, keyTable, RowOf, s_gm_pos_buff_new } from '#game';
 
 export class s_gm_pos_buff_show_item extends RowOf({ id: 0, icon: '', name: '', show_restraint: _SD_IS(3, 1), desc: '', ani: '' }) {
     get ele(): number {
@@ -10,7 +8,7 @@ export class s_gm_pos_buff_show_item extends RowOf({ id: 0, icon: '', name: '', 
 
     /** Place among the super elements, from 1. */
     get super_idx(): number {
-        return this.ele - FIRST_SUPER + 1;
+        return this.ele - FIRST_SUPER_ELEMENT + 1;
     }
 
     /** How many cards of the element stand in the formation. */
@@ -36,7 +34,7 @@ export class s_gm_pos_buff_show extends keyTable(s_gm_pos_buff_show_item) {
     }
 
     querySuperByIdx(idx: number): s_gm_pos_buff_show_item | undefined {
-        return this.at(FIRST_SUPER + idx - 1);
+        return this.at(FIRST_SUPER_ELEMENT + idx - 1);
     }
 
     get all_ids(): number[] {

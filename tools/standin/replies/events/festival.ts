@@ -2,6 +2,7 @@
 import {
     ATTR,
     BitTest64,
+    DAY_SECONDS,
     DRAW,
     FEST_ACT_LOTTERY_GIFTS,
     FEST_ACT_LOTTERY_GRAND_POS,
@@ -10,9 +11,8 @@ import {
     ITEM,
     LIGHT_PETS_BIT,
     SERVER_ZONE_SECONDS,
-    DAY_SECONDS,
 } from '#game';
-import { FEST_ACT_LOTTERY_FREE_TIMES, FESTIVAL, MsgVX3 } from '#late';
+import { COLLECT_ITEMS, FEST_ACT_LOTTERY_FREE_TIMES, FESTIVAL, MsgVX3 } from '#late';
 import { announce, goalOf, runs } from '../../game/announcements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -33,7 +33,6 @@ import { shopRules } from '../../game/shops';
 const WEEK = inTurn(0, 1),
     SALE_WEEK = inTurn(1, 2);
 const DRAW_RANKING = 216;
-const COLLECTED = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
 
 // Login gifts: each step's target is its date, as YYMMDD.
 
@@ -52,9 +51,9 @@ announce(FESTIVAL.login, {
         Array.from({ length: 7 }, (_, i) => ({
             target: dateOf(timesOfSeason(c, WEEK)[0] + i * DAY_SECONDS),
             award: [
-                [FESTIVAL.ticket, i === 6 ? 5 : 1],
-                [FESTIVAL.coin, 20 + 10 * i],
-                [COLLECTED[i % 6], 5],
+                [ITEM.festivalTicket, i === 6 ? 5 : 1],
+                [ITEM.festivalPoints, 20 + 10 * i],
+                [COLLECT_ITEMS[i % 6], 5],
             ] satisfies Amount[],
         })),
 });
@@ -68,7 +67,7 @@ onPurchase((c, _pkg, _count, sum) => {
         before = Math.floor(festival.count / unit);
     festival.count += sum;
     const tickets = Math.floor(festival.count / unit) - before;
-    if (tickets) grant(c, [[FESTIVAL.ticket, tickets]], GAIN.toasts);
+    if (tickets) grant(c, [[ITEM.festivalTicket, tickets]], GAIN.toasts);
 });
 dailyGoal(FESTIVAL.dailyGift, c => runs(c, FESTIVAL.main));
 
@@ -84,9 +83,9 @@ FESTIVAL.recharges.forEach((type, i) => {
             {
                 target: pkgId,
                 award: [
-                    [FESTIVAL.ticket, 1 + 2 * i],
-                    [FESTIVAL.coin, 50 * (i + 1)],
-                    [FESTIVAL.goldCoupon, 2 + 3 * i],
+                    [ITEM.festivalTicket, 1 + 2 * i],
+                    [ITEM.festivalPoints, 50 * (i + 1)],
+                    [ITEM.festivalRareCurrency, 2 + 3 * i],
                 ],
             },
         ],
@@ -108,13 +107,15 @@ shopRules.set(FESTIVAL.discounts, {
 /** Bosses leave things to collect. */
 onDeed((c, deed) => {
     if (deed !== 'bossBeaten' || !runs(c, FESTIVAL.main)) return;
-    grant(c, [[COLLECTED[Math.floor(c.random() * COLLECTED.length)], 1 + Math.floor(c.random() * 3)]], GAIN.toasts);
+    grant(c, [[COLLECT_ITEMS[Math.floor(c.random() * COLLECT_ITEMS.length)], 1 + Math.floor(c.random() * 3)]], GAIN.toasts);
 });
 
 forVeteran(c =>
     grant(
         c,
-        [...COLLECTED, FESTIVAL.coin, FESTIVAL.goldCoupon].map((item): Amount => [item, 200]).concat([[FESTIVAL.ticket, 30]]),
+        [...COLLECT_ITEMS, ITEM.festivalPoints, ITEM.festivalRareCurrency]
+            .map((item): Amount => [item, 200])
+            .concat([[ITEM.festivalTicket, 30]]),
         GAIN.silent,
     ),
 );
@@ -135,9 +136,9 @@ function prize(c: Connection): Amount {
 generalLottery(FESTIVAL.lottery, {
     kinds: { 1: DRAW.festival, 10: DRAW.festival },
     freeDraws: FEST_ACT_LOTTERY_FREE_TIMES,
-    price: (c, count, withMoney) => (withMoney || !runs(c, FESTIVAL.main) ? undefined : [[FESTIVAL.ticket, count]]),
+    price: (c, count, withMoney) => (withMoney || !runs(c, FESTIVAL.main) ? undefined : [[ITEM.festivalTicket, count]]),
     prize,
-    extras: count => [[FESTIVAL.coin, 5 * count]],
+    extras: count => [[ITEM.festivalPoints, 5 * count]],
     isNotable: ([, count]) => count >= 100,
     firstWins: ['聽雨客', '小滿', '南山樵夫', '阿青'].map((userName, i) => ({
         userName,
