@@ -127,12 +127,15 @@ export const ITEM = {
     petDungeonCurrency: 1013, // currency of the pet dungeon's shop
     wheelLookPrize: 2100, // stands on the treasure wheel for the items 12007500 to 12007599
     wheelRankPrize: 2101, // stands on the treasure wheel for the rank-up materials 32 to 44
+    spiritDew: 2104, // feeds the hero's spirit
     firstWildPet: 3000, // 3000 to 3199: wild pets
     firstBabyPet: 3200, // 3200 to 3399: baby pets
     firstRareBabyPet: 3300, // 3300 to 3399: rare baby pets
     firstQuietItem: 5000, // 5000 to 5999: their gain wakes no red dot
     firstPetSkillItem: 6000, // 6000 to 6999: a change rebuilds the pet's skills; a missing-item text of their own
     firstUsableItem: 8000, // 8000 to 8999: can be used from the bag
+    moneyBox: 8002,
+    materialBox: 8003,
     firstJewel: 10001, // 10001 to 11399: jewels
     firstAutoUseItem: 35003, // 35003 to 35007, 35030 to 39999 and 2230007: used as soon as they arrive
     firstTmItem: 40000, // 40000 to 40200: the items of IsTM
@@ -153,8 +156,8 @@ export const ITEM = {
     huntScore: 56000, // the player's hunt score
     firstActivationCard: 60000, // 60000 to 60499: activation cards of god mercenaries
     firstGodMercenaryChip: 60500, // 60500 to 60898: chips of god mercenaries (as fragments up to 61000)
-    gmUpCostItem1: 90007, // 20 rank experience for a god mercenary (GM_UP_COST_ITEM1)
-    gmUpCostItem2: 90008, // 50 rank experience for a god mercenary (GM_UP_COST_ITEM2)
+    godPill: 90007, // 20 rank experience for a god mercenary (GM_UP_COST_ITEM1)
+    highGodPill: 90008, // 50 rank experience for a god mercenary (GM_UP_COST_ITEM2)
     guildWorshipItem: 90011, // pays the third kind of worship in the guild hall
     firstTotemMaterial: 100000, // 100000 to 100003: pay the star steps of totems
     wheelPrize2000004: 2000004, // prize on position 6 of the treasure wheel
@@ -173,7 +176,8 @@ export const ITEM = {
     sealStone: 14000100, // pays the jewel-seal draws
     firstJewelPackage: 14000101, // 14000101 to 14000103: the jewel packages of 1, 10 and 50 draws
     wheelPrize14100101: 14100101, // prize on position 1 of the treasure wheel
-    firstEnhanceItem: 14400000, // 14400000 to 14499999: their gain wakes the equipment-enhance dot
+    enhanceStone: 14400000, // enhances the positions of equipment; 14400000 to 14499999: their gain wakes the equipment-enhance dot
+    magicStone: 14400001, // raises the magic rank of equipment
     festivalTicket: 14500000, // pays a draw of the festival lottery
     festivalPoints: 14500001, // currency of the festival's shops
     firstFestivalCollectItem: 14500002, // 14500002 to 14500004 and 14500006 to 14500008: the six items that the festival collects

@@ -205,7 +205,7 @@ export default {
             p.equal([spareOfStar(1), spareOfStar(2)], [0, 10]);
             await p.close(WND.equipmentSale);
 
-            const stones = held(ITEM.firstEnhanceItem);
+            const stones = held(ITEM.enhanceStone);
             await p.tap(WND.bag, 'smelt');
             await p.tap(WND.smelting, 'choose');
             await p.tap((await p.row(WND.smeltChoice, 'list', 0)).equip1.check);
@@ -215,7 +215,7 @@ export default {
             // The second tap, at the nine that follow by themselves, means nothing.
             await tapOn(p, p.part(WND.smelting, 'smelt'), 2, 600);
             await p.until(() => spareOfStar(2) === 2);
-            p.equal([held(ITEM.firstEnhanceItem) - stones, Wnd_Equip_Smelt.Ins.hasEqpToSmelt()], [32, 6]);
+            p.equal([held(ITEM.enhanceStone) - stones, Wnd_Equip_Smelt.Ins.hasEqpToSmelt()], [32, 6]);
             p.equal([spareOfStar(7), EquipMgr.Ins.GetEquipMininumStar()], [2, 6]);
         },
 

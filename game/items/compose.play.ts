@@ -64,10 +64,10 @@ export default {
                 await seeProduct(p, REFINED_IRON);
                 p.equal([held(IRON), held(REFINED_IRON)], [4, 2]);
 
-                const irons = 4 + Math.floor(held(ITEM.firstEnhanceItem) / 20),
+                const irons = 4 + Math.floor(held(ITEM.enhanceStone) / 20),
                     refined = 2 + Math.floor(irons / 3);
                 await p.tap(WND.composeRecipes, 'recipes.bt_one_key');
-                await p.reads(`${s_item_type.Ins.QueryName(ITEM.firstEnhanceItem)}x${20 * (irons - 4)}`, WND.confirm);
+                await p.reads(`${s_item_type.Ins.QueryName(ITEM.enhanceStone)}x${20 * (irons - 4)}`, WND.confirm);
                 await p.picture('what goes');
                 await p.confirm();
                 await seeProduct(p, TEMPERED_IRON);
@@ -75,7 +75,7 @@ export default {
 
                 // The server refuses the second tier: there is less money than the client knows.
                 for (const [item, count] of [
-                    [ITEM.firstEnhanceItem, 60],
+                    [ITEM.enhanceStone, 60],
                     [IRON, 12],
                     [REFINED_IRON, 3],
                     [ITEM.money, 17500],

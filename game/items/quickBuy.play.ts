@@ -8,7 +8,7 @@ export default {
     ways: {
         'a missing item with a price is bought on the spot': async p => {
             await p.pauseFights();
-            const type = ITEM.firstEnhanceItem,
+            const type = ITEM.enhanceStone,
                 premium = held(ITEM.premiumMoney);
             await p.command(`item ${type} ${-held(type)}`);
             await p.tap(WND.bottomBar, 'btRole');

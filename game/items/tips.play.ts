@@ -61,7 +61,7 @@ export default {
                 await p.picture('sources');
                 await p.tap((await p.row(WND.itemSources, 'list')).go);
                 await p.gone(WND.itemSources);
-                await p.tap(await p.row(WND.allShops, 'list', good => good.idItemType === ITEM.gmUpCostItem2));
+                await p.tap(await p.row(WND.allShops, 'list', good => good.idItemType === ITEM.highGodPill));
             },
         },
 

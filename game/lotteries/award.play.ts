@@ -16,7 +16,7 @@ export default {
     ways: {
         'an award is revealed and closes by itself': async p => {
             MsgMail.CreateTakeAllItem().send();
-            await p.reads(s_item_type.Ins.QueryName(ITEM.firstEnhanceItem), WND.drawResult);
+            await p.reads(s_item_type.Ins.QueryName(ITEM.enhanceStone), WND.drawResult);
             await p.reads('（3）', WND.drawResult);
             await p.gone(WND.drawResult);
         },

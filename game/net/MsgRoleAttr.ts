@@ -132,7 +132,7 @@ function NotifyItemAdded(type: number): void {
         CardEquipFlag.Ins.Notify();
     } else if (isBetween(type, ITEM.firstFashionItem, 12006999)) {
         FashionFlag.Ins.Notify();
-    } else if (isBetween(type, ITEM.firstEnhanceItem, 14499999)) {
+    } else if (isBetween(type, ITEM.enhanceStone, 14499999)) {
         EquipEnhanceFlag.Ins.Notify();
     }
     Observer.dispatchEvent(EVT_ITEMS);

@@ -34,7 +34,7 @@ export default {
             commands: ['level 65'],
             play: async p => {
                 await settle(p);
-                await hold(p, ITEM.firstEnhanceItem, 0);
+                await hold(p, ITEM.enhanceStone, 0);
                 await p.command(`item ${SWORD + 1000} 1`);
                 await p.lit(WND.bottomBar, 'btRole_red');
                 await p.tap(WND.bottomBar, 'btRole');
@@ -43,7 +43,7 @@ export default {
                 await p.tap(WND.roleHero, 'change');
                 await p.dark(WND.roleHero, 'change_g');
 
-                await p.command(`item ${ITEM.firstEnhanceItem} ${s_equip_enhance.Ins.QueryByEnhLev(1, 1)!.cost_itemnum}`);
+                await p.command(`item ${ITEM.enhanceStone} ${s_equip_enhance.Ins.QueryByEnhLev(1, 1)!.cost_itemnum}`);
                 await p.lit(WND.roleHero, 'equip1.red');
                 await p.tap(WND.roleHero, 'equip1');
                 await p.lit(WND.wornEquipmentTip, 'enhance_red');

@@ -119,9 +119,9 @@ export const SKIN_SKILL_CFG = fixed({ main_types: [CARD_KIND.mount, CARD_KIND.wi
 
 // God mercenaries: ranks up
 
-export const GM_UP_COST_ITEM1 = ITEM.gmUpCostItem1;
+export const GM_UP_COST_ITEM1 = ITEM.godPill;
 export const GM_UP_EXP1 = 20; // experience of one such item
-export const GM_UP_COST_ITEM2 = ITEM.gmUpCostItem2;
+export const GM_UP_COST_ITEM2 = ITEM.highGodPill;
 export const GM_UP_EXP2 = 50;
 /** The third way: money for each point of experience. */
 export const GM_UP_COST_ITEM = ITEM.money;

@@ -114,7 +114,7 @@ function giftAt(level: number, finds: number[]): number {
     const contents = [
         [ITEM.exp, 200 * level],
         [ITEM.money, 1000 * level],
-        [ITEM.firstEnhanceItem, 5 * share],
+        [ITEM.enhanceStone, 5 * share],
         [ITEM.petRankItem, 3 * share],
         [finds[id % finds.length], 1],
     ];

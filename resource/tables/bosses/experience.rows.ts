@@ -17,7 +17,7 @@ NAMES.forEach((name, n) => {
     const level = 10 * (n + 1),
         gift = FIRST_GIFT + n,
         power = Math.round(powerOfLevel(level) / 200) * 100;
-    rows.s_gift.push([gift, ITEM.firstEnhanceItem, 2 + n, 0], [gift, ITEM.petRankItem, 1 + Math.floor(n / 2), 0]);
+    rows.s_gift.push([gift, ITEM.enhanceStone, 2 + n, 0], [gift, ITEM.petRankItem, 1 + Math.floor(n / 2), 0]);
     rows.s_map.push([
         ...[FIRST_MAP + n, name, power, level, gift, TYPE, ARENAS[n % ARENAS.length], 0, 0, 500 * level, 100 * level, 0],
         ...[gift, FIRST_FIGURE + n, 0, 0, 0, 0, 30],

@@ -46,7 +46,7 @@ BOXES.forEach(([name, points, color], n) => {
     const next = BOXES[n + 1]?.[1] ?? MOST_POINTS + 1,
         content = reward(
             [ITEM.giftMoney, 20 * (n + 1)],
-            [ITEM.firstEnhanceItem, 10 * (n + 1)],
+            [ITEM.enhanceStone, 10 * (n + 1)],
             [ITEM.huntBossTicket, 1 + Math.floor(n / 2)],
             [ITEM.bossRebirthTicket, 1 + Math.floor(n / 3)],
         );

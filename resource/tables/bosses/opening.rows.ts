@@ -72,7 +72,7 @@ for (const { type, firstMap, firstFigure, firstLevel, levels, strength, finds, b
             [gift, finds[0], finds[1] * (1 + Math.floor(n / 3)), 0],
             [gift, ITEM.exp, 200 * level + 200, 0],
             [gift, ITEM.money, 1000 * level + 4000, 0],
-            [gift, ITEM.firstEnhanceItem, 10 + 2 * n, 0],
+            [gift, ITEM.enhanceStone, 10 + 2 * n, 0],
         );
         rows.s_map.push([
             ...[firstMap + n, name, power, level, gift, type, ARENAS[n % ARENAS.length], 0, 0, 0, 0, 0],

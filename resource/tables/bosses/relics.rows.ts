@@ -53,6 +53,6 @@ KINDS.forEach(([material, shownGift], kind) => {
 
 // What the hub of the timed activities shows of others: the load of the best cart, and a first win over another climber
 addGift(1050106, [ITEM.money, 217000], [ITEM.giftMoney, 200]);
-for (const climb of [2390068, 2390069]) addGift(climb, [ITEM.climbShopCurrency, 6], [ITEM.firstEnhanceItem, 9], [ITEM.giftMoney, 45]);
+for (const climb of [2390068, 2390069]) addGift(climb, [ITEM.climbShopCurrency, 6], [ITEM.enhanceStone, 9], [ITEM.giftMoney, 45]);
 
 export default rows;

@@ -30,7 +30,7 @@ export default {
         return [
             [id, ORANGE_ESSENCE, 20 + 5 * n, 0],
             [id, piece, 1, 0],
-            n % 5 === 4 ? [id, JEWELS, 1, 0] : [id, ITEM.firstEnhanceItem, 5 + n, 0],
+            n % 5 === 4 ? [id, JEWELS, 1, 0] : [id, ITEM.enhanceStone, 5 + n, 0],
         ];
     }),
     s_map_ele: range(0, STAGES - 1)

@@ -17,7 +17,7 @@ const STRENGTH = 0.5;
 
 /** A bought fight brings a little more than its price buys elsewhere. */
 const USUAL_COUNT = 40,
-    COUNTS: Record<number, number> = { [ITEM.firstEnhanceItem]: 100, [MAGIC_STONE]: 25, [STAR_STONE]: 10 };
+    COUNTS: Record<number, number> = { [ITEM.enhanceStone]: 100, [MAGIC_STONE]: 25, [STAR_STONE]: 10 };
 
 /** @param perLevel where the amount grows with the map's level */
 const MAPS: [id: number, name: string, material: number, perLevel?: number][] = [
@@ -30,7 +30,7 @@ const MAPS: [id: number, name: string, material: number, perLevel?: number][] = 
     [300011, '戰旗臺', ITEM.stateRankItem],
     [300012, '靈甲庫', ITEM.beastRankItem],
     [300013, '天書閣', ITEM.lineageRankItem],
-    [300014, '強化石林', ITEM.firstEnhanceItem],
+    [300014, '強化石林', ITEM.enhanceStone],
     [300015, '魔階遺跡', MAGIC_STONE],
     [300016, '神星崖', STAR_STONE],
     [300008, '經驗秘境', ITEM.exp, 2000],

@@ -61,7 +61,7 @@ for (const { type, worth } of Object.values(RANKINGS))
         const items = [
             [ITEM.mineCurrency, 100 * share * worth],
             [ITEM.giftMoney, 20 * share * worth],
-            [ITEM.firstEnhanceItem, 10 * share * worth],
+            [ITEM.enhanceStone, 10 * share * worth],
         ];
         for (const [item, count] of items) {
             rows.s_gift.push([gift, item, count, 0]);

@@ -48,7 +48,7 @@ export default {
     // The steps up to 15 stand in `base/s_gift.json`.
     s_gift: range(16, 25).flatMap(step => [
         [freeGift(step), ITEM.giftMoney, 50 * (step + 1), 0],
-        [freeGift(step), ITEM.firstEnhanceItem, 5 * (step + 2), 0],
+        [freeGift(step), ITEM.enhanceStone, 5 * (step + 2), 0],
         [freeGift(step), ITEM.money, 5000 * (step + 1), 0],
         [freeGift(step), ITEM.callItem, 1 + Math.floor(step / 5), 0],
     ]),

@@ -79,7 +79,7 @@ GUIDE.forEach((name, i) => {
     );
     rows.s_gift.push(...gift(bossGift, [ITEM.exp, 40], [ITEM.money, 300], [equipment(1, i), 1]));
 });
-rows.s_gift.push(...gift(GIFTS.drops, [ITEM.firstEnhanceItem, 1]));
+rows.s_gift.push(...gift(GIFTS.drops, [ITEM.enhanceStone, 1]));
 
 let boss = 200001;
 STAGES.forEach((name, i) => {
@@ -108,7 +108,7 @@ STAGES.forEach((name, i) => {
     rows.s_gift.push(
         ...gift(
             drops,
-            [ITEM.firstEnhanceItem, stones],
+            [ITEM.enhanceStone, stones],
             [ITEM.petRankItem, stones],
             [equipment(level, 2 * i), 1],
             [equipment(level, 2 * i + 1), 1],
@@ -132,7 +132,7 @@ STAGES.forEach((name, i) => {
             GIFTS.fast + stage,
             [ITEM.exp, FAST_HOURS * idleExpOf(stage)],
             [ITEM.money, FAST_HOURS * 10 * money],
-            [ITEM.firstEnhanceItem, 5 * stones],
+            [ITEM.enhanceStone, 5 * stones],
             [ITEM.petRankItem, 5 * stones],
         ),
     );
@@ -162,7 +162,7 @@ STAGES.forEach((name, i) => {
                 bossGift,
                 [ITEM.exp, 2 * exp],
                 [ITEM.money, 4 * money],
-                [ITEM.firstEnhanceItem, 3 * stones],
+                [ITEM.enhanceStone, 3 * stones],
                 [equipment(level, boss + 2), 1],
             ),
         );

@@ -101,8 +101,9 @@ const SIMULATED: [name: string, level: number, members: number, condition: numbe
     ['歸雁莊', 1, 2, JOIN_CONDITION.level, 50],
 ];
 const ABSENCE = 4 * DAY_SECONDS;
+const { leader, viceLeader, elder, guardian, elite } = GUILD_JOB;
 /** Jobs of the strongest members of a simulated guild; the weaker half has none. */
-const JOBS = [200, 100, 100, 50, 49, 50, 49, 20, 20, 20, 20];
+const JOBS = [leader, viceLeader, viceLeader, elder, guardian, elder, guardian, elite, elite, elite, elite];
 /** One in so many simulated players stays without a guild. */
 const LONERS = 13;
 

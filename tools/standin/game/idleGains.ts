@@ -24,7 +24,7 @@ export function idleGains(c: Connection, seconds: number, before = 0, hourglasse
     const rates: Amount[] = [
         [ITEM.money, withBonus(income.money, ATTR.offlineMoneyBonus)],
         [ITEM.exp, withBonus(income.exp, ATTR.offlineExpBonus)],
-        [ITEM.gmUpCostItem1, income.exp_crystal],
+        [ITEM.godPill, income.exp_crystal],
         [ITEM.petRankItem, income.pet_stone],
     ];
     return [

@@ -39,7 +39,7 @@ export const mailsOf = roleState<Mail[]>('mail', c => [
         sent: c.now,
         got: 0,
         items: [
-            [ITEM.firstEnhanceItem, 10],
+            [ITEM.enhanceStone, 10],
             [ITEM.chatItem, 20],
             [ITEM.firstBeginnerPackage, 1],
         ],

@@ -99,7 +99,7 @@ activityRule([ACT_TYPE.treasureTask], {
 // prettier-ignore
 const WARES: [item: number, count: number, price: number, currency: number][] = [
     [ITEM.rareTreasureMap, 1, 80, ITEM.premiumMoney], [ITEM.taskResetTicket, 1, 30, ITEM.premiumMoney], [ITEM.luckyBoxKeyA, 2, 60, ITEM.premiumMoney],
-    [ITEM.firstEnhanceItem, 20, 60000, ITEM.money], [ITEM.wingRankItem, 5, 50000, ITEM.money], [ITEM.roleSkillBook, 2, 40000, ITEM.money],
+    [ITEM.enhanceStone, 20, 60000, ITEM.money], [ITEM.wingRankItem, 5, 50000, ITEM.money], [ITEM.roleSkillBook, 2, 40000, ITEM.money],
     [ITEM.luckyBoxKeyB, 2, 90, ITEM.premiumMoney], [ITEM.treasureMap, 3, 40, ITEM.premiumMoney], [ITEM.recruitTicket, 1, 150, ITEM.premiumMoney],
     [ITEM.godMercenaryDrug, 5, 60000, ITEM.money], [ITEM.recastStone, 5, 50000, ITEM.money], [ITEM.godStarStone, 2, 80000, ITEM.money],
 ];

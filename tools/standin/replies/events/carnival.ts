@@ -20,14 +20,13 @@ const DAYS = sinceMerge(1, 7);
 const [LOGIN, RECHARGE, CHALLENGE, LOTTERY, RANK] = [11060, 11080, 2540, 2560, 11100];
 const RANKING = 217,
     WHEEL = 7281001,
-    TICKET = 14500010,
     /** The servers have merged once. */
     MERGE_FLAG = 1;
 
 const award = (n: number): Amount[] => [
-    [TICKET, n],
+    [ITEM.mergeLotteryTicket, n],
     [ITEM.giftMoney, 50 * n],
-    [14400000, 10 * n],
+    [ITEM.enhanceStone, 10 * n],
 ];
 const ladder = (targets: readonly number[]) => targets.map((target, i) => ({ target, award: award(i + 1) }));
 
@@ -102,4 +101,4 @@ daily('24:00', r => {
     payRankAwards(r, RANKING, '嘉年華排行', '今日的嘉年華抽獎', MERGE_FLAG);
 });
 
-forVeteran(c => grant(c, [[TICKET, 25]], GAIN.silent));
+forVeteran(c => grant(c, [[ITEM.mergeLotteryTicket, 25]], GAIN.silent));

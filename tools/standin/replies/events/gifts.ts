@@ -6,12 +6,10 @@ import type { Deed } from '../../game/deeds';
 import type { Amount } from '../../game/items';
 import { inTurn } from '../../game/seasons';
 
-const STONE = 14400000,
-    CALL = 50001;
 const award = (n: number): Amount[] => [
     [ITEM.giftMoney, 30 * n],
-    [STONE, 10 * n],
-    [CALL, n],
+    [ITEM.enhanceStone, 10 * n],
+    [ITEM.callItem, n],
 ];
 const ladder = (targets: readonly number[]) => targets.map((target, i) => ({ target, award: award(i + 1) }));
 

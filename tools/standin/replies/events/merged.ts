@@ -37,18 +37,16 @@ import { turnTreasureWheel } from '../lotteries/treasureWheel';
 const DAYS = sinceMerge(1, 12),
     RANKED = sinceMerge(2, 12);
 const EACH_DAY: Season = r => (DAYS(r) && r.store.clock.mergeDay <= 12 ? today(r) : undefined);
-const TOKEN = 14500001,
-    SPENDING = ACTIVITY.mergeSpending,
+const SPENDING = ACTIVITY.mergeSpending,
     WING_GOALS = ACTIVITY.mergeWingGoals,
     FIRST_RANKING = 93,
     PLACES = 5000;
 
-const [MONEY, GIFT_MONEY, STONE, CALL] = [ITEM.money, ITEM.giftMoney, 14400000, 50001];
 const award = (n: number): Amount[] => [
-    [GIFT_MONEY, 40 * n],
-    [STONE, 10 * n],
-    [MONEY, 40000 * n],
-    [CALL, Math.ceil(n / 3)],
+    [ITEM.giftMoney, 40 * n],
+    [ITEM.enhanceStone, 10 * n],
+    [ITEM.money, 40000 * n],
+    [ITEM.callItem, Math.ceil(n / 3)],
 ];
 const ladder = (targets: readonly number[]) => targets.map((target, i) => ({ target, award: award(i + 1) }));
 
@@ -109,7 +107,7 @@ onDeed((c, deed, value) => {
             if (runs(c, type)) goalOf(c, type).count += value;
     if (deed !== 'bossBeaten' || !runs(c, ACTIVITY.mergeBossScore)) return;
     goalOf(c, ACTIVITY.mergeBossScore).count++;
-    grant(c, [[TOKEN, 5]], GAIN.toasts);
+    grant(c, [[ITEM.festivalPoints, 5]], GAIN.toasts);
 });
 
 // Each day has a ranking of its own.
@@ -143,7 +141,7 @@ on(MsgQOLM.QueryRedoActReq, (c, type) => c.send(MsgQOLM, 228, type, REDO_PHASE))
 const WHEEL = ACTIVITY.mergeWheel;
 announce(WHEEL, { days: RANKED });
 const prizesOf = (r: Realm) => GetMixRingGift(1, r.store.clock.mergeDay - 1);
-const wheelOf = (method: number) => drawTable({ prizes: GetMixRingGift(1, 1), method, points: [TOKEN, 2], log: WHEEL });
+const wheelOf = (method: number) => drawTable({ prizes: GetMixRingGift(1, 1), method, points: [ITEM.festivalPoints, 2], log: WHEEL });
 const singleWheel = wheelOf(GAIN.wheel),
     manyWheel = wheelOf(GAIN.awardWindow);
 const WHEEL_PRICES: Record<number, number | undefined> = {

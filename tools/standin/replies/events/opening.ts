@@ -17,13 +17,12 @@ import { shopRules } from '../../game/shops';
 
 const EIGHT_DAYS = sinceOpening(1, 8);
 
-const [MONEY, GIFT_MONEY, STONE, TICKET, CALL] = [ITEM.money, ITEM.giftMoney, 14400000, 127, 50001];
 /** The award of the nth step of a ladder. */
 const award = (n: number): Amount[] => [
-    [GIFT_MONEY, 20 * n],
-    [STONE, 10 * n],
-    [MONEY, 20000 * n],
-    ...(n % 2 ? [] : [[TICKET, n / 2] as const]),
+    [ITEM.giftMoney, 20 * n],
+    [ITEM.enhanceStone, 10 * n],
+    [ITEM.money, 20000 * n],
+    ...(n % 2 ? [] : [[ITEM.recruitTicket, n / 2] as const]),
 ];
 const ladder = (targets: readonly number[]) => targets.map((target, i) => ({ target, award: award(i + 1) }));
 
@@ -72,7 +71,7 @@ for (const [type, sum] of [
         counts: 'recharged',
         shared: payers,
         reached: c => [goalOf(c, type).count, payers(c)],
-        steps: [5, 15, 30].map((people, i) => ({ target: [sum, people], award: [...award((i + 1) * 2), [CALL, i + 1]] })),
+        steps: [5, 15, 30].map((people, i) => ({ target: [sum, people], award: [...award((i + 1) * 2), [ITEM.callItem, i + 1]] })),
     });
 }
 

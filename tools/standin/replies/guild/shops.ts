@@ -26,9 +26,9 @@ import { roleState } from '../../game/state';
 /** Paid with contribution: item, count, price. */
 // prettier-ignore
 const WARES: [number, number, number][] = [
-    [ITEM.firstEnhanceItem, 10, 100], [ITEM.prayerItem, 1, 400], [ITEM.recruitTicket, 1, 1500], [ITEM.rebirthItem, 1, 400], [ITEM.guildWorshipItem, 1, 900],
+    [ITEM.enhanceStone, 10, 100], [ITEM.prayerItem, 1, 400], [ITEM.recruitTicket, 1, 1500], [ITEM.rebirthItem, 1, 400], [ITEM.guildWorshipItem, 1, 900],
     [ITEM.godStarStone, 5, 500], [ITEM.roleSkillBook, 5, 300], [ITEM.wingRankItem, 10, 300], [ITEM.wingRankItem + 1, 10, 300], [ITEM.godMercenaryDrug, 10, 300],
-    [ITEM.recastStone, 10, 400], [ITEM.guildEnvelopeTicket, 1, 800], [ITEM.gmUpCostItem2, 5, 450],
+    [ITEM.recastStone, 10, 400], [ITEM.guildEnvelopeTicket, 1, 800], [ITEM.highGodPill, 5, 450],
     [ITEM.weaponRankItem, 10, 300], [ITEM.talismanRankItem, 10, 300], [ITEM.petRankItem, 10, 300], [ITEM.formationRankItem, 10, 300], [ITEM.stateRankItem, 10, 300],
     [ITEM.beastRankItem, 10, 300], [ITEM.lineageRankItem, 10, 300], [ITEM.maidRankItem, 10, 300], [ITEM.warBookRankItem, 10, 300],
 ];

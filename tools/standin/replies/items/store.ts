@@ -18,7 +18,7 @@ const VETERAN_STOCK: Amount[] = [
     [ITEM.recruitTicket, 100],
     [ITEM.chatItem, 50],
     ...run(ITEM.wingRankItem, 13, 2000),
-    ...run(ITEM.firstEnhanceItem, 2, 5000),
+    ...run(ITEM.enhanceStone, 2, 5000),
     ...run(ITEM.firstUsableItem + 1, 5, 20),
     ...run(ITEM.firstGodMercenaryChip + 1, 4, 30),
     ...run(ITEM.firstEquip + 1001, 10, 1),

@@ -25,7 +25,7 @@ for (const [type, price] of DAILY)
             [
                 [ITEM.premiumMoney, price / 8 + 100 * i],
                 [ITEM.giftMoney, 200 + 50 * i],
-                [type === ACTIVITY.investmentFund ? 50001 : 14400001, 2 + i],
+                [type === ACTIVITY.investmentFund ? ITEM.callItem : ITEM.magicStone, 2 + i],
             ],
         ]),
     });

@@ -27,8 +27,12 @@ import { attr, setAttr } from '../../game/role';
 import { inTurn, sinceOpening, today } from '../../game/seasons';
 import { roleState } from '../../game/state';
 
-const [MONEY, GIFT_MONEY, STONE, TICKET, CALL, BOX] = [ITEM.money, ITEM.giftMoney, 14400000, 127, 50001, 8003];
-const award = (n: number): Amount[] => [[GIFT_MONEY, 50 * n], [STONE, 15 * n], [MONEY, 30000 * n], n % 2 ? [TICKET, n] : [CALL, n]];
+const award = (n: number): Amount[] => [
+    [ITEM.giftMoney, 50 * n],
+    [ITEM.enhanceStone, 15 * n],
+    [ITEM.money, 30000 * n],
+    n % 2 ? [ITEM.recruitTicket, n] : [ITEM.callItem, n],
+];
 const awards = (count: number) => Array.from({ length: count }, (_, i) => award(i + 1));
 
 // Days of the week on which the player has recharged
@@ -101,7 +105,7 @@ const vipStages = (type: number, level: number, first: number) => {
             s_card.Ins.Query(s_suit_type.Ins.Query(VIP_STAGE_SUITS[type]!)!.card_type_arr[i])!.activate_item,
             1,
         ],
-        gifts = () => awards(STAGES).map((it, i): Amount[] => [i % 2 ? [BOX, i + 1] : piece(i / 2), ...it]),
+        gifts = () => awards(STAGES).map((it, i): Amount[] => [i % 2 ? [ITEM.materialBox, i + 1] : piece(i / 2), ...it]),
         daysOf = (c: Connection) => (reached(c)[type] ? c.store.clock.day - reached(c)[type] + 1 : 0);
     announce(type, {
         name: `尊享VIP${level}`,

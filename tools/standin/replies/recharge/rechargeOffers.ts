@@ -1,4 +1,5 @@
 import {
+    ACTIVITY,
     ARTIFACT_PRIVILEGE_ID,
     ATTR,
     BitSet,
@@ -7,6 +8,7 @@ import {
     FlashRechargeInfo,
     GAIN,
     GOAL,
+    ITEM,
     MsgVX2,
     RECHARGE_ACT_TIMES,
     RECHARGE_DAILY_NUM,
@@ -123,18 +125,22 @@ const ofToday: Season = r => (r.store.clock.day <= FOURTEEN_DAYS(r)![1] ? [r.sto
 /** As many chips as wake the pet. */
 const PET: Amount = [83000062, 50];
 /** Enough for seven levels at each of the ten places: one place takes 27 stones for them. */
-const FORGING: Amount = [14400000, 280];
+const FORGING: Amount = [ITEM.enhanceStone, 280];
 /** What each day pays, as `SHEN_JIE_HAO_LI_DESC` promises it. */
 // prettier-ignore
-const THEMES = [FORGING[0], 923, 14000101, PET[0], 14400001, 50013, 8003, 33, 35, 34, 32, 37, 38, 40];
+const THEMES = [
+    FORGING[0], ITEM.roleSkillBook, ITEM.firstJewelPackage, PET[0], ITEM.magicStone, ITEM.artifactMaterial, ITEM.materialBox,
+    ITEM.mountRankItem, ITEM.talismanRankItem, ITEM.weaponRankItem, ITEM.wingRankItem, ITEM.formationRankItem, ITEM.stateRankItem,
+    ITEM.lineageRankItem,
+];
 const tierAward = (r: Realm, times: number): Amount[] => {
     const theme = THEMES[(r.store.clock.day - 1) % THEMES.length];
     const [, count] = theme === FORGING[0] ? FORGING : [theme, 30];
-    return [theme === PET[0] ? PET : [theme, count * times], [102, 300 * times], [101, 100000 * times]];
+    return [theme === PET[0] ? PET : [theme, count * times], [ITEM.giftMoney, 300 * times], [ITEM.money, 100000 * times]];
 };
 for (const [type, name, target, times] of [
-    [97, '進階好禮', 999, 1],
-    [167, '進階豪禮', 1999, 3],
+    [ACTIVITY.tierGift, '進階好禮', 999, 1],
+    [ACTIVITY.higherTierGift, '進階豪禮', 1999, 3],
 ] as const)
     announce(type, { name, days: ofToday, counts: 'recharged', steps: c => [{ target, award: tierAward(c, times) }] });
 

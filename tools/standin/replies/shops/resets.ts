@@ -32,15 +32,15 @@ const STOCKS: Record<number, { currency: number; limit: number; wares: Ware[] }>
         wares: [
             artifacts[0], [ITEM.artifactMaterial, 10, 60], [ITEM.godEquipMaterial, 10, 40], artifacts[1], [ITEM.godStarStone, 5, 80],
             [ITEM.amuletMaterialA, 10, 50], artifacts[2], [ITEM.artifactMaterial, 50, 260], [ITEM.godMercenaryDrug, 20, 40], artifacts[3],
-            [ITEM.amuletMaterialB, 5, 70], [ITEM.gmUpCostItem2, 10, 60], [ITEM.recastStone, 10, 80],
+            [ITEM.amuletMaterialB, 5, 70], [ITEM.highGodPill, 10, 60], [ITEM.recastStone, 10, 80],
         ],
     },
     [SHOP.viePoints]: {
         currency: ITEM.viePoints,
         limit: 3,
         wares: [
-            ...growth, [ITEM.firstEnhanceItem, 20, 40], [ITEM.recruitTicket, 1, 200], [ITEM.chatItem, 10, 50], [ITEM.roleSkillBook, 5, 50],
-            [ITEM.gmUpCostItem2, 5, 90], [ITEM.rebirthItem, 1, 150], [ITEM.godStarStone, 5, 100], [ITEM.firstJewelPackage, 1, 60],
+            ...growth, [ITEM.enhanceStone, 20, 40], [ITEM.recruitTicket, 1, 200], [ITEM.chatItem, 10, 50], [ITEM.roleSkillBook, 5, 50],
+            [ITEM.highGodPill, 5, 90], [ITEM.rebirthItem, 1, 150], [ITEM.godStarStone, 5, 100], [ITEM.firstJewelPackage, 1, 60],
         ],
     },
 };
