@@ -1,7 +1,7 @@
-import { ACT_TYPE, BattleMgr, EVENT_GROUP, GetEDBossByDay, ui, VQActivityMapMgr, WND } from '#game';
+import { ACTIVITY, ACT_TYPE, BattleMgr, EVENT_GROUP, GetEDBossByDay, ui, VQActivityMapMgr, WND } from '#game';
 import type { Plays } from '#play';
 
-const BOSS_PAGE = 29001;
+const BOSS_PAGE = ACTIVITY.openingBoss;
 
 export default {
     samples: {

@@ -1,29 +1,29 @@
-import { BsnsSerInfoMgr, ITEM, ui, WND } from '#game';
+import { ACTIVITY, BsnsSerInfoMgr, ITEM, ui, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 /** Opens a page after the servers have merged. */
 const page = (type: number) => async (p: Play) => {
-    if (!BsnsSerInfoMgr.Ins.IsValid(146)) await p.command('merge 2');
-    await p.until(() => BsnsSerInfoMgr.Ins.IsValid(146));
+    if (!BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.mergeLogin)) await p.command('merge 2');
+    await p.until(() => BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.mergeLogin));
     ui.openFor(WND.mergeHub, type);
 };
 
 export default {
     samples: {
         // The first tab is chosen already.
-        [WND.mergeHub]: { open: page(146), quiet: ['登入好禮'] },
-        [WND.mergeLoginGifts]: page(146),
-        [WND.mergeRankUpGoals]: page(149),
-        [WND.mergeBossScore]: page(161),
-        [WND.mergeExchange]: page(162),
-        [WND.mergeWheel]: page(163),
-        [WND.mergeGiftPacks]: page(148),
-        [WND.mergeFund]: page(147),
-        [WND.mergeSpendingRank]: page(2272),
-        [WND.mergePvp]: page(176),
-        [WND.mergeRecharge]: page(10464),
-        [WND.mergeFirstRechargeTotal]: page(281),
-        [WND.mergeFestivalTotal]: page(236),
+        [WND.mergeHub]: { open: page(ACTIVITY.mergeLogin), quiet: ['登入好禮'] },
+        [WND.mergeLoginGifts]: page(ACTIVITY.mergeLogin),
+        [WND.mergeRankUpGoals]: page(ACTIVITY.mergeWingGoals),
+        [WND.mergeBossScore]: page(ACTIVITY.mergeBossScore),
+        [WND.mergeExchange]: page(ACTIVITY.mergeExchange),
+        [WND.mergeWheel]: page(ACTIVITY.mergeWheel),
+        [WND.mergeGiftPacks]: page(ACTIVITY.mergeGiftPacks),
+        [WND.mergeFund]: page(ACTIVITY.mergeFund),
+        [WND.mergeSpendingRank]: page(ACTIVITY.mergeSpending),
+        [WND.mergePvp]: page(ACTIVITY.mergeArena),
+        [WND.mergeRecharge]: page(ACTIVITY.mergeDailyRecharge),
+        [WND.mergeFirstRechargeTotal]: page(ACTIVITY.mergeRechargeTotal),
+        [WND.mergeFestivalTotal]: page(ACTIVITY.mergeFestivalTotal),
         [WND.mergeRank]: page(-51),
     },
     ways: {
@@ -42,8 +42,8 @@ export default {
                     await p.wait(800);
                     await p.picture(String(id));
                 };
-                await show(161);
-                await show(148);
+                await show(ACTIVITY.mergeBossScore);
+                await show(ACTIVITY.mergeGiftPacks);
                 const money = held(ITEM.premiumMoney);
                 for (const spent of [60, 120]) {
                     await p.tap((await p.row(WND.mergeGiftPacks, 'award_list')).get);
@@ -54,18 +54,18 @@ export default {
                 // A dearer one now stands under the finger.
                 await p.tap((await p.row(WND.mergeGiftPacks, 'award_list')).get);
                 await p.confirm(false);
-                await show(162);
-                await show(147);
+                await show(ACTIVITY.mergeExchange);
+                await show(ACTIVITY.mergeFund);
                 await p.tap(WND.mergeFund, 'invest');
                 await p.confirm();
                 await p.until(() => held(ITEM.premiumMoney) === money - 120 - 1888);
-                await show(2272);
+                await show(ACTIVITY.mergeSpending);
                 await p.reads('我的排名：第', WND.mergeSpendingRank);
                 await p.command('item 100 -500000');
                 await p.reads('我的排名：第1名', WND.mergeSpendingRank);
-                await show(281);
+                await show(ACTIVITY.mergeRechargeTotal);
 
-                await show(163);
+                await show(ACTIVITY.mergeWheel);
                 const before = held(ITEM.premiumMoney);
                 await p.tap(WND.mergeWheel, 'l7');
                 await p.wait(1500);

@@ -1,4 +1,4 @@
-import { EVENT_GROUP, WND, ui } from '#game';
+import { ACTIVITY, EVENT_GROUP, WND, ui } from '#game';
 import { WndEightDayCopyRank } from '#late';
 import type { Plays } from '#play';
 
@@ -44,10 +44,10 @@ export default {
                 await p.picture('goods');
                 await p.tap((await p.row(WND.eightDayTasks, 'award_list')).buy);
                 await p.reads('1/', WND.eightDayTasks);
-                ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 2030);
+                ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, ACTIVITY.firstTier);
                 await p.wait(600);
                 await p.picture('tiers');
-                ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 2110);
+                ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, ACTIVITY.firstServerGoal);
                 await p.wait(600);
                 await p.picture('shared');
                 // Nothing to be led to.
@@ -71,7 +71,7 @@ export default {
                 ui.openFor(WND.eightDayHub, EVENT_GROUP.firstRecharge);
                 await p.reads('1天後可領', WND.eightDayTasks);
                 await p.picture('days');
-                ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 2030);
+                ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, ACTIVITY.firstTier);
                 await p.reads(/已儲值\$\d/, WND.eightDayTasks);
                 await p.picture('tiers');
             },

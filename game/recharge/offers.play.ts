@@ -69,13 +69,13 @@ const DOTS: Record<string, DotCase> = {
         deed: () => FIRST_CHARGE_ACTIVITIES.forEach(claimStep),
     },
     'days of the week, with a free gift': {
-        dot: [FLAG.actContinuousPayThree, 271],
+        dot: [FLAG.actContinuousPayThree, ACTIVITY.threeDayRecharge],
         deed() {
-            claimStep(271);
+            claimStep(ACTIVITY.threeDayRecharge);
             claimGoal(s_achieve.Ins.QueryItemByAchieveType(GOAL.threeDaysGift), { bag: false });
         },
     },
-    'sums of the day': { dot: FLAG.dailyRecharge, deed: () => claimStep(10487) },
+    'sums of the day': { dot: FLAG.dailyRecharge, deed: () => claimStep(ACTIVITY.dailyRechargeSteps) },
     'the week card': {
         dot: FLAG.weekCard,
         prepare: p => p.command(`pay ${WEEK_CARD_ID}`),
@@ -330,7 +330,7 @@ export default {
                 await p.command('pay 2');
                 await p.command('day 2');
                 await p.command('item 100 30000');
-                p.equal(BsnsSerInfoMgr.Ins.GetRechargeDay(272), 2);
+                p.equal(BsnsSerInfoMgr.Ins.GetRechargeDay(ACTIVITY.sevenDayRecharge), 2);
                 ui.openFor(WND.welfareHall, HALL_TAB.sevenDayRecharge);
                 const makeUp = async () => {
                     // What the payments have raised is told over the page.
@@ -340,11 +340,11 @@ export default {
                     await p.confirm();
                 };
                 await makeUp();
-                await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(272) === 3);
+                await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(ACTIVITY.sevenDayRecharge) === 3);
                 // Thursday is missed too, and can be made up for also when Friday is recharged first.
                 await p.command('day', 'pay 2');
                 await makeUp();
-                await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(272) === 5);
+                await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(ACTIVITY.sevenDayRecharge) === 5);
             },
         },
         'a day of the eight-day recharge is bought and claimed; a lamp is lit': {

@@ -64,7 +64,7 @@ export const FIRST_CHARGE_LIMIT_REFER: ByNum<boolean> = { 1: false, 2: false, 4:
 /** Suits that the activities of VIP 7 and VIP 8 show and pay. */
 export const VIP_STAGE_SUITS: ByNum<number> = { [ACTIVITY.vipSeven]: 16, [ACTIVITY.vipEight]: 10 };
 /** Gift of each activity of the stackable first recharge. */
-export const STACKABLECHARGE_GIFT: ByNum<number> = { 618: 1990017, 619: 1990021 };
+export const STACKABLECHARGE_GIFT: ByNum<number> = { [ACTIVITY.firstRecharge]: 1990017, [ACTIVITY.secondFirstRecharge]: 1990021 };
 /** Team levels that bring a dismissed banner back. */
 export const REOPEN_FST_RECHARGE_BANNER_LEV: readonly number[] = [40, 55];
 
@@ -82,7 +82,11 @@ export const CZHL_PAY_WEEK_RMB_ID = 64;
 /** What that pass adds to the premium money of the bonus packages. */
 export const BONUS_PASS_PERCENT = 20;
 /** Gift previewed for each activity. */
-export const RECHANGE_BEST_GIFT: ByNum<readonly number[]> = { 700: [1760300], 701: [1760301], 702: [1760302] };
+export const RECHANGE_BEST_GIFT: ByNum<readonly number[]> = {
+    [ACTIVITY.adventureChest]: [1760300],
+    [ACTIVITY.heroChest]: [1760301],
+    [ACTIVITY.kingChest]: [1760302],
+};
 /** Effect over a featured item. Not in use. */
 export const RECHARGE_GIFT_SHOW_IMG: ByNum<readonly [effect: string, x: number, y: number]> = {
     50022: ['ui_cz01', 0, 0],

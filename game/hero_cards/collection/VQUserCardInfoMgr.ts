@@ -8,6 +8,7 @@ import {
     EVT_LOGIN,
     EVT_LOOK_SLOT,
     EVT_RELOGIN,
+    FIRST_SUPER_ELEMENT,
     GetSpecAttrDesc,
     isMainLookKind,
     isSuperGmEle,
@@ -21,9 +22,6 @@ import {
     type AttrObj,
     type Row,
 } from '#game';
-
-/** The element filter that keeps all super elements. */
-const SUPER_ELEMENTS = 101;
 
 /** What the player has chosen for each card kind. */
 export class VQUserCardInfoMgr {
@@ -144,7 +142,7 @@ export class VQUserCardInfoMgr {
             .QueryByType(CARD_KIND.godMercenary)
             .filter(([typeId]) => {
                 const own = cards.QueryEleType(typeId);
-                if (element && !(element === SUPER_ELEMENTS ? isSuperGmEle(own) : own === element)) return false;
+                if (element && !(element === FIRST_SUPER_ELEMENT ? isSuperGmEle(own) : own === element)) return false;
                 return this.isAtHand(typeId) === owned;
             })
             .sort(cards.SortGmCard);

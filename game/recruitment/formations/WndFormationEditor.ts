@@ -2,6 +2,7 @@ import {
     ATTR,
     BtlPosMgr,
     CARD_KIND,
+    FIRST_SUPER_ELEMENT,
     GM_POS_SORT,
     GodMerMgr,
     Lineup,
@@ -31,8 +32,8 @@ import {
 import type { FormationBoardSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The elements by which the list is filtered: 0 all, 101 the super elements. */
-export const GOD_FILTERS: readonly number[] = [0, 1, 2, 3, 101];
+/** The elements by which the list is filtered: 0 shows all. */
+export const GOD_FILTERS: readonly number[] = [0, 1, 2, 3, FIRST_SUPER_ELEMENT];
 
 /**
  * Base of the windows that place god mercenaries: the ground with its places, and the list with its filter.

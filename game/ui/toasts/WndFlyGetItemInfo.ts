@@ -1,4 +1,5 @@
 import {
+    ITEM,
     FLY_WND,
     FlyWndBase,
     GetItemColorByQua,
@@ -20,7 +21,7 @@ import type { FlyGetItemSkin } from '#types';
 
 const COLORS = [0xffffff, 0x00ff18, 0x01c5f6, 0xf59bff, 0xffc71c, 0xff8073, 0xfff088, 0xf0e1ff, 0xf0e1ff];
 /** Items of which there are many: experience and money. */
-const AMOUNTS = [3, 101];
+const AMOUNTS: readonly number[] = [ITEM.exp, ITEM.money];
 
 /** "name", or "name x5". */
 export function itemGain(name: string, { idItem, count }: DFlyWndGetItemData, alwaysCount = false): string {

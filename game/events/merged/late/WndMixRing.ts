@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    ACTIVITY,
     AMDynInfoMgr,
     askToPay,
     ATTR,
@@ -31,10 +32,10 @@ import type { MergeWheelSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** The wheel after the first merge and after the second. */
-const WHEELS = [163, 194];
+const WHEELS = [ACTIVITY.mergeWheel, 194];
 /** As the request names them. */
 const FIRST_WHEEL = 100;
-const LOG = 163,
+const LOG = ACTIVITY.mergeWheel,
     LOG_MS = 3000;
 const SLOTS = 8;
 const PRICES: Record<number, number> = { 1: MIX_ROULETTE_ONE_COST, 10: MIX_ROULETTE_TEN_COST, 50: MIX_ROULETTE_FIFTY_COST };

@@ -1,7 +1,7 @@
-import { ITEM, YEAR_FUND } from '#game';
+import { ACTIVITY, ITEM, YEAR_FUND } from '#game';
 import { fund } from '../../game/funds';
 
-fund(235, {
+fund(ACTIVITY.yearFund, {
     price: YEAR_FUND,
     steps: [1, 2, 3, 4, 5, 6, 7].map(day => [
         day,

@@ -36,7 +36,7 @@ shopRules.set(SHOP.openingEvent, { days: EIGHT_DAYS });
 
 // Everybody recruits together; a share of one's own is needed.
 
-const RECRUITED = 2110;
+const RECRUITED = ACTIVITY.firstServerGoal;
 const recruitedByAll = (r: Realm) =>
     playersOn(r).reduce(
         (sum, player) => sum + (player.role ? goalOf(player.role, RECRUITED).count : 8 * r.store.clock.day + (player.id % 7)),
@@ -57,12 +57,8 @@ announce(RECRUITED, {
 
 // The more players recharge so much, the more each of them gets.
 
-for (const [type, sum] of [
-    [2030, 999],
-    [2031, 1999],
-    [2032, 4999],
-    [2033, 9999],
-]) {
+for (const [tier, sum] of [999, 1999, 4999, 9999].entries()) {
+    const type = ACTIVITY.firstTier + tier;
     const hasPaid = (player: Player, r: Realm) =>
         player.role ? goalOf(player.role, type).count >= sum : player.vip * 2000 >= sum && player.id % 8 < r.store.clock.day;
     const payers = (r: Realm) => playersOn(r).filter(player => hasPaid(player, r)).length;

@@ -23,7 +23,7 @@ welfare(ACTIVITY.guildPrayers, c => progress(c, PRAYERS).reached, [
     [6, [[ITEM.giftMoney, 50]]],
 ]);
 welfare(
-    170,
+    ACTIVITY.guildWorship,
     c => (ownGuild(c) ? dayOfGuild(c, ownGuild(c)!).worshippers.length : 0),
     [1, 2, 3, 4, 5].map(members => [members, [[ITEM.guildContribution, 40 * members]]]),
     true,

@@ -83,7 +83,11 @@ announce(ACTIVITY.dailyRechargeSteps, {
 
 // Packages with a bonus, and the pass that raises what they bring
 
-const BONUSES = { 10482: [61, 7242101], 10483: [18, 7242102], 10484: [62, 7242103] } as const;
+const BONUSES = {
+    [ACTIVITY.adventureBonus]: [61, 7242101],
+    [ACTIVITY.trainingBonus]: [18, 7242102],
+    [ACTIVITY.godBonus]: [62, 7242103],
+} as const;
 for (const [type, offer] of Object.entries(BONUSES)) sellPackages(Number(type), { steps: [offer], days: 1 });
 
 onPurchase((c, pkg) => {

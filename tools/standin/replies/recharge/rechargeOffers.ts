@@ -184,7 +184,7 @@ atNewDay(c => {
 
 // Several times the premium money, once
 
-const TIMES_ACTIVITY = 241;
+const TIMES_ACTIVITY = ACTIVITY.firstFourTimes;
 const timesUsed = roleState('timesRecharge', () => ({ isUsed: false }));
 announce(TIMES_ACTIVITY, {
     days: sinceOpening(8, 14),
