@@ -21,6 +21,9 @@ export const SDK_CHANNEL = {
     ucMiniGame: 3663,
 } as const;
 
+/** The product whose rules differ from those of all others, by `Config.AS_PRODUCT`. */
+export const CARD_REALM = 76;
+
 /** Steps of the start that `EventPt4Pravolix` reports. */
 export const START_STEP = {
     platformLogin: 30000,

@@ -1,6 +1,6 @@
 import type { UIElement } from '#engine';
 import { Ins, Observer } from '#core';
-import { ATTR, Config, EVT_PAY_STATE, ownAttr, payWords, VQAttrObserver } from '#game';
+import { ATTR, CARD_REALM, Config, EVT_PAY_STATE, ownAttr, payWords, VQAttrObserver } from '#game';
 
 /**
  * Shows or hides the parts of skins that lead to a purchase. They are marked there by `name="pay_ios_sh"`. Where payment
@@ -19,7 +19,7 @@ export class IOSComponentMgr {
     }
 
     get CheckName(): string {
-        return Config.AS_PRODUCT === 76 ? 'sh' : 'ios';
+        return Config.AS_PRODUCT === CARD_REALM ? 'sh' : 'ios';
     }
 
     isIOSComponent(part: { name?: unknown } | null): boolean {
@@ -46,7 +46,7 @@ export class IOSComponentMgr {
     }
 
     isPayVisible(): boolean {
-        if (Config.AS_PRODUCT === 76) return !Config.FOR_AUDIT;
+        if (Config.AS_PRODUCT === CARD_REALM) return !Config.FOR_AUDIT;
         return !Config.NOT_SHOW_PAY && (!payWords.NOT_SHOW_CZ || ownAttr(ATTR.level) >= Config.OPEN_CZ_LEV);
     }
 }

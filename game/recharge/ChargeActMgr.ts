@@ -11,14 +11,12 @@ import {
     ownAttr,
     RechargeFirstMgr,
     REOPEN_FST_RECHARGE_BANNER_LEV,
+    STEPS,
     VQAttrObserver,
 } from '#game';
 
 /** The groups of activities that the recharge window's pages show. */
 export const RECHARGE_PAGE_GROUPS = { daily: 7, weekly: 8, monthly: 9, material: 10 } as const;
-
-/** The state of an activity whose steps are reached one after the other. */
-export const STEPS = { none: -1, toReach: 1, toClaim: 2, claimed: 3 } as const;
 
 /** The activities of the first recharge, with their banner on the main screen, and those of the recharge window. */
 export class ChargeActMgr {

@@ -26,6 +26,7 @@ import {
     MsgCard2,
     MsgH5,
     ownAttr,
+    PRIVILEGE_CARD,
     PrivilegeMgr,
     RECHARGE_ONE_ID,
     s_achieve,
@@ -295,7 +296,7 @@ export default {
             commands: ['guide', 'level 30', 'pay 5'],
             async play(p) {
                 // The first recharge has brought the cards that its package names.
-                p.equal([GetMonthCardLeftT() > 0, PrivilegeMgr.Ins.HasPrivilegeCard(4)], [true, true]);
+                p.equal([GetMonthCardLeftT() > 0, PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.month)], [true, true]);
                 // To the awards for the day's sums.
                 await p.lit(WND.activityPanel, 'activity2.flag');
                 ui.openFor(WND.dailyFirstRecharge, 1);

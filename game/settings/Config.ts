@@ -3,6 +3,7 @@ import { E_COPY_MAP_POS, gLoaderCfg, ilog, InitCfg, VQScreenAdapter } from '#cor
 import {
     ATTR,
     BuildSettings,
+    CARD_REALM,
     GameSettingTmp,
     GetStoreData,
     LoadScript,
@@ -47,7 +48,7 @@ export class Config {
     static RES_VER = 1530;
     static DATA_VER = 1043;
     /** Product number; the page sets it before `Init`. */
-    static AS_PRODUCT = 76;
+    static AS_PRODUCT: number = CARD_REALM;
 
     static AS_URL = '';
     static DATA_URL = '';
@@ -143,7 +144,7 @@ export class Config {
             account = this.address(this.USE_HTTPS ? s.accountHostSecure : s.accountHost);
         this.AS_URL = account;
         this.DATA_URL = this.address(s.dataHost);
-        if (this.AS_PRODUCT !== 76 && s.filterHost) this.WFILTER_URL = `${this.address(s.filterHost)}/gobw`;
+        if (this.AS_PRODUCT !== CARD_REALM && s.filterHost) this.WFILTER_URL = `${this.address(s.filterHost)}/gobw`;
         this.WFILTER_URL_WX = `${account}/velquor/zq/newsdk/router/h/${s.routerToken}/m/login/s/3640/p/65/f/secCheck/`;
         this.DATA_URL_IP_SET = [];
         this.WDATA_URL_IP_SET = [];

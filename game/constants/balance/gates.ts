@@ -59,6 +59,8 @@ export const SYSTEM = {
     maid: 20,
     serverWideShop: 22,
     artifactShop: 23,
+    teamRing: 24,
+    monsterRing: 25,
     mount: 26,
     talisman: 27,
     headRank: 28,

@@ -35,12 +35,13 @@ export function GetTreasureFlag(position: number): boolean {
 
 /** Item that stands on the wheel for a won one, 0 when it stands there itself. */
 export function TreasureGifMap(itemType: number): number {
-    if (itemType >= 32 && itemType <= 44 && itemType !== 36) return 2101;
-    return itemType >= 12007500 && itemType <= 12007599 ? 2100 : 0;
+    if (itemType >= ITEM.wingRankItem && itemType <= ITEM.specialArmourRankItem && itemType !== ITEM.petRankItem)
+        return ITEM.wheelRankPrize;
+    return itemType >= ITEM.firstWheelLookItem && itemType <= 12007599 ? ITEM.wheelLookPrize : 0;
 }
 
 /** Prizes that open the view of their card. */
-export const TREASURE_DAILY_TIDS: readonly number[] = [12001000];
+export const TREASURE_DAILY_TIDS: readonly number[] = [ITEM.firstPetActivationItem];
 export const LOTTERY_TREASURE_FIFITY_SHOW = 30; // draws before fifty at once are offered
 export const SEA_GOD_TREASURE_ONE = 500;
 export const SEA_GOD_TREASURE_TEN = 4500;

@@ -48,6 +48,8 @@ export const SURPRISE_GIFT_6_EXCLUDE_SDKTYPES: readonly number[] = [3647];
 
 // First recharge
 
+/** The state of an activity whose steps are reached one after the other. */
+export const STEPS = { none: -1, toReach: 1, toClaim: 2, claimed: 3 } as const;
 /** Attribute that is set once the player has recharged. */
 export const IS_FIRST_RECHARGE_FLAG = ATTR.isFirstRechargeFlag; // not in use: see ATTR
 /** Premium money of a package, so many times at its first purchase. */

@@ -1,5 +1,5 @@
 // Tasks, achievements, daily activity, login gifts.
-import { ITEM, fixed, RING_OPN_LEV, TEAM_OPN_LEV } from '#game';
+import { ITEM, fixed, RING_OPN_LEV, SYSTEM, TEAM_OPN_LEV } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -17,10 +17,12 @@ export function getTaskAchTypeIdByCh(chapter: number): number {
     return TASK_CHAPTER_INFO[chapter] ?? 0;
 }
 
+/** Achievement categories of the ring tasks, which start anew every day. */
+export const RING = { monsters: 20, teamCopies: 23, seniorCopies: 25 } as const;
 /** Tabs of the achievement window that have a picture, by category. */
 export const ACH_ACT_CFG: ByNum<{ readonly bg: string; readonly desc: number }> = {
-    20: { bg: 'jpg14_jpg', desc: TEXT.pathOfExperience },
-    23: { bg: 'jpg15_jpg', desc: TEXT.dailyTrials },
+    [RING.monsters]: { bg: 'jpg14_jpg', desc: TEXT.pathOfExperience },
+    [RING.teamCopies]: { bg: 'jpg15_jpg', desc: TEXT.dailyTrials },
 };
 /** Premium money for each missing point of category 20. */
 export const EXP_ONE_KEY_MONEY = 50; // not in use: see getRingCost
@@ -80,10 +82,8 @@ export const LEVEL_PERIOD = { chapter: 0, battlePosition: 1, twoDays: 2 } as con
 
 /** Won boss fights. They are counted and never claimed. */
 export const ACHIEVE_TYPE_WIN_BOSS_COUNT = 120057;
-/** Achievement categories of the ring tasks, which start anew every day. */
-export const RING = { monsters: 20, teamCopies: 23, seniorCopies: 25 } as const;
 /** The systems that open their tabs in the daily activity. */
-export const RING_SYSTEMS: ByNum<number> = { [RING.teamCopies]: 24, [RING.monsters]: 25 };
+export const RING_SYSTEMS: ByNum<number> = { [RING.teamCopies]: SYSTEM.teamRing, [RING.monsters]: SYSTEM.monsterRing };
 /** VIP level from which the rest of a ring can be bought. */
 export const RING_ONE_KEY_VIP = 4;
 

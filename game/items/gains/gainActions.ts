@@ -1,6 +1,7 @@
 import { coloured, setTimeout } from '#engine';
 import { Observer, UIMgr } from '#core';
 import {
+    ACT_TYPE,
     AMDynInfoMgr,
     BattleMgr,
     CARD_KIND,
@@ -115,7 +116,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
         [124],
         gains => {
             toasts(gains);
-            advanceGuide(28);
+            advanceGuide(ACT_TYPE.guideCollect);
             nextTask(200);
         },
     ],
@@ -124,7 +125,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
         gains => {
             toasts(gains);
             nextTask(200);
-            advanceGuide(30);
+            advanceGuide(ACT_TYPE.guidePerson);
         },
     ],
     [

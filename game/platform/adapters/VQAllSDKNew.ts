@@ -1,6 +1,7 @@
 import { capabilities, setTimeout } from '#engine';
 import { getScreenHeight, gLoaderCfg, Observer, SceneMgr, UIMgr } from '#core';
 import {
+    CARD_REALM,
     OK_ONLY,
     PLATFORM_ACTION,
     ATTR,
@@ -534,7 +535,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
     private onFollowed(answer: unknown): void {
         if (answer) {
             this.followed = true;
-            if (Config.AS_PRODUCT !== 76) reportDeed(SHARE_KIND.followedInHost);
+            if (Config.AS_PRODUCT !== CARD_REALM) reportDeed(SHARE_KIND.followedInHost);
         }
         Observer.dispatchEvent(EVT_FOLLOW);
     }

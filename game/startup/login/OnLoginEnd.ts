@@ -5,6 +5,7 @@ import {
     BattleLevGetMgr,
     BattleMgr,
     BsnsSerInfoMgr,
+    CARD_REALM,
     CertificationMgr,
     ComUpdTMgr,
     Config,
@@ -57,7 +58,6 @@ const DOTTED_ACTIVITIES: readonly number[] = [
     ACT_TYPE.waterTrial,
     ACT_TYPE.woodTrial,
 ];
-const CARD_REALM = 76;
 const DATA_VALID_PLAYER = 30;
 /** The channel that counts a follower only until his award is taken. */
 const AWARDED_FOLLOW_CHANNEL = SDK_CHANNEL.starrySky;

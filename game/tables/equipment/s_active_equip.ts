@@ -3,7 +3,9 @@ import {
     AchieveMgr,
     ActiveSysMgr,
     attrColumns,
+    DAILY_CATEGORY,
     GetColorByQua,
+    LIVENESS,
     RowOf,
     s_achieve,
     s_battle_power,
@@ -27,7 +29,7 @@ const TYPE = 1,
 
 /** Achievement categories that pay points to a kind of active equipment. */
 export function activeCategories(equipType: number): readonly number[] {
-    return equipType === 1 ? [53, 54, 55] : equipType === 3 ? [30] : [19];
+    return equipType === LIVENESS.daily ? [DAILY_CATEGORY.tasks, DAILY_CATEGORY.growth, 55] : equipType === LIVENESS.guild ? [30] : [19];
 }
 
 export class s_active_equip_item extends RowOf({

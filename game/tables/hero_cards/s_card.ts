@@ -3,6 +3,7 @@ import {
     attrPairs,
     BtlPosMgr,
     CARD_ATTR,
+    CARD_IN_BATTLE,
     CARD_INIT_SKILL_NUM,
     CARD_KIND,
     CardRankMgr,
@@ -178,7 +179,7 @@ export class s_card extends s_card_base {
             !own && isActivatable(it) ? VQComAttrMgr.Ins.QueryAmount(it.activate_item, 0, DATA_SET.items) : 0;
         const battle = (card: CardInfo) => {
             const state = BtlPosMgr.Ins.getBtlState(card);
-            return GetBattleStatePri(state === 6 ? 999 : state);
+            return GetBattleStatePri(state === CARD_IN_BATTLE ? 999 : state);
         };
         const pets = a.mainType === CARD_KIND.mercenary;
         const order = items(b, ownB) - items(a, ownA) || (pets && battle(cardB) - battle(cardA)) || +ownB - +ownA;

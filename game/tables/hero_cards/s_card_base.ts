@@ -134,7 +134,7 @@ export class s_card_base extends KeyTable(s_card_item) {
 
     /** God pets have a skill that no other mercenary has. */
     isGodPet(typeId: number): boolean {
-        return this.getHeroType(typeId) === 2 && !!this.Query(typeId)?.skill_tal12;
+        return this.getHeroType(typeId) === CARD_KIND.mercenary && !!this.Query(typeId)?.skill_tal12;
     }
 
     // Items that stand for cards

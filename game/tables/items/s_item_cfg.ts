@@ -1,5 +1,16 @@
 import { Ins } from '#core';
-import { ChargeActMgr, FIRST_CHARGE_ACTIVITIES, JUMP, keyTable, RowOf, SortArrItem, VQRechargeDaily, type Dic, type Row } from '#game';
+import {
+    ChargeActMgr,
+    FIRST_CHARGE_ACTIVITIES,
+    JUMP,
+    keyTable,
+    RowOf,
+    SortArrItem,
+    STEPS,
+    VQRechargeDaily,
+    type Dic,
+    type Row,
+} from '#game';
 
 /** A button of an item's tip that leads to where the item is found. */
 export class s_item_cfg_item extends RowOf({ id: 0, item_id: 0, cfg_op: 0, img: '' }) {
@@ -33,7 +44,7 @@ export class s_item_cfg extends keyTable(s_item_cfg_item) {
             });
             group.isSorted = true;
         }
-        const running = ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[0]) === 1;
+        const running = ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[0]) === STEPS.toReach;
         return group.infos.filter(row => !running || this.look(row).cfg_op !== JUMP.zeroPricePackages);
     }
 

@@ -8,6 +8,7 @@ import {
     ITEM_ATTR,
     KeyTable,
     ownAttr,
+    PKG,
     RowOf,
     s_equip,
     s_job_ext_base,
@@ -57,7 +58,7 @@ export class s_item_type_item extends RowOf(s_job_ext_base, {
 
     /** The bag puts such items further in front; what a tap on an item does stands in `WndTipItem`. */
     CanUse(): boolean {
-        return this.package_type === 4 || (this.id >= 8000 && this.id <= 8999);
+        return this.package_type === PKG.boxes || (this.id >= ITEM.firstUsableItem && this.id <= 8999);
     }
 }
 

@@ -7,6 +7,7 @@ import {
     FLAG,
     FlagBase,
     hasLevelAndDayOf,
+    JUMP,
     MainCommon,
     MapMonsMgr,
     ownAttr,
@@ -20,7 +21,13 @@ import {
 /** Functions that a prompt may lead to, beside those of `SYSTEM_FUNCTIONS`. */
 export const PROMPT_FUNCTION = { stageBoss: 4, arena: 10, expMonster: 15, wing: 26 } as const;
 /** The system behind a function; these open by level and day. */
-const SYSTEM_FUNCTIONS = { 23: SYSTEM.mount, 24: SYSTEM.talisman, 25: SYSTEM.godWeapon, 29: SYSTEM.beast, 30: SYSTEM.lineage };
+const SYSTEM_FUNCTIONS = {
+    [JUMP.mount]: SYSTEM.mount,
+    [JUMP.talisman]: SYSTEM.talisman,
+    [JUMP.godWeapon]: SYSTEM.godWeapon,
+    [JUMP.beast]: SYSTEM.beast,
+    [JUMP.lineage]: SYSTEM.lineage,
+};
 /** Its goal is a level, below which there is no prompt. */
 const LEVEL_GOAL = 120053;
 

@@ -12,6 +12,7 @@ import {
     MARRIAGE_OPN_LEV,
     MARRIAGE_TEAM_COPY_OPN_LEV,
     OpenSubWnd,
+    RING,
     RING_OPN_LEV,
     s_sys_open_limit,
     SHEN_OPN_LEV,
@@ -161,9 +162,9 @@ export function makeNavPages(): NavPage[] {
         {
             // 2 ring tasks and teams
             tabs: [
-                { name: TEXT.tabRingTask, ...from(RING_OPN_LEV), ...flag(FLAG.ringTask, 20) },
-                { name: TEXT.tabTeam, ...from(TEAM_OPN_LEV), ...flag(FLAG.ringTask, 23) },
-                { name: TEXT.tabEliteRing, ...from(RING_OPN_LEV), ...flag(FLAG.ringTask, 25) },
+                { name: TEXT.tabRingTask, ...from(RING_OPN_LEV), ...flag(FLAG.ringTask, RING.monsters) },
+                { name: TEXT.tabTeam, ...from(TEAM_OPN_LEV), ...flag(FLAG.ringTask, RING.teamCopies) },
+                { name: TEXT.tabEliteRing, ...from(RING_OPN_LEV), ...flag(FLAG.ringTask, RING.seniorCopies) },
             ],
         },
         {

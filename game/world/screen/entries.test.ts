@@ -4,6 +4,7 @@ import { Group, Label } from '#engine';
 import { Observer, UIMgr, WND_INFO } from '#core';
 import {
     BAG_DOT,
+    CARD_REALM,
     cityDots,
     cityEntries,
     Config,
@@ -86,7 +87,7 @@ test('an audit build shows no entry that leads to a payment', () => {
     const { skin, entries, stop } = entriesOf({ bag: { wnd: WND.bag }, offer: { wnd: WND.bag } }),
         product = Config.AS_PRODUCT;
     skin.offer.name = 'pay_ios_sh';
-    Config.AS_PRODUCT = 76;
+    Config.AS_PRODUCT = CARD_REALM;
     const look = (isAudit: boolean) => {
         Config.FOR_AUDIT = isAudit;
         entries.refresh();

@@ -2,9 +2,12 @@ import {
     ACHIEVE_TYPE_WIN_BOSS_COUNT,
     ACT_TYPE,
     CARD_KIND,
+    DAILY_TYPE,
+    GOAL,
     GOD_MER_RES_OPEN_LEV,
     GUIDE_CHAPTER_MAP,
     GUILD_OPEN_LEV,
+    JOB_ACHIEVE,
     LOTTERY_BOX_GOALS,
     OrdinSJExcite,
     PET_CARD_STAR_UP_ACHIEVE,
@@ -17,7 +20,7 @@ import {
     SYSTEM,
     TEAM_OPN_LEV,
 } from '#game';
-import { TOWER_GOALS } from '#late';
+import { ELITE_GOALS, TOWER_GOALS } from '#late';
 import { achievements, progress, sendProgress } from './achievements';
 import type { Connection } from './Connection';
 import { hook } from './hooks';
@@ -66,8 +69,12 @@ const DEEDS = {
     powerReached: power => raise(power, 6, 120999),
     vipReached: level => raise(level, 120059),
     mapEntered: map => (activityOf(map) === ACT_TYPE.stage ? raise(map, 2) : []),
-    dayBegun: () => [...add(1, 120051, 400004, 400005), ...add(1, 1009), ...raise(1, 111001, 1001, 114000)],
-    online: seconds => [...add(seconds, 110043), ...add(Math.floor(seconds / 60), 111005)],
+    dayBegun: () => [
+        ...add(1, GOAL.loginGifts, DAILY_TYPE.loginDays, DAILY_TYPE.signInDays),
+        ...add(1, 1009),
+        ...raise(1, 111001, 1001, 114000),
+    ],
+    online: seconds => [...add(seconds, DAILY_TYPE.onlineSeconds), ...add(Math.floor(seconds / 60), 111005)],
     chapterFinished: chapter => raise(1, 120200 + chapter - 1),
     giftMercenaryTaken: () => raise(1, 19),
 
@@ -90,7 +97,7 @@ const DEEDS = {
     towerFloorPassed: map => raise(map, TOWER_GOALS[activityOf(map)!][1]),
     voyageDone: () => [],
     escortDone: () => add(1, 111102),
-    eliteFloorPassed: floor => raise(floor, 155000),
+    eliteFloorPassed: floor => raise(floor, ELITE_GOALS.type),
     /** All stars of a chapter, counted from 1. */
     petChallengeStars: (stars, chapter) => raise(stars, 128000 + chapter - 1),
 
@@ -108,7 +115,7 @@ const DEEDS = {
     climbScore: (type, score) => add(score, type),
     petsSearched: () => [],
     boxesOpened: count => add(count, LOTTERY_BOX_GOALS.type),
-    recruited: times => add(times, 15, 120028, 111011, 1004, 32, 113001, 114014),
+    recruited: times => add(times, 15, GOAL.draws, 111011, 1004, 32, GOAL.recruits, 114014),
 
     /** The guard on the treasure map. */
     treasureGuardBeaten: () => add(1, 22, 120060),
@@ -126,7 +133,7 @@ const DEEDS = {
     equipmentComposed: pieces => add(pieces, 14, 111006),
     jewelsComposed: () => [],
     roleSkillRaised: levels => add(levels, 12, 111007),
-    jobStage: stage => raise(stage, 120045, 160199),
+    jobStage: stage => raise(stage, JOB_ACHIEVE.stage, JOB_ACHIEVE.gift),
 
     // On the platform
     followed: () => raise(1, SHARE_GOAL.followed),

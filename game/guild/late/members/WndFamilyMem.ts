@@ -243,7 +243,12 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
             ui.SetTextByFlag(parts.OnLineTime, lastHere(member), member.bIsOnline, undefined, 0x8a6a42);
             ui.SetText(parts.TotalDevote, text.Format(TEXT.memberTotalContribution, member.totalPoint));
             ui.SetText(parts.TodayDevote, text.Format(TEXT.memberContributionToday, member.todayPoint));
-            MainCommon.setTextByColorInfo(parts.vice_patriarch, s_guild_job.Ins.GetJobName(member.job), 4, member.job);
+            MainCommon.setTextByColorInfo(
+                parts.vice_patriarch,
+                s_guild_job.Ins.GetJobName(member.job),
+                MainCommon.COLOR_KIND.guildJob,
+                member.job,
+            );
         }
         this.showImpeachment();
     }

@@ -97,7 +97,7 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
         MainCommon.showCommonRoleAvatar(skin.avatar, member.lookface, member.jobQuality, member.idMember);
         MainCommon.SetVipImg(skin.vip_lev, member.vipLev);
         ui.SetText(skin.lev, `Lv.${member.userLev}`);
-        MainCommon.setTextByColorInfo(skin.vice_patriarch, jobs.GetJobName(member.job), 4, member.job);
+        MainCommon.setTextByColorInfo(skin.vice_patriarch, jobs.GetJobName(member.job), MainCommon.COLOR_KIND.guildJob, member.job);
 
         const { job, memberNum } = guild,
             isSelf = MainCommon.IsMe(member.idMember),

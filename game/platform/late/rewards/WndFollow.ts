@@ -2,6 +2,7 @@ import { gLoaderCfg, Ins, Observer } from '#core';
 import {
     AchieveMgr,
     BuildSettings,
+    CARD_REALM,
     Config,
     EVT_FOLLOW,
     reportDeed,
@@ -24,8 +25,6 @@ import type { FollowSkin } from '#types';
 import { TEXT } from '#texts';
 
 const DEFAULT_ACCOUNT = 'pruvkgzh';
-/** Its platform tells the server of a follow itself. */
-const SELF_REPORTING_PRODUCT = 76;
 
 /** Only the newer common script of the platforms can ask for the profile; elsewhere the reward needs no authorisation. */
 const isAuthorised = () => AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.authorised) || !(SDKProxy.Ins.GetCurSDKObj() instanceof VQAllSDKNew);
@@ -107,6 +106,7 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
     private TryPush(): void {
         if (!this.goal?.UnSatisfied()) return;
         if (!isFollowing()) SDKProxy.Ins.TakeAction(PLATFORM_ACTION.follow);
-        else if (Config.AS_PRODUCT !== SELF_REPORTING_PRODUCT) reportDeed(SHARE_KIND.followedInHost);
+        // That product's platform tells the server of a follow itself.
+        else if (Config.AS_PRODUCT !== CARD_REALM) reportDeed(SHARE_KIND.followedInHost);
     }
 }

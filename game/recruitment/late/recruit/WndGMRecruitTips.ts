@@ -13,6 +13,7 @@ import {
     MAX_EXTRA_LOTTERY_NUM,
     ownAttr,
     s_vip_2,
+    STEPS,
     ui,
     VIP_RIGHT,
     VQAttrObserver,
@@ -24,7 +25,6 @@ import type { RecruitTipsSkin } from '#types';
 import { TEXT } from '#texts';
 
 export const RECRUIT_TIP = { extraRecruit: 1, altar: 2 } as const;
-const IN_PROGRESS = 1;
 
 /** Says what the extra recruit or the altar is, to a player who can't use it yet. */
 export class WndGMRecruitTips extends WndBase<RecruitTipsSkin> {
@@ -74,7 +74,7 @@ export class WndGMRecruitTips extends WndBase<RecruitTipsSkin> {
     }
 
     private goRecharge(): void {
-        if (ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[0]) === IN_PROGRESS) ui.openFor(WND.firstRecharge);
+        if (ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[0]) === STEPS.toReach) ui.openFor(WND.firstRecharge);
         else CfgOpFunc(JUMP.lifelongVip);
     }
 }

@@ -11,6 +11,7 @@ import {
     GetStrLen,
     ITEM,
     KEEP_OFF,
+    PRIVILEGE_CARD,
     TEAM_GIFT_GOAL,
     TEAM_SKILL,
     TEAMINVITE_GIFT_MAX_LEV,
@@ -330,8 +331,8 @@ function suggestion(c: Connection, it: Player): ExpTeamInviteInfo {
         u8Quality: it.jobStage,
         u16Lev: it.level,
         bOnline: true,
-        bPrivilegeCard1: hasCard(it, 1),
-        bPrivilegeCard4: hasCard(it, 4),
+        bPrivilegeCard1: hasCard(it, PRIVILEGE_CARD.week),
+        bPrivilegeCard4: hasCard(it, PRIVILEGE_CARD.month),
         nBattlePower: it.power,
         u8FocusState: focusOf(c, it.id),
     });
