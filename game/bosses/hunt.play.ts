@@ -1,4 +1,17 @@
-import { ACT_TYPE, AddRmbMgr, BattleMgr, FORM_TYPE, GMPkFormationMgr, ITEM, MsgVX, ui, VQCardInfoMgr, CARD_KIND, WND } from '#game';
+import {
+    RANK_TYPE,
+    ACT_TYPE,
+    AddRmbMgr,
+    BattleMgr,
+    FORM_TYPE,
+    GMPkFormationMgr,
+    ITEM,
+    MsgVX,
+    ui,
+    VQCardInfoMgr,
+    CARD_KIND,
+    WND,
+} from '#game';
 import { getBossLeftAmount, HUNT_GOALS, HuntBossMgr, HuntSupplyMgr, RankDataMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -70,7 +83,7 @@ export default {
             play: async p => {
                 if (p.question()) await p.confirm();
                 ui.openFor(WND.huntGuildRank);
-                await p.until(() => RankDataMgr.Ins.getUserTop(188) > 0);
+                await p.until(() => RankDataMgr.Ins.getUserTop(RANK_TYPE.guildHunt) > 0);
                 await p.close(WND.huntGuildRank);
                 ui.openFor(WND.huntSupplies);
                 const before = HuntSupplyMgr.Ins.getBuyLog().length;

@@ -43,7 +43,7 @@ const LEADERS = 3;
 ranking(RANK_TYPE.power, player => player.power);
 ranking(RANK_TYPE.level, player => player.level);
 
-const LOOK_RANKINGS = [51, 52, 53, 54, 55, 56, 57, 58, 77, 78, 79, 80];
+const LOOK_RANKINGS = Object.values(RANK_TYPE).filter(type => GetHeroTypeByToptenz(type));
 for (const type of LOOK_RANKINGS) {
     const trained = (player: Player) => trainedOf(player, GetHeroTypeByToptenz(type));
     ranking(type, player => trained(player)?.power ?? 0, { entry: ({ player }) => ({ val2: trained(player)?.rank }) });
