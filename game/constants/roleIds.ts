@@ -59,6 +59,9 @@ export const ROLE_PART = { mountFront: 0, wing: 1, body: 2, weapon: 3, weaponBac
 /** From the bottom to the top. */
 export const ROLE_LAYER = { ground: 0, backEffects: 1, body: 2, head: 3, frontEffects: 4 } as const;
 
+/** The sides of a battle. In the report of an attack on the player the attackers are `own`. */
+export const CAMP = { own: 1, foes: 2 } as const;
+
 /** `DIR` of a role. */
 export const FACING = { up: 1, down: 2 } as const;
 

@@ -7,6 +7,7 @@ import {
     BattleInfoMgr,
     BattleMgr,
     BattleReportPosInfo,
+    CAMP,
     CAMP_POS_OFFSET,
     CARD_KIND,
     DressRole,
@@ -66,7 +67,7 @@ export class RoleMgr {
     constructor() {
         Observer.addEventListener(EVT_SETTINGS, () => this.fighters().forEach(role => role.OnSettingUpd()));
         Observer.addEventListener(EVT_RAGE_ROUND, () => {
-            for (const role of this.dicCamp[2]) if (role && !role.IsDead) role.BuffMgr.AddBuff(RAGE_BUFF_ID);
+            for (const role of this.dicCamp[CAMP.foes]) if (role && !role.IsDead) role.BuffMgr.AddBuff(RAGE_BUFF_ID);
         });
     }
 
@@ -79,9 +80,9 @@ export class RoleMgr {
 
     /** The next wave. */
     InitMidBattle(_map: s_map_item | null, elements: MapElements): boolean {
-        this.DestroyCamp(1);
-        this.DestroyCamp(2, false);
-        return this.placeUnit(elements, camp => camp === 2);
+        this.DestroyCamp(CAMP.own);
+        this.DestroyCamp(CAMP.foes, false);
+        return this.placeUnit(elements, camp => camp === CAMP.foes);
     }
 
     private placeUnit(elements: MapElements, runsIn: (camp: number) => boolean): boolean {
@@ -93,7 +94,7 @@ export class RoleMgr {
                 if (card.hp <= 0) continue;
                 BattleHelper.Ins.AddPosMap(camp, card.pos, card.pos);
                 const role = this.CreateRole(key++, camp, card.pos, card, runsIn(camp));
-                if (!role || !elements || camp !== 2) continue;
+                if (!role || !elements || camp !== CAMP.foes) continue;
                 role.ResetEles();
                 role.AddEle(elements.eleType1, elements.eleVal1);
                 role.AddEle(elements.eleType2, elements.eleVal2);
@@ -148,7 +149,7 @@ export class RoleMgr {
         if (runIn) {
             const { left, top, right, bottom } = world.GetCameraRect();
             // His talisman, which is slow to follow, already waits at his place.
-            role.SetPos(camp === 1 ? right : left, camp === 1 ? bottom : top);
+            role.SetPos(camp === CAMP.own ? right : left, camp === CAMP.own ? bottom : top);
             role.SkillMgr.CastBackUpRun();
         }
         return role;
@@ -203,7 +204,7 @@ export class RoleMgr {
     }
 
     private fighters(): MapRoleBase[] {
-        return [...this.dicCamp[1], ...this.dicCamp[2]].filter(role => !!role);
+        return [...this.dicCamp[CAMP.own], ...this.dicCamp[CAMP.foes]].filter(role => !!role);
     }
 
     private everybody(): MapRoleBase[] {
@@ -239,7 +240,7 @@ export class RoleMgr {
         return this.sumOfBosses(ROLE_ATTR.maxHP);
     }
     private sumOfBosses(attr: number): number {
-        return this.dicCamp[2].reduce((sum, role) => sum + (role?.IsBoss ? role.AttrMgr.GetVal(attr) : 0), 0);
+        return this.dicCamp[CAMP.foes].reduce((sum, role) => sum + (role?.IsBoss ? role.AttrMgr.GetVal(attr) : 0), 0);
     }
 }
 

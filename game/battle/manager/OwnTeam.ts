@@ -2,6 +2,7 @@ import type { ObserverEvents } from '#core';
 import {
     ACT_TYPE,
     ATTR,
+    CAMP,
     CARD_ATTR,
     CARD_KIND,
     CardPointMgr,
@@ -114,7 +115,7 @@ export class OwnTeam {
     private embody(role: MapPlayerBase, look: RoleInfo, card: CardInfo, facing: number, x: number, y: number): void {
         if (role.parent) [x, y] = [role.worldX, role.worldY];
         role.Release();
-        role.Create(look, 1);
+        role.Create(look, CAMP.own);
         role.ROLE_DIR = facing;
         role.setting = GameSettingClt.Ins;
         role.AttrMgr.SetAttr(ROLE_ATTR.cardType, card.TypeID);

@@ -1,5 +1,5 @@
 import { GetDistance, Ins } from '#core';
-import { FST_FORM_OFF, type TARGET_INFO, type XY } from '#game';
+import { CAMP, FST_FORM_OFF, type TARGET_INFO, type XY } from '#game';
 
 /** Where a group of targets stands. */
 export interface AtkPosInfo {
@@ -37,7 +37,7 @@ export class BattleHelper {
 
     AddPosMap(camp: number, pos: number, slot: number): void {
         this.campPos[camp]?.set(pos, slot);
-        if (camp === 2) this.totalMonsC++;
+        if (camp === CAMP.foes) this.totalMonsC++;
     }
 
     GetPosShow(camp: number, pos: number): number | undefined {

@@ -3,6 +3,7 @@ import { CacheDelete, CacheNew, Observer } from '#core';
 import {
     BattleHelper,
     BUFF_OP,
+    CAMP,
     EVT_OWN_FIGHTER_DIED,
     HERO_SLOT,
     HIT_RESULT,
@@ -33,7 +34,7 @@ export function NextTurnInfo(report: Pick<BattleInfoMgr, 'CurIndex' | 'GetCurEve
             if (owner.IsInited()) break;
             receiver.round = record.u8RoundNum;
             // what happens before the first turn needs an owner too
-            if (isFirst) owner.setTo(1, HERO_SLOT);
+            if (isFirst) owner.setTo(CAMP.own, HERO_SLOT);
         } else if (record.u8EventType === REPORT.enter) receiver = receiver.AddNewRole(record);
         else if (record.u8EventType === REPORT.enterEnd) receiver = turn;
         else addRecord(receiver, record);
@@ -74,7 +75,7 @@ function addRecord(turn: TURN_INFO, record: BattleRecord): void {
             else if ([2, 4].includes(record.u8SkillEvent)) turn.EndNewSkillEvent(record.nSkillId, camp, pos);
             return;
         case REPORT.death:
-            if (camp !== 1) return;
+            if (camp !== CAMP.own) return;
             BattleHelper.Ins.AddHeroDieNum();
             return Observer.dispatchEvent(EVT_OWN_FIGHTER_DIED);
         case REPORT.effect:

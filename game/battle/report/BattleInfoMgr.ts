@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     BATTLE_TYPE,
     BattleCard,
+    CAMP,
     CARD_ATTR,
     CARD_KIND,
     FAKE_ROLE_POS_ATK,
@@ -134,7 +135,7 @@ export class BattleInfoMgr {
     }
 
     private cardAt(pos: number, slotsBelow = 0): BattleCard | undefined {
-        return this.GetCamp(pos < CAMP_POS_OFFSET ? 1 : 2)[(pos % CAMP_POS_OFFSET) - slotsBelow];
+        return this.GetCamp(pos < CAMP_POS_OFFSET ? CAMP.own : CAMP.foes)[(pos % CAMP_POS_OFFSET) - slotsBelow];
     }
 
     ParseForm(r: InBuffer): boolean {
@@ -143,7 +144,7 @@ export class BattleInfoMgr {
                 const { camp, real_pos: slot } = card;
                 CacheDelete(unit.dicCamp[camp][slot]);
                 unit.dicCamp[camp][slot] = Object.assign(card, { id, pos: slot });
-                if (camp !== 1) return;
+                if (camp !== CAMP.own) return;
                 if (slot === MERCENARY_SLOT) this.posMerOcp = true;
                 else if (!this.curUnitIdx && slot < FST_FORM_OFF) this.fstFormNum++;
             }),
@@ -184,7 +185,7 @@ export class BattleInfoMgr {
     ParseDesc(r: InBuffer): boolean {
         return this.fill(unit => {
             const desc = rec(BtlDescInfo).read(r);
-            unit.dicDescInfo[desc.isCamp2 ? 2 : 1] = desc;
+            unit.dicDescInfo[desc.isCamp2 ? CAMP.foes : CAMP.own] = desc;
         });
     }
 
@@ -213,7 +214,7 @@ export class BattleInfoMgr {
             for (const record of EVENT_STREAM.read(r)) {
                 unit.deqData.push(record);
                 if (record.u8EventType === REPORT.round) this.lastRoundNO = record.u8RoundNum;
-                else if (record.u8EventType === REPORT.death && record.eUserCamp === 1) this.heroDieNum++;
+                else if (record.u8EventType === REPORT.death && record.eUserCamp === CAMP.own) this.heroDieNum++;
             }
         });
     }
@@ -266,7 +267,7 @@ export class BattleInfoMgr {
                     slot = posbattle - 1;
                 if (!card) continue;
                 const hp = Math.max(1, card.GetAttr(CARD_ATTR.hitPoints));
-                unit.dicCamp[1][slot] = localCard(Posindex - 1, card.TypeID, slot, hp, card.GetAttr(CARD_ATTR.effect15));
+                unit.dicCamp[CAMP.own][slot] = localCard(Posindex - 1, card.TypeID, slot, hp, card.GetAttr(CARD_ATTR.effect15));
                 if (card.mainType === CARD_KIND.mercenary)
                     Object.assign(this.extInfoAt(slot), {
                         petflag: card.GetAttr(CARD_ATTR.variantLook),
@@ -282,7 +283,7 @@ export class BattleInfoMgr {
     initCatchGiftInfo(): boolean {
         return this.fill(unit => {
             const pet = s_card.Ins.QueryByActItem(PetCatchMgr.Ins.getItemType());
-            if (pet) unit.dicCamp[2][HERO_SLOT] = localCard(ML_FORMATION_MAX_NUM, pet.id, HERO_SLOT, 1, 1);
+            if (pet) unit.dicCamp[CAMP.foes][HERO_SLOT] = localCard(ML_FORMATION_MAX_NUM, pet.id, HERO_SLOT, 1, 1);
             return !!pet;
         });
     }
@@ -324,7 +325,7 @@ export class BattleInfoMgr {
         return this.unit?.dicCamp[camp] ?? {};
     }
     GetPosExtInfo(camp: number, slot: number): BtlExtInfo | undefined {
-        return this.unit?.dicPosExtInfo[camp === 2 ? slot + CAMP_POS_OFFSET : slot];
+        return this.unit?.dicPosExtInfo[camp === CAMP.foes ? slot + CAMP_POS_OFFSET : slot];
     }
     GetRoleExtInfo(_camp: number, name: string): BtlExtInfo | undefined {
         return Object.values(this.unit?.dicPosExtInfo ?? {}).find(info => info.userName === name);
@@ -336,7 +337,7 @@ export class BattleInfoMgr {
         return this.unit?.totalRound ?? 0;
     }
     get CurChallengeUserName(): string | undefined {
-        return this.GetPosExtInfo(1, HERO_SLOT)?.userName;
+        return this.GetPosExtInfo(CAMP.own, HERO_SLOT)?.userName;
     }
     GetLastRoundNO(): number {
         return this.lastRoundNO;

@@ -1,6 +1,6 @@
 // The event stream of a battle report. Client and server use the same declarations.
 import { CacheNew, flag, i32, i64, rec, str, times, u16, u32, u8, MsgRecord, type Field, type InBuffer, type OutBuffer } from '#core';
-import { BTL_ELE_NUM, CAMP_POS_OFFSET, FAKE_ROLE_POS_ATK, FAKE_ROLE_POS_DEF, ROLE_ATTR, SER_PET_NAME_LENGTH } from '#game';
+import { BTL_ELE_NUM, CAMP, CAMP_POS_OFFSET, FAKE_ROLE_POS_ATK, FAKE_ROLE_POS_DEF, ROLE_ATTR, SER_PET_NAME_LENGTH } from '#game';
 
 /** The kinds of records. */
 export const REPORT = {
@@ -56,7 +56,7 @@ export const fighterElements: Field<ElementInfo[]> = {
 };
 
 /** The defenders' field role stands one below their first slot. */
-const campOf = (pos: number): number => (pos >= FAKE_ROLE_POS_DEF ? 2 : 1);
+const campOf = (pos: number): number => (pos >= FAKE_ROLE_POS_DEF ? CAMP.foes : CAMP.own);
 
 type Layout = Record<string, Field<any>>;
 

@@ -1,6 +1,7 @@
 import { Ins, Observer, type ObserverEvent } from '#core';
 import {
     BattleInfoMgr,
+    CAMP,
     CARD_KIND,
     EVT_BATTLE_NEXT_UNIT,
     EVT_BATTLE_ROUND,
@@ -21,7 +22,7 @@ export interface ElementCooldown {
     roundCd: number;
 }
 
-export const CAMPS = [1, 2];
+export const CAMPS = Object.values(CAMP);
 
 /** The elements of the god mercenaries among these cards. */
 export const elementsOfGods = (cardTypes: number[]): number[] =>

@@ -2,6 +2,7 @@
 import { CacheDelete, CacheNew, WorldInfoMgr } from '#core';
 import {
     BTL_SPD,
+    CAMP,
     MapFlyArrow,
     MapFlyArrowEft,
     MapFlyOrb,
@@ -76,8 +77,8 @@ class SkillEvtArrow extends SkillEvtLaunch {
     protected launch(target: TARGET_INFO, index: number): void {
         const isEffect = this.num(15) === 1,
             arrow = this.aimed(isEffect ? MapFlyArrowEft : MapFlyArrow, target),
-            from = this.roleOwner.Camp === 1 ? 5 : 7,
-            to = target.eCamp === 1 ? 9 : 11,
+            from = this.roleOwner.Camp === CAMP.own ? 5 : 7,
+            to = target.eCamp === CAMP.own ? 9 : 11,
             x = this.roleOwner.worldX + this.num(from),
             y = this.launchY + this.num(from + 1),
             isCreated = arrow.Create(this.text(1), x, y, this.num(2), this.num(2), isEffect ? 1 : -1, index * this.num(13), this.num(14));
@@ -101,7 +102,7 @@ class SkillEvtSkyItem extends SkillEvtFlight {
     override Beg(): boolean {
         const roles = this.targets.flatMap(it => it.GetMapRole() ?? []),
             camera = WorldInfoMgr.Ins,
-            { x, y } = SKY_ITEM_POS[this.roleOwner.Camp === 1 ? 2 : 1];
+            { x, y } = SKY_ITEM_POS[this.roleOwner.Camp === CAMP.own ? 2 : 1];
         for (const role of roles) this.drop(role.worldX, role.worldY);
         if (!roles.length) this.drop(camera.ScrToWorld_X(x), camera.ScrToWorld_Y(y));
         return this.flying.size > 0;
@@ -109,7 +110,7 @@ class SkillEvtSkyItem extends SkillEvtFlight {
 
     private drop(x: number, y: number): void {
         const item = CacheNew(MapSkyItem),
-            isCreated = item.Create(this.text(0), this.num(1), this.num(1), x, y, this.roleOwner.Camp === 1 ? 2 : 1);
+            isCreated = item.Create(this.text(0), this.num(1), this.num(1), x, y, this.roleOwner.Camp === CAMP.own ? 2 : 1);
         item.SetTotalT(this.num(2));
         this.send(item, isCreated);
     }

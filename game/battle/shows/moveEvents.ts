@@ -4,6 +4,7 @@ import {
     BATTLE_POS_WH,
     BattleFunc,
     BattleHelper,
+    CAMP,
     CurveFlight,
     ROLE_STATUS,
     RoleMgr,
@@ -27,7 +28,7 @@ abstract class SkillEvtMove extends VQSkillEvtBase {
     protected approach(distance: number): XY | undefined {
         if (!this.targets.some(it => it.GetMapRole())) return undefined;
         const { pt, eCamp } = BattleHelper.Ins.GetAtkPos(this.targets),
-            step = eCamp === 2 ? distance : -distance;
+            step = eCamp === CAMP.foes ? distance : -distance;
         Object.assign(this.aim, pt);
         return { x: pt.x + step * BattleFunc.DIR_DIS_XR, y: pt.y + step * BattleFunc.DIR_DIS_YR };
     }
@@ -138,11 +139,11 @@ class SkillEvtAtkPosB_Fix extends SkillEvtJump {
 
     override Beg(): boolean {
         const { worldX: x, worldY: y, Camp } = this.roleOwner,
-            at = Camp === 1 ? 3 : 5,
+            at = Camp === CAMP.own ? 3 : 5,
             // shows are written for the narrow stage, which lies in the middle of the wide one
             margin = (Config.GAME_W - BATTLE_POS_WH[0]) / 2,
             to = { x: BattleFunc.GetWorldFixedX(this.num(at) + margin), y: BattleFunc.GetWorldFixedY(this.num(at + 1)) },
-            ahead = Camp === 1 ? -1 : 1;
+            ahead = Camp === CAMP.own ? -1 : 1;
         if (this.distanceTo(to) < MIN_JUMP) return false;
         this.aim.x = to.x + ahead * BattleFunc.DIR_DIS_XR;
         this.aim.y = to.y + ahead * BattleFunc.DIR_DIS_YR;

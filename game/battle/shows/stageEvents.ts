@@ -2,6 +2,7 @@
 import { ColorMatrixFilter } from '#engine';
 import { CacheNew, Degree2Radian, MapMgr, Observer } from '#core';
 import {
+    CAMP,
     EVT_ELEMENT_SKILL_CAST,
     MapBackEffect,
     placeMapEffect,
@@ -215,7 +216,7 @@ class SkillEvtClient extends VQSkillEvtBase {
 /** Announces a skill of a whole side. */
 abstract class SkillEvtNotice extends VQSkillEvtBase {
     protected get notice(): { skillId: number; bAtker: boolean } {
-        return { skillId: this.scData.skillID, bAtker: this.roleOwner.Camp === 1 };
+        return { skillId: this.scData.skillID, bAtker: this.roleOwner.Camp === CAMP.own };
     }
 }
 

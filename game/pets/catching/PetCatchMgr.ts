@@ -6,6 +6,7 @@ import {
     BATTLE_TYPE,
     BattleInfoMgr,
     BattleMgr,
+    CAMP,
     ENABLE_PET_CATCH,
     EVT_BATTLE_ENDED,
     EVT_PET_CATCH_GIFT,
@@ -24,7 +25,7 @@ import {
 
 /** The kind of `s_map_gift` that lets pets be caught on a map. */
 const CATCH_GIFT = 1;
-const WILD_PET = { camp: 2, position: 7 };
+const WILD_PET = { camp: CAMP.foes, position: 7 };
 const AWARD_DELAY_MS = 1000;
 
 /** Catching wild pets on the stages, at growing intervals. Nothing of it shows while `ENABLE_PET_CATCH` is 0. */

@@ -1,6 +1,7 @@
 import { CacheNew, Ins, Observer } from '#core';
 import {
     ACT_TYPE,
+    CAMP,
     EVT_GUIDE_DELAY_ENDED,
     EVT_RELOGIN,
     GuideNewMgr2,
@@ -143,7 +144,7 @@ export class GuideNewMgr {
         this.modelObj.set(key, model);
         if (!look) return;
         const role = (model.role = CacheNew(MapPlayerBase));
-        role.Create(look, 2);
+        role.Create(look, CAMP.foes);
         role.staysPut = true;
         role.ROLE_DIR = place.dir;
         role.AttrMgr.SetAttr(ROLE_ATTR.nameColor, FOES.includes(model.eType) ? FOE_COLOR : FRIEND_COLOR);

@@ -1,5 +1,5 @@
 import { Component, Event } from '#engine';
-import { MapRoleBase, ROLE_ATTR, RoleInfoMgr, s_card, s_star_pos } from '#game';
+import { CAMP, MapRoleBase, ROLE_ATTR, RoleInfoMgr, s_card, s_star_pos } from '#game';
 
 /** Shows a role of the map inside a window. Off the stage the role lets its look go; creating it again brings it back. */
 export class UIMapRole extends Component {
@@ -14,7 +14,7 @@ export class UIMapRole extends Component {
             role = this.roleObj;
         if (!info) return;
         role.isOnUI = true;
-        role.Create(info, 1);
+        role.Create(info, CAMP.own);
         role.DIR = direction;
         role.AttrMgr.SetAttr(ROLE_ATTR.cardType, typeId);
         role.AttrMgr.SetAttr(ROLE_ATTR.mainType, s_card.Ins.Query(typeId)?.mainType);

@@ -2,6 +2,7 @@ import type { BattleRoleInfo } from '#types';
 import { UIEffect } from '#core';
 import {
     BattleMgr,
+    CAMP,
     CARD_KIND,
     halos_info,
     HIDE_EXT,
@@ -45,7 +46,7 @@ export class VQRoleUI extends RoleUIBase<BattleRoleInfo> {
     protected fill(): void {
         ui.ShowCtrl(this.parts?.attrInfo, this.showType === ROLE_BARS.battle, true);
         this.SetWords(this.words);
-        ui.SetImg(this.parts?.bloodBar, LIFE_BARS[this.roleOwner?.Camp ?? 1]);
+        ui.SetImg(this.parts?.bloodBar, LIFE_BARS[this.roleOwner?.Camp ?? CAMP.own]);
         this.UpdateHP();
         this.UpdateMP();
         this.UpdateShield();

@@ -1,5 +1,17 @@
 import { CacheNew } from '#core';
-import { BattleHelper, BattleMgr, FML_RUN_FOR_DIS, MapPlayerBase, PlayerMainMgr, ROLE_ATTR, ROLE_BARS, RoleInfoMgr, ui, WND } from '#game';
+import {
+    BattleHelper,
+    BattleMgr,
+    CAMP,
+    FML_RUN_FOR_DIS,
+    MapPlayerBase,
+    PlayerMainMgr,
+    ROLE_ATTR,
+    ROLE_BARS,
+    RoleInfoMgr,
+    ui,
+    WND,
+} from '#game';
 
 export const BOSS_NAME_COLOR = 0xe208d3;
 
@@ -22,7 +34,7 @@ export function putUpMonster({ look, name, position, attrs, facing }: MonsterOrd
         info = RoleInfoMgr.Ins.Query(look);
     if (!place || !info) return null;
     const role = CacheNew(MapPlayerBase);
-    role.Create(info, 2);
+    role.Create(info, CAMP.foes);
     if (facing) role.ROLE_DIR = facing;
     else role.RoleDirTo(map.mW / 2 - place[0], map.mH / 2 - place[1]);
     for (const [id, value] of Object.entries(attrs)) role.AttrMgr.SetAttr(Number(id), value);

@@ -3,6 +3,7 @@ import { MapObject, SceneMgr, type SimplePt } from '#core';
 import {
     BattleInfoMgr,
     BattleMgr,
+    CAMP,
     CurveFlight,
     FACING,
     SPEAK_SCENE,
@@ -24,7 +25,6 @@ const ABOVE = 30,
     BOB = 15;
 const DRIFT_TIME = 1500,
     BOB_TIME = 4000;
-const OWN_SIDE = 1;
 
 /** Floats beside a role and drifts after it. Its owner updates it. */
 export class MapTalisman extends MapObject {
@@ -66,7 +66,7 @@ export class MapTalisman extends MapObject {
         this.LoadDisplayObj();
         this.SetAction('d_stand', -1);
         this.OnDirUpd();
-        const isAlone = isInBattle && role.Camp === OWN_SIDE && BattleMgr.Ins.IsSingleBattle();
+        const isAlone = isInBattle && role.Camp === CAMP.own && BattleMgr.Ins.IsSingleBattle();
         this.ptOff = isAlone ? OFF_PT[BattleInfoMgr.Ins.IsMerOcp() ? 1 : 2] : null;
         const bubbles = isOnMap ? scene.MapLayer_BaseObj_FEFF : isInBattle ? scene.MapLayer_Ground_FEFFECT : layer;
         (this.spker ??= new VQSpeakUI()).Create(role, info, bubbles, VQSpeakUI.dirBeside(role));
@@ -76,7 +76,7 @@ export class MapTalisman extends MapObject {
 
     SetSpkScene(scene: number): void {
         if (!this.roleOwner) return;
-        this.scaleX = scene === SPEAK_SCENE.battle && this.info?.dirChg && this.roleOwner.Camp === OWN_SIDE ? -1 : 1;
+        this.scaleX = scene === SPEAK_SCENE.battle && this.info?.dirChg && this.roleOwner.Camp === CAMP.own ? -1 : 1;
         if (scene === SPEAK_SCENE.figure) this.ptOff = OFF_PT[0];
         this.UpdatePos(true);
         this.spker?.SetSpkScene(scene);

@@ -3,6 +3,7 @@ import {
     ANY_SUPER_ELEMENT,
     BattleInfoMgr,
     BattleMgr,
+    CAMP,
     ENABLE_POSITION_SKILL,
     EVT_BATTLE_ENDED,
     EVT_BATTLE_SHOWN,
@@ -24,7 +25,7 @@ import type { BattleTopSkin } from '#types';
 
 /** The buffs of the gods who fight on the player's side: many battles have a formation of their own, and a series one for each round. */
 function buffsInForce(): GMBuffObj {
-    const fighters = Object.values(BattleInfoMgr.Ins.GetCamp(1));
+    const fighters = Object.values(BattleInfoMgr.Ins.GetCamp(CAMP.own));
     return GodMerMgr.Ins.getBuffObjByTypeId(fighters.map(card => card.card_type));
 }
 

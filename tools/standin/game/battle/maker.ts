@@ -1,6 +1,7 @@
 import {
     battleRecord,
     BUFF_OP,
+    CAMP,
     CAMP_POS_OFFSET,
     elementCooldowns,
     FAKE_ROLE_POS_ATK,
@@ -69,7 +70,7 @@ const CHANCE = { dodge: 0.05, critical: 0.15 };
 export const maxHpOf = (it: Fighter) => Math.max(1, Math.round(it.power * 10));
 const attackOf = (it: Fighter) => it.power * 2;
 /** How records name a fighter. */
-export const posOf = (camp: number, slot: number) => slot + (camp === 2 ? CAMP_POS_OFFSET : 0);
+export const posOf = (camp: number, slot: number) => slot + (camp === CAMP.foes ? CAMP_POS_OFFSET : 0);
 
 /** Whom a skill reaches and what it does, in multiples of the attack. One that deals damage aims at foes, any other at friends. */
 interface Skill {
@@ -146,10 +147,10 @@ class Unit {
 export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRounds = 30, rageRound = 0): Battle {
     const random = seeded(seed),
         records: BattleRecord[] = [],
-        units = [...own.map(it => new Unit(1, it)), ...foes.map(it => new Unit(2, it))];
+        units = [...own.map(it => new Unit(CAMP.own, it)), ...foes.map(it => new Unit(CAMP.foes, it))];
     units.sort((a, b) => a.fighter.slot - b.fighter.slot || a.camp - b.camp);
     const living = (camp: number) => units.filter(it => it.camp === camp && it.hp > 0),
-        isOver = () => !living(1).length || !living(2).length;
+        isOver = () => !living(CAMP.own).length || !living(CAMP.foes).length;
     let round = 0,
         lastActor: Unit | undefined;
 
@@ -189,7 +190,7 @@ export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRou
     function strike(actor: Unit, target: Unit, nSkillId: number, skill: Skill): void {
         const roll = skill.damage ? random() : 0.5,
             u8SkillRes = roll < CHANCE.dodge ? HIT_RESULT.dodge : roll > 1 - CHANCE.critical ? HIT_RESULT.critical : HIT_RESULT.plain,
-            rage = actor.camp === 2 && rageRound && round >= rageRound ? BUFF_SHARE : 0,
+            rage = actor.camp === CAMP.foes && rageRound && round >= rageRound ? BUFF_SHARE : 0,
             attack = attackOf(actor.fighter) * (0.9 + 0.2 * random()) * (1 + rage + actor.share(BUFF.strength) - actor.share(BUFF.frost)),
             amount = (times: number) => Math.max(1, Math.round(attack * times));
         records.push(battleRecord(REPORT.skill, { user: actor.pos, nSkillId, target: target.pos, u8SkillRes }));
@@ -226,8 +227,8 @@ export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRou
 
     /** The skills that a side has by the elements of its god mercenaries strike all foes, in the rounds that the battle screen counts down to. */
     function castElementSkills(camp: number): void {
-        const side = camp === 1 ? own : foes,
-            user = camp === 1 ? FAKE_ROLE_POS_ATK : FAKE_ROLE_POS_DEF,
+        const side = camp === CAMP.own ? own : foes,
+            user = camp === CAMP.own ? FAKE_ROLE_POS_ATK : FAKE_ROLE_POS_DEF,
             attack = side.reduce((sum, it) => sum + attackOf(it), 0) / side.length,
             due = elementCooldowns(side.map(it => it.card)).filter(
                 it => round > it.firstCd && (round - it.firstCd - 1) % (it.roundCd + 1) === 0,
@@ -238,7 +239,7 @@ export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRou
         for (const { skillId: nSkillId, num } of due) {
             if (isOver()) break;
             markSkill(user, nSkillId, SKILL_EVENT.begin);
-            records.push(battleRecord(REPORT.fieldSkill, { nSkillId, bAtker: camp === 1 }));
+            records.push(battleRecord(REPORT.fieldSkill, { nSkillId, bAtker: camp === CAMP.own }));
             for (const target of living(3 - camp)) wound(target, Math.ceil(attack * num * ELEMENT_DAMAGE));
             markSkill(user, nSkillId, SKILL_EVENT.end);
         }
@@ -264,9 +265,16 @@ export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRou
                 if (it.revives) records.push(battleRecord(REPORT.revives, { user: it.pos, u32Val: it.revives, I32ChgVal: it.revives }));
         // Who has just been revived has had his turn: the client joins two turns of one fighter.
         for (const unit of units) if (unit.hp > 0 && unit !== lastActor && !isOver()) act(unit);
-        for (const camp of [1, 2]) castElementSkills(camp);
+        for (const camp of Object.values(CAMP)) castElementSkills(camp);
     }
-    return { own, foes, records, isWon: !living(2).length, rounds: round, hp: Object.fromEntries(units.map(it => [it.pos, it.hp])) };
+    return {
+        own,
+        foes,
+        records,
+        isWon: !living(CAMP.foes).length,
+        rounds: round,
+        hp: Object.fromEntries(units.map(it => [it.pos, it.hp])),
+    };
 }
 
 /** One battle for each wave of foes, as long as the team wins; it carries its wounds along. */
