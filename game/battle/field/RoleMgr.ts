@@ -29,7 +29,7 @@ import {
     s_card,
     type BattleReportPosItem,
     type BtlExtInfo,
-    type RoleInfo,
+    type role_info_item,
     type XY,
     type s_map_ele_item,
     type s_map_item,
@@ -245,7 +245,7 @@ export class RoleMgr {
 }
 
 /** The figure of a pet depends on its flag: it shows its second model. One that the report doesn't describe is grown. */
-function lookOf(fighter: BattleReportPosItem, kind: number, info: BtlExtInfo | undefined): RoleInfo | undefined {
+function lookOf(fighter: BattleReportPosItem, kind: number, info: BtlExtInfo | undefined): role_info_item | undefined {
     const looks = RoleInfoMgr.Ins,
         type = fighter.card_type;
     if (kind !== CARD_KIND.mercenary) return looks.Query(type);

@@ -26,7 +26,7 @@ import {
     s_common,
     type CardInfo,
     type MapPlayerBase,
-    type RoleInfo,
+    type role_info_item,
     RANK_TYPE,
     type BattleMgr,
 } from '#game';
@@ -112,7 +112,7 @@ export class OwnTeam {
     }
 
     /** @param x where a role is put that is not on the map yet */
-    private embody(role: MapPlayerBase, look: RoleInfo, card: CardInfo, facing: number, x: number, y: number): void {
+    private embody(role: MapPlayerBase, look: role_info_item, card: CardInfo, facing: number, x: number, y: number): void {
         if (role.parent) [x, y] = [role.worldX, role.worldY];
         role.Release();
         role.Create(look, CAMP.own);

@@ -35,7 +35,7 @@ import {
     VQTimerMgr,
     RANK_TYPE,
     type MapPlayerBase,
-    type RoleInfo,
+    type role_info_item,
     type s_map_item,
     type ToptenzUserInfo,
 } from '#game';
@@ -159,7 +159,7 @@ export class MapPlayerMgr {
         return true;
     }
 
-    private makeHero(hero: MapPlayerBase, look: RoleInfo, player: ToptenzUserInfo): void {
+    private makeHero(hero: MapPlayerBase, look: role_info_item, player: ToptenzUserInfo): void {
         const [slowest, fastest] = OTHER_MOVE_SPEED,
             { AttrMgr } = hero;
         embody(hero, look, player.forCards[HERO_SLOT], FACING.up, ROLE_BARS.map);
@@ -192,7 +192,7 @@ export class MapPlayerMgr {
 }
 
 /** Puts another player's figure on the map. */
-export function embody(role: MapPlayerBase, look: RoleInfo, cardType: number, facing: number, bars: number): void {
+export function embody(role: MapPlayerBase, look: role_info_item, cardType: number, facing: number, bars: number): void {
     role.Create(look, 0);
     role.ROLE_DIR = facing;
     role.setting = GameSettingClt.Ins;

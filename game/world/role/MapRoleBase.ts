@@ -29,7 +29,7 @@ import {
     VQRoleUI,
     VQRoleUIB,
     VQSkillEffectMgr,
-    type RoleInfo,
+    type role_info_item,
     type SKILL_INFO,
     type TARGET_INFO,
 } from '#game';
@@ -89,7 +89,7 @@ export class MapRoleBase extends DecoratedRole {
 
     // Life
 
-    Create(info: RoleInfo, camp: number): boolean {
+    Create(info: role_info_item, camp: number): boolean {
         this.Reset();
         this.ChgLook(info, camp);
         this.SetHalosTitle(0, 0);
@@ -100,7 +100,7 @@ export class MapRoleBase extends DecoratedRole {
     }
 
     /** Gives the role another body, with nothing on but what that brings. */
-    ChgLook(info: RoleInfo, camp: number): boolean {
+    ChgLook(info: role_info_item, camp: number): boolean {
         this.baseInfo = info;
         this.SetCamp(camp);
         this.SetDress(0, 0, false);

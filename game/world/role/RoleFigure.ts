@@ -19,7 +19,7 @@ import {
     type GameSettingBase,
     type LookOffset,
     type LookRecord,
-    type RoleInfo,
+    type role_info_item,
 } from '#game';
 
 /** Shows while a body or a mount is on its way. */
@@ -61,7 +61,7 @@ export class RoleFigure extends MapObject {
     staysPut = false;
     /** It is in a battle, where it also attacks and falls. */
     protected isFighter = false;
-    protected baseInfo: RoleInfo | null = null;
+    protected baseInfo: role_info_item | null = null;
     /** Holds the parts; it is mirrored and scaled as one. */
     protected readonly figure = new DisplayObjectContainer();
     private statusTagCur = 1 << ROLE_STATUS.mayAct;
@@ -81,7 +81,7 @@ export class RoleFigure extends MapObject {
         this.curActions.forEach((it, part) => (it.SEQ_ID = part));
     }
 
-    get BaseInfo(): RoleInfo | null {
+    get BaseInfo(): role_info_item | null {
         return this.baseInfo;
     }
 

@@ -2,7 +2,7 @@ import { Ins } from '#core';
 import { _SD, RowOf, TableOf, type Dic, type Row } from '#game';
 
 /** How a role looks. Scales are those of the figure facing up (U) and down (D), and beside them in windows (UI). */
-export class RoleInfo extends RowOf({
+export class role_info_item extends RowOf({
     id: 0,
     /** Look for its flags × 10 + that of its star; 0 serves all that have none. */
     variant: 0,
@@ -39,7 +39,7 @@ export class RoleInfo extends RowOf({
 }
 
 /** How roles look and what they are called: heroes, monsters, bosses and persons on the map. */
-export class RoleInfoMgr extends TableOf(RoleInfo) {
+export class RoleInfoMgr extends TableOf(role_info_item) {
     static get Ins(): RoleInfoMgr {
         return Ins(RoleInfoMgr);
     }
@@ -54,13 +54,13 @@ export class RoleInfoMgr extends TableOf(RoleInfo) {
     }
 
     /** @param flags look of a changed card @param star variant that its star gives */
-    Query(roleId: number, flags = 0, star = 0): RoleInfo | undefined {
+    Query(roleId: number, flags = 0, star = 0): role_info_item | undefined {
         const looks = this.dicData[roleId];
         return this.fresh(looks?.[flags * 10 + star] ?? looks?.[star] ?? looks?.[flags * 10] ?? looks?.[0]);
     }
 
     /** A pet or mercenary of another player, whose flag says that it shows its second model. */
-    QueryEx(cardType: number, flag: number, star = 0): RoleInfo | undefined {
+    QueryEx(cardType: number, flag: number, star = 0): role_info_item | undefined {
         return this.Query(cardType, flag ? 1 : 0, star);
     }
 }
