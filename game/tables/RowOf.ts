@@ -4,6 +4,10 @@ import { VQDataBase, type Row } from '#game';
 type Cell = number | string | boolean | readonly unknown[];
 type Columns = Record<string, Cell | Column>;
 type View<V extends VQDataBase = VQDataBase> = new (row?: Row | null) => V;
+/** Only a type: what a row that names its columns may hold. */
+export interface HasColumns<F> {
+    readonly columns?: F;
+}
 type Plain<T> = T extends number ? number : T extends string ? string : T extends boolean ? boolean : T;
 type Fields<C> = { readonly [K in keyof C]: C[K] extends Column<infer T> ? T : Plain<C[K]> };
 
@@ -52,8 +56,11 @@ export function attrColumns<N extends number>(count: N): AttrColumns<N> {
  * The value beside a field gives its type, and is what the field returns where the row holds nothing or something else; that
  * is reported once. A yes/no field is true for anything but 0 and the empty text.
  */
-export function RowOf<C extends Columns>(columns: C): View<VQDataBase & Fields<C>>;
-export function RowOf<V extends VQDataBase, C extends Columns>(base: View<V>, columns: C): View<V & Fields<C>>;
+export function RowOf<C extends Columns>(columns: C): View<VQDataBase & Fields<C>> & HasColumns<Fields<C>>;
+export function RowOf<V extends VQDataBase, B, C extends Columns>(
+    base: View<V> & HasColumns<B>,
+    columns: C,
+): View<V & Fields<C>> & HasColumns<B & Fields<C>>;
 export function RowOf(first: View | Columns, second?: Columns): View {
     const [base, columns] = second ? [first as View, second] : [VQDataBase, first as Columns];
     class RowView extends base {}

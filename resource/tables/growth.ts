@@ -41,9 +41,9 @@ export const cardsOf = (...kinds: number[]): Card[] => cardTable.s_card.map(card
 export const powerOfLevel = (level: number): number => 22000 * 1.0348 ** (level - 1);
 
 export function joinRows(...parts: Rows[]): Rows {
-    const all: Rows = {};
+    const all: Record<string, unknown[]> = {};
     for (const part of parts) for (const [table, rows] of Object.entries(part)) (all[table] ??= []).push(...rows);
-    return all;
+    return all as Rows;
 }
 
 /** Ids of `s_effect`. */

@@ -1,10 +1,31 @@
+import type * as game from '#game';
+import type * as late from '#late';
 import items from './base/s_item_type.json';
 
+type Classes = typeof game & typeof late;
+type Cells<C> = C extends { columns?: infer F } ? (unknown extends F ? never : Partial<F>) : never;
+
+/**
+ * A row of a table: `{ id: 7, name: '青石渡' }`, with the names that the columns have in the table's class, such as `s_map_item`.
+ * What it doesn't name is empty. Short rows may be lists of all their cells.
+ */
+export type Row<T extends string> = unknown[] | (`${T}_item` extends keyof Classes ? Cells<Classes[`${T}_item`]> : never);
+
 /** What a file `<feature>/<name>.rows.ts` exports as its default: rows by table, which the build appends to those of the table's file. */
-export type Rows = Record<string, unknown[][]>;
+export type Rows = { [C in keyof Classes as C extends `${infer T}_item` ? T : C]?: Row<C extends `${infer T}_item` ? T : C>[] };
+
+/** Tables without a row, for code that adds them one by one. */
+export const emptyTables = <T extends keyof Rows>(...tables: T[]): { [K in T]: Row<K>[] } =>
+    Object.fromEntries(tables.map(table => [table, []])) as unknown as { [K in T]: Row<K>[] };
 
 /** The whole numbers from `first` to `last`, both included. */
 export const range = (first: number, last: number): number[] => Array.from({ length: last - first + 1 }, (_, i) => first + i);
+
+/** Of an item, in gifts and prices. */
+export type Amount = readonly [item: number, count: number];
+
+/** What a gift holds, as rows of `s_gift`. */
+export const giftRows = (id: number, ...contents: readonly Amount[]): unknown[][] => contents.map(([item, count]) => [id, item, count, 0]);
 
 /** The name of an item of `base/s_item_type.json`. */
 export const itemName = (id: number): string => items.s_item_type.find(row => row[0] === id)![1] as string;

@@ -2,6 +2,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import featureRows from '../../resource/tables/index';
 import { listFiles, readData, readOnce } from './files';
 import { outlineOf } from './outline';
+import { listRows, type AddedRows } from './rows';
 
 export type Row = [id: number, text: string];
 /** A text as its file holds it: code says `TEXT.name`. */
@@ -32,10 +33,7 @@ function tableFiles(dir: string, filled: string[]): string[] {
 }
 
 /** @param root holds `tables`, with `base` in it, and `texts`, with `preload` in it */
-export function readGameData(
-    root = 'resource',
-    added: Record<string, Record<string, object[]>> = root === 'resource' ? featureRows : {},
-): GameData {
+export function readGameData(root = 'resource', added: AddedRows = root === 'resource' ? featureRows : {}): GameData {
     const errors: string[] = [];
     const origin = new Map<string, string>();
     const once = (what: string, path: string) => {
@@ -49,14 +47,12 @@ export function readGameData(
         once(`Table ${baseName(path)}`, path);
         data[path.startsWith(`${root}/tables/base/`) ? 'base' : 'full'][resourceName(path)] = table;
     }
-    for (const [path, tables] of Object.entries(added)) {
-        for (const [name, rows] of Object.entries(tables)) {
-            const file = (data.base[`${name}_json`] ?? data.full[`${name}_json`]) as Record<string, unknown[]> | undefined;
-            if (Array.isArray(file?.[name])) file[name].push(...(structuredClone(rows) as Row[]));
-            else errors.push(`${path}: there is no table ${name}: no class in game/tables has that name`);
-            // Two topics that choose the same gift would each pay the other's too.
-            if (name === 's_gift') for (const id of new Set((rows as unknown as Row[]).map(row => row[0]))) once(`Gift ${id}`, path);
-        }
+    for (const [path, name, rows] of listRows(errors, added)) {
+        const file = (data.base[`${name}_json`] ?? data.full[`${name}_json`]) as Record<string, unknown[]> | undefined;
+        if (Array.isArray(file?.[name])) file[name].push(...structuredClone(rows));
+        else errors.push(`${path}: there is no table ${name}: no class in game/tables has that name`);
+        // Two topics that choose the same gift would each pay the other's too.
+        if (name === 's_gift') for (const id of new Set((rows as Row[]).map(row => row[0]))) once(`Gift ${id}`, path);
     }
     for (const path of listFiles(`${root}/texts`, /\.json$/)) {
         const rows = readData<NamedText[]>(path);

@@ -19,6 +19,9 @@ export interface WindowOutline {
     spreads: boolean;
 }
 
+/** A column of a table: its place, what an empty cell holds, and whether rows may end before it. */
+export type Column = [place: number, empty: unknown, isOptional: boolean];
+
 /** All that the build needs to know of a source file. */
 export interface Outline {
     exports: string[];
@@ -39,6 +42,8 @@ export interface Outline {
     /** The fields of interfaces whose name begins with `WND_`, with their types. */
     windowFields: Record<string, string | null>;
     windows: WindowOutline[];
+    /** The columns that row classes declare by `RowOf`, and the class from which they have further ones. */
+    rows: Record<string, { base?: string; columns: Record<string, Column> }>;
     /** Classes with the class that they extend, and whether they name a skin for themselves. */
     heirs: [name: string, base: string, hasSkin: boolean, line: number][];
     /** What breaks a rule by itself. */
@@ -105,6 +110,7 @@ class Reader {
         subOps: [],
         windowFields: {},
         windows: [],
+        rows: {},
         heirs: [],
         faults: [],
         opened: [],
@@ -198,6 +204,7 @@ class Reader {
     private readClass(node: Node): void {
         this.need(node.superClass);
         const members = node.body.body as Node[];
+        if (node.superClass?.callee?.name === 'RowOf') this.readColumns(node.id.name, node.superClass.arguments);
         if (node.superClass) {
             const hasSkin = members.some(it => it.static && it.key?.name === 'skin');
             this.outline.heirs.push([node.id.name, lastName(dottedName(node.superClass)), hasSkin, this.lineOf(node)]);
@@ -210,6 +217,26 @@ class Reader {
             if (member.key.name === 'skin') this.readRowSkin(member.value, members);
             if (member.key.name === 'wnd') this.readWindow(node.id.name, bare(member.value));
         }
+    }
+
+    /** `RowOf(base, { id: 0, name: '', rounds: _SD(18, 0), ...attrColumns(3) })` */
+    private readColumns(name: string, args: Node[]): void {
+        const valueOf = (node: Node) => (node.type === 'ArrayExpression' ? [] : (node.value ?? this.outline.numbers[node.name]?.[0])),
+            columns: Record<string, Column> = {};
+        let next = 0;
+        for (const { key, value, argument } of args.at(-1)!.properties) {
+            if (!key) {
+                for (let i = 1; i <= argument.arguments[0].value; i++)
+                    for (const part of ['type', 'val']) columns[`attr_${part}${i}`] = [next++, 0, false];
+                continue;
+            }
+            const it = bare(value),
+                [place, none]: Node[] = it.type === 'CallExpression' ? it.arguments : [],
+                empty = place ? (none && it.callee.name === '_SD' ? valueOf(none) : 0) : valueOf(it);
+            if (place) next = valueOf(place);
+            columns[key.name] = [next++, typeof empty === 'boolean' ? 0 : empty, !!none];
+        }
+        this.outline.rows[name] = { base: args.length > 1 ? args[0].name : undefined, columns };
     }
 
     private readRowSkin(value: Node, members: Node[]): void {

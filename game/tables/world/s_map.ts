@@ -1,6 +1,5 @@
 import { Ins } from '#core';
 import {
-    _SD,
     ATTR,
     FormatArray,
     KeyTable,
@@ -56,7 +55,8 @@ export class s_map_item extends RowOf({
     reborn_time: 0,
     chapter: 0,
     sweep_gift: 0,
-    max_round: _SD(18, 0),
+    /** Of a fight. */
+    max_round: 30,
 }) {
     get name(): string {
         return this.neednormal_Mapid ? parentName(this) + this.ownName : this.ownName;

@@ -1,7 +1,7 @@
 // The player's own bosses, those of the areas and those of the world: their maps, their figures and what they leave.
 import { ITEM } from '../../../game/constants/itemTypes';
 import { figures, type Figure } from '../battle/figures.rows';
-import type { Rows } from '../rows';
+import { emptyTables } from '../rows';
 
 const ARENAS = [27, 28, 29, 30, 31];
 const FIRST_GIFT = 7185000;
@@ -105,7 +105,7 @@ const ROUNDS: [prefix: string, level: number][] = [
     ['幽冥', 120],
 ];
 
-const rows = { s_map: [], s_gift: [], s_map_ext: [], role_info: [] } as Rows;
+const rows = emptyTables('s_map', 's_gift', 's_map_ext', 'role_info');
 let lastGift = FIRST_GIFT;
 
 function giftAt(level: number, finds: number[]): number {

@@ -1,7 +1,7 @@
 // The experience bosses, one for every ten levels.
 import { ITEM } from '../../../game/constants/itemTypes';
 import { powerOfLevel } from '../growth';
-import type { Rows } from '../rows';
+import { emptyTables } from '../rows';
 
 const TYPE = 7,
     FIRST_MAP = 700001,
@@ -11,7 +11,7 @@ const TYPE = 7,
 const FIRST_FIGURE = 7301;
 const NAMES = '吞靈石像 吞靈夜豹 吞靈水怪 吞靈樹妖 吞靈屍將 吞靈雷鷹 吞靈火魔 吞靈冰魔 吞靈毒蟒 吞靈犀王 吞靈蝠王 吞靈石獅'.split(' ');
 
-const rows = { s_map: [], s_gift: [] } as Rows;
+const rows = emptyTables('s_map', 's_gift');
 
 NAMES.forEach((name, n) => {
     const level = 10 * (n + 1),

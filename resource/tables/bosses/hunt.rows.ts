@@ -1,6 +1,6 @@
 // The guild's hunt: boxes that its points fill in a week, and what the places of guilds earn.
 import { ITEM } from '../../../game/constants/itemTypes';
-import type { Rows } from '../rows';
+import { emptyTables } from '../rows';
 
 const BOX = 1,
     GUILD_AWARD = 2,
@@ -28,7 +28,7 @@ const BANDS: [first: number, last: number, share: number][] = [
     [11, 20, 1],
 ];
 
-const rows = { s_hunt_auction: [], s_hunt_auction_detail: [], s_gift: [], s_pk_daypos_award: [] } as Rows;
+const rows = emptyTables('s_hunt_auction', 's_hunt_auction_detail', 's_gift', 's_pk_daypos_award');
 let id = FIRST_ID,
     gift = FIRST_GIFT;
 

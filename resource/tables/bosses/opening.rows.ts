@@ -2,7 +2,7 @@
 import { ITEM } from '../../../game/constants/itemTypes';
 import { figures, type Figure } from '../battle/figures.rows';
 import { powerOfLevel } from '../growth';
-import type { Rows } from '../rows';
+import { emptyTables } from '../rows';
 
 const FIRST_GIFT = 7186340,
     ARENAS = [27, 28, 29, 30, 31];
@@ -59,7 +59,7 @@ const CHAIN: Kind = {
     ],
 };
 
-const rows = { s_map: [], s_map_ele: [], s_gift: [], role_info: [] } as Rows;
+const rows = emptyTables('s_map', 's_map_ele', 's_gift', 'role_info');
 let gift = FIRST_GIFT;
 
 for (const { type, firstMap, firstFigure, firstLevel, levels, strength, finds, bosses } of [DAILY, CHAIN]) {

@@ -1,6 +1,6 @@
 // The god relic: four kinds that are open in turn, each with circles of bosses, and what their pieces are exchanged for.
 import { ITEM } from '../../../game/constants/itemTypes';
-import { range, type Rows } from '../rows';
+import { emptyTables, range } from '../rows';
 
 const TYPE = 55;
 const FIRST_MAP = 5500000,
@@ -23,7 +23,7 @@ const KINDS: [material: number, shownGift: number][] = [
 /** A player of a level; the last circle takes nearly all of his power. */
 const powerAt = (level: number) => 22000 * 1.0348 ** (level - 1);
 
-const rows = { s_map: [], s_gift: [], s_circleboss_rule: [], s_circleboss_award: [] } as Rows;
+const rows = emptyTables('s_map', 's_gift', 's_circleboss_rule', 's_circleboss_award');
 const addGift = (id: number, ...contents: [item: number, count: number][]) =>
     rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
 

@@ -1,6 +1,6 @@
 // The escort: a boss for each stop of the road, stronger for higher levels.
 import { ITEM } from '../../../game/constants/itemTypes';
-import { range, type Rows } from '../rows';
+import { emptyTables, range } from '../rows';
 
 const TYPE = 57;
 const FIRST_MAP = 5700001,
@@ -12,7 +12,7 @@ const BANDS = [65, 100, 140, 180],
     STOPS = 10;
 const powerAt = (level: number) => 22000 * 1.0348 ** (level - 1);
 
-const rows = { s_map: [], s_gift: [], s_circleboss_rule: [] } as Rows;
+const rows = emptyTables('s_map', 's_gift', 's_circleboss_rule');
 BANDS.forEach((level, band) => {
     for (const stop of range(1, STOPS)) {
         const n = STOPS * band + stop - 1,

@@ -2,7 +2,7 @@
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 import { powerOfLevel } from '../growth';
-import type { Rows } from '../rows';
+import { emptyTables } from '../rows';
 
 const TYPE = 3;
 const FIRST_GIFT = 7186300,
@@ -39,8 +39,7 @@ const MAPS: [id: number, name: string, material: number, perLevel?: number][] = 
 const FIRST_SOURCE = 130000;
 
 const rows = {
-    s_map: [],
-    s_gift: [],
+    ...emptyTables('s_map', 's_gift'),
     // Tips that name the shop name the daily map first.
     s_item_cfg: [ITEM.wingRankItem, ITEM.mountRankItem, ITEM.weaponRankItem, ITEM.talismanRankItem].map(item => [
         FIRST_SOURCE + item,
@@ -48,7 +47,7 @@ const rows = {
         JUMP.materialCopy,
         'entry_chest_png',
     ]),
-} as Rows;
+};
 
 MAPS.forEach(([id, name, material, perLevel], n) => {
     const level = FIRST_LEVEL + LEVELS_PER_MAP * n,

@@ -1,5 +1,5 @@
 // The mines, their guards, and what the best of the day and of the week earn.
-import { range, salePackage, type Rows } from '../rows';
+import { emptyTables, range, salePackage, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 
@@ -26,7 +26,7 @@ const LEVELS_PER_AREA = 8;
 const STRENGTH = 0.7;
 const PERSONAL = { id: 1, name: '私人礦場', level: 80 };
 
-const rows = { s_mine_battle: [], s_map: [], s_hunt_auction: [], s_hunt_auction_detail: [], s_gift: [] } as Rows;
+const rows = emptyTables('s_mine_battle', 's_map', 's_hunt_auction', 's_hunt_auction_detail', 's_gift');
 
 function mine(id: number, name: string, quality: number, worth: number, level: number): void {
     const map = FIRST_MAP + id,

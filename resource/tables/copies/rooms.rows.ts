@@ -1,5 +1,5 @@
 // The copies that rooms of three fight: for everybody, for the higher levels, for equipment, for couples and for guilds.
-import { type Rows } from '../rows';
+import { emptyTables } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
 
@@ -22,7 +22,7 @@ const seniorBadge = (level: number) => ITEM.firstSeniorShopCurrency + (level - 6
 const powerAt = (level: number) => Math.round((powerOfLevel(level) * 1.7) / 1000) * 1000;
 const equipment = (level: number, n: number): Amount => [90001001 + 1000 * Math.min(11, Math.floor(level / 20)) + (n % 10), 1];
 
-const rows = { s_map: [], s_gift: [], s_map_ele: [] } as Rows;
+const rows = emptyTables('s_map', 's_gift', 's_map_ele');
 
 let lastGift = 7190000;
 function gift(...contents: Amount[]): number {

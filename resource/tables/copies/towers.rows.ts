@@ -1,5 +1,5 @@
 // The floors of the god trial's main tower, of its element towers and of the expedition, their gifts, goals and seasons.
-import { range, type Rows } from '../rows';
+import { emptyTables, range } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
@@ -90,14 +90,9 @@ const TOWERS: Tower[] = [
 ];
 
 const rows = {
-    s_map: [],
-    s_map_ele: [],
-    s_gift: [],
-    s_achieve: [],
-    s_pk_daypos_award: [],
-    s_sendai_rank: [],
+    ...emptyTables('s_map', 's_map_ele', 's_gift', 's_achieve', 's_pk_daypos_award', 's_sendai_rank'),
     s_item_cfg: [[180000, ITEM.godMercenaryCurrency, JUMP.trialTower, 'city_trial_png']],
-} as Rows;
+};
 
 const addGift = (id: number, contents: Amount[]) => rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
 

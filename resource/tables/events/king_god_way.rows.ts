@@ -1,5 +1,5 @@
 // The king god's way: a shop of chips for its points, and five ladders along the towers, each with its packages.
-import { itemName, range, salePackage, shopGood, type Rows } from '../rows';
+import { itemName, range, salePackage, shopGood, emptyTables } from '../rows';
 
 const POINTS = 954;
 const [MONEY, PREMIUM, GOD_STONE, CRYSTAL, CALL] = [101, 100, 90007, 50004, 50001];
@@ -17,7 +17,7 @@ const LADDERS: [task: number, tower: number, floors: number[][], name: string][]
     [6, 88, [range(1, 6).map(n => 10 * n), range(1, 6).map(n => 60 + 12 * n), range(1, 6).map(n => 132 + 12 * n)], '遠征之路'],
 ];
 
-const rows = { s_group_task: [], s_gift: [], s_rmbpackage_lev: [], s_shop: [] } as Rows;
+const rows = emptyTables('s_group_task', 's_gift', 's_rmbpackage_lev', 's_shop');
 let lastGift = 7274000;
 
 function gift(...items: [item: number, count: number][]): number {

@@ -1,6 +1,6 @@
 // Where pets are won: the challenge, the call, the park, the dungeon and their shops.
 import { cardsOf } from '../growth';
-import { range, type Rows } from '../rows';
+import { emptyTables, range } from '../rows';
 import { LIGHT_PETS } from './beasts.rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
@@ -17,18 +17,12 @@ const COUPON = 85,
     FEATHER = 52000;
 const pieces = (card: number, count: number): Amount => [80000000 + card, count];
 
-const rows: Rows = {
+const rows = {
+    ...emptyTables('s_map', 's_gift', 's_achieve', 's_shop', 's_shop_limit', 's_pet_call', 's_item_use_cost'),
     s_item_cfg: [
         [120000 + BADGE, BADGE, JUMP.petDungeon, 'entry_paw_png'],
         [120000 + BELL, BELL, JUMP.petShop, 'entry_paw_png'],
     ],
-    s_map: [],
-    s_gift: [],
-    s_achieve: [],
-    s_shop: [],
-    s_shop_limit: [],
-    s_pet_call: [],
-    s_item_use_cost: [],
 };
 
 function giftAt(id: number, ...contents: Amount[]): number {

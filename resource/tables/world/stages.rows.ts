@@ -1,5 +1,5 @@
 // The main line: three maps of the guide, then sixteen stages, each with its bosses.
-import { range, type Rows } from '../rows';
+import { emptyTables, giftRows, range } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import pieces from '../base/s_equip.json';
 
@@ -41,45 +41,44 @@ const idleExpOf = (stage: number): number => (stage ? Math.max(5 * expOf(stage),
 const moneyOf = (stage: number) => 100 + 100 * stage;
 /** A piece of role equipment that the level allows. */
 const equipment = (level: number, n: number) => 90001001 + 1000 * Math.floor(level / 20) + (n % 10);
-const qualityOf = (piece: number) => pieces.s_equip.find(row => row[0] === piece)![2];
+const qualityOf = (piece: number) => pieces.s_equip.find(row => row[0] === piece)![2] as number;
 
-interface MapRow {
-    id: number;
-    name: string;
-    type: number;
-    level: number;
-    power: number;
-    gift: number;
-    chapter: number;
-    tmx: number;
-    parent?: number;
-    money?: number;
-    exp?: number;
-    boss?: number;
-    needBoss?: number;
-    fastGift?: number;
-}
-
-const map = (m: MapRow) => [
-    ...[m.id, m.name, m.power, m.level, m.gift, m.type, m.tmx, 0, m.parent ?? 0, m.money ?? 0, m.exp ?? 0],
-    ...[m.fastGift ?? (m.parent ? 0 : m.gift), m.gift, m.boss ?? 0, m.needBoss ?? 0, 0, m.chapter, 0, 30],
-];
-const gift = (id: number, ...contents: [type: number, count: number][]) => contents.map(([type, count]) => [id, type, count, 0]);
-
-const rows = { s_map: [], s_gift: [], s_offline_map: [], s_offline_gift: [] } as Rows;
+const rows = emptyTables('s_map', 's_gift', 's_offline_map', 's_offline_gift');
 
 GUIDE.forEach((name, i) => {
     const id = 3100000 + i,
         boss = 8600001 + i,
-        both = { level: 1, chapter: i + 1, power: 8000 + 1500 * i },
+        both = { needlev: 1, chapter: i + 1, battle_power: 8000 + 1500 * i },
         bossGift = GIFTS.boss + 90 + i;
     rows.s_map.push(
-        map({ ...both, id, name, type: 31, gift: GIFTS.drops, tmx: GUIDE_GROUNDS[i], money: 50, exp: 15, needBoss: i ? boss : 0 }),
-        map({ ...both, id: boss, name: '首領', type: 86, gift: bossGift, tmx: ARENAS[i], parent: id, boss: 7017 + i }),
+        {
+            ...both,
+            id,
+            ownName: name,
+            activity_type: 31,
+            boss_gift: GIFTS.drops,
+            boss_show_gift: GIFTS.drops,
+            rapid_gift_fight: GIFTS.drops,
+            tmx_id: GUIDE_GROUNDS[i],
+            per_min_money: 50,
+            per_min_exp: 15,
+            need_boss_id: i ? boss : 0,
+        },
+        {
+            ...both,
+            id: boss,
+            ownName: '首領',
+            activity_type: 86,
+            boss_gift: bossGift,
+            boss_show_gift: bossGift,
+            tmx_id: ARENAS[i],
+            neednormal_Mapid: id,
+            boss_show_id: 7017 + i,
+        },
     );
-    rows.s_gift.push(...gift(bossGift, [ITEM.exp, 40], [ITEM.money, 300], [equipment(1, i), 1]));
+    rows.s_gift.push(...giftRows(bossGift, [ITEM.exp, 40], [ITEM.money, 300], [equipment(1, i), 1]));
 });
-rows.s_gift.push(...gift(GIFTS.drops, [ITEM.enhanceStone, 1]));
+rows.s_gift.push(...giftRows(GIFTS.drops, [ITEM.enhanceStone, 1]));
 
 let boss = 200001;
 STAGES.forEach((name, i) => {
@@ -90,23 +89,23 @@ STAGES.forEach((name, i) => {
         [exp, money] = [expOf(stage), moneyOf(stage)],
         drops = GIFTS.drops + stage,
         stones = Math.ceil(stage / 3);
-    rows.s_map.push(
-        map({
-            id,
-            name,
-            type: 1,
-            level,
-            power: powerAt(level),
-            gift: drops,
-            chapter,
-            tmx: GROUNDS[i % GROUNDS.length],
-            money,
-            exp,
-            needBoss: i ? boss : 0,
-        }),
-    );
+    rows.s_map.push({
+        id,
+        ownName: name,
+        activity_type: 1,
+        needlev: level,
+        battle_power: powerAt(level),
+        boss_gift: drops,
+        boss_show_gift: drops,
+        rapid_gift_fight: drops,
+        chapter,
+        tmx_id: GROUNDS[i % GROUNDS.length],
+        per_min_money: money,
+        per_min_exp: exp,
+        need_boss_id: i ? boss : 0,
+    });
     rows.s_gift.push(
-        ...gift(
+        ...giftRows(
             drops,
             [ITEM.enhanceStone, stones],
             [ITEM.petRankItem, stones],
@@ -115,20 +114,20 @@ STAGES.forEach((name, i) => {
         ),
     );
     // Gains of an hour away.
-    rows.s_offline_map.push([
-        id,
-        `${i ? `第${i}章` : '序章'} ${name}`,
-        10 * money,
-        idleExpOf(stage),
-        2 * stage,
-        stage,
-        qualityOf(equipment(level, 2 * i)),
-        drops,
-    ]);
+    rows.s_offline_map.push({
+        mapid: id,
+        chapter_name: `${i ? `第${i}章` : '序章'} ${name}`,
+        money: 10 * money,
+        exp: idleExpOf(stage),
+        exp_crystal: 2 * stage,
+        pet_stone: stage,
+        equip_quality: qualityOf(equipment(level, 2 * i)),
+        pkg: drops,
+    });
     rows.s_offline_gift.push(...[1, 2].map(order => [2 * i + order, id, order, Math.min(1415, 1400 + stage + order)]));
 
     rows.s_gift.push(
-        ...gift(
+        ...giftRows(
             GIFTS.fast + stage,
             [ITEM.exp, FAST_HOURS * idleExpOf(stage)],
             [ITEM.money, FAST_HOURS * 10 * money],
@@ -141,24 +140,23 @@ STAGES.forEach((name, i) => {
     for (let n = 0; n < count; n++, boss++) {
         const bossGift = GIFTS.boss + (boss % 100),
             at = level + (n * LEVELS_PER_STAGE) / count;
-        rows.s_map.push(
-            map({
-                id: boss,
-                name: count > 1 ? `第${n + 1}關` : '首領',
-                type: 2,
-                level: Math.floor(at),
-                power: powerAt(at),
-                gift: bossGift,
-                chapter,
-                tmx: ARENAS[i % ARENAS.length],
-                parent: id,
-                boss: 7001 + ((boss - 200001) % 16),
-                fastGift: GIFTS.fast + stage,
-                needBoss: i ? boss - 1 : 0,
-            }),
-        );
+        rows.s_map.push({
+            id: boss,
+            ownName: count > 1 ? `第${n + 1}關` : '首領',
+            activity_type: 2,
+            needlev: Math.floor(at),
+            battle_power: powerAt(at),
+            boss_gift: bossGift,
+            boss_show_gift: bossGift,
+            rapid_gift_fight: GIFTS.fast + stage,
+            chapter,
+            tmx_id: ARENAS[i % ARENAS.length],
+            neednormal_Mapid: id,
+            boss_show_id: 7001 + ((boss - 200001) % 16),
+            need_boss_id: i ? boss - 1 : 0,
+        });
         rows.s_gift.push(
-            ...gift(
+            ...giftRows(
                 bossGift,
                 [ITEM.exp, 2 * exp],
                 [ITEM.money, 4 * money],

@@ -17,15 +17,15 @@ browserTest(
     'an open page plays on through a release, and whoever comes back gets only what is new to him, also after a step back',
     async ({ browser }) => {
         const releases = await Releases.begin(),
-            map = stages.s_map[0] as unknown[],
+            map = stages.s_map[0] as { id: number; ownName: string },
             errors: string[] = [];
         const release = (code: string, title: string, picture: string, name: string) => {
             releases.change(SKIN, readFileSync(`${MADE}/${SKIN}`, 'utf8').replace('背包', title));
             releases.change(PICTURE, readFileSync(`${MADE}/art/icons/${picture}.webp`));
-            map[1] = name;
+            map.ownName = name;
             return releases.publish(code);
         };
-        const old = ['', '背包', 'diamond_blue', String(map[1])] as const,
+        const old = ['', '背包', 'diamond_blue', map.ownName] as const,
             next = ['\nglobalThis.isNext = true;', '行囊', 'diamond_pink', '新地'] as const;
 
         const first = await release(...old),
@@ -45,7 +45,7 @@ browserTest(
         const plays = async (game: GamePage, [code, title, , name]: typeof old | typeof next) => {
             await game.run(`core.UIMgr.Ins.OpenWindow(${WND.bag})`);
             await game.shown(WND.bag);
-            const told = await game.run(`[!!globalThis.isNext, game.s_map.Ins.Query(${map[0]}).ownName]`);
+            const told = await game.run(`[!!globalThis.isNext, game.s_map.Ins.Query(${map.id}).ownName]`);
             assert.deepEqual([...(told as unknown[]), await game.shows(title)], [!!code, name, true]);
         };
         /** The files of the last start: those that came over the line, and all. */
