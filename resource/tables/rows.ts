@@ -1,15 +1,16 @@
 import type * as game from '#game';
 import type * as late from '#late';
+import type { HasColumns } from '../../game/tables/RowOf';
 import items from './base/s_item_type.json';
 
 type Classes = typeof game & typeof late;
-type Cells<C> = C extends { columns?: infer F } ? (unknown extends F ? never : Partial<F>) : never;
+type ColumnsOf<C> = C extends HasColumns<infer F> ? (unknown extends F ? never : Partial<F>) : never;
 
-/**
- * A row of a table: `{ id: 7, name: '青石渡' }`, with the names that the columns have in the table's class, such as `s_map_item`.
- * What it doesn't name is empty. Short rows may be lists of all their cells.
- */
-export type Row<T extends string> = unknown[] | (`${T}_item` extends keyof Classes ? Cells<Classes[`${T}_item`]> : never);
+/** A row's cells by the names that the columns have in the table's class, such as `s_map_item`. What isn't named is empty. */
+export type Cells<T extends string> = `${T}_item` extends keyof Classes ? ColumnsOf<Classes[`${T}_item`]> : never;
+
+/** A row of a table. Short ones may be lists of all their cells. */
+export type Row<T extends string> = unknown[] | Cells<T>;
 
 /** What a file `<feature>/<name>.rows.ts` exports as its default: rows by table, which the build appends to those of the table's file. */
 export type Rows = { [C in keyof Classes as C extends `${infer T}_item` ? T : C]?: Row<C extends `${infer T}_item` ? T : C>[] };
@@ -21,81 +22,60 @@ export const emptyTables = <T extends keyof Rows>(...tables: T[]): { [K in T]: R
 /** The whole numbers from `first` to `last`, both included. */
 export const range = (first: number, last: number): number[] => Array.from({ length: last - first + 1 }, (_, i) => first + i);
 
-/** Of an item, in gifts and prices. */
 export type Amount = readonly [item: number, count: number];
 
-/** What a gift holds, as rows of `s_gift`. */
-export const giftRows = (id: number, ...contents: readonly Amount[]): unknown[][] => contents.map(([item, count]) => [id, item, count, 0]);
+/** What a gift holds, as rows of `s_gift`. Where a draw takes one of them, each has its weight. */
+export const giftRows = (id: number, ...contents: readonly (Amount | readonly [...Amount, weight: number])[]): unknown[][] =>
+    contents.map(([item, count, weight = 0]) => [id, item, count, weight]);
 
 /** The name of an item of `base/s_item_type.json`. */
 export const itemName = (id: number): string => items.s_item_type.find(row => row[0] === id)![1] as string;
 
+interface GoodTerms {
+    oldPrice?: number;
+    level?: number;
+    /** VIP level. */
+    vip?: number;
+    /** Good that takes its place when it is sold out. */
+    next?: number;
+    /** What unlocks it: see `s_shop`. */
+    unlockRob?: number;
+    unlockInsTime?: number;
+    unlocksjPkPos?: number;
+}
+
 /**
  * A good of a shop, as a row of `s_shop`.
- * @param gift what it holds @param limit 0 for none @param costs up to three items with their amounts
+ * @param title empty if it has the name of what it gives @param gift what it holds @param limit 0 for none
+ * @param costs up to three
  */
-export const shopGood = (
+export function shopGood(
     id: number,
     title: string,
     gift: number,
     limit: number,
-    costs: readonly (readonly [item: number, count: number])[],
-    { oldPrice = 0, level = 1 } = {},
-): unknown[] => {
-    const [first, second = [0, 0], third = [0, 0]] = costs;
-    return [id, title, gift, 0, limit, ...first, oldPrice, level, 0, 0, 0, 0, 0, ...second, ...third, 0];
-};
-
-/** How an announced activity is shown, as a row of `bus_list_ser`. */
-export interface ActivityLook {
-    title: string;
-    icon: string;
-    /** Kind of page: 2 steps, 3 steps with two targets, 6 a shop. */
-    page?: number;
-    /** How values are written. */
-    valueAs?: number;
-    /** A line or two below the title. */
-    text?: string;
-    /** Title of a step, with {0} for its goal. */
-    step?: string;
-    /** How far the player has come, with {0} for the value. */
-    own?: string;
-    /** Jump to where it is done. */
-    goTo?: number;
-    /** Its tab is marked as new. */
-    isNew?: boolean;
-    /** It shows whether the server announces it or not. */
-    isFixed?: boolean;
-    /** Of a ranking: heading of its values, what to do, what it takes to earn the gift for taking part and the first place, and more. */
-    ranking?: [heading: string, task: string, participation: string, first: string, more: string];
+    costs: readonly Amount[],
+    terms: GoodTerms = {},
+): unknown[] {
+    const { oldPrice = 0, level = 1, vip = 0, next = 0, unlockRob = 0, unlockInsTime = 0, unlocksjPkPos = 0 } = terms,
+        [first, second = [0, 0], third = [0, 0]] = costs,
+        locks = [0, unlockRob, 0, unlockInsTime, unlocksjPkPos];
+    return [id, title, gift, vip, limit, ...first, oldPrice, level, ...locks, ...second, ...third, next];
 }
 
-/** @param id activity type; a ranking has its rank type as a negative number */
-export const activityRow = (id: number, group: number, look: ActivityLook): unknown[] => {
-    const { title, icon, page = 2, valueAs = 0, text = '', step = '{0}', own = '', goTo = 0, isNew = false, isFixed = false } = look,
-        ranking = look.ranking ?? ['', '', '', '', ''];
-    return [
-        id,
-        group,
-        page,
-        valueAs,
-        title,
-        step,
-        text,
-        icon,
-        '',
-        icon,
-        icon,
-        goTo,
-        Number(isNew),
-        ...ranking,
-        step,
-        own,
-        0,
-        0,
-        Number(isFixed),
-    ];
-};
+/**
+ * How an announced activity is shown: on a page of steps, unless its look says otherwise.
+ * @param id activity type; a ranking has its rank type as a negative number
+ */
+export const activityRow = (
+    id: number,
+    group: number,
+    { icon, ...look }: Cells<'bus_list_ser'> & { title: string; icon: string },
+): Cells<'bus_list_ser'> => ({
+    ...{ id, group, tbl: 2, img: icon, img_entry: icon, list_icon: icon },
+    ...{ itemTitle: '{0}', stepDesc: look.itemTitle ?? '{0}', currDesc: '' },
+    ...look,
+});
 
 /** The first of six gifts, for the places 1, 3, 10, 20, 50 and 100 of rankings that take much premium money or a week. */
 export const GREAT_RANKING_GIFTS = 7260001;
@@ -105,22 +85,22 @@ export const rankAwards = (
     rankType: number,
     brackets: readonly (readonly [lastPlace: number, gift: number, least: number])[],
     set = 0,
-): unknown[][] =>
-    brackets.map(([last, gift, least], i) => [
-        100 * rankType + 10 * set + i,
-        rankType,
-        (brackets[i - 1]?.[0] ?? 0) + 1,
-        last,
+): Cells<'s_pk_daypos_award'>[] =>
+    brackets.map(([last, gift, least], i) => ({
+        id: 100 * rankType + 10 * set + i,
+        rank_type: rankType,
+        high_pos: (brackets[i - 1]?.[0] ?? 0) + 1,
+        low_pos: last,
         gift,
-        0,
-        set,
-        least,
-    ]);
+        mixType: set,
+        min_cost: least,
+    }));
 
 /**
- * A recharge package that an offer sells, as a row of `s_rmbpackage_lev`. It brings as much premium money as its price has hundredths.
+ * A recharge package that an offer sells. It brings as much premium money as its price has hundredths.
  * @param itemType what it sells, when that is an item
  */
-export const salePackage = (id: number, price: number, name: string, itemType = 0): unknown[] =>
-    // prettier-ignore
-    [id, price, price, 0, 0, name, '', '', Math.ceil(price / 50) * 100 - 1, 1, id, 0, 0, 0, 0, 1, itemType];
+export const salePackage = (id: number, price: number, name: string, itemType = 0): Cells<'s_rmbpackage_lev'> => ({
+    ...{ id, showIdx: id, ShowType: 1, emoney_desc: name, itemType, open_lev: 1 },
+    ...{ rmb: price, emoney: price, Discount: Math.ceil(price / 50) * 100 - 1 },
+});

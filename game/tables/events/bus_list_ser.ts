@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD, BsnsSerInfoMgr, CUMULATIVE_RANK2ACT, EVENT_GROUP, KeyTable, RowOf } from '#game';
+import { BsnsSerInfoMgr, CUMULATIVE_RANK2ACT, EVENT_GROUP, KeyTable, RowOf } from '#game';
 
 /** The `showType` of an activity whose steps stand in four tabs. */
 const IN_TIERS = 7;
@@ -9,35 +9,38 @@ export class bus_list_ser_item extends RowOf({
     id: 0,
     /** One of `EVENT_GROUP`. */
     group: 0,
-    /** Kind of page; 6 is a shop. */
+    /** Kind of page: 2 steps, 3 steps with two targets, 6 a shop. */
     tbl: 0,
     /** How values are written. */
     showType: 0,
     title: '',
     /** Title of a step, with {0} for its goal. */
     itemTitle: '',
-    /** What it is about. */
+    /** A line or two below the title. */
     desc: '',
     img: '',
     img_title: '',
     img_entry: '',
     list_icon: '',
+    /** Jump to where it is done. */
     goType: 0,
+    /** Its tab is marked as new. */
     showIcon: 0,
+    /** Of a ranking: heading of its values, what to do, what it takes to earn the gift for taking part and the first place, and more. */
     rank_subtitle: '',
     rank_desc1: '',
     rank_desc2: '',
     rank_desc3: '',
     rank_desc4: '',
     /** Texts for the value of a step and for the player's own, with {0} for the value. */
-    stepDesc: _SD(18, '{0}'),
-    currDesc: _SD(19, '{0}'),
+    stepDesc: '{0}',
+    currDesc: '{0}',
     /** Card main type that the activity ranks. */
-    cardType: _SD(20, 0),
+    cardType: 0,
     /** Its entry among the worshipped rankings. */
-    worship: _SD(21, 0),
+    worship: 0,
     /** Shown whether the server announces it or not. */
-    isFixed: _SD(22, 0),
+    isFixed: 0,
 }) {
     /** The activities that it stands for: a ranking's own, or those that share a page by tabs. */
     get activities(): number[] {

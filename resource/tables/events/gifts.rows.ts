@@ -12,14 +12,9 @@ import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import systems from '../base/s_sys_open_limit.json';
 import { activityRow, type Rows } from '../rows';
 
-/** How the columns with a card's kind and its ranking follow from the look. */
-const growthRow = (id: number, kind: number, title: string, icon: string) => {
-    const row = activityRow(id, 0, { title, icon });
-    row[20] = kind;
-    // The rankings of these kinds follow those of power and level.
-    row[21] = 2 + kind - CARD_KIND.wing;
-    return row;
-};
+/** The rankings of these kinds follow those of power and level. */
+const growthRow = (id: number, cardType: number, title: string, icon: string) =>
+    activityRow(id, 0, { title, icon, cardType, worship: 2 + cardType - CARD_KIND.wing });
 
 /** A way is shown from the level on that opens it. */
 type Way = [jump: number, icon: string, text: string, level?: number];
@@ -61,9 +56,9 @@ export default {
     s_gift: godGift,
     bus_list_ser: [
         activityRow(741, 0, { title: '神將之約', icon: 'ticket_png' }),
-        activityRow(746, 0, { title: '探險任務', icon: 'act_gift_png', text: '派遣神將探險，領取好禮。' }),
-        activityRow(747, 0, { title: '除惡任務', icon: 'act_gift_png', text: '擊敗首領，領取好禮。' }),
-        activityRow(748, 0, { title: '試煉任務', icon: 'act_gift_png', text: '通過眾神試煉，領取好禮。' }),
+        activityRow(746, 0, { title: '探險任務', icon: 'act_gift_png', desc: '派遣神將探險，領取好禮。' }),
+        activityRow(747, 0, { title: '除惡任務', icon: 'act_gift_png', desc: '擊敗首領，領取好禮。' }),
+        activityRow(748, 0, { title: '試煉任務', icon: 'act_gift_png', desc: '通過眾神試煉，領取好禮。' }),
         growthRow(10490, CARD_KIND.wing, '羽翼進階', 'wing_png'),
         growthRow(10491, CARD_KIND.mount, '坐騎進階', 'saddle_png'),
         growthRow(10492, CARD_KIND.weapon, '神武進階', 'sword_png'),

@@ -1,8 +1,8 @@
 // After servers have merged.
-import { activityRow, GREAT_RANKING_GIFTS, range, rankAwards, shopGood, type Rows } from '../rows';
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
+import { activityRow, giftRows, GREAT_RANKING_GIFTS, range, rankAwards, shopGood, type Rows } from '../rows';
 
 const [MONEY, GIFT_MONEY, PREMIUM, STONE, TICKET, CALL, BOX] = [101, 102, 100, 14400000, 127, 50001, 8003];
-const gift = (id: number, ...items: number[][]) => items.map(([type, count]) => [id, type, count, 0]);
 /** Packs of a chain, the next one richer and dearer. */
 const CHAINS: [name: string, item: number, price: number][] = [
     ['強化', STONE, 60],
@@ -16,13 +16,8 @@ const TOKEN = 14500001;
 
 const mergeRow = (id: number, look: Parameters<typeof activityRow>[2]) => activityRow(id, 3, look);
 
-const WING = 4,
-    WING_RANKING = 51;
+const WING_RANKING = 51;
 const places = (firstGift: number) => [1, 3, 10, 20, 50, 100].map((last, i) => [last, firstGift + i, 0] as const);
-/** Its card's kind stands in a column of its own. */
-const wingGoals = mergeRow(149, { title: '羽翼衝階', icon: 'wing_png', text: '提升羽翼階數，領取好禮。', step: '羽翼達到{0}', goTo: 26 });
-wingGoals[20] = WING;
-
 /** The wheel's eight prizes on each day since the merge, with their weights; the last one is the day's best. */
 const WHEEL = 506850;
 const wheelPrizes = (day: number): number[][] => [
@@ -38,31 +33,49 @@ const wheelPrizes = (day: number): number[][] => [
 
 export default {
     bus_list_ser: [
-        mergeRow(146, { title: '登入好禮', icon: 'calendar_png', text: '合服期間每天登入，都有好禮。', step: '登入第{0}天', own: '' }),
-        mergeRow(161, { title: '首領積分', icon: 'horn_png', text: '擊敗首領累積積分，領取獎勵。', step: '積分達到{0}', goTo: 35 }),
-        mergeRow(148, { title: '合服禮包', icon: 'chest_png', page: 1, text: '一檔售完，更豐厚的下一檔隨即上架。' }),
-        mergeRow(162, { title: '代幣兌換', icon: 'ticket_png', page: 1 }),
-        mergeRow(163, { title: '合服轉盤', icon: 'star_png', page: 1, text: '每天更換獎品，每次抽獎附贈代幣。' }),
+        mergeRow(146, {
+            title: '登入好禮',
+            icon: 'calendar_png',
+            desc: '合服期間每天登入，都有好禮。',
+            itemTitle: '登入第{0}天',
+        }),
+        mergeRow(161, { title: '首領積分', icon: 'horn_png', desc: '擊敗首領累積積分，領取獎勵。', itemTitle: '積分達到{0}', goType: 35 }),
+        mergeRow(148, { title: '合服禮包', icon: 'chest_png', tbl: 1, desc: '一檔售完，更豐厚的下一檔隨即上架。' }),
+        mergeRow(162, { title: '代幣兌換', icon: 'ticket_png', tbl: 1 }),
+        mergeRow(163, { title: '合服轉盤', icon: 'star_png', tbl: 1, desc: '每天更換獎品，每次抽獎附贈代幣。' }),
         mergeRow(147, { title: '合服基金', icon: 'diamond_png' }),
-        mergeRow(2272, { title: '消費排行', icon: 'cup_png', page: 1, text: '每天依消費的元寶排名，24:00結算。', goTo: 601 }),
+        mergeRow(2272, { title: '消費排行', icon: 'cup_png', tbl: 1, desc: '每天依消費的元寶排名，24:00結算。', goType: 601 }),
         mergeRow(281, {
             title: '首儲累計',
             icon: 'diamond_violet_png',
-            text: '合服期間累計儲值，領取豪禮。',
-            step: '累計儲值${0}',
-            goTo: 12,
+            desc: '合服期間累計儲值，領取豪禮。',
+            itemTitle: '累計儲值${0}',
+            goType: 12,
         }),
-        wingGoals,
-        mergeRow(176, { title: '競技爭鋒', icon: 'cup_png', text: '競技場名次越高，獎勵越豐厚。', step: '競技場達到第{0}名', goTo: 14 }),
+        mergeRow(149, {
+            title: '羽翼衝階',
+            icon: 'wing_png',
+            desc: '提升羽翼階數，領取好禮。',
+            itemTitle: '羽翼達到{0}',
+            goType: 26,
+            cardType: CARD_KIND.wing,
+        }),
+        mergeRow(176, {
+            title: '競技爭鋒',
+            icon: 'cup_png',
+            desc: '競技場名次越高，獎勵越豐厚。',
+            itemTitle: '競技場達到第{0}名',
+            goType: 14,
+        }),
         mergeRow(236, {
             title: '慶典累儲',
             icon: 'chest_violet_png',
-            text: '慶典期間累計儲值，再送好禮。',
-            step: '累計儲值${0}',
-            goTo: 12,
+            desc: '慶典期間累計儲值，再送好禮。',
+            itemTitle: '累計儲值${0}',
+            goType: 12,
         }),
-        mergeRow(-WING_RANKING, { title: '羽翼排行', icon: 'wing_png', text: '比一比誰的羽翼最強，每天24:00結算。', goTo: 26 }),
-        mergeRow(10464, { title: '天天儲值', icon: 'diamond_png', text: '每天儲值，天天有獎。', step: '今日儲值${0}', goTo: 12 }),
+        mergeRow(-WING_RANKING, { title: '羽翼排行', icon: 'wing_png', desc: '比一比誰的羽翼最強，每天24:00結算。', goType: 26 }),
+        mergeRow(10464, { title: '天天儲值', icon: 'diamond_png', desc: '每天儲值，天天有獎。', itemTitle: '今日儲值${0}', goType: 12 }),
     ],
     s_pk_daypos_award: [
         ...range(93, 103).flatMap(type => rankAwards(type, places(GREAT_RANKING_GIFTS), 1)),
@@ -72,7 +85,7 @@ export default {
         ...range(0, 11).flatMap(day => wheelPrizes(day).map(prize => [WHEEL + day, ...prize])),
         ...CHAINS.flatMap(([, item], chain) =>
             range(0, STEPS - 1).flatMap(step =>
-                gift(7264001 + 10 * chain + step, [item, 5 * (step + 1)], [GIFT_MONEY, 50 * (step + 1)], [MONEY, 50000 * (step + 1)]),
+                giftRows(7264001 + 10 * chain + step, [item, 5 * (step + 1)], [GIFT_MONEY, 50 * (step + 1)], [MONEY, 50000 * (step + 1)]),
             ),
         ),
     ],
@@ -80,8 +93,8 @@ export default {
         ...range(0, STEPS - 1).flatMap(step =>
             CHAINS.map(([name, , price], chain) => {
                 const id = 148001 + 4 * step + chain,
-                    good = shopGood(id, `${name}禮包${step + 1}`, 7264001 + 10 * chain + step, 2, [[PREMIUM, price * (step + 1)]]);
-                return [...good.slice(0, -1), step < STEPS - 1 ? id + 4 : 0];
+                    next = step < STEPS - 1 ? id + 4 : 0;
+                return shopGood(id, `${name}禮包${step + 1}`, 7264001 + 10 * chain + step, 2, [[PREMIUM, price * (step + 1)]], { next });
             }),
         ),
         shopGood(162001, '召喚令', 1103, 5, [[TOKEN, 120]]),

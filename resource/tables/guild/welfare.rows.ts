@@ -6,8 +6,13 @@ const TO_GUILD = 1;
 
 export default {
     bus_list_ser: [
-        activityRow(168, GROUP, { title: '每日貢獻', icon: 'shield_png', step: '今日祭拜與捐獻得到{1}點貢獻（{0}/{1}）', goTo: TO_GUILD }),
-        activityRow(169, GROUP, { title: '每日祈禱', icon: 'shield_png', step: '今日為神獸祈禱{1}次（{0}/{1}）', goTo: TO_GUILD }),
-        activityRow(170, GROUP, { title: '眾志成城', icon: 'shield_png', step: '今日有{0}位成員祭拜（{1}/{2}）', goTo: TO_GUILD }),
+        activityRow(168, GROUP, {
+            title: '每日貢獻',
+            icon: 'shield_png',
+            itemTitle: '今日祭拜與捐獻得到{1}點貢獻（{0}/{1}）',
+            goType: TO_GUILD,
+        }),
+        activityRow(169, GROUP, { title: '每日祈禱', icon: 'shield_png', itemTitle: '今日為神獸祈禱{1}次（{0}/{1}）', goType: TO_GUILD }),
+        activityRow(170, GROUP, { title: '眾志成城', icon: 'shield_png', itemTitle: '今日有{0}位成員祭拜（{1}/{2}）', goType: TO_GUILD }),
     ],
 } satisfies Rows;

@@ -12,36 +12,7 @@ const TEXT_OF_GOAL = 900000000;
 
 const gifts = (all: [id: number, items: Gift][]) => all.flatMap(([id, items]) => items.map(([type, count]) => [id, type, count, 0]));
 
-/** An activity on a page of the recharge window. Its package and its gift have ids of the same number. */
-const offer = (type: number, group: number, title: string, subtitle: string, picture: string) => {
-    const row: unknown[] = [
-        type,
-        group,
-        1,
-        0,
-        title,
-        '',
-        '',
-        '',
-        '',
-        picture,
-        picture,
-        0,
-        0,
-        subtitle,
-        '',
-        '',
-        '',
-        '',
-        '{0}',
-        '{0}',
-        0,
-        0,
-        0,
-    ];
-    return row;
-};
-
+/** Activities on the pages of the recharge window. Their packages and gifts have ids of the same number. */
 // prettier-ignore
 const OFFERS: [type: number, group: number, title: string, subtitle: string, picture: string, gift: Gift][] = [
     [621, 7, '冒險補給', '每日限購3次', 'chest_png', [[STONE, 30], [MONEY, 50000], [SKILL_BOOK, 5]]],
@@ -76,7 +47,15 @@ const DAILY: [type: number, gift: Gift][] = [
 ];
 
 export default {
-    bus_list_ser: OFFERS.map(([type, group, title, subtitle, picture]) => offer(type, group, title, subtitle, picture)),
+    bus_list_ser: OFFERS.map(([id, group, title, subtitle, picture]) => ({
+        id,
+        group,
+        tbl: 1,
+        title,
+        rank_subtitle: subtitle,
+        img_entry: picture,
+        list_icon: picture,
+    })),
     s_achieve: DAILY.map(([type], i) => [581001 + i, type, 1, 58, 7241100 + i, TEXT_OF_GOAL + 581001, 0]),
     s_gift: gifts([
         // The first recharge: one for each day
