@@ -72,8 +72,15 @@ export const activityRow = (
     group: number,
     { icon, ...look }: Cells<'bus_list_ser'> & { title: string; icon: string },
 ): Cells<'bus_list_ser'> => ({
-    ...{ id, group, tbl: 2, img: icon, img_entry: icon, list_icon: icon },
-    ...{ itemTitle: '{0}', stepDesc: look.itemTitle ?? '{0}', currDesc: '' },
+    id,
+    group,
+    tbl: 2,
+    img: icon,
+    img_entry: icon,
+    list_icon: icon,
+    itemTitle: '{0}',
+    stepDesc: look.itemTitle ?? '{0}',
+    currDesc: '',
     ...look,
 });
 
@@ -101,6 +108,13 @@ export const rankAwards = (
  * @param itemType what it sells, when that is an item
  */
 export const salePackage = (id: number, price: number, name: string, itemType = 0): Cells<'s_rmbpackage_lev'> => ({
-    ...{ id, showIdx: id, ShowType: 1, emoney_desc: name, itemType, open_lev: 1 },
-    ...{ rmb: price, emoney: price, Discount: Math.ceil(price / 50) * 100 - 1 },
+    id,
+    showIdx: id,
+    ShowType: 1,
+    emoney_desc: name,
+    itemType,
+    open_lev: 1,
+    rmb: price,
+    emoney: price,
+    Discount: Math.ceil(price / 50) * 100 - 1,
 });

@@ -1,5 +1,5 @@
 // Who fights against the player, and the figures of further gods and pets.
-import type { Rows } from '../rows';
+import type { Cells, Rows } from '../rows';
 
 export type Figure = [name: string, look: string];
 
@@ -25,26 +25,23 @@ const HEIGHTS: Record<string, number> = {
     imp: 110,
 };
 
-/** Rows of `role_info` with ids in turn. */
-export function figures(first: number, size: number, isBoss: boolean, list: Figure[]): unknown[][] {
+/** With ids in turn. */
+export function figures(first: number, size: number, isBoss: boolean, list: Figure[]): Cells<'role_info'>[] {
     return list.map(([name, look], i) => {
         // This figure is drawn larger than the others. Windows multiply their own scale by this one.
         const scale = look === 'demon_king' ? size * 0.65 : size;
-        return [
-            first + i,
-            0,
+        return {
+            id: first + i,
             name,
             look,
-            0,
-            0,
-            Math.round(60 * size),
-            Math.round((HEIGHTS[look] ?? 122) * size),
-            scale,
-            scale,
-            1.6,
-            1.6,
-            Number(isBoss),
-        ];
+            width: Math.round(60 * size),
+            height: Math.round((HEIGHTS[look] ?? 122) * size),
+            scaleU: scale,
+            scaleD: scale,
+            scaleUIU: 1.6,
+            scaleUID: 1.6,
+            isBoss: Number(isBoss),
+        };
     });
 }
 

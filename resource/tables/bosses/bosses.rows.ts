@@ -1,7 +1,7 @@
 // The player's own bosses, those of the areas and those of the world: their maps, their figures and what they leave.
 import { ITEM } from '../../../game/constants/itemTypes';
 import { figures, type Figure } from '../battle/figures.rows';
-import { emptyTables } from '../rows';
+import { emptyTables, giftRows } from '../rows';
 
 const ARENAS = [27, 28, 29, 30, 31];
 const FIRST_GIFT = 7185000;
@@ -111,37 +111,36 @@ let lastGift = FIRST_GIFT;
 function giftAt(level: number, finds: number[]): number {
     const id = ++lastGift,
         share = 1 + Math.floor(level / 20);
-    const contents = [
-        [ITEM.exp, 200 * level],
-        [ITEM.money, 1000 * level],
-        [ITEM.enhanceStone, 5 * share],
-        [ITEM.petRankItem, 3 * share],
-        [finds[id % finds.length], 1],
-    ];
-    rows.s_gift.push(...contents.map(([type, count]) => [id, type, count, 0]));
+    rows.s_gift.push(
+        ...giftRows(
+            id,
+            [ITEM.exp, 200 * level],
+            [ITEM.money, 1000 * level],
+            [ITEM.enhanceStone, 5 * share],
+            [ITEM.petRankItem, 3 * share],
+            [finds[id % finds.length], 1],
+        ),
+    );
     return id;
 }
 
 function boss(kind: Kind, n: number, name: string, level: number, figure: number, area = 0): number {
     const id = kind.firstMap + n,
         gift = giftAt(level, kind.finds);
-    rows.s_map.push([
-        ...[
-            id,
-            name,
-            Math.round(powerAt(level) * kind.strength(level)),
-            level,
-            gift,
-            kind.type,
-            ARENAS[n % ARENAS.length],
-            0,
-            area,
-            0,
-            0,
-            0,
-        ],
-        ...[gift, kind.firstFigure + figure, 0, kind.rebornSeconds, 0, 0, kind.rounds],
-    ]);
+    rows.s_map.push({
+        id,
+        ownName: name,
+        battle_power: Math.round(powerAt(level) * kind.strength(level)),
+        needlev: level,
+        boss_gift: gift,
+        boss_show_gift: gift,
+        activity_type: kind.type,
+        tmx_id: ARENAS[n % ARENAS.length],
+        neednormal_Mapid: area,
+        boss_show_id: kind.firstFigure + figure,
+        reborn_time: kind.rebornSeconds,
+        max_round: kind.rounds,
+    });
     return id;
 }
 

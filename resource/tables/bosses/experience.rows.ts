@@ -1,7 +1,7 @@
 // The experience bosses, one for every ten levels.
 import { ITEM } from '../../../game/constants/itemTypes';
 import { powerOfLevel } from '../growth';
-import { emptyTables } from '../rows';
+import { emptyTables, giftRows } from '../rows';
 
 const TYPE = 7,
     FIRST_MAP = 700001,
@@ -15,13 +15,21 @@ const rows = emptyTables('s_map', 's_gift');
 
 NAMES.forEach((name, n) => {
     const level = 10 * (n + 1),
-        gift = FIRST_GIFT + n,
-        power = Math.round(powerOfLevel(level) / 200) * 100;
-    rows.s_gift.push([gift, ITEM.enhanceStone, 2 + n, 0], [gift, ITEM.petRankItem, 1 + Math.floor(n / 2), 0]);
-    rows.s_map.push([
-        ...[FIRST_MAP + n, name, power, level, gift, TYPE, ARENAS[n % ARENAS.length], 0, 0, 500 * level, 100 * level, 0],
-        ...[gift, FIRST_FIGURE + n, 0, 0, 0, 0, 30],
-    ]);
+        gift = FIRST_GIFT + n;
+    rows.s_gift.push(...giftRows(gift, [ITEM.enhanceStone, 2 + n], [ITEM.petRankItem, 1 + Math.floor(n / 2)]));
+    rows.s_map.push({
+        id: FIRST_MAP + n,
+        ownName: name,
+        battle_power: Math.round(powerOfLevel(level) / 200) * 100,
+        needlev: level,
+        boss_gift: gift,
+        boss_show_gift: gift,
+        activity_type: TYPE,
+        tmx_id: ARENAS[n % ARENAS.length],
+        per_min_money: 500 * level,
+        per_min_exp: 100 * level,
+        boss_show_id: FIRST_FIGURE + n,
+    });
 });
 
 export default rows;

@@ -1,6 +1,6 @@
 // The guild's hunt: boxes that its points fill in a week, and what the places of guilds earn.
 import { ITEM } from '../../../game/constants/itemTypes';
-import { emptyTables } from '../rows';
+import { emptyTables, giftRows, type Amount } from '../rows';
 
 const BOX = 1,
     GUILD_AWARD = 2,
@@ -32,12 +32,12 @@ const rows = emptyTables('s_hunt_auction', 's_hunt_auction_detail', 's_gift', 's
 let id = FIRST_ID,
     gift = FIRST_GIFT;
 
-const giftOf = (...contents: [type: number, count: number][]) => {
-    rows.s_gift.push(...contents.map(([type, count]) => [gift, type, count, 0]));
+const giftOf = (...contents: Amount[]) => {
+    rows.s_gift.push(...giftRows(gift, ...contents));
     return gift++;
 };
 /** A reward with one gift. */
-const reward = (...contents: [type: number, count: number][]) => {
+const reward = (...contents: Amount[]) => {
     rows.s_hunt_auction_detail.push([id, id, giftOf(...contents), 1, 10000]);
     return id;
 };
@@ -50,24 +50,30 @@ BOXES.forEach(([name, points, color], n) => {
             [ITEM.huntBossTicket, 1 + Math.floor(n / 2)],
             [ITEM.bossRebirthTicket, 1 + Math.floor(n / 3)],
         );
-    rows.s_hunt_auction.push([
-        id++,
-        BOX,
-        points,
-        next - 1,
-        content,
-        content,
-        `hunt_box_${color}1`,
-        `公會狩獵積分達到${points}時獲得。`,
-        name,
-    ]);
+    rows.s_hunt_auction.push({
+        id: id++,
+        type: BOX,
+        param1: points,
+        param2: next - 1,
+        reward_id_beg: content,
+        reward_id_end: content,
+        img: `hunt_box_${color}1`,
+        desc: `公會狩獵積分達到${points}時獲得。`,
+        desc1: name,
+    });
 });
 for (const [first, last, share] of BANDS) {
     const content = reward([ITEM.giftMoney, 50 * share]);
-    rows.s_hunt_auction.push([id++, GUILD_AWARD, first, last, content, content, '', '', '']);
-    const members = giftOf([ITEM.money, 100000 * share], [ITEM.petRankItem, 20 * share]),
-        leader = giftOf([ITEM.premiumMoney, 50 * share], [ITEM.highBossRebirthTicket, share]);
-    rows.s_pk_daypos_award.push([18800 + first, HUNT_RANKING, first, last, members, leader, 0, 0]);
+    rows.s_hunt_auction.push({ id: id++, type: GUILD_AWARD, param1: first, param2: last, reward_id_beg: content, reward_id_end: content });
+    rows.s_pk_daypos_award.push({
+        id: 18800 + first,
+        rank_type: HUNT_RANKING,
+        high_pos: first,
+        low_pos: last,
+        gift: giftOf([ITEM.money, 100000 * share], [ITEM.petRankItem, 20 * share]),
+        // For the guild's leader
+        ext_gift1: giftOf([ITEM.premiumMoney, 50 * share], [ITEM.highBossRebirthTicket, share]),
+    });
 }
 
 export default rows;

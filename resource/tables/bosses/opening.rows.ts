@@ -2,7 +2,7 @@
 import { ITEM } from '../../../game/constants/itemTypes';
 import { figures, type Figure } from '../battle/figures.rows';
 import { powerOfLevel } from '../growth';
-import { emptyTables } from '../rows';
+import { emptyTables, giftRows } from '../rows';
 
 const FIRST_GIFT = 7186340,
     ARENAS = [27, 28, 29, 30, 31];
@@ -65,19 +65,28 @@ let gift = FIRST_GIFT;
 for (const { type, firstMap, firstFigure, firstLevel, levels, strength, finds, bosses } of [DAILY, CHAIN]) {
     rows.role_info.push(...figures(firstFigure, 1.5, true, bosses));
     bosses.forEach(([name], n) => {
-        const level = firstLevel + levels * n,
-            power = Math.round((powerOfLevel(level) * strength) / 100) * 100;
+        const level = firstLevel + levels * n;
         gift++;
         rows.s_gift.push(
-            [gift, finds[0], finds[1] * (1 + Math.floor(n / 3)), 0],
-            [gift, ITEM.exp, 200 * level + 200, 0],
-            [gift, ITEM.money, 1000 * level + 4000, 0],
-            [gift, ITEM.enhanceStone, 10 + 2 * n, 0],
+            ...giftRows(
+                gift,
+                [finds[0], finds[1] * (1 + Math.floor(n / 3))],
+                [ITEM.exp, 200 * level + 200],
+                [ITEM.money, 1000 * level + 4000],
+                [ITEM.enhanceStone, 10 + 2 * n],
+            ),
         );
-        rows.s_map.push([
-            ...[firstMap + n, name, power, level, gift, type, ARENAS[n % ARENAS.length], 0, 0, 0, 0, 0],
-            ...[gift, firstFigure + n, 0, 0, 0, 0, 30],
-        ]);
+        rows.s_map.push({
+            id: firstMap + n,
+            ownName: name,
+            battle_power: Math.round((powerOfLevel(level) * strength) / 100) * 100,
+            needlev: level,
+            boss_gift: gift,
+            boss_show_gift: gift,
+            activity_type: type,
+            tmx_id: ARENAS[n % ARENAS.length],
+            boss_show_id: firstFigure + n,
+        });
         // Only the later ones of the chain have an element.
         if (type === CHAIN.type && n > 2) rows.s_map_ele.push([firstMap + n, 1 + (n % 3), 5 + 5 * n, 0, 0]);
     });

@@ -1,6 +1,6 @@
 // The god relic: four kinds that are open in turn, each with circles of bosses, and what their pieces are exchanged for.
 import { ITEM } from '../../../game/constants/itemTypes';
-import { emptyTables, range } from '../rows';
+import { emptyTables, giftRows, range, type Amount } from '../rows';
 
 const TYPE = 55;
 const FIRST_MAP = 5500000,
@@ -24,8 +24,7 @@ const KINDS: [material: number, shownGift: number][] = [
 const powerAt = (level: number) => 22000 * 1.0348 ** (level - 1);
 
 const rows = emptyTables('s_map', 's_gift', 's_circleboss_rule', 's_circleboss_award');
-const addGift = (id: number, ...contents: [item: number, count: number][]) =>
-    rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
+const addGift = (id: number, ...contents: Amount[]) => rows.s_gift.push(...giftRows(id, ...contents));
 
 let gift = FIRST_GIFT,
     rule = 101;
@@ -33,13 +32,19 @@ BANDS.forEach((level, band) =>
     KINDS.forEach(([material], kind) => {
         for (const circle of range(1, CIRCLES)) {
             const map = FIRST_MAP + 100 * band + 10 * (kind + 1) + circle,
-                figure = FIGURES.first + ((map + band) % FIGURES.count),
-                power = Math.round((powerAt(level) * (0.5 + 0.07 * circle)) / 100) * 100;
+                figure = FIGURES.first + ((map + band) % FIGURES.count);
             addGift(++gift, [ITEM.relicMaterial, 1 + band + circle], [material, 2 * circle + 2 * band], [ITEM.money, 300 * level * circle]);
-            rows.s_map.push([
-                ...[map, `諸神遺跡第${circle}層`, power, level, gift, TYPE, ARENAS[circle % ARENAS.length], 0, 0, 0, 0, 0],
-                ...[gift, figure, 0, 0, 0, 0, 30],
-            ]);
+            rows.s_map.push({
+                id: map,
+                ownName: `諸神遺跡第${circle}層`,
+                battle_power: Math.round((powerAt(level) * (0.5 + 0.07 * circle)) / 100) * 100,
+                needlev: level,
+                boss_gift: gift,
+                boss_show_gift: gift,
+                activity_type: TYPE,
+                tmx_id: ARENAS[circle % ARENAS.length],
+                boss_show_id: figure,
+            });
             rows.s_circleboss_rule.push([rule++, TYPE, kind + 1, level, circle - 1, map]);
         }
     }),

@@ -1,10 +1,8 @@
 // The supply copy: chapters of three maps. A map opens after the one whose id is three lower; its day's chest is the gift of its id.
 import { figures, type Figure } from '../battle/figures.rows';
 import { powerOfLevel } from '../growth';
-import { type Rows } from '../rows';
+import { giftRows, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
-
-type Amount = readonly [item: number, count: number];
 
 const TYPE = 21,
     ARENA = 28,
@@ -35,22 +33,30 @@ const GIFT = { first: 7240200, each: 7240220 };
 const [ENHANCE, MAGIC, SPIRIT, JEWELS] = [14400000, 14400001, 2104, ITEM.firstJewelPackage];
 
 const maps = BOSSES.map(([name], n) => ({ name, chapter: 1 + Math.floor(n / MAPS_IN_CHAPTER), n }));
-const gift = (id: number, ...contents: Amount[]) => contents.map(([item, count]) => [id, item, count, 0]);
 
 export default {
     s_map: maps.map(({ name, chapter, n }) => {
         const level = FIRST_LEVEL + LEVELS_PER_MAP * n,
-            power = Math.round((powerOfLevel(level) * STRENGTH) / 1000) * 1000,
             each = GIFT.each + n;
-        return [
-            ...[FIRST_MAP + STEP * n, name, power, level, each, TYPE, ARENA + (n % ARENAS), 0, 0, each, 0, 0],
-            ...[GIFT.first + n, FIRST_FIGURE + n, 0, 0, chapter, each, 30],
-        ];
+        return {
+            id: FIRST_MAP + STEP * n,
+            ownName: name,
+            battle_power: Math.round((powerOfLevel(level) * STRENGTH) / 1000) * 1000,
+            needlev: level,
+            boss_gift: each,
+            boss_show_gift: GIFT.first + n,
+            sweep_gift: each,
+            activity_type: TYPE,
+            tmx_id: ARENA + (n % ARENAS),
+            per_min_money: each,
+            boss_show_id: FIRST_FIGURE + n,
+            chapter,
+        };
     }),
     s_gift: maps.flatMap(({ n }) => [
-        ...gift(GIFT.first + n, [ITEM.giftMoney, 60 + 10 * n], [JEWELS, 1]),
-        ...gift(GIFT.each + n, [ITEM.money, 20000 + 5000 * n], [ENHANCE, 4 + n], [MAGIC, 3 + n], [SPIRIT, 5 + n]),
-        ...gift(FIRST_MAP + STEP * n, [ENHANCE, 20 + 5 * n], [MAGIC, 10 + 3 * n], [JEWELS, 2], [ITEM.recruitTicket, 1]),
+        ...giftRows(GIFT.first + n, [ITEM.giftMoney, 60 + 10 * n], [JEWELS, 1]),
+        ...giftRows(GIFT.each + n, [ITEM.money, 20000 + 5000 * n], [ENHANCE, 4 + n], [MAGIC, 3 + n], [SPIRIT, 5 + n]),
+        ...giftRows(FIRST_MAP + STEP * n, [ENHANCE, 20 + 5 * n], [MAGIC, 10 + 3 * n], [JEWELS, 2], [ITEM.recruitTicket, 1]),
     ]),
     role_info: figures(FIRST_FIGURE, 1.5, true, BOSSES),
     s_map_ele: maps.filter(({ n }) => n > 2).map(({ n }) => [FIRST_MAP + STEP * n, 1 + (n % 3), 10 + 5 * n, 0, 0]),

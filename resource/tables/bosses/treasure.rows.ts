@@ -1,9 +1,7 @@
 // The treasure map: its grounds and guards by the player's level, what the maps bring, and the pieces of the rare one.
 import { powerOfLevel } from '../growth';
-import { range, type Rows } from '../rows';
+import { giftRows, type Amount, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
-
-type Amount = readonly [item: number, count: number];
 
 const TYPE = { ground: 80, guard: 83 };
 const GROUND = 9011,
@@ -49,42 +47,68 @@ const MAPS = [
     [ITEM.rareTreasureMap, 2],
 ];
 
-const map = (type: number, i: number, name: string, power: number, ground: number, gift: number, figure: number, sweep: number) => [
-    ...[100000 * type + i + 1, name, power, LEVELS[i], gift, type, ground, 0, 0, 0, 0, 0, gift, figure, 0, 0, 0, sweep, 30],
-];
-
 export default {
     s_map: [
-        ...GROUNDS.map((name, i) => map(TYPE.ground, i, name, 0, GROUND, 0, 0, 0)),
-        ...GUARDS.map((name, i) => {
-            const power = Math.round(powerOfLevel(LEVELS[i]) * STRENGTH),
-                gift = GUARD_GIFT + i;
-            return map(TYPE.guard, i, name, power, ARENA, gift, FIRST_FIGURE + 4 * i, gift);
-        }),
+        ...GROUNDS.map((name, i) => ({
+            id: 100000 * TYPE.ground + i + 1,
+            ownName: name,
+            needlev: LEVELS[i],
+            activity_type: TYPE.ground,
+            tmx_id: GROUND,
+        })),
+        ...GUARDS.map((name, i) => ({
+            id: 100000 * TYPE.guard + i + 1,
+            ownName: name,
+            battle_power: Math.round(powerOfLevel(LEVELS[i]) * STRENGTH),
+            needlev: LEVELS[i],
+            boss_gift: GUARD_GIFT + i,
+            boss_show_gift: GUARD_GIFT + i,
+            sweep_gift: GUARD_GIFT + i,
+            activity_type: TYPE.guard,
+            tmx_id: ARENA,
+            boss_show_id: FIRST_FIGURE + 4 * i,
+        })),
     ],
-    s_gift: GUARDS.flatMap((_, i) => {
-        const contents: Amount[] = [
+    s_gift: GUARDS.flatMap((_, i) =>
+        giftRows(
+            GUARD_GIFT + i,
             [FIRST_PIECE + i, 1],
             [ITEM.treasureMap, 1],
             [ITEM.luckyBoxKeyA, 2],
             [FIRST_PIECE + ((i + 1) % PIECES.length), 1],
-        ];
-        return contents.map(([item, count]) => [GUARD_GIFT + i, item, count, 0]);
-    }),
+        ),
+    ),
     s_treasure_map_award: MAPS.flatMap(([item, worth], m) =>
         BANDS.flatMap(([level, more], b) =>
             PRIZES.map(([prize, count, rate], i) => [100 * (2 * m + b) + i + 1, item, i + 1, prize, count * worth * more, rate, level]),
         ),
     ),
-    s_item_type: PIECES.map((quarter, i) => [
-        ...[FIRST_PIECE + i, `藏圖·${quarter}片`, 4, 1, 10, '四方殘片各集齊兩片，可以合成珍稀藏寶圖。', 0, 1, PIECE_PRICE],
-        ...['', 0, 0, ITEM.premiumMoney, 0, 0, 0],
-    ]),
+    s_item_type: PIECES.map((quarter, i) => ({
+        id: FIRST_PIECE + i,
+        defName: `藏圖·${quarter}片`,
+        quantity: 4,
+        package_type: 1,
+        money_val: 10,
+        desc: '四方殘片各集齊兩片，可以合成珍稀藏寶圖。',
+        use_lev: 1,
+        emoney_price: PIECE_PRICE,
+        emoney_type: ITEM.premiumMoney,
+    })),
     s_item_create: [
-        [
-            ...[ITEM.rareTreasureMap, RARE_MAP_TAB, 1],
-            ...range(0, 4).flatMap(slot => (slot < PIECES.length ? [FIRST_PIECE + slot, NEEDED] : [0, 0])),
-            ...[0, 0, 0, 0, 0, 0, 1, 10000],
-        ],
+        {
+            id: ITEM.rareTreasureMap,
+            create_type: RARE_MAP_TAB,
+            classfication_type: 1,
+            lev_req: 1,
+            suc_rate: 10000,
+            type1: FIRST_PIECE,
+            num1: NEEDED,
+            type2: FIRST_PIECE + 1,
+            num2: NEEDED,
+            type3: FIRST_PIECE + 2,
+            num3: NEEDED,
+            type4: FIRST_PIECE + 3,
+            num4: NEEDED,
+        },
     ],
 } satisfies Rows;
