@@ -1,5 +1,5 @@
 // The squares of the dice boards: every other one holds a gift.
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 const SQUARES = 26,
@@ -30,5 +30,7 @@ export default {
         range(1, SQUARES).map(n => (n % 2 ? [n, EVENT, 0, board] : [n, GIFT, giftOf(board, n / 2 - 1), board])),
     ),
     // The second board costs more, and gives more.
-    s_gift: BOARDS.flatMap(board => PRIZES.map(([item, count], i) => [giftOf(board, i), item, count * (board === 1 ? 1 : 4), 0])),
+    s_gift: BOARDS.flatMap(board =>
+        PRIZES.flatMap(([item, count], i) => giftRows(giftOf(board, i), [item, count * (board === 1 ? 1 : 4)])),
+    ),
 } satisfies Rows;

@@ -1,9 +1,7 @@
 // The elite copy: floors for experience teams, ten to a chapter, each with a goal of its own.
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Amount, type Rows } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
-
-type Amount = [item: number, count: number];
 
 const CHAPTERS: [name: string, boss: string][] = [
     ['幽林試煉', '林中巨影'],
@@ -28,28 +26,42 @@ const levelAt = (n: number) => 60 + 2 * n;
 const powerAt = (n: number) => Math.round((powerOfLevel(levelAt(n)) * 1.7) / 1000) * 1000;
 
 const floors = range(0, CHAPTERS.length * FLOORS - 1);
-const gift = (id: number, ...contents: Amount[]) => contents.map(([item, count]) => [id, item, count, 0]);
 
 export default {
     s_map_induck: CHAPTERS.map(([name, boss], i) => [i + 1, name, boss, FIRST_MAP + FLOORS * i, FIRST_MAP + FLOORS * (i + 1) - 1]),
     s_map: floors.map(n => {
         const award = FIRST_GIFT + 2 * n;
-        return [
-            ...[FIRST_MAP + n, `第${n + 1}層`, powerAt(n), levelAt(n), award, 87, 27 + (Math.floor(n / FLOORS) % 5), 0, 0, 0, 0, 0],
-            ...[award, FIRST_BOSS + (n % BOSSES), 0, 0, 1 + Math.floor(n / FLOORS), 0, 30],
-        ];
+        return {
+            id: FIRST_MAP + n,
+            ownName: `第${n + 1}層`,
+            battle_power: powerAt(n),
+            needlev: levelAt(n),
+            boss_gift: award,
+            activity_type: 87,
+            tmx_id: 27 + (Math.floor(n / FLOORS) % 5),
+            boss_show_gift: award,
+            boss_show_id: FIRST_BOSS + (n % BOSSES),
+            chapter: 1 + Math.floor(n / FLOORS),
+        };
     }),
-    s_achieve: floors.map(n => [FIRST_GOAL + n, 155000, FIRST_MAP + n, 163, FIRST_GIFT + 2 * n + 1, GOAL_TEXT, 0]),
+    s_achieve: floors.map(n => ({
+        id: FIRST_GOAL + n,
+        AchieveType: 155000,
+        GoalVal: FIRST_MAP + n,
+        TypeID: 163,
+        GiftID: FIRST_GIFT + 2 * n + 1,
+        DescInfoID: GOAL_TEXT,
+    })),
     s_gift: [
         ...floors.flatMap(n => [
-            ...gift(FIRST_GIFT + 2 * n, [ITEM.money, 20000 + 2000 * n], [ENHANCE, 10 + n], [ITEM.exp, 10000 + 1000 * n]),
-            ...gift(
+            ...giftRows(FIRST_GIFT + 2 * n, [ITEM.money, 20000 + 2000 * n], [ENHANCE, 10 + n], [ITEM.exp, 10000 + 1000 * n]),
+            ...giftRows(
                 FIRST_GIFT + 2 * n + 1,
                 [ITEM.giftMoney, 50 + 5 * n],
                 [GOD_CHIP + (n % 8), 2 + Math.floor(n / 10)],
                 ...((n % 5 === 4 ? [[JEWELS, 2]] : []) as Amount[]),
             ),
         ]),
-        ...gift(SHOW_GIFT, [GOD_CHIP, 10], [ITEM.giftMoney, 300], [JEWELS, 2], [ENHANCE, 50]),
+        ...giftRows(SHOW_GIFT, [GOD_CHIP, 10], [ITEM.giftMoney, 300], [JEWELS, 2], [ENHANCE, 50]),
     ],
 } satisfies Rows;

@@ -1,5 +1,5 @@
 // The ladder of the equipment copy, which each player climbs alone.
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
@@ -19,19 +19,26 @@ export default {
     s_item_cfg: [[130113, ORANGE_ESSENCE, JUMP.equipmentCopy, 'entry_chest_png']],
     s_map: range(0, STAGES - 1).map(n => {
         const gift = FIRST_GIFT + n;
-        return [
-            ...[FIRST_MAP + n, `裝備秘庫${n + 1}`, powerAt(levelAt(n)), levelAt(n), gift, 10, 27 + (n % 5), 0, 0, 0, 0, 0],
-            ...[gift, FIRST_BOSS + (n % BOSSES), 0, 0, 0, 0, 30],
-        ];
+        return {
+            id: FIRST_MAP + n,
+            ownName: `裝備秘庫${n + 1}`,
+            battle_power: powerAt(levelAt(n)),
+            needlev: levelAt(n),
+            boss_gift: gift,
+            activity_type: 10,
+            tmx_id: 27 + (n % 5),
+            boss_show_gift: gift,
+            boss_show_id: FIRST_BOSS + (n % BOSSES),
+        };
     }),
     s_gift: range(0, STAGES - 1).flatMap(n => {
-        const id = FIRST_GIFT + n,
-            piece = 90001001 + 1000 * Math.min(11, Math.floor(levelAt(n) / 20)) + (n % 10);
-        return [
-            [id, ORANGE_ESSENCE, 20 + 5 * n, 0],
-            [id, piece, 1, 0],
-            n % 5 === 4 ? [id, JEWELS, 1, 0] : [id, ITEM.enhanceStone, 5 + n, 0],
-        ];
+        const piece = 90001001 + 1000 * Math.min(11, Math.floor(levelAt(n) / 20)) + (n % 10);
+        return giftRows(
+            FIRST_GIFT + n,
+            [ORANGE_ESSENCE, 20 + 5 * n],
+            [piece, 1],
+            n % 5 === 4 ? [JEWELS, 1] : [ITEM.enhanceStone, 5 + n],
+        );
     }),
     s_map_ele: range(0, STAGES - 1)
         .filter(n => n % 3 === 2)

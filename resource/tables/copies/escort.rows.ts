@@ -1,6 +1,6 @@
 // The escort: a boss for each stop of the road, stronger for higher levels.
 import { ITEM } from '../../../game/constants/itemTypes';
-import { emptyTables, range } from '../rows';
+import { emptyTables, giftRows, range } from '../rows';
 
 const TYPE = 57;
 const FIRST_MAP = 5700001,
@@ -19,11 +19,18 @@ BANDS.forEach((level, band) => {
             map = FIRST_MAP + 100 * band + stop - 1,
             gift = FIRST_GIFT + n,
             power = Math.round((powerAt(level) * (0.4 + 0.04 * stop)) / 100) * 100;
-        rows.s_gift.push([gift, ITEM.money, 100 * level * stop, 0], [gift, ITEM.dartRefreshTicket, 1, 0]);
-        rows.s_map.push([
-            ...[map, `押鏢第${stop}站`, power, level, gift, TYPE, ARENAS[stop % ARENAS.length], 0, 0, 0, 0, 0],
-            ...[gift, FIGURES.first + (n % FIGURES.count), 0, 0, 0, 0, 30],
-        ]);
+        rows.s_gift.push(...giftRows(gift, [ITEM.money, 100 * level * stop], [ITEM.dartRefreshTicket, 1]));
+        rows.s_map.push({
+            id: map,
+            ownName: `押鏢第${stop}站`,
+            battle_power: power,
+            needlev: level,
+            boss_gift: gift,
+            activity_type: TYPE,
+            tmx_id: ARENAS[stop % ARENAS.length],
+            boss_show_gift: gift,
+            boss_show_id: FIGURES.first + (n % FIGURES.count),
+        });
         rows.s_circleboss_rule.push([FIRST_RULE + n, TYPE, 1, level, stop - 1, map]);
     }
 });

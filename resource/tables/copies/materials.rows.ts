@@ -2,7 +2,7 @@
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 import { powerOfLevel } from '../growth';
-import { emptyTables } from '../rows';
+import { emptyTables, giftRows } from '../rows';
 
 const TYPE = 3;
 const FIRST_GIFT = 7186300,
@@ -57,28 +57,21 @@ MAPS.forEach(([id, name, material, perLevel], n) => {
         firstCount = material === ITEM.exp ? count : 3 * count,
         [more, money] = material === ITEM.money ? [ITEM.soulPosOpenCostItem, 1] : [ITEM.money, 100 * level];
     rows.s_gift.push(
-        [first, material, firstCount, 0],
-        [first, ITEM.giftMoney, 50, 0],
-        [usual, material, count, 0],
-        [usual, more, money, 0],
+        ...giftRows(first, [material, firstCount], [ITEM.giftMoney, 50]),
+        ...giftRows(usual, [material, count], [more, money]),
     );
-    rows.s_map.push([
-        ...[
-            id,
-            name,
-            Math.round((powerOfLevel(level) * STRENGTH) / 100) * 100,
-            level,
-            usual,
-            TYPE,
-            ARENAS[n % ARENAS.length],
-            0,
-            0,
-            0,
-            0,
-            0,
-        ],
-        ...[usual, FIGURES.first + (n % FIGURES.count), 0, 0, 0, first, 30],
-    ]);
+    rows.s_map.push({
+        id,
+        ownName: name,
+        battle_power: Math.round((powerOfLevel(level) * STRENGTH) / 100) * 100,
+        needlev: level,
+        boss_gift: usual,
+        activity_type: TYPE,
+        tmx_id: ARENAS[n % ARENAS.length],
+        boss_show_gift: usual,
+        boss_show_id: FIGURES.first + (n % FIGURES.count),
+        sweep_gift: first,
+    });
 });
 
 export default rows;

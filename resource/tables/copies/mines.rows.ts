@@ -1,5 +1,5 @@
 // The mines, their guards, and what the best of the day and of the week earn.
-import { emptyTables, range, salePackage, type Rows } from '../rows';
+import { emptyTables, giftRows, range, salePackage, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 
@@ -32,7 +32,15 @@ function mine(id: number, name: string, quality: number, worth: number, level: n
     const map = FIRST_MAP + id,
         power = Math.round((22000 * 1.0348 ** (level - 1) * STRENGTH) / 1000) * 1000;
     rows.s_mine_battle.push([id, map, 5 * worth, worth, quality, name]);
-    rows.s_map.push([map, name, power, 100, 0, FIGHT, ARENA, 0, 0, 0, 0, 0, 0, GUARDS[id % GUARDS.length], 0, 0, 0, 0, 30]);
+    rows.s_map.push({
+        id: map,
+        ownName: name,
+        battle_power: power,
+        needlev: 100,
+        activity_type: FIGHT,
+        tmx_id: ARENA,
+        boss_show_id: GUARDS[id % GUARDS.length],
+    });
 }
 
 mine(PERSONAL.id, PERSONAL.name, 1, 1, PERSONAL.level);
@@ -64,7 +72,7 @@ for (const { type, worth } of Object.values(RANKINGS))
             [ITEM.enhanceStone, 10 * share * worth],
         ];
         for (const [item, count] of items) {
-            rows.s_gift.push([gift, item, count, 0]);
+            rows.s_gift.push(...giftRows(gift, [item, count]));
             rows.s_hunt_auction_detail.push([detail++, reward, gift++, 1, 10000]);
         }
         rows.s_hunt_auction.push([reward, type, first, last, reward, reward, '', '', '']);
@@ -76,11 +84,8 @@ for (const { type, worth } of Object.values(RANKINGS))
 const PRIVILEGE_GIFT = 7196100,
     DAILY_GIFT = 7196101;
 rows.s_gift.push(
-    [PRIVILEGE_GIFT, ITEM.mineCurrency, 3000, 0],
-    [PRIVILEGE_GIFT, ITEM.giftMoney, 600, 0],
-    [PRIVILEGE_GIFT, ITEM.recruitTicket, 5, 0],
-    [DAILY_GIFT, ITEM.mineCurrency, 100, 0],
-    [DAILY_GIFT, ITEM.giftMoney, 20, 0],
+    ...giftRows(PRIVILEGE_GIFT, [ITEM.mineCurrency, 3000], [ITEM.giftMoney, 600], [ITEM.recruitTicket, 5]),
+    ...giftRows(DAILY_GIFT, [ITEM.mineCurrency, 100], [ITEM.giftMoney, 20]),
 );
 
 export default {
@@ -88,7 +93,7 @@ export default {
     s_item_cfg: [[180001, ITEM.mineCurrency, JUMP.minePrivilege, 'city_mine_png']],
     s_rmbpackage_lev: [salePackage(179, 999, '礦場特權')],
     s_achieve: [
-        [581101, 115023, 1, 58, DAILY_GIFT, 900581101, 0],
-        [631101, 160228, 1, 63, PRIVILEGE_GIFT, 900631101, 0],
+        { id: 581101, AchieveType: 115023, GoalVal: 1, TypeID: 58, GiftID: DAILY_GIFT, DescInfoID: 900581101 },
+        { id: 631101, AchieveType: 160228, GoalVal: 1, TypeID: 63, GiftID: PRIVILEGE_GIFT, DescInfoID: 900631101 },
     ],
 } satisfies Rows;

@@ -1,9 +1,7 @@
 // The copies that rooms of three fight: for everybody, for the higher levels, for equipment, for couples and for guilds.
-import { emptyTables } from '../rows';
+import { emptyTables, giftRows, type Amount } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
-
-type Amount = [item: number, count: number];
 
 const TYPE = { team: 11, guild: 16, equipment: 33, senior: 59, couple: 61 };
 const ARENA = 27,
@@ -27,7 +25,7 @@ const rows = emptyTables('s_map', 's_gift', 's_map_ele');
 let lastGift = 7190000;
 function gift(...contents: Amount[]): number {
     const id = ++lastGift;
-    rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
+    rows.s_gift.push(...giftRows(id, ...contents));
     return id;
 }
 
@@ -121,10 +119,19 @@ for (const { type, names, levels, powerLevels = levels, first, each, hasElements
             level = levels[n],
             award = gift(...each(level, n)),
             power = Math.round(powerAt(powerLevels[n]) * (type === TYPE.couple ? 0.66 : 1));
-        rows.s_map.push([
-            ...[id, name, power, level, award, type, ARENA + (n % ARENAS), 0, 0, award, 0, 0],
-            ...[gift(...first(level, n)), FIRST_BOSS + (boss++ % BOSSES), 0, 0, n + 1, 0, 30],
-        ]);
+        rows.s_map.push({
+            id,
+            ownName: name,
+            battle_power: power,
+            needlev: level,
+            boss_gift: award,
+            activity_type: type,
+            tmx_id: ARENA + (n % ARENAS),
+            per_min_money: award,
+            boss_show_gift: gift(...first(level, n)),
+            boss_show_id: FIRST_BOSS + (boss++ % BOSSES),
+            chapter: n + 1,
+        });
         if (hasElements) rows.s_map_ele.push([id, 1 + (n % 3), 20 + 20 * n, 1 + ((n + 1) % 3), n > 1 ? 20 * n : 0]);
     });
 }

@@ -1,5 +1,5 @@
 // The floors of the god trial's main tower, of its element towers and of the expedition, their gifts, goals and seasons.
-import { emptyTables, range } from '../rows';
+import { emptyTables, giftRows, range, type Amount } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
@@ -7,8 +7,6 @@ import { JUMP } from '../../../game/constants/jumpIds';
 /** Of the first places, as the client names them: of a new server's seasons, and of the tiers. */
 const SLCB_TOP_GIFT = [2440500, 2440000, 2440050, 2440100],
     SLCB_RANK_GIFT = [2440108, 2440200, 2440210, 2440220, 2440230, 2440240, 2440250, 2440260, 2440270];
-
-type Amount = [item: number, count: number];
 
 interface Tower {
     type: number;
@@ -94,7 +92,7 @@ const rows = {
     s_item_cfg: [[180000, ITEM.godMercenaryCurrency, JUMP.trialTower, 'city_trial_png']],
 };
 
-const addGift = (id: number, contents: Amount[]) => rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
+const addGift = (id: number, contents: Amount[]) => rows.s_gift.push(...giftRows(id, ...contents));
 
 let lastGift = GIFTS.floors,
     lastGoalGift = GIFTS.goals;
@@ -112,10 +110,18 @@ for (const { type, floors, level, floorsPerLevel, strength, easyFloors = 0, elem
             floorGift = gifts[Math.floor(i / FLOORS_PER_GIFT)],
             chapter = type === 60 ? Math.floor(i / FLOORS_PER_CHAPTER) + 1 : 0,
             boss = FIRST_BOSS + (i % BOSSES);
-        rows.s_map.push([
-            ...[first + i, `第${i + 1}層`, power, needLevel, floorGift, type, ARENAS, 0, 0, 0, 0, 0],
-            ...[floorGift, boss, 0, 0, chapter, 0, 30],
-        ]);
+        rows.s_map.push({
+            id: first + i,
+            ownName: `第${i + 1}層`,
+            battle_power: power,
+            needlev: needLevel,
+            boss_gift: floorGift,
+            activity_type: type,
+            tmx_id: ARENAS,
+            boss_show_gift: floorGift,
+            boss_show_id: boss,
+            chapter,
+        });
         if (element) rows.s_map_ele.push([first + i, element, 20, 0, 0]);
     }
     goals.floors.forEach((floor, i) => {
@@ -125,7 +131,14 @@ for (const { type, floors, level, floorsPerLevel, strength, easyFloors = 0, elem
             [ITEM.godMercenaryCurrency, 100 + floor],
             [GOD_CHIPS, 10 + Math.floor(floor / 5)],
         ]);
-        rows.s_achieve.push([id, goals.type, first - 1 + floor, goals.category, lastGoalGift, 900000000 + id, 0]);
+        rows.s_achieve.push({
+            id,
+            AchieveType: goals.type,
+            GoalVal: first - 1 + floor,
+            TypeID: goals.category,
+            GiftID: lastGoalGift,
+            DescInfoID: 900000000 + id,
+        });
     });
 }
 
@@ -163,10 +176,14 @@ const rankGift = (worth: number): Amount[] => [
 const awards = (rankType: number, seasons: number, worth: number) => {
     for (const season of range(1, seasons))
         for (const bracket of range(1, BRACKETS))
-            rows.s_pk_daypos_award.push([
-                ...[rankType * 100 + (season - 1) * BRACKETS + bracket, rankType, bracket, bracket],
-                ...[GIFTS.ranks + worth + season + 2 * (BRACKETS - bracket), 0, season, 0],
-            ]);
+            rows.s_pk_daypos_award.push({
+                id: rankType * 100 + (season - 1) * BRACKETS + bracket,
+                rank_type: rankType,
+                high_pos: bracket,
+                low_pos: bracket,
+                gift: GIFTS.ranks + worth + season + 2 * (BRACKETS - bracket),
+                mixType: season,
+            });
 };
 awards(92, 3, 0);
 awards(1000060, TIERS.length, 3);

@@ -1,5 +1,5 @@
 // The tasks of the voyages, and how often each is offered.
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 
@@ -40,15 +40,18 @@ export default {
         ...[i + 1, name, grade, marks, GIFTS + i + 1, quality, hours * HOUR, Number(grade >= PRECIOUS)],
     ]),
     s_gift: [
-        ...TASKS.map(([, , , item, count], i) => [GIFTS + i + 1, item, count, 0]),
-        ...Object.entries(TITLES).map(([level, item]) => [GIFTS + 100 + Number(level), item, 1, 0]),
+        ...TASKS.flatMap(([, , , item, count], i) => giftRows(GIFTS + i + 1, [item, count])),
+        ...Object.entries(TITLES).flatMap(([level, item]) => giftRows(GIFTS + 100 + Number(level), [item, 1])),
         // What pays and hurries voyages comes with their levels.
-        ...range(1, LEVELS).flatMap(level => [
-            [GIFTS + 100 + level, ITEM.idleGainItem, 1 + Math.floor(level / 5), 0],
-            [GIFTS + 100 + level, ITEM.voyageRefreshItem, 2 + Math.floor(level / 4), 0],
-            [GIFTS + 100 + level, ITEM.godExploreSpeedItem, 1 + Math.floor(level / 4), 0],
-            [GIFTS + 100 + level, ITEM.voyagePoints, 3000, 0],
-        ]),
+        ...range(1, LEVELS).flatMap(level =>
+            giftRows(
+                GIFTS + 100 + level,
+                [ITEM.idleGainItem, 1 + Math.floor(level / 5)],
+                [ITEM.voyageRefreshItem, 2 + Math.floor(level / 4)],
+                [ITEM.godExploreSpeedItem, 1 + Math.floor(level / 4)],
+                [ITEM.voyagePoints, 3000],
+            ),
+        ),
     ],
     // With each level the better tasks are offered more often.
     s_voyage_refresh: range(1, LEVELS).flatMap(level =>
