@@ -65,8 +65,8 @@ export class s_equip_item extends RowOf(s_item_type_item, {
     package_id: 0,
     element_type: 0,
     is_unstackable: _SD_IS(29, 1),
-    emoney_type: _SD(30, 0),
-    emoney_price: _SD(31, 0),
+    emoney_type: 0,
+    emoney_price: 0,
     /** How many levels the first attribute has been raised, and by how much each. */
     addLev: _SD(32, 0),
     addval: _SD(33, 0),

@@ -14,11 +14,11 @@ export class s_loop_achieve_item extends RowOf({
     shop_remain_day: 0,
     param1: 0,
     param2: 0,
+    rule: '',
+    shop_name: '',
     drop_gift: _SD(8),
     shop_gift: _SD(9),
     rmb_pkg: _SD(8),
-    rule: _SD(10, ''),
-    shop_name: _SD(11, ''),
 }) {}
 
 export class s_loop_achieve extends TableOf(s_loop_achieve_item) {

@@ -1,5 +1,5 @@
 // The buffs of an expedition.
-import { type Rows } from '../rows';
+import type { Rows } from '../rows';
 
 const BUFFS = [
     [2241001, '戰意', '全隊戰力+20%'],

@@ -1,5 +1,5 @@
 // The festival: its gifts, shops, ranking and the packages of its daily recharge.
-import { range, rankAwards, salePackage, shopGood, type Rows } from '../rows';
+import { giftRows, range, rankAwards, salePackage, shopGood, type Rows } from '../rows';
 
 const [PEACH, LOTUS, CHRYSANTHEMUM, PLUM, LANTERN, BELL] = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
 const [TICKET, COIN, COUPON] = [14500000, 14500001, 14500009];
@@ -10,7 +10,6 @@ const EGG = 84000005,
     EGG_GIFT = 7262043,
     EGG_GOOD_GIFT = 7262044,
     PET_FRUIT = 36;
-const gift = (id: number, ...items: number[][]) => items.map(([type, count]) => [id, type, count, 0]);
 
 /** Chips that only the festival has. */
 const CHIP_NAMES: Record<number, string> = {
@@ -67,33 +66,41 @@ const PLACES: [last: number, gift: number, least: number][] = [
 ];
 
 export default {
-    s_item_type: CHIPS.map(item => [item, CHIP_NAMES[item], 5, 15, 50, '慶典限定的外觀碎片。', 0, 1, 0, '', 0, 0, 0, 0, 0, 0]),
+    s_item_type: CHIPS.map(item => ({
+        id: item,
+        defName: CHIP_NAMES[item],
+        quantity: 5,
+        package_type: 15,
+        money_val: 50,
+        desc: '慶典限定的外觀碎片。',
+        use_lev: 1,
+    })),
     s_gift: [
         // Grand prizes of the draw, one a day
-        ...CHIPS.slice(0, 7).flatMap((chip, i) => gift(7262001 + i, [chip, 300])),
+        ...CHIPS.slice(0, 7).flatMap((chip, i) => giftRows(7262001 + i, [chip, 300])),
         // Goods
-        ...gift(7262011, [TICKET, 1]),
-        ...gift(7262012, [COIN, 50]),
-        ...gift(7262013, [COUPON, 5]),
-        ...CHIPS.flatMap(chip => gift(chipsGift(chip), [chip, 10])),
+        ...giftRows(7262011, [TICKET, 1]),
+        ...giftRows(7262012, [COIN, 50]),
+        ...giftRows(7262013, [COUPON, 5]),
+        ...CHIPS.flatMap(chip => giftRows(chipsGift(chip), [chip, 10])),
         ...[84000002, 85000002, 86000002, 87000002, 84000003, 85000003, 86000003, 87000003].flatMap((look, i) =>
-            gift(7262031 + i, [look, 1]),
+            giftRows(7262031 + i, [look, 1]),
         ),
         // The small present of the draw
-        ...gift(PRESENT_GIFT, [COIN, 5], [GIFT_MONEY, 10], [14400000, 5]),
+        ...giftRows(PRESENT_GIFT, [COIN, 5], [GIFT_MONEY, 10], [14400000, 5]),
         // For those who have pets of light
-        ...gift(EGG_GIFT, [PET_FRUIT, 100]),
-        ...gift(EGG_GOOD_GIFT, [EGG, 1]),
+        ...giftRows(EGG_GIFT, [PET_FRUIT, 100]),
+        ...giftRows(EGG_GOOD_GIFT, [EGG, 1]),
         // Ranking
-        ...PLACES.flatMap(([, id], i) => gift(id, [COUPON, 50 - 10 * i], [CALL, 5 - i], [GIFT_MONEY, 500 - 100 * i])),
+        ...PLACES.flatMap(([, id], i) => giftRows(id, [COUPON, 50 - 10 * i], [CALL, 5 - i], [GIFT_MONEY, 500 - 100 * i])),
         // The daily gift
-        ...gift(7262041, [TICKET, 1], [COIN, 20], [GIFT_MONEY, 30]),
+        ...giftRows(7262041, [TICKET, 1], [COIN, 20], [GIFT_MONEY, 30]),
     ],
     s_item_use_cost: [
-        [PRESENT, 0, 0, 0, PRESENT_GIFT, 0, 1],
-        [EGG, 0, 0, 0, EGG_GIFT, 0, 1],
+        { itemType: PRESENT, pkgID: PRESENT_GIFT, defaultOpenNum: 1 },
+        { itemType: EGG, pkgID: EGG_GIFT, defaultOpenNum: 1 },
     ],
-    s_achieve: [[581051, 115019, 1, 58, 7262041, 900581001, 0]],
+    s_achieve: [{ id: 581051, AchieveType: 115019, GoalVal: 1, TypeID: 58, GiftID: 7262041, DescInfoID: 900581001 }],
     s_rmbpackage_lev: [salePackage(26001, 99, '慶典小禮包'), salePackage(26002, 499, '慶典中禮包'), salePackage(26003, 999, '慶典大禮包')],
     s_pk_daypos_award: range(0, 1).flatMap(set => rankAwards(216, PLACES, set)),
     s_shop: [

@@ -10,7 +10,7 @@ import {
 } from '../../../game/constants/balance/gates';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import systems from '../base/s_sys_open_limit.json';
-import { activityRow, type Rows } from '../rows';
+import { activityRow, giftRows, type Rows } from '../rows';
 
 /** The rankings of these kinds follow those of power and level. */
 const growthRow = (id: number, cardType: number, title: string, icon: string) =>
@@ -44,16 +44,9 @@ const RANKINGS: [rankType: number, best?: Way][] = [
     [RANK_TYPE.mounts, [23, 'saddle_png', '培養坐騎', levelOf(SYSTEM.mount)]],
 ];
 
-const GOD_GIFT = 7280001;
-/** The god mercenary's tasks pay all that their window shows (`GIVE_GOD_MER_CFG`), herself first. */
-const godGift = [
-    [GOD_GIFT, 1, 24100007, 0],
-    [GOD_GIFT, 50014, 30, 0],
-    [GOD_GIFT, 50014, 30, 0],
-];
-
 export default {
-    s_gift: godGift,
+    // The god mercenary's tasks pay all that their window shows (`GIVE_GOD_MER_CFG`), herself first.
+    s_gift: giftRows(7280001, [1, 24100007], [50014, 30], [50014, 30]),
     bus_list_ser: [
         activityRow(741, 0, { title: '神將之約', icon: 'ticket_png' }),
         activityRow(746, 0, { title: '探險任務', icon: 'act_gift_png', desc: '派遣神將探險，領取好禮。' }),

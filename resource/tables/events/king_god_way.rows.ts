@@ -1,5 +1,5 @@
 // The king god's way: a shop of chips for its points, and five ladders along the towers, each with its packages.
-import { itemName, range, salePackage, shopGood, emptyTables } from '../rows';
+import { emptyTables, giftRows, itemName, range, salePackage, shopGood } from '../rows';
 
 const POINTS = 954;
 const [MONEY, PREMIUM, GOD_STONE, CRYSTAL, CALL] = [101, 100, 90007, 50004, 50001];
@@ -22,7 +22,7 @@ let lastGift = 7274000;
 
 function gift(...items: [item: number, count: number][]): number {
     const id = ++lastGift;
-    rows.s_gift.push(...items.map(([item, count]) => [id, item, count, 0]));
+    rows.s_gift.push(...giftRows(id, ...items));
     return id;
 }
 
@@ -33,13 +33,17 @@ LADDERS.forEach(([task, tower, groups, name], ladder) =>
         rows.s_rmbpackage_lev.push(salePackage(pkg, 999 + 1000 * group, `${name}進階${worth}`));
         const bonus = gift([POINTS, 200 * worth], [CRYSTAL, 20 * worth], [GOD_STONE, 500 * worth]);
         floors.forEach((floor, i) =>
-            rows.s_group_task.push([
-                ...[1000 * task + 100 * worth + i + 1, task, worth, i + 1, 100000 * tower - 1 + floor],
-                gift([POINTS, 20 * worth + 5 * i], [GOD_STONE, 50 * (i + 1) * worth], [MONEY, 30000 * (i + 1)]),
-                pkg,
-                gift([POINTS, 60 * worth + 10 * i], [PREMIUM, 50 * worth], [CALL, i + 1]),
-                bonus,
-            ]),
+            rows.s_group_task.push({
+                id: 1000 * task + 100 * worth + i + 1,
+                task_type: task,
+                group: worth,
+                group_order: i + 1,
+                mapId: 100000 * tower - 1 + floor,
+                normal_giftId: gift([POINTS, 20 * worth + 5 * i], [GOD_STONE, 50 * (i + 1) * worth], [MONEY, 30000 * (i + 1)]),
+                recharge_Lev: pkg,
+                recharge_giftId: gift([POINTS, 60 * worth + 10 * i], [PREMIUM, 50 * worth], [CALL, i + 1]),
+                allRecharge_giftId: bonus,
+            }),
         );
     }),
 );

@@ -1,9 +1,6 @@
-import type { Rows } from '../rows';
+import { giftRows, type Rows } from '../rows';
 
 export default {
-    s_achieve: [[581052, 115018, 1, 58, 7263001, 900581001, 0]],
-    s_gift: [
-        [7263001, 102, 20, 0],
-        [7263001, 101, 30000, 0],
-    ],
+    s_achieve: [{ id: 581052, AchieveType: 115018, GoalVal: 1, TypeID: 58, GiftID: 7263001, DescInfoID: 900581001 }],
+    s_gift: giftRows(7263001, [102, 20], [101, 30000]),
 } satisfies Rows;

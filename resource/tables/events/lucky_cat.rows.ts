@@ -1,10 +1,7 @@
-import type { Rows } from '../rows';
+import { giftRows, type Rows } from '../rows';
 
 /** The cat's daily gift. */
 export default {
-    s_achieve: [[581053, 115009, 1, 58, 7273001, 900581001, 0]],
-    s_gift: [
-        [7273001, 102, 50, 0],
-        [7273001, 101, 50000, 0],
-    ],
+    s_achieve: [{ id: 581053, AchieveType: 115009, GoalVal: 1, TypeID: 58, GiftID: 7273001, DescInfoID: 900581001 }],
+    s_gift: giftRows(7273001, [102, 50], [101, 50000]),
 } satisfies Rows;

@@ -1,5 +1,5 @@
 // The season pass: the gifts of its levels, and its tasks, each an achievement whose gift holds experience.
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 
 const CATEGORY = 174,
     EXP = 87;
@@ -46,12 +46,18 @@ export default {
     s_swl_lev: range(1, LEVELS).map(level => [level, level, EXP_A_LEVEL * (level - 1), LEVEL_GIFT + 2 * level, LEVEL_GIFT + 2 * level + 1]),
     s_gift: [
         ...range(1, LEVELS).flatMap(levelGifts),
-        ...[...OLDER, ...TASKS.map(([type, , , exp]) => [type, exp])].map(([type, exp]) => [giftOf(type), EXP, exp, 0]),
-        [700111, 102, 500, 0],
-        [700111, 50001, 5, 0],
-        [700111, 14400000, 200, 0],
+        ...[...OLDER, ...TASKS.map(([type, , , exp]) => [type, exp])].flatMap(([type, exp]) => giftRows(giftOf(type), [EXP, exp])),
+        ...giftRows(700111, [102, 500], [50001, 5], [14400000, 200]),
     ],
-    s_achieve: TASKS.map(([type, goal]) => [1740000 + type - 1000, type, goal, CATEGORY, giftOf(type), 77270000 + type - 1000, 10]),
+    s_achieve: TASKS.map(([type, goal]) => ({
+        id: 1740000 + type - 1000,
+        AchieveType: type,
+        GoalVal: goal,
+        TypeID: CATEGORY,
+        GiftID: giftOf(type),
+        DescInfoID: 77270000 + type - 1000,
+        activeExp: 10,
+    })),
     s_achieve_op: TASKS.map(([type, , , , , , goTo]) => [type, goTo, 0, 0, 0]),
     s_swl_task: TASKS.map(([type, , set, , title, text]) => [type - 1000, set, type, title, text]),
 } satisfies Rows;

@@ -1,5 +1,5 @@
 // The steps of the activities that run by the week, and what their rankings earn.
-import { GREAT_RANKING_GIFTS, range, rankAwards, type Rows } from '../rows';
+import { giftRows, GREAT_RANKING_GIFTS, range, rankAwards, type Amount, type Rows } from '../rows';
 
 const [MONEY, GIFT_MONEY, PREMIUM, STONE, TICKET, CALL, VOYAGE] = [101, 102, 100, 14400000, 127, 50001, 8003];
 
@@ -8,11 +8,11 @@ const steps: unknown[][] = [],
 let lastGift = 7271000;
 
 /** @param award of the nth step */
-function activity(type: number, needs: readonly number[], award: (n: number) => [item: number, count: number][]): void {
+function activity(type: number, needs: readonly number[], award: (n: number) => Amount[]): void {
     needs.forEach((need, i) => {
         const gift = ++lastGift;
         steps.push([100 * type + i + 1, type, i + 1, need, gift]);
-        gifts.push(...award(i + 1).map(([item, count]) => [gift, item, count, 0]));
+        gifts.push(...giftRows(gift, ...award(i + 1)));
     });
 }
 

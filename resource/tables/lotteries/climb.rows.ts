@@ -1,5 +1,5 @@
 // The climb's floors: what challenges bring, the goals for the score, and what its places earn.
-import { range, rankAwards, shopGood, type Rows } from '../rows';
+import { giftRows, range, rankAwards, shopGood, type Rows } from '../rows';
 
 const CURRENCY = 82000116,
     STONES = 14400000,
@@ -48,28 +48,31 @@ export default {
             range(0, FLOORS - 1).flatMap(floor => {
                 const first = 6820000 + run + 10 * floor;
                 return [
-                    ...OUTCOMES.flatMap(({ currency, stones }, i) => [
-                        [first + i, CURRENCY, currency * (1 + Math.floor(floor / 3)), 0],
-                        [first + i, STONES, stones + floor, 0],
-                        [first + i, PREMIUM_BOUND, 5 * stones, 0],
-                    ]),
-                    [first + OUTCOMES.length, RARE[Math.floor(floor / 3)], 1, 0],
+                    ...OUTCOMES.flatMap(({ currency, stones }, i) =>
+                        giftRows(
+                            first + i,
+                            [CURRENCY, currency * (1 + Math.floor(floor / 3))],
+                            [STONES, stones + floor],
+                            [PREMIUM_BOUND, 5 * stones],
+                        ),
+                    ),
+                    ...giftRows(first + OUTCOMES.length, [RARE[Math.floor(floor / 3)], 1]),
                 ];
             }),
         ),
-        ...GOALS.flatMap((_, i) => [
-            [6821020 + i, PREMIUM_BOUND, 50 * (i + 1), 0],
-            [6821020 + i, CURRENCY, 10 * (i + 1), 0],
-        ]),
-        ...PLACES.flatMap(([, id], i) => [
-            [id, PREMIUM_BOUND, 1200 - 300 * i, 0],
-            [id, CURRENCY, 200 - 50 * i, 0],
-            [id, 919, 20 - 5 * i, 0],
-        ]),
+        ...GOALS.flatMap((_, i) => giftRows(6821020 + i, [PREMIUM_BOUND, 50 * (i + 1)], [CURRENCY, 10 * (i + 1)])),
+        ...PLACES.flatMap(([, id], i) => giftRows(id, [PREMIUM_BOUND, 1200 - 300 * i], [CURRENCY, 200 - 50 * i], [919, 20 - 5 * i])),
         [PRIZE_GIFT, ...PRIZE, 0],
     ],
     s_achieve: CHAINS.flatMap(([category, type]) =>
-        GOALS.map((score, i) => [10000 * category + 901 + i, type, score, category, 6821020 + i, 901590001 + i, 0]),
+        GOALS.map((score, i) => ({
+            id: 10000 * category + 901 + i,
+            AchieveType: type,
+            GoalVal: score,
+            TypeID: category,
+            GiftID: 6821020 + i,
+            DescInfoID: 901590001 + i,
+        })),
     ),
     s_pk_daypos_award: [...awardsOf(174), ...awardsOf(175), ...range(1, 7).flatMap(weekday => awardsOf(147, weekday))],
     s_shop: [shopGood(147001, '星軌賢者', PRIZE_GIFT, 1, [[CURRENCY, 1200]])],

@@ -48,24 +48,15 @@ const PLACES: [last: number, gift: number, least: number][] = [
 const BOX_GOALS = [10, 30, 60, 100, 200, 500, 1000];
 
 export default {
-    s_item_type: WHEEL.map(([item, name]) => [
-        item,
-        name,
-        item > 35019 ? 5 : 4,
-        1,
-        30,
-        `轉動幸運轉盤有機會獲得${name}。`,
-        0,
-        1,
-        0,
-        '',
-        0,
-        0,
-        0,
-        0,
-        0,
-        0,
-    ]),
+    s_item_type: WHEEL.map(([item, name]) => ({
+        id: item,
+        defName: name,
+        quantity: item > 35019 ? 5 : 4,
+        package_type: 1,
+        money_val: 30,
+        desc: `轉動幸運轉盤有機會獲得${name}。`,
+        use_lev: 1,
+    })),
     s_gift: [
         ...gift(821499, [
             [127, 2, 4],
@@ -104,6 +95,13 @@ export default {
         ),
         ...BOXES.flatMap((prize, i) => gift(821511 + i, [prize])),
     ],
-    s_achieve: BOX_GOALS.map((boxes, i) => [660001 + i, 110070, boxes, 66, 821541 + i, 900660001 + i, 0]),
+    s_achieve: BOX_GOALS.map((boxes, i) => ({
+        id: 660001 + i,
+        AchieveType: 110070,
+        GoalVal: boxes,
+        TypeID: 66,
+        GiftID: 821541 + i,
+        DescInfoID: 900660001 + i,
+    })),
     s_pk_daypos_award: [67, 75, 88, 90].flatMap(ranking => rankAwards(ranking, PLACES)),
 } satisfies Rows;

@@ -40,8 +40,24 @@ const SETS = [0, 1, 2, 3];
 
 export default {
     s_item_type: [
-        [52010, '聖獸籤', 4, 1, 50, '使用後轉動聖獸轉盤，四份獎勵必得其一。', 0, 1, 0, '', 0, 0, 0, 0, 0, 0],
-        [52011, '聖獸金籤', 5, 1, 50, '使用後轉動珍稀聖獸轉盤，四份獎勵必得其一。', 0, 1, 0, '', 0, 0, 0, 0, 0, 0],
+        {
+            id: 52010,
+            defName: '聖獸籤',
+            quantity: 4,
+            package_type: 1,
+            money_val: 50,
+            desc: '使用後轉動聖獸轉盤，四份獎勵必得其一。',
+            use_lev: 1,
+        },
+        {
+            id: 52011,
+            defName: '聖獸金籤',
+            quantity: 5,
+            package_type: 1,
+            money_val: 50,
+            desc: '使用後轉動珍稀聖獸轉盤，四份獎勵必得其一。',
+            use_lev: 1,
+        },
     ],
     s_gift: [
         // The daily gift beside the turntable brings its key.
@@ -100,7 +116,14 @@ export default {
     ],
     s_shop: WHEEL_GOODS.map(([title, price], i) => shopGood(196001 + i, title, 7292011 + i, 10, [[WHEEL_POINTS, price]])),
     s_achieve: TREASURES.flatMap((_, kind) =>
-        DRAWS.map((draws, i) => [1590101 + 10 * kind + i, 110091 + kind, draws, TREASURE_GOALS, 7291011 + i, 77291006, 0]),
+        DRAWS.map((draws, i) => ({
+            id: 1590101 + 10 * kind + i,
+            AchieveType: 110091 + kind,
+            GoalVal: draws,
+            TypeID: TREASURE_GOALS,
+            GiftID: 7291011 + i,
+            DescInfoID: 77291006,
+        })),
     ),
     s_pk_daypos_award: TREASURES.flatMap((_, kind) => SETS.flatMap(set => rankAwards(151 + kind, PLACES, set))),
 } satisfies Rows;

@@ -1,7 +1,7 @@
 import { ITEM } from '../../../game/constants/itemTypes';
-import { range, type Rows } from '../rows';
+import { giftRows, range, shopGood, type Amount, type Rows } from '../rows';
 
-type Gift = [item: number, count: number][];
+type Gift = Amount[];
 
 const [MONEY, GIFT_MONEY] = [101, 102];
 const [WING, PET, CALL, SOUL, STONE, MAGIC_STONE, GOD_PILL, BOX, TICKET, SKILL_BOOK] = [
@@ -104,7 +104,6 @@ const ARTIFACT: Gift = [
 ];
 /** Privilege cards, whose first day brings a gift. */
 const CARDS = [1, 4, 101, 102, 103, 104, 105];
-const rows = (id: number, gift: Gift) => gift.map(([item, count]) => [id, item, count, 0]);
 const TEXT_OF_GOAL = 900000000;
 
 /** Packages for the training of a wing, mount, god weapon or talisman, at three of its ranks: the material of its kind at half price. */
@@ -115,18 +114,32 @@ const TRAININGS = [4, 5, 6, 7].flatMap((kind, i) =>
 export default {
     s_card_train_activity: TRAININGS.map(({ kind, step, gift }, i) => [i + 1, kind, 5 * step, gift, 180 * step]),
     s_achieve: [
-        ...TOTALS.map(([goal], i) => [631001 + i, 120089, goal, 63, 7242131 + i, TEXT_OF_GOAL + 631001, 0]),
-        ...CARDS.map((card, i) => [631021 + i, 143000 + card, 1, 63, 7242171, TEXT_OF_GOAL + 631021, 0]),
-        [631011, 160223, 1, 63, 7242141, TEXT_OF_GOAL + 631011, 0],
+        ...TOTALS.map(([goal], i) => ({
+            id: 631001 + i,
+            AchieveType: 120089,
+            GoalVal: goal,
+            TypeID: 63,
+            GiftID: 7242131 + i,
+            DescInfoID: TEXT_OF_GOAL + 631001,
+        })),
+        ...CARDS.map((card, i) => ({
+            id: 631021 + i,
+            AchieveType: 143000 + card,
+            GoalVal: 1,
+            TypeID: 63,
+            GiftID: 7242171,
+            DescInfoID: TEXT_OF_GOAL + 631021,
+        })),
+        { id: 631011, AchieveType: 160223, GoalVal: 1, TypeID: 63, GiftID: 7242141, DescInfoID: TEXT_OF_GOAL + 631011 },
     ],
     // Each week for VIP levels
     s_shop: [
-        [56001, '召喚令', 1103, 0, 5, 100, 250, 280, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0],
-        [56002, '強化石×10', 1101, 0, 20, 100, 15, 20, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0],
-        [56003, '重生石', 1139, 0, 3, 100, 60, 80, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0],
+        shopGood(56001, '召喚令', 1103, 5, [[ITEM.premiumMoney, 250]], { oldPrice: 280 }),
+        shopGood(56002, '強化石×10', 1101, 20, [[ITEM.premiumMoney, 15]], { oldPrice: 20 }),
+        shopGood(56003, '重生石', 1139, 3, [[ITEM.premiumMoney, 60]], { oldPrice: 80 }),
         // Only from VIP 1 on can these pay for something.
-        [56004, '點金券', 7242172, 1, 35, GIFT_MONEY, 40, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0],
-        [56005, '劫鏢令', 7242173, 1, 35, 100, 20, 0, 65, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0],
+        shopGood(56004, '點金券', 7242172, 35, [[GIFT_MONEY, 40]], { vip: 1 }),
+        shopGood(56005, '劫鏢令', 7242173, 35, [[ITEM.premiumMoney, 20]], { vip: 1, level: 65 }),
     ],
     // Costumes on show
     s_suit_type: [
@@ -134,16 +147,11 @@ export default {
         [16, '赤霞盛裝', 9000002, 4000002, 5000002, 6000002, 0],
     ],
     s_gift: [
-        ...Object.entries(GIFTS).flatMap(([id, gift]) => rows(7242000 + Number(id), gift)),
-        ...TIERS.flatMap((tiers, set) => tiers.flatMap((gift, tier) => rows(7242111 + 4 * set + tier, gift))),
-        ...TOTALS.flatMap(([, gift], i) => rows(7242131 + i, gift)),
-        ...rows(7242141, ARTIFACT),
-        ...TRAININGS.flatMap(({ step, material, gift }) =>
-            rows(gift, [
-                [material, 90 * step],
-                [MONEY, 50000 * step],
-            ]),
-        ),
-        ...Object.entries(NAMED).flatMap(([id, gift]) => rows(Number(id), gift)),
+        ...Object.entries(GIFTS).flatMap(([id, gift]) => giftRows(7242000 + Number(id), ...gift)),
+        ...TIERS.flatMap((tiers, set) => tiers.flatMap((gift, tier) => giftRows(7242111 + 4 * set + tier, ...gift))),
+        ...TOTALS.flatMap(([, gift], i) => giftRows(7242131 + i, ...gift)),
+        ...giftRows(7242141, ...ARTIFACT),
+        ...TRAININGS.flatMap(({ step, material, gift }) => giftRows(gift, [material, 90 * step], [MONEY, 50000 * step])),
+        ...Object.entries(NAMED).flatMap(([id, gift]) => giftRows(Number(id), ...gift)),
     ],
 } satisfies Rows;

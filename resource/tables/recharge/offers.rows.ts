@@ -1,6 +1,6 @@
-import type { Rows } from '../rows';
+import { giftRows, type Amount, type Rows } from '../rows';
 
-type Gift = [item: number, count: number][];
+type Gift = Amount[];
 
 const [PREMIUM, MONEY, GIFT_MONEY] = [100, 101, 102];
 const [WING, MOUNT, PET, CALL, SOUL, STONE, MAGIC_STONE, GOD_PILL, BOX, TICKET, SKILL_BOOK] = [
@@ -9,8 +9,6 @@ const [WING, MOUNT, PET, CALL, SOUL, STONE, MAGIC_STONE, GOD_PILL, BOX, TICKET, 
 /** The god who is promised for it. */
 const SUN_TREE = 60113;
 const TEXT_OF_GOAL = 900000000;
-
-const gifts = (all: [id: number, items: Gift][]) => all.flatMap(([id, items]) => items.map(([type, count]) => [id, type, count, 0]));
 
 /** Activities on the pages of the recharge window. Their packages and gifts have ids of the same number. */
 // prettier-ignore
@@ -56,50 +54,22 @@ export default {
         img_entry: picture,
         list_icon: picture,
     })),
-    s_achieve: DAILY.map(([type], i) => [581001 + i, type, 1, 58, 7241100 + i, TEXT_OF_GOAL + 581001, 0]),
-    s_gift: gifts([
+    s_achieve: DAILY.map(([type], i) => ({
+        id: 581001 + i,
+        AchieveType: type,
+        GoalVal: 1,
+        TypeID: 58,
+        GiftID: 7241100 + i,
+        DescInfoID: TEXT_OF_GOAL + 581001,
+    })),
+    s_gift: [
         // The first recharge: one for each day
-        [
-            1990017,
-            [
-                [SUN_TREE, 1],
-                [TICKET, 10],
-                [GIFT_MONEY, 500],
-            ],
-        ],
-        [
-            1990021,
-            [
-                [CALL, 15],
-                [BOX, 10],
-                [GOD_PILL, 100],
-            ],
-        ],
-        [
-            450500,
-            [
-                [GIFT_MONEY, 100],
-                [STONE, 20],
-                [MONEY, 50000],
-            ],
-        ],
-        [
-            450501,
-            [
-                [GIFT_MONEY, 200],
-                [TICKET, 1],
-                [SKILL_BOOK, 10],
-            ],
-        ],
-        [
-            450502,
-            [
-                [PET, 30],
-                [GIFT_MONEY, 100],
-                [BOX, 1],
-            ],
-        ],
-        ...OFFERS.map(([type, , , , , gift]): [number, Gift] => [7241000 + type, gift]),
-        ...DAILY.map(([, gift], i): [number, Gift] => [7241100 + i, gift]),
-    ]),
+        ...giftRows(1990017, [SUN_TREE, 1], [TICKET, 10], [GIFT_MONEY, 500]),
+        ...giftRows(1990021, [CALL, 15], [BOX, 10], [GOD_PILL, 100]),
+        ...giftRows(450500, [GIFT_MONEY, 100], [STONE, 20], [MONEY, 50000]),
+        ...giftRows(450501, [GIFT_MONEY, 200], [TICKET, 1], [SKILL_BOOK, 10]),
+        ...giftRows(450502, [PET, 30], [GIFT_MONEY, 100], [BOX, 1]),
+        ...OFFERS.flatMap(([type, , , , , gift]) => giftRows(7241000 + type, ...gift)),
+        ...DAILY.flatMap(([, gift], i) => giftRows(7241100 + i, ...gift)),
+    ],
 } satisfies Rows;

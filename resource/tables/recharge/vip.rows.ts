@@ -2,7 +2,7 @@ import { OFFLINE_PRIVILEGE_VIP } from '../../../game/constants/balance/gates';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { VIP_RIGHT } from '../../../game/constants/vipRights';
 import rights from '../base/s_vip_2.json';
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 
 const HIGHEST = 12;
 
@@ -40,18 +40,31 @@ const linesOf = (vip: number): string[] => {
 const freeGift = (step: number): number => (step > 15 ? 7242200 : 1200) + step;
 
 export default {
-    s_free_vip: range(0, 18).map(vip => [
-        ...[vip, 100 * vip ** 2, freeGift(vip + 7), freeGift(vip), 5 * vip],
-        ...[2, 50 * vip, 3, 30 * vip, 1, 200 * vip, 0, 0, 0, 0],
-        ...[1800 * vip, 15000 + 1000 * vip],
-    ]),
+    s_free_vip: range(0, 18).map(vip => ({
+        vip_lev: vip,
+        need_exp: 100 * vip ** 2,
+        lev_gift: freeGift(vip + 7),
+        day_gift: freeGift(vip),
+        bag: 5 * vip,
+        arr_type0: 2,
+        arr_val0: 50 * vip,
+        arr_type1: 3,
+        arr_val1: 30 * vip,
+        arr_type2: 1,
+        arr_val2: 200 * vip,
+        extra_offline_gift_time: 1800 * vip,
+        voyage_point_max: 15000 + 1000 * vip,
+    })),
     // The steps up to 15 stand in `base/s_gift.json`.
-    s_gift: range(16, 25).flatMap(step => [
-        [freeGift(step), ITEM.giftMoney, 50 * (step + 1), 0],
-        [freeGift(step), ITEM.enhanceStone, 5 * (step + 2), 0],
-        [freeGift(step), ITEM.money, 5000 * (step + 1), 0],
-        [freeGift(step), ITEM.callItem, 1 + Math.floor(step / 5), 0],
-    ]),
+    s_gift: range(16, 25).flatMap(step =>
+        giftRows(
+            freeGift(step),
+            [ITEM.giftMoney, 50 * (step + 1)],
+            [ITEM.enhanceStone, 5 * (step + 2)],
+            [ITEM.money, 5000 * (step + 1)],
+            [ITEM.callItem, 1 + Math.floor(step / 5)],
+        ),
+    ),
     s_vip_right: range(1, HIGHEST).map(vip => {
         const price = valueOf(VIP_RIGHT.payments, vip) / 100;
         return [vip, `累計儲值$${price}可達到\n<font color=0xb8741c>VIP${vip}</font>特權：\n${linesOf(vip).join('\n')}`];

@@ -1,4 +1,4 @@
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 
 /** What the stand-in's own lots hold: item type and count. */
 const LOTS = [
@@ -24,6 +24,6 @@ const guildGoals = GUILD_DEEDS.flatMap(([page, gift]) =>
 );
 
 export default {
-    s_gift: LOTS.map(([type, count], i) => [7231001 + i, type, count, 0]),
+    s_gift: LOTS.flatMap(([type, count], i) => giftRows(7231001 + i, [type, count])),
     s_auction_guild_activity: guildGoals.map((goal, i) => [i + 1, ...goal]),
 } satisfies Rows;

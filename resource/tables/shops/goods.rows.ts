@@ -1,6 +1,6 @@
 import { ITEM } from '../../../game/constants/itemTypes';
 import { decorations } from '../character/decorations';
-import { itemName, range, type Rows } from '../rows';
+import { giftRows, itemName, range, shopGood, type Amount, type Cells, type Rows } from '../rows';
 
 /** What one purchase gives, and its worth in premium money. */
 type Ware = [title: string, item: number, count: number, worth: number];
@@ -10,7 +10,7 @@ interface Terms {
     level?: number;
     lock?: number;
     /** A second price. */
-    also?: [item: number, count: number];
+    also?: Amount;
 }
 
 const [MONEY, PREMIUM, GIFT_MONEY] = [101, 100, 102];
@@ -93,13 +93,32 @@ const ORANGE_SETS = ['流金', '熔金', '耀金', '鎏金', '烏金', '紫金',
 const ORANGE_SMELT_GIFT = 1145;
 const orangeType = (level: number, pos: number) => 90000000 + Math.floor(level / 20 + 1) * 1000 + (level % 20 ? 200 : 100) + pos;
 
-function orangePiece({ name, level }: (typeof ORANGE_SETS)[number], pos: number) {
+function orangePiece({ name, level }: (typeof ORANGE_SETS)[number], pos: number): Cells<'s_equip'> {
     const star = Math.floor(level / 20 + 1),
         size = (level / 20 + 1.25) ** 2,
         [main, life, defence, power] = [40, 60, 20, 220].map(factor => Math.round(factor * size)),
-        item = [orangeType(level, pos), name + PIECES[pos - 1], 5, 3, 50 * (star + 1), ''],
-        attrs = [PIECE_ATTRS[pos - 1], main, ...(PIECE_ATTRS[pos - 1] === 1 ? [3, defence] : [1, life]), 0, 0, 0, 0, 0, 0];
-    return [...item, ...attrs, 1, pos, 5, level, 0, 0, '', star, star, power, Math.round(power / 2), ORANGE_SMELT_GIFT, 0, 1, 0, 0];
+        hasLife = PIECE_ATTRS[pos - 1] === 1;
+    return {
+        id: orangeType(level, pos),
+        defName: name + PIECES[pos - 1],
+        quantity: 5,
+        quality: 5,
+        package_type: 3,
+        money_val: 50 * (star + 1),
+        attr1: PIECE_ATTRS[pos - 1],
+        attr1_num: main,
+        attr2: hasLife ? 3 : 1,
+        attr2_num: hasLife ? defence : life,
+        equip_type: 1,
+        pos_id: pos,
+        lev_req: level,
+        classLev: star,
+        equ_star: star,
+        total_point: power,
+        point: Math.round(power / 2),
+        package_id: ORANGE_SMELT_GIFT,
+        is_unstackable: true,
+    };
 }
 
 // Shops
@@ -116,10 +135,14 @@ function giftOf([, item, count]: Ware): number {
 /** The next goods of a shop. `rate` is how much of the currency a premium coin is worth. */
 function shelf(shop: number, currency: number, rate: number, wares: Ware[], terms: Terms | ((place: number) => Terms) = {}) {
     return wares.map((ware, place) => {
-        const { limit = 5, level = 1, lock = 0, also = [0, 0] } = typeof terms === 'function' ? terms(place) : terms,
+        const { limit = 5, level = 1, lock: unlockInsTime = 0, also } = typeof terms === 'function' ? terms(place) : terms,
             id = shop * 1000 + (placesUsed[shop] = (placesUsed[shop] ?? 0) + 1),
             price = Math.round(ware[3] * rate);
-        return [id, ware[0], giftOf(ware), 0, limit, currency, price, Math.round(price * 1.25), level, 0, 0, 0, lock, 0, ...also, 0, 0, 0];
+        return shopGood(id, ware[0], giftOf(ware), limit, also ? [[currency, price], also] : [[currency, price]], {
+            oldPrice: Math.round(price * 1.25),
+            level,
+            unlockInsTime,
+        });
     });
 }
 
@@ -223,6 +246,23 @@ export default {
         [126002, 618, PREMIUM, 2016, 0, 'off_30_png'],
     ],
     s_equip: ORANGE_SETS.flatMap(set => range(1, PIECES.length).map(pos => orangePiece(set, pos))),
-    s_gift: [...gifts.values(), ...[RECRUIT, GOD_PILLS, STAR_STONES, JEWELS].map(([, item, count]) => [JADE_GIFT, item, 3 * count, 0])],
-    s_lottery_box4: [[612, 612, 1, 1, 3, 86400, 1, PREMIUM, 388, 1350, JADE_GIFT, 0]],
+    s_gift: [
+        ...gifts.values(),
+        ...[RECRUIT, GOD_PILLS, STAR_STONES, JEWELS].flatMap(([, item, count]) => giftRows(JADE_GIFT, [item, 3 * count])),
+    ],
+    s_lottery_box4: [
+        {
+            id: 612,
+            act_type: 612,
+            number: 1,
+            lev: 1,
+            effectiveTimes: 3,
+            duration: 86400,
+            completion_type: 1,
+            itemId: PREMIUM,
+            p_price: 388,
+            o_price: 1350,
+            giftId: JADE_GIFT,
+        },
+    ],
 } satisfies Rows;

@@ -1,5 +1,5 @@
 import { ITEM } from '../../../game/constants/itemTypes';
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 
 type Gift = [item: number, count: number][];
 
@@ -13,7 +13,7 @@ const s_gift: unknown[][] = [];
 let lastGift = 7171300;
 
 function gift(items: Gift, id = ++lastGift): number {
-    s_gift.push(...items.map(([item, count]) => [id, item, count, 0]));
+    s_gift.push(...giftRows(id, ...items));
     return id;
 }
 
@@ -113,24 +113,32 @@ export default {
     s_achieve_op: [...TASKS.map(([, type, , , jump]) => [type, jump, 0, 0, 0]), [32, 404, 0, 0, 0]],
     s_achieve_limit: TASKS.map(([, type, , , , level]) => [type, level, 1, 0]),
     s_loop_achieve: [
-        [
-            1,
-            1,
-            1,
-            1,
-            30,
-            7,
-            168,
-            7,
-            tokens,
-            shopWindow,
-            '活動期間在關卡地圖上每打贏5場戰鬥，即可獲得5枚慶典代幣。代幣可在慶典商店兌換獎勵。',
-            '慶典商店',
-        ],
-        [2, 2, 1, 1, 32, 7, 0, 0, 0, 0, '招募次數越多，獎勵越豐厚', ''],
-        ...PACKAGES.map(([type, rmbPackage], i) => [3 + i, 3, 1 + i, 1, type, 7, 0, 0, rmbPackage, 0, '', '']),
+        {
+            id: 1,
+            type: 1,
+            group: 1,
+            order: 1,
+            achieveType: 30,
+            remain_day: 7,
+            shop_type: 168,
+            shop_remain_day: 7,
+            drop_gift: tokens,
+            shop_gift: shopWindow,
+            rule: '活動期間在關卡地圖上每打贏5場戰鬥，即可獲得5枚慶典代幣。代幣可在慶典商店兌換獎勵。',
+            shop_name: '慶典商店',
+        },
+        { id: 2, type: 2, group: 1, order: 1, achieveType: 32, remain_day: 7, rule: '招募次數越多，獎勵越豐厚' },
+        ...PACKAGES.map(([type, rmbPackage], i) => ({
+            id: 3 + i,
+            type: 3,
+            group: 1 + i,
+            order: 1,
+            achieveType: type,
+            remain_day: 7,
+            rmb_pkg: rmbPackage,
+        })),
     ],
-    s_item_use_cost: [[BEAST_PACT, 0, 0, 0, gift([[BEAST_PIECE, 50]], 7602000), 0, 1]],
+    s_item_use_cost: [{ itemType: BEAST_PACT, pkgID: gift([[BEAST_PIECE, 50]], 7602000), defaultOpenNum: 1 }],
     s_item_cfg: [PET_COIN, SKILL_BOOK].map(item => [320000 + item, item, 187, 'entry_daily_png']),
     s_gift,
 } satisfies Rows;

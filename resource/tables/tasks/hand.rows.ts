@@ -39,6 +39,14 @@ const WAYS: [achieveType: number, value: number, ...Step[]][] = [
 
 export default {
     s_guide: WAYS.flatMap(([type, value, ...steps], way) =>
-        steps.map(([window, control, delay = 0], i) => [way + 2, type, value, i + 1, 0, 0, 0, 0, window, control, '', delay]),
+        steps.map(([window, control, delay = 0], i) => ({
+            id: way + 2,
+            achieve_type: type,
+            achieve_value: value,
+            index: i + 1,
+            skinClass: window,
+            skinCtrl: control,
+            delay,
+        })),
     ),
 } satisfies Rows;

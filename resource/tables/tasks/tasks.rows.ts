@@ -1,4 +1,4 @@
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 
 type Goal = [achieveType: number, value: number];
 type Gift = [item: number, count: number][];
@@ -54,7 +54,7 @@ const s_task: unknown[][] = [],
     s_gift: unknown[][] = [];
 
 function addGift(id: number, gift: Gift): number {
-    s_gift.push(...gift.map(([item, count]) => [id, item, count, 0]));
+    s_gift.push(...giftRows(id, ...gift));
     return gift.length ? id : 0;
 }
 
