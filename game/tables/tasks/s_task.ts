@@ -39,6 +39,12 @@ export class s_task_item extends RowOf({
     ach_val2: 0,
     ach_id3: 0,
     ach_val3: 0,
+    ach_id4: 0,
+    ach_val4: 0,
+    ach_id5: 0,
+    ach_val5: 0,
+    ach_id6: 0,
+    ach_val6: 0,
 }) {
     GetAchID(i: number): number {
         return this.valOf(i ? 12 + 2 * i : 5) || 0;

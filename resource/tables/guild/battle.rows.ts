@@ -1,9 +1,7 @@
 // The guilds' battle: the nodes of its two maps with their monsters, and what all of it pays.
 import { powerOfLevel } from '../growth';
-import { range, rankAwards, type Rows } from '../rows';
+import { giftRows, range, rankAwards, type Amount, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
-
-type Amount = readonly [item: number, count: number];
 
 const BATTLE = 24,
     ARENA = 27;
@@ -33,7 +31,6 @@ const PIECE = 480;
 const powerAt = (guildLevel: number, door: number) => Math.round((powerOfLevel(38 + 7 * guildLevel) * (1.5 + 0.1 * door)) / 1000) * 1000;
 const mapOf = (guildLevel: number, door: number) => FIRST_MAP + 10 * guildLevel + door;
 
-const gift = (id: number, ...contents: Amount[]) => contents.map(([item, count]) => [id, item, count, 0]);
 const rich = (share: number): Amount[] => [
     [ITEM.premiumMoney, 50 * share],
     [ITEM.guildContribution, 200 * share],
@@ -45,23 +42,37 @@ export default {
     s_guild_battle: [MONSTERS, PLAYERS].flatMap(map =>
         NODES.map(node => {
             const door = doorOf(node);
-            return [
-                ...[FIRST_NODE + 100 * map + node, map, node, door, 10 * map + 5 * (door - 1), 50 + 10 * door, nodeGift(map, door)],
-                ...[Number(map === PLAYERS && HELD.includes(node)), door === NORTH ? WEEKEND.northNode : WEEKEND.node],
-            ];
+            return {
+                id: FIRST_NODE + 100 * map + node,
+                ptype: map,
+                nodeId: node,
+                door,
+                score: 10 * map + 5 * (door - 1),
+                defenseScore: 50 + 10 * door,
+                giftId: nodeGift(map, door),
+                isPvp: map === PLAYERS && HELD.includes(node),
+                wgiftId: door === NORTH ? WEEKEND.northNode : WEEKEND.node,
+            };
         }),
     ),
     s_guild_battle_map: GUILD_LEVELS.flatMap(level => NODES.map(node => [100 * level + node, node, level, mapOf(level, doorOf(node))])),
     s_map: GUILD_LEVELS.flatMap(level =>
-        DOORS.map((name, i) => [
-            ...[mapOf(level, i + 1), name, powerAt(level, i + 1), 1, nodeGift(MONSTERS, i + 1), BATTLE, ARENA, 0, 0, 0, 0, 0],
-            ...[nodeGift(MONSTERS, i + 1), FIRST_BOSS + 3 * i, 0, 0, 0, 0, 30],
-        ]),
+        DOORS.map((name, i) => ({
+            id: mapOf(level, i + 1),
+            ownName: name,
+            battle_power: powerAt(level, i + 1),
+            needlev: 1,
+            boss_gift: nodeGift(MONSTERS, i + 1),
+            activity_type: BATTLE,
+            tmx_id: ARENA,
+            boss_show_gift: nodeGift(MONSTERS, i + 1),
+            boss_show_id: FIRST_BOSS + 3 * i,
+        })),
     ),
     s_gift: [
         ...[MONSTERS, PLAYERS].flatMap(map =>
             DOORS.flatMap((_, i) =>
-                gift(
+                giftRows(
                     nodeGift(map, i + 1),
                     [PIECE + Math.min(i, 2), map],
                     [ITEM.guildContribution, 60 * map + 20 * i],
@@ -69,9 +80,9 @@ export default {
                 ),
             ),
         ),
-        ...[WEEKEND.node, WEEKEND.northNode, WEEKEND.lastNode].flatMap((id, i) => gift(id, ...rich(i + 1))),
-        ...range(0, 4).flatMap(i => gift(WEEKEND.champion + i, ...rich(10 - 2 * i))),
-        ...range(1, 5).flatMap(i => gift(placeGift(i), ...rich(7 - i))),
+        ...[WEEKEND.node, WEEKEND.northNode, WEEKEND.lastNode].flatMap((id, i) => giftRows(id, ...rich(i + 1))),
+        ...range(0, 4).flatMap(i => giftRows(WEEKEND.champion + i, ...rich(10 - 2 * i))),
+        ...range(1, 5).flatMap(i => giftRows(placeGift(i), ...rich(7 - i))),
     ],
     s_pk_daypos_award: rankAwards(
         RANKING,

@@ -1,5 +1,5 @@
 // The guild's eight beasts: two for each of its four doors, one for attack and one for defence.
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 const BEASTS = [
@@ -22,27 +22,38 @@ const HELP_PER_LEVEL = 100;
 const HEALTH_PER_LEVEL = 40;
 const PRAYER = { type: 110065, category: 905, count: 6, gift: 7235200 },
     BOX = { type: 110071, category: 906, gift: 7235210 };
-const goal = (type: number, value: number, category: number, place: number, gift: number) => [
-    ...[category * 10000 + place, type, value, category, gift, 900000000 + category * 10000 + place, 0],
-];
+const goal = (type: number, value: number, category: number, place: number, gift: number) => ({
+    id: category * 10000 + place,
+    AchieveType: type,
+    GoalVal: value,
+    TypeID: category,
+    GiftID: gift,
+    DescInfoID: 900000000 + category * 10000 + place,
+});
 
 export default {
     s_fb_levup: BEASTS.flatMap(([name, look], i) =>
-        range(1, LEVELS).map(lev => [
-            ...[20 * (i + 1) + lev, i + 1, name, lev, 200 * lev, i % 2 ? DEFENCE : ATTACK, HELP_PER_LEVEL * lev],
-            ...[look, HEALTH_PER_LEVEL * lev, HELP_PER_LEVEL * lev],
-        ]),
+        range(1, LEVELS).map(lev => ({
+            id: 20 * (i + 1) + lev,
+            gb_type: i + 1,
+            fb_name: name,
+            lev,
+            need_god_power: 200 * lev,
+            attr_type1: i % 2 ? DEFENCE : ATTACK,
+            attr_val1: HELP_PER_LEVEL * lev,
+            body: look,
+            hp_toplimit: HEALTH_PER_LEVEL * lev,
+            effect_num: HELP_PER_LEVEL * lev,
+        })),
     ),
     s_achieve: [
         ...range(1, PRAYER.count).map(n => goal(PRAYER.type, n, PRAYER.category, n, PRAYER.gift + n)),
         goal(BOX.type, 1, BOX.category, 1, BOX.gift),
     ],
     s_gift: [
-        ...range(1, PRAYER.count).flatMap(n => [
-            [PRAYER.gift + n, ITEM.guildContribution, 600 + 100 * n, 0],
-            [PRAYER.gift + n, ITEM.money, 100000 * n, 0],
-        ]),
-        [BOX.gift, ITEM.premiumMoney, 50, 0],
-        [BOX.gift, ITEM.guildWorshipItem, 1, 0],
+        ...range(1, PRAYER.count).flatMap(n =>
+            giftRows(PRAYER.gift + n, [ITEM.guildContribution, 600 + 100 * n], [ITEM.money, 100000 * n]),
+        ),
+        ...giftRows(BOX.gift, [ITEM.premiumMoney, 50], [ITEM.guildWorshipItem, 1]),
     ],
 } satisfies Rows;

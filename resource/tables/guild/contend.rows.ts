@@ -1,8 +1,6 @@
 // The guild contend: twenty stages by day, ten forts with a guardian each, and the boxes of winner and loser.
 import { ITEM } from '../../../game/constants/itemTypes';
-import { range, type Rows } from '../rows';
-
-type Amount = [item: number, count: number];
+import { giftRows, range, type Amount, type Rows } from '../rows';
 
 const STAGES = range(0, 19),
     FORTS = ['青嵐堡', '赤霞堡', '玄石堡', '白露堡', '飛雲堡', '流沙堡', '寒鐵堡', '落星堡', '龍脊堡', '天樞堡'];
@@ -18,13 +16,20 @@ const LEVEL = 80,
 /** Half as strong as a player of level 76, 80, 84 ... */
 const powerOf = (stage: number) => Math.round(11 * 1.0348 ** (75 + 4 * stage)) * 1000;
 
-const map = (id: number, name: string, power: number, type: number, n: number, gift: number) => [
-    ...[id, name, power, LEVEL, gift, type, ARENA + (n % 5), 0, 0, 0, 0, 0],
-    ...[gift, FIRST_BOSS + (n % BOSSES), 0, 0, 0, gift, 30],
-];
-const gift = (id: number, ...contents: Amount[]) => contents.map(([item, count]) => [id, item, count, 0]);
+const map = (id: number, name: string, power: number, type: number, n: number, gift: number) => ({
+    id,
+    ownName: name,
+    battle_power: power,
+    needlev: LEVEL,
+    boss_gift: gift,
+    activity_type: type,
+    tmx_id: ARENA + (n % 5),
+    boss_show_gift: gift,
+    boss_show_id: FIRST_BOSS + (n % BOSSES),
+    sweep_gift: gift,
+});
 const boxes = (id: number, share: number) =>
-    gift(
+    giftRows(
         id,
         [ITEM.guildContribution, 500 * share],
         [ITEM.giftMoney, 100 * share],
@@ -39,9 +44,9 @@ export default {
     ],
     s_gift: [
         ...STAGES.flatMap(n =>
-            gift(GIFT.stage + n, [ITEM.guildContribution, 20 + 2 * n], [ITEM.money, 20000 + 2000 * n], [14400000, 5 + n]),
+            giftRows(GIFT.stage + n, [ITEM.guildContribution, 20 + 2 * n], [ITEM.money, 20000 + 2000 * n], [14400000, 5 + n]),
         ),
-        ...FORTS.flatMap((_, i) => gift(GIFT.fort + i, [ITEM.guildContribution, 50 + 10 * i], [ITEM.money, 50000 + 5000 * i])),
+        ...FORTS.flatMap((_, i) => giftRows(GIFT.fort + i, [ITEM.guildContribution, 50 + 10 * i], [ITEM.money, 50000 + 5000 * i])),
         ...boxes(GIFT.won, 2),
         ...boxes(GIFT.lost, 1),
     ],

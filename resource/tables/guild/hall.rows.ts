@@ -1,8 +1,8 @@
 import { ITEM } from '../../../game/constants/itemTypes';
-import type { Rows } from '../rows';
+import { giftRows, type Amount, type Rows } from '../rows';
 
 /** The three boxes of the guild's hall. */
-const BOXES: [item: number, count: number][][] = [
+const BOXES: Amount[][] = [
     [
         [ITEM.guildContribution, 100],
         [ITEM.prayerItem, 1],
@@ -23,5 +23,5 @@ const BOXES: [item: number, count: number][][] = [
 ];
 
 export default {
-    s_gift: BOXES.flatMap((items, i) => items.map(([item, count]) => [503350 + i, item, count, 0])),
+    s_gift: BOXES.flatMap((items, i) => giftRows(503350 + i, ...items)),
 } satisfies Rows;

@@ -1,5 +1,5 @@
 // The guild's map: what is collected and fought there, its boss of the day and the two tasks for each guild level.
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 
 const TYPE = { collect: 17, kill: 18, map: 19, boss: 20 };
 const ARENA = 27,
@@ -12,10 +12,18 @@ const TASKS = [
 ] as const;
 const GOAL = 5;
 
-const map = (type: number, place: number, name: string, look: number, level: number, gift: number, sweep = 0) => [
-    ...[100000 * type + place, name, 400 * level, level, gift, type, type === TYPE.map ? GROUND : ARENA, 0, 0, 0, 0, 0],
-    ...[gift, look, 0, 0, 0, sweep, 30],
-];
+const map = (type: number, place: number, name: string, look: number, level: number, gift: number, sweep = 0) => ({
+    id: 100000 * type + place,
+    ownName: name,
+    battle_power: 400 * level,
+    needlev: level,
+    boss_gift: gift,
+    activity_type: type,
+    tmx_id: type === TYPE.map ? GROUND : ARENA,
+    boss_show_gift: gift,
+    boss_show_id: look,
+    sweep_gift: sweep,
+});
 
 /** By the player's level; bosses by the guild's. */
 const COLLECTED = ['月光靈草', '星砂礦脈', '千年靈芝'],
@@ -30,19 +38,46 @@ export default {
         map(TYPE.map, 1, '公會領地', 0, 1, 0),
         ...BOSSES.map((name, i) => map(TYPE.boss, i + 1, name, 7711 + i, 1, GIFT.boss + i)),
     ],
-    s_gift: range(0, 2).flatMap(i => [
-        [GIFT.boss + i, 107, 300 + 100 * i, 0],
-        [GIFT.boss + i, 150, 1, 0],
-        [GIFT.boss + i, 480 + i, 1, 0],
-    ]),
+    s_gift: range(0, 2).flatMap(i => giftRows(GIFT.boss + i, [107, 300 + 100 * i], [150, 1], [480 + i, 1])),
     s_task: TASKS.flatMap(([type, achievement, gift, title]) =>
-        range(1, 10).map(level => [
-            ...[1000 * type + level, type, level, gift + level - 1, title, achievement, GOAL, 1, 1, title, '在公會領地完成', '', ''],
-            ...Array<number>(11).fill(0),
-        ]),
+        range(1, 10).map(level => ({
+            id: 1000 * type + level,
+            task_type: type,
+            task_order: level,
+            gift_id: gift + level - 1,
+            gift_title: title,
+            ach_id1: achievement,
+            ach_val1: GOAL,
+            chapter: 1,
+            open_lev: 1,
+            title,
+            done_desc: '在公會領地完成',
+        })),
     ),
     role_info: [
-        ...['mushroom', 'golem', 'mushroom'].map((look, i) => [7701 + i, 0, COLLECTED[i], look, 0, 0, 60, 86, 0.8, 0.8, 1.2, 1.2, 0]),
-        ...['golem_wood', 'golem_ice', 'dragon'].map((look, i) => [7711 + i, 0, BOSSES[i], look, 0, 0, 110, 200, 1.2, 1.2, 1.2, 1.2, 1]),
+        ...['mushroom', 'golem', 'mushroom'].map((look, i) => ({
+            id: 7701 + i,
+            name: COLLECTED[i],
+            look,
+            width: 60,
+            height: 86,
+            scaleU: 0.8,
+            scaleD: 0.8,
+            scaleUIU: 1.2,
+            scaleUID: 1.2,
+            isBoss: 0,
+        })),
+        ...['golem_wood', 'golem_ice', 'dragon'].map((look, i) => ({
+            id: 7711 + i,
+            name: BOSSES[i],
+            look,
+            width: 110,
+            height: 200,
+            scaleU: 1.2,
+            scaleD: 1.2,
+            scaleUIU: 1.2,
+            scaleUID: 1.2,
+            isBoss: 1,
+        })),
     ],
 } satisfies Rows;

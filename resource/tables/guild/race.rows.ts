@@ -1,8 +1,6 @@
 // The guilds' race: its skill, and what attacks, boxes and places earn.
 import { ITEM } from '../../../game/constants/itemTypes';
-import { range, rankAwards, type Rows } from '../rows';
-
-type Amount = [item: number, count: number];
+import { giftRows, range, rankAwards, type Amount, type Rows } from '../rows';
 
 const RANKING = 1000009,
     SKILL = 7600000,
@@ -18,24 +16,26 @@ const BOXES: Amount[] = [
 /** Last place of each bracket. */
 const PLACES = [1, 2, 3, 10, 20, 50];
 
-const gift = (id: number, ...contents: Amount[]) => contents.map(([item, count]) => [id, item, count, 0]);
-
 export default {
     s_gift: [
-        ...BOXES.flatMap((item, i) => gift(GIFT.box + i, item)),
+        ...BOXES.flatMap((item, i) => giftRows(GIFT.box + i, item)),
         // A fort with one star left, with two, and one that is whole or a ruin
         ...range(0, 2).flatMap(i =>
-            gift(GIFT.attack + i, [ITEM.guildContribution, 150 + 50 * i], [ITEM.money, 100000 + 50000 * i], [480 + i, 1]),
+            giftRows(GIFT.attack + i, [ITEM.guildContribution, 150 + 50 * i], [ITEM.money, 100000 + 50000 * i], [480 + i, 1]),
         ),
         ...PLACES.flatMap((_, i) =>
-            gift(GIFT.place + i, [ITEM.giftMoney, 600 - 100 * i], [ITEM.guildContribution, 1200 - 200 * i], [14400000, 120 - 20 * i]),
+            giftRows(GIFT.place + i, [ITEM.giftMoney, 600 - 100 * i], [ITEM.guildContribution, 1200 - 200 * i], [14400000, 120 - 20 * i]),
         ),
     ],
     s_pk_daypos_award: rankAwards(
         RANKING,
         PLACES.map((last, i) => [last, GIFT.place + i, 1]),
     ),
-    s_skill: range(0, SKILL_LEVELS).map(level => [
-        ...[SKILL + level, '同盟戰意', 0, 0, '公會賽中，公會每奪取5顆星，全體成員的隊伍便更強。', 'skill_7600_png', 0, 5],
-    ]),
+    s_skill: range(0, SKILL_LEVELS).map(level => ({
+        id: SKILL + level,
+        name: '同盟戰意',
+        source_desc: '公會賽中，公會每奪取5顆星，全體成員的隊伍便更強。',
+        res: 'skill_7600_png',
+        quality: 5,
+    })),
 } satisfies Rows;

@@ -1,7 +1,7 @@
 import { ITEM } from '../../../game/constants/itemTypes';
-import { giftRows, range, type Rows } from '../rows';
+import { emptyTables, giftRows, range, type Amount, type Rows } from '../rows';
 
-type Gift = [item: number, count: number][];
+type Gift = Amount[];
 
 const [EXP, PREMIUM, MONEY, GIFT_MONEY, POINTS] = [3, 100, 101, 102, 900];
 const [WING_ITEM, MOUNT_ITEM, PET_ITEM, PET_COIN, RECRUIT_TICKET, SKILL_BOOK] = [32, 33, 36, 81, 127, 923];
@@ -9,7 +9,7 @@ const [MONEY_BOX, MATERIAL_BOX, CALL, GOD_PILL, STONE, MAGIC_STONE, TOKEN] = [80
 const [GOD_CARD, BEAST_PACT, BEAST_PIECE, LUCK_TICKET] = [60107, 12001102, 83000024, 82];
 const TEXT_OF_GOAL = 900000000;
 
-const s_gift: unknown[][] = [];
+const { s_gift } = emptyTables('s_gift');
 let lastGift = 7171300;
 
 function gift(items: Gift, id = ++lastGift): number {
@@ -44,7 +44,15 @@ const TASKS: [category: number, type: number, goal: number, points: number, jump
 
 const tasks = TASKS.map(([category, type, goal, points, , , item], i) => {
     const id = category * 10000 + i + 1;
-    return [id, type, goal, category, gift([[EXP, 20 * goal * points], [MONEY, 5000], item, [POINTS, points]]), TEXT_OF_GOAL + id, points];
+    return {
+        id,
+        AchieveType: type,
+        GoalVal: goal,
+        TypeID: category,
+        GiftID: gift([[EXP, 20 * goal * points], [MONEY, 5000], item, [POINTS, points]]),
+        DescInfoID: TEXT_OF_GOAL + id,
+        activeExp: points,
+    };
 });
 
 // prettier-ignore
@@ -57,7 +65,14 @@ const CHESTS: [id: number, points: number, gift: Gift][] = [
     [560006,   200, [[CALL, 1], [GOD_PILL, 5], [MATERIAL_BOX, 2]]],
     [49700007, 250, [[PREMIUM, 2000], [CALL, 2], [LUCK_TICKET, 1]]],
 ];
-const chests = CHESTS.map(([id, points, items], i) => [id, 111601, points, 56, gift(items), 900560001 + i, 0]);
+const chests = CHESTS.map(([id, points, items], i) => ({
+    id,
+    AchieveType: 111601,
+    GoalVal: points,
+    TypeID: 56,
+    GiftID: gift(items),
+    DescInfoID: 900560001 + i,
+}));
 
 // The login calendar: each day's main prize. The second week repeats.
 
@@ -78,7 +93,14 @@ const giftOfDay = (day: number): Gift => [
     ...(day < POWDER_DAY ? [] : [[FIRST_POWDER + ((day - POWDER_DAY) % POWDERS), 40] satisfies Gift[number]]),
 ];
 const calendar = (from: number, to: number) =>
-    range(from, to).map(day => [150000 + day, 400004, day, 15, gift(giftOfDay(day)), TEXT_OF_GOAL + 150000 + day, 0]);
+    range(from, to).map(day => ({
+        id: 150000 + day,
+        AchieveType: 400004,
+        GoalVal: day,
+        TypeID: 15,
+        GiftID: gift(giftOfDay(day)),
+        DescInfoID: TEXT_OF_GOAL + 150000 + day,
+    }));
 const days = calendar(1, 28);
 /** What the banners of some days show. */
 [2, 3, 4, 7].forEach((day, i) => gift(giftOfDay(day).slice(0, 2), 2540000 + i));
@@ -93,7 +115,14 @@ const PACKAGES: [achieveType: number, rmbPackage: number, limit: number, gift: G
 ];
 const purchases = PACKAGES.flatMap(([type, , limit, items], group) => {
     const giftId = gift(items);
-    return range(1, limit).map(n => [640100 + 10 * group + n, type, n, 64, giftId, 77171020 + group, 0]);
+    return range(1, limit).map(n => ({
+        id: 640100 + 10 * group + n,
+        AchieveType: type,
+        GoalVal: n,
+        TypeID: 64,
+        GiftID: giftId,
+        DescInfoID: 77171020 + group,
+    }));
 });
 const shopWindow = gift([
     [TOKEN, 1],

@@ -1,7 +1,7 @@
-import { giftRows, range, type Rows } from '../rows';
+import { emptyTables, giftRows, range, type Amount, type Rows } from '../rows';
 
 type Goal = [achieveType: number, value: number];
-type Gift = [item: number, count: number][];
+type Gift = Amount[];
 interface Task {
     title: string;
     /** What to do, and what is said at the claim. */
@@ -50,8 +50,7 @@ const CARD = 1,
 const piece = (position: number) => 90001000 + position;
 
 const STAGES = ['青石渡', '蘆花蕩', '風吟谷', '落星原', '舊王陵', '霧隱林', '鐵索關', '映月湖'];
-const s_task: unknown[][] = [],
-    s_gift: unknown[][] = [];
+const { s_task, s_gift } = emptyTables('s_task', 's_gift');
 
 function addGift(id: number, gift: Gift): number {
     s_gift.push(...giftRows(id, ...gift));
@@ -63,12 +62,26 @@ let lastGift = 7170000;
 /** Adds the tasks of a type, chapter by chapter. */
 function addTasks(type: number, chapters: [name: string, tasks: Task[]][]): void {
     chapters.forEach(([name, tasks], c) =>
-        tasks.forEach(({ title, aim, words = '', goals: [first, ...more], gift, level = 1 }, i) => {
-            const id = type * 10000 + (c + 1) * 100 + i + 1,
-                giftId = addGift(++lastGift, gift),
-                isMarked = type === 8 && MARKED.includes(first[0]),
-                further = range(0, 4).flatMap(n => more[n] ?? [0, 0]);
-            s_task.push([id, type, i + 1, giftId, aim, ...first, c + 1, level, title, aim, words, name, Number(isMarked), ...further]);
+        tasks.forEach(({ title, aim, words = '', goals, gift, level = 1 }, i) => {
+            const [first, second = [0, 0]] = goals;
+            s_task.push({
+                id: type * 10000 + (c + 1) * 100 + i + 1,
+                task_type: type,
+                task_order: i + 1,
+                gift_id: addGift(++lastGift, gift),
+                gift_title: aim,
+                ach_id1: first[0],
+                ach_val1: first[1],
+                ach_id2: second[0],
+                ach_val2: second[1],
+                chapter: c + 1,
+                open_lev: level,
+                title,
+                done_desc: aim,
+                detail_desc: words,
+                chapter_name: name,
+                need_guide: type === 8 && MARKED.includes(first[0]),
+            });
         }),
     );
 }
@@ -247,34 +260,24 @@ addTasks(1, [['', OPENINGS.map(([level, name, , , , gift]) => task(name, `${leve
 
 const sys_open = OPENINGS.map(([level, name, picture, power, desc]) => {
     const img = `opening_${picture}`;
-    return [
-        level,
+    return {
+        lev: level,
         name,
-        power,
+        bp: power,
         desc,
-        1,
-        0,
-        img,
-        0,
-        '0',
-        1,
-        1,
-        0,
-        0,
-        `${img}_intro_png`,
-        'opening_title_png',
-        '',
-        `${img}_icon`,
-        0.3,
-        0.3,
-        0,
-        0,
-        0,
-        1.3,
-        1.3,
-        0,
-        0,
-    ];
+        ttype: 1,
+        resource: img,
+        act: '0',
+        scaleX: 1,
+        scaleY: 1,
+        intro: `${img}_intro_png`,
+        title: 'opening_title_png',
+        imgName: `${img}_icon`,
+        imgScaleX: 0.3,
+        imgScaleY: 0.3,
+        showScaleX: 1.3,
+        showScaleY: 1.3,
+    };
 });
 
 // Role ranks: the task of order r leads from rank r to the next
