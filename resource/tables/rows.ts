@@ -24,8 +24,11 @@ export const range = (first: number, last: number): number[] => Array.from({ len
 
 export type Amount = readonly [item: number, count: number];
 
-/** What a gift holds, as rows of `s_gift`. Where a draw takes one of them, each has its weight. */
-export const giftRows = (id: number, ...contents: readonly (Amount | readonly [...Amount, weight: number])[]): unknown[][] =>
+/** Has a weight in gifts of which a draw takes one thing. */
+export type Prize = readonly [item: number, count: number, weight?: number];
+
+/** What a gift holds, as rows of `s_gift`. */
+export const giftRows = (id: number, ...contents: readonly Prize[]): unknown[][] =>
     contents.map(([item, count, weight = 0]) => [id, item, count, weight]);
 
 /** The name of an item of `base/s_item_type.json`. */

@@ -13,28 +13,35 @@ const RISKY = 6;
 const numbered = (first: number, rows: unknown[][]) => rows.map((row, i) => [first + i, ...row]);
 
 const starUps = (type: number, top: number, stones: number) =>
-    range(0, top - 1).map(star => [
-        type,
-        star,
-        star < 3 ? 1 : star < 10 ? 2 : 3,
-        ITEM.recastStone,
-        stones * (star + 1),
-        ITEM.money,
-        5000 * (star + 1),
-        Math.max(3000, 10000 - 600 * star),
-        star < RISKY ? 0 : 3000,
-    ]);
+    range(0, top - 1).map(star => ({
+        typeId: type,
+        starLev: star,
+        selfNum: star < 3 ? 1 : star < 10 ? 2 : 3,
+        costType1: ITEM.recastStone,
+        costNum1: stones * (star + 1),
+        costType2: ITEM.money,
+        costNum2: 5000 * (star + 1),
+        sucRate: Math.max(3000, 10000 - 600 * star),
+        falRat: star < RISKY ? 0 : 3000,
+    }));
 
 export default {
-    s_amulet_compose: numbered(1, [...starUps(ITEM.amulet, 10, 2), ...starUps(STARSHINE, 20, 5)]),
+    s_amulet_compose: [...starUps(ITEM.amulet, 10, 2), ...starUps(STARSHINE, 20, 5)].map((row, i) => ({ id: i + 1, ...row })),
     s_amulet_random_skill: numbered(
         1,
         QUALITIES.flatMap((_, i) => SKILL_TYPES.map(type => [FIRST + i, 4, 1000 * type + 1, 1000])),
     ),
-    s_amulet_recast: numbered(
-        1,
-        QUALITIES.map((quality, i) => [1, quality, 0, 0, i < 2 ? SAND : MARROW, 2 + i, ITEM.money, 5000 * (i + 1), ITEM.money, 20000]),
-    ),
+    s_amulet_recast: QUALITIES.map((quality, i) => ({
+        id: i + 1,
+        amulet_type: 1,
+        quality,
+        cost_item2: i < 2 ? SAND : MARROW,
+        cost_num2: 2 + i,
+        cost_item3: ITEM.money,
+        cost_num3: 5000 * (i + 1),
+        dismantle_cost_item1: ITEM.money,
+        dismantle_cost_num1: 20000,
+    })),
     s_amulet_master: numbered(
         101,
         [

@@ -1,4 +1,4 @@
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Cells, type Rows } from '../rows';
 
 const [LIFE, ATTACK, DEFENCE, DAMAGE, MONEY, STONE] = [1, 2, 3, 11, 101, 14400000];
 const LAST_CLASS = 12;
@@ -19,21 +19,32 @@ const typeOf = (star: number, pos: number) => 90000000 + star * 1000 + pos;
 const composeGift = (star: number) => 7150000 + star;
 const smeltGift = (star: number) => 7150100 + star;
 
-function piece({ star, name, level, quality }: (typeof CLASSES)[number], pos: number) {
+function piece({ star, name, level, quality }: (typeof CLASSES)[number], pos: number): Cells<'s_equip'> {
     const size = star * star,
-        attrs = [
-            FIRST_ATTRS[pos - 1],
-            40 * size,
-            ...(FIRST_ATTRS[pos - 1] === LIFE ? [DEFENCE, 20 * size] : [LIFE, 60 * size]),
-            DAMAGE,
-            50 * star,
-            0,
-            0,
-            0,
-            0,
-        ],
-        item = [typeOf(star, pos), name + PIECES[pos - 1], quality, 3, 50 * (star + 1), ''];
-    return [...item, ...attrs, 1, pos, quality, level, 0, 0, '', star, star, 220 * size, 110 * size, smeltGift(star), 0, 1, 0, 0];
+        hasLife = FIRST_ATTRS[pos - 1] === LIFE;
+    return {
+        id: typeOf(star, pos),
+        defName: name + PIECES[pos - 1],
+        quantity: quality,
+        quality,
+        package_type: 3,
+        money_val: 50 * (star + 1),
+        attr1: FIRST_ATTRS[pos - 1],
+        attr1_num: 40 * size,
+        attr2: hasLife ? DEFENCE : LIFE,
+        attr2_num: hasLife ? 20 * size : 60 * size,
+        attr3: DAMAGE,
+        attr3_num: 50 * star,
+        equip_type: 1,
+        pos_id: pos,
+        lev_req: level,
+        classLev: star,
+        equ_star: star,
+        total_point: 220 * size,
+        point: 110 * size,
+        package_id: smeltGift(star),
+        is_unstackable: true,
+    };
 }
 
 /** The ladder of one master type. */
@@ -57,11 +68,8 @@ export default {
         2000 * star,
     ]),
     s_gift: [
-        ...range(1, LAST_CLASS - 1).flatMap(star => range(1, 10).map(pos => [composeGift(star), typeOf(star + 1, pos), 1, 0])),
-        ...CLASSES.flatMap(({ star }) => [
-            [smeltGift(star), STONE, 2 * star, 0],
-            [smeltGift(star), MONEY, 200 * star, 0],
-        ]),
+        ...range(1, LAST_CLASS - 1).flatMap(star => range(1, 10).flatMap(pos => giftRows(composeGift(star), [typeOf(star + 1, pos), 1]))),
+        ...CLASSES.flatMap(({ star }) => giftRows(smeltGift(star), [STONE, 2 * star], [MONEY, 200 * star])),
     ],
     s_equip_suit: [
         ...masters(5, '星級大師', range(1, 6), level => `十個部位全部達到${level}星`),

@@ -1,4 +1,4 @@
-import type { Rows } from '../rows';
+import { range, type Rows } from '../rows';
 
 /** Type, name, what it raises, and by how many percent for each level. */
 type Skill = [type: number, name: string, effect: string, step: number];
@@ -24,16 +24,15 @@ const ATTRIBUTE_SKILLS: Skill[] = [
 const levels =
     (top: number) =>
     ([type, name, effect, step]: Skill) =>
-        Array.from({ length: top }, (_, i) => [
-            1000 * type + i + 1,
+        range(1, top).map(level => ({
+            id: 1000 * type + level,
             name,
-            0,
-            100 * (i + 1),
-            `${effect}+${step * (i + 1)}%`,
-            `skill_${type}_png`,
-            20 * (i + 1),
-            4,
-        ]);
+            battle_power: 100 * level,
+            source_desc: `${effect}+${step * level}%`,
+            res: `skill_${type}_png`,
+            attr_power: 20 * level,
+            quality: 4,
+        }));
 
 export default {
     s_skill: [...SKILLS.flatMap(levels(5)), ...ATTRIBUTE_SKILLS.flatMap(levels(6))],

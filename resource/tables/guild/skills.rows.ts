@@ -9,20 +9,20 @@ const LEVELS = 20;
 export default {
     s_guild_skill: ATTRS.flatMap((attr, i) =>
         range(1, LEVELS).map(lev => {
-            const slot = i + 1,
-                life = attr === LIFE ? [0, 0] : [LIFE, 50 * lev];
-            return [
-                100 * slot + lev,
-                slot,
-                Math.ceil(lev / 2),
-                lev,
-                50 * lev,
-                slot,
-                attr,
-                (attr === LIFE ? 150 : 30) * lev,
-                ...life,
-                ITEM.guildContribution,
-            ];
+            const slot = i + 1;
+            return {
+                id: 100 * slot + lev,
+                skillPos: slot,
+                guildLev: Math.ceil(lev / 2),
+                skillLev: lev,
+                uplev_cost_num1: 50 * lev,
+                img: slot,
+                attType1: attr,
+                attVal1: (attr === LIFE ? 150 : 30) * lev,
+                attType2: attr === LIFE ? 0 : LIFE,
+                attVal2: attr === LIFE ? 0 : 50 * lev,
+                uplev_cost_item: ITEM.guildContribution,
+            };
         }),
     ),
 } satisfies Rows;

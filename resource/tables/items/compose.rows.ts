@@ -1,6 +1,4 @@
-import type { Rows } from '../rows';
-
-type Material = [type: number, count: number];
+import { giftRows, type Amount, type Cells, type Rows } from '../rows';
 
 const [ITEMS, SOUL_ITEMS] = [1, 10];
 /** Classes of the first tab. Tiers are made by one key, so their ids follow each other. */
@@ -11,29 +9,22 @@ const [SILK, RED_ROBE] = [170, 89000002];
 const ARTIFACTS = [24000001, 24000002, 24000003, 24000004];
 const [GOLD_EQUIPMENT_PARTS, ARTIFACT_PARTS] = [1145, 7141001];
 
-function recipe(id: number, tab: number, group: number, materials: Material[], money: number) {
-    const slots = Array.from({ length: 5 }, (_, slot) => materials[slot] ?? [0, 0]).flat();
-    return [id, tab, group, ...slots, money, 0, 0, 0, 0, 0, 1, 10000];
+/** @param materials up to four */
+function recipe(id: number, tab: number, group: number, materials: Amount[], money: number): Cells<'s_item_create'> {
+    const [[type1, num1], [type2, num2] = [0, 0], [type3, num3] = [0, 0], [type4, num4] = [0, 0]] = materials,
+        used = { type1, num1, type2, num2, type3, num3, type4, num4 };
+    return { id, create_type: tab, classfication_type: group, ...used, money, lev_req: 1, suc_rate: 10000 };
 }
 
-const material = (id: number, name: string, quality: number, worth: number, text: string) => [
+const material = (id: number, name: string, quality: number, worth: number, text: string) => ({
     id,
-    name,
-    quality,
-    1,
-    worth,
-    text,
-    0,
-    1,
-    0,
-    '',
-    0,
-    0,
-    0,
-    0,
-    0,
-    0,
-];
+    defName: name,
+    quantity: quality,
+    package_type: 1,
+    money_val: worth,
+    desc: text,
+    use_lev: 1,
+});
 
 export default {
     s_item_type: [
@@ -84,8 +75,5 @@ export default {
         ...ARTIFACTS.map(id => recipe(id, SOUL_ITEMS, 1, [[ARTIFACT_SHARD, 50]], 0)),
     ],
     s_item_spllit: ARTIFACTS.map(id => [id, ARTIFACT_PARTS]),
-    s_gift: [
-        [GOLD_EQUIPMENT_PARTS, GOLD_ESSENCE, 10, 0],
-        [ARTIFACT_PARTS, SOUL_COIN, 300, 0],
-    ],
+    s_gift: [...giftRows(GOLD_EQUIPMENT_PARTS, [GOLD_ESSENCE, 10]), ...giftRows(ARTIFACT_PARTS, [SOUL_COIN, 300])],
 } satisfies Rows;

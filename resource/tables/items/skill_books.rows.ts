@@ -1,5 +1,5 @@
 // Skill books of the auction house and the treasure maps.
-import type { Rows } from '../rows';
+import { giftRows, type Rows } from '../rows';
 
 const ESSENCE = 2106;
 const FIRST_GIFT = 7100030;
@@ -13,6 +13,6 @@ const BOOKS = [
 ];
 
 export default {
-    s_gift: BOOKS.map(([, essence], i) => [FIRST_GIFT + i, ESSENCE, essence, 0]),
-    s_item_use_cost: BOOKS.map(([book], i) => [book, 0, 0, 0, FIRST_GIFT + i, 0, 1]),
+    s_gift: BOOKS.flatMap(([, essence], i) => giftRows(FIRST_GIFT + i, [ESSENCE, essence])),
+    s_item_use_cost: BOOKS.map(([book], i) => ({ itemType: book, pkgID: FIRST_GIFT + i, defaultOpenNum: 1 })),
 } satisfies Rows;

@@ -1,11 +1,9 @@
 // Where pets are won: the challenge, the call, the park, the dungeon and their shops.
 import { cardsOf } from '../growth';
-import { emptyTables, range } from '../rows';
+import { emptyTables, giftRows, range, shopGood, type Amount } from '../rows';
 import { LIGHT_PETS } from './beasts.rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
-
-type Amount = [item: number, count: number];
 
 const COUPON = 85,
     TICKET = 86,
@@ -26,7 +24,7 @@ const rows = {
 };
 
 function giftAt(id: number, ...contents: Amount[]): number {
-    rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
+    rows.s_gift.push(...giftRows(id, ...contents));
     return id;
 }
 
@@ -34,8 +32,8 @@ let lastGift = 7162000;
 const gift = (...contents: Amount[]) => giftAt(++lastGift, ...contents);
 
 /** A good has the name of what it gives. @param limit 0 for none */
-function sell(id: number, ware: Amount, limit: number, price: Amount, second: Amount = [0, 0]): void {
-    rows.s_shop.push([id, '', gift(ware), 0, limit, ...price, 0, 1, 0, 0, 0, 0, 0, ...second, 0, 0, 0]);
+function sell(id: number, ware: Amount, limit: number, ...costs: Amount[]): void {
+    rows.s_shop.push(shopGood(id, '', gift(ware), limit, costs));
 }
 
 // The challenge
@@ -61,33 +59,33 @@ for (const n of range(0, CHAPTERS * PASSES - 1)) {
         win = gift([ITEM.money, 2000 * chapter]),
         daily = gift([ITEM.petRankItem, 2 + 2 * chapter], [BELL, 2], n % 2 ? [SKILL_ESSENCE, chapter] : [ITEM.varianceStone, 1]),
         first = gift(n % 2 ? [TICKET, 1] : pieces(boss, 5), [BELL, 20], [ITEM.giftMoney, 50]);
-    rows.s_map.push([
+    rows.s_map.push({
         id,
-        `第${n + 1}關`,
-        power,
-        60 + 5 * chapter,
-        win,
-        8,
-        27 + (chapter % 3),
-        DROP_TEXT + (n % 2),
-        0,
-        0,
-        0,
-        0,
-        daily,
-        boss,
-        0,
-        0,
+        ownName: `第${n + 1}關`,
+        battle_power: power,
+        needlev: 60 + 5 * chapter,
+        boss_gift: win,
+        activity_type: 8,
+        tmx_id: 27 + (chapter % 3),
+        descId: DROP_TEXT + (n % 2),
+        boss_show_gift: daily,
+        boss_show_id: boss,
         chapter,
-        daily,
-        30,
-    ]);
-    rows.s_achieve.push([19000 + n, 120068, id, 1, first, FIRST_PASS_TEXT, 0]);
+        sweep_gift: daily,
+    });
+    rows.s_achieve.push({ id: 19000 + n, AchieveType: 120068, GoalVal: id, TypeID: 1, GiftID: first, DescInfoID: FIRST_PASS_TEXT });
 }
 for (const chapter of range(1, CHAPTERS)) {
     for (const step of range(1, 3)) {
         const award = gift([TICKET, step], [ESSENCE, 5 * step], pieces(CHAPTER_BOSSES[chapter - 1], 5 * step));
-        rows.s_achieve.push([220000 + 3 * (chapter - 1) + step, 128000 + chapter - 1, 6 * step, 22, award, STAR_TEXT + step, 0]);
+        rows.s_achieve.push({
+            id: 220000 + 3 * (chapter - 1) + step,
+            AchieveType: 128000 + chapter - 1,
+            GoalVal: 6 * step,
+            TypeID: 22,
+            GiftID: award,
+            DescInfoID: STAR_TEXT + step,
+        });
     }
 }
 
@@ -106,7 +104,18 @@ CALLED.flat().forEach((id, i) => {
         { name, quality, activateNum } = cardsOf(2).find(it => it.id === id)!,
         ware = pieces(id, activateNum),
         [type, sub] = page <= 3 ? [1, page] : [page - 2, 1];
-    rows.s_pet_call.push([i + 1, type, sub, (i % 4) + 1, id, ware[0], 244001 + i, page, i + 1, name]);
+    rows.s_pet_call.push({
+        id: i + 1,
+        type1: type,
+        type2: sub,
+        order: (i % 4) + 1,
+        typeId: id,
+        itemId: ware[0],
+        goodId: 244001 + i,
+        page,
+        posName: i + 1,
+        name,
+    });
     sell(244001 + i, ware, 0, [BELL, 5 * quality * quality]);
 });
 
@@ -135,8 +144,8 @@ const PRIZES: [Amount, number][] = [
     [[ESSENCE, 5], 60],
     [[ITEM.firstPetEquipBox, 1], 60],
 ];
-rows.s_gift.push(...PRIZES.map(([prize, weight]) => [7162900, ...prize, weight]));
-rows.s_item_use_cost.push([2004046, 0, 0, 0, gift([ITEM.petRankItem, 50], [ESSENCE, 10], [BELL, 20]), 0, 1]);
+rows.s_gift.push(...PRIZES.flatMap(([prize, weight]) => giftRows(7162900, [...prize, weight])));
+rows.s_item_use_cost.push({ itemType: 2004046, pkgID: gift([ITEM.petRankItem, 50], [ESSENCE, 10], [BELL, 20]), defaultOpenNum: 1 });
 /** Each is called only once: the pieces for its stars are sold here. */
 const CALLED_ONCE = [...range(3000062, 3000066), 3200000, 3200002, 3000047, ...LIGHT_PETS.map(([[id]]) => id), 3100006, 3200001];
 [...ON_SHOW, ...CALLED_ONCE].forEach((id, i) => sell(198001 + i, pieces(id, 10), 5, [COUPON, 30]));

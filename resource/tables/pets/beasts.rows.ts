@@ -1,6 +1,6 @@
 // The great beasts, the pieces of all beasts, and the skills that rise with a pet's stars.
 import { cardsOf, joinRows, TOP_SOUL, TOP_STAR } from '../growth';
-import { range } from '../rows';
+import { giftRows, range, type Cells } from '../rows';
 import { petRows } from './growth.rows';
 
 const PIECES = 80000000,
@@ -48,46 +48,50 @@ function card([id, name, q, element, , source]: Beast): unknown[] {
 }
 
 /** Plain and variant, each young and grown. */
-function figures([id, name, , , look]: Beast): unknown[][] {
+function figures([id, name, , , look]: Beast): Cells<'role_info'>[] {
     return [0, 1, 10, 11].map(variant => {
         const size = variant % 10 ? 1.2 : 1;
-        return [id, variant, name, variant < 10 ? look : `${look.split('_')[0]}_variant`, 0, 0, 70, 115 * size, size, size, 1.6, 1.6];
+        return {
+            id,
+            variant,
+            name,
+            look: variant < 10 ? look : `${look.split('_')[0]}_variant`,
+            width: 70,
+            height: 115 * size,
+            scaleU: size,
+            scaleD: size,
+            scaleUIU: 1.6,
+            scaleUID: 1.6,
+        };
     });
 }
 
 const piece = (id: number, name: string, quality: number) => {
     const use = contractOf(id) ? `用來為${name}升星。` : `湊齊${PIECES_TO_ACTIVATE}片可啟用${name}，也用來為牠升星。`;
-    return [
-        PIECES + id,
-        `${name.length > 3 ? name.slice(0, 2) : name}碎片`,
-        quality,
-        15,
-        10 * quality,
-        use,
-        0,
-        1,
-        60,
-        '',
-        0,
-        0,
-        100,
-        0,
-        0,
-        0,
-    ];
+    return {
+        id: PIECES + id,
+        defName: `${name.length > 3 ? name.slice(0, 2) : name}碎片`,
+        quantity: quality,
+        package_type: 15,
+        money_val: 10 * quality,
+        desc: use,
+        use_lev: 1,
+        emoney_price: 60,
+        emoney_type: 100,
+    };
 };
 
 const levels = (type: number, first: number, name: string, mana: number, quality: number, desc: (level: number) => string) =>
-    range(first, TOP_SOUL + 1).map(level => [
-        type * 1000 + level,
+    range(first, TOP_SOUL + 1).map(level => ({
+        id: type * 1000 + level,
         name,
-        mana,
-        50 * level,
-        desc(level),
-        `skill_${type}_png`,
-        10 * level,
+        expend_MP: mana,
+        battle_power: 50 * level,
+        source_desc: desc(level),
+        res: `skill_${type}_png`,
+        attr_power: 10 * level,
         quality,
-    ]);
+    }));
 
 /** Pets with goals for their stars, and the achievement type of each. */
 const STAR_GOALS = [
@@ -119,22 +123,17 @@ export default joinRows(
         ),
         s_skill_sign: [2031, 2032].map(type => [type, 'sign_passive_png', '神技', '', '']),
         s_achieve: STAR_GOALS.flatMap(([, type], chain) =>
-            GOALS.map(stars => [
-                GOAL_CATEGORY * 10000 + 100 * chain + stars,
-                type,
-                stars,
-                GOAL_CATEGORY,
-                goalGift(chain, stars),
-                FIRST_TEXT + stars,
-                0,
-            ]),
+            GOALS.map(stars => ({
+                id: GOAL_CATEGORY * 10000 + 100 * chain + stars,
+                AchieveType: type,
+                GoalVal: stars,
+                TypeID: GOAL_CATEGORY,
+                GiftID: goalGift(chain, stars),
+                DescInfoID: FIRST_TEXT + stars,
+            })),
         ),
         s_gift: STAR_GOALS.flatMap(([id], chain) =>
-            GOALS.flatMap(stars => [
-                [goalGift(chain, stars), PIECES + id, 2, 0],
-                [goalGift(chain, stars), 36, 10 * stars, 0],
-                [goalGift(chain, stars), stars % 2 ? 83 : 115, 5, 0],
-            ]),
+            GOALS.flatMap(stars => giftRows(goalGift(chain, stars), [PIECES + id, 2], [36, 10 * stars], [stars % 2 ? 83 : 115, 5])),
         ),
     },
     ...BEASTS.map(beast => petRows(card(beast))),

@@ -1,5 +1,5 @@
 import skillTable from '../base/s_skill.json' with { type: 'json' };
-import { range, type Rows } from '../rows';
+import { giftRows, range, shopGood, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 const CORE = 966,
@@ -39,54 +39,39 @@ const GOODS = [
     { name: '靈紋寶匣×3', item: BOXES[0].id, count: 3, currency: ITEM.premiumMoney, price: 120 },
 ];
 
-const item = (id: number, name: string, quality: number, pkg: number, desc: string, price = 0) => [
+const item = (id: number, name: string, quality: number, pkg: number, desc: string, price = 0) => ({
     id,
-    name,
-    quality,
-    pkg,
-    40,
+    defName: name,
+    quantity: quality,
+    package_type: pkg,
+    money_val: 40,
     desc,
-    0,
-    1,
-    price,
-    '',
-    0,
-    0,
-    price && ITEM.premiumMoney,
-    0,
-    0,
-    0,
-];
+    use_lev: 1,
+    emoney_price: price,
+    emoney_type: price && ITEM.premiumMoney,
+});
 
 /** Its attributes are rolled, so the row has none. */
 function piece(quality: number, pos: number) {
     const name = SUIT_NAMES[quality] + PIECE_NAMES[pos - 1],
         points = 460 * quality;
-    return [
-        pieceOf(quality, pos),
-        name,
+    return {
+        id: pieceOf(quality, pos),
+        defName: name,
+        quantity: quality,
+        package_type: 12,
+        money_val: 50 * quality,
+        desc: '寵物裝備，屬性與技能在獲得時隨機決定。',
+        equip_type: 2,
+        pos_id: pos,
         quality,
-        12,
-        50 * quality,
-        '寵物裝備，屬性與技能在獲得時隨機決定。',
-        ...Array<number>(10).fill(0),
-        2,
-        pos,
-        quality,
-        1,
-        0,
-        0,
-        '',
-        quality,
-        0,
-        points,
-        points / 2,
-        YIELDS[quality] ? yieldGift(quality) : 0,
-        0,
-        1,
-        0,
-        0,
-    ];
+        lev_req: 1,
+        classLev: quality,
+        total_point: points,
+        point: points / 2,
+        package_id: YIELDS[quality] ? yieldGift(quality) : 0,
+        is_unstackable: true,
+    };
 }
 
 export default {
@@ -101,24 +86,35 @@ export default {
     s_equip: QUALITIES.flatMap(quality => POSITIONS.map(pos => piece(quality, pos))),
     s_french_ball: BOXES.map(({ id, gift, minutes, picture }, i) => [2 + i, id, KEY, 1, gift, 60 * minutes, picture]),
     s_gift: [
-        ...Object.entries(YIELDS).map(([quality, count]) => [yieldGift(+quality), ITEM.petEquipEssence, count, 0]),
-        ...BOXES.flatMap(({ gift, quality }) => piecesOf(quality).map(type => [gift, type, 1, 0])),
-        ...GOODS.map(({ item, count }, i) => [7161021 + i, item, count, 0]),
+        ...Object.entries(YIELDS).flatMap(([quality, count]) => giftRows(yieldGift(+quality), [ITEM.petEquipEssence, count])),
+        ...BOXES.flatMap(({ gift, quality }) => piecesOf(quality).flatMap(type => giftRows(gift, [type, 1]))),
+        ...GOODS.flatMap(({ item, count }, i) => giftRows(7161021 + i, [item, count])),
     ],
-    s_shop: GOODS.map(({ name, currency, price }, i) => [
-        249003 + i,
-        name,
-        7161021 + i,
-        0,
-        10,
-        currency,
-        price,
-        price,
-        1,
-        ...Array<number>(10).fill(0),
-    ]),
-    s_item_create: [[CORE, 15, 1, ITEM.petEquipEssence, 40, ITEM.petEquipRecastItem, 1, ...Array<number>(12).fill(0), 1, 10000]],
-    s_skill: SKILLS.map(({ id, name, picture }) => [id, `${name}加持`, 0, 100, `「${name}」的效果提升20%`, picture, 20, 5]),
+    s_shop: GOODS.map(({ name, currency, price }, i) =>
+        shopGood(249003 + i, name, 7161021 + i, 10, [[currency, price]], { oldPrice: price }),
+    ),
+    s_item_create: [
+        {
+            id: CORE,
+            create_type: 15,
+            classfication_type: 1,
+            type1: ITEM.petEquipEssence,
+            num1: 40,
+            type2: ITEM.petEquipRecastItem,
+            num2: 1,
+            lev_req: 1,
+            suc_rate: 10000,
+        },
+    ],
+    s_skill: SKILLS.map(({ id, name, picture }) => ({
+        id,
+        name: `${name}加持`,
+        battle_power: 100,
+        source_desc: `「${name}」的效果提升20%`,
+        res: picture,
+        attr_power: 20,
+        quality: 5,
+    })),
     s_pet_equip_skill: SKILLS.map(({ id, pos, talent }, i) => [i + 1, 5, pos, id, 100, talent]),
     s_pet_equip_attr: QUALITIES.flatMap(quality =>
         Object.entries(TOP_VALUES).map(([type, value]) => [100 * quality + +type, quality, 1, +type, (value * (quality - 3)) / 2, 100]),
@@ -136,16 +132,16 @@ export default {
         `item_${100200502 + 100 * suit}_png`,
     ]),
     s_pet_equip_create_cost: [1, 2, 3].flatMap(suit =>
-        POSITIONS.map(pos => [
-            pieceOf(5 + suit, pos),
+        POSITIONS.map(pos => ({
+            equipid: pieceOf(5 + suit, pos),
             pos,
-            pieceOf(4 + suit, pos),
-            CORE,
-            2 * suit - 1,
-            suit - 1,
-            IRON,
-            20 * suit,
-            10 * suit,
-        ]),
+            pre_equip_id: pieceOf(4 + suit, pos),
+            itemType1: CORE,
+            item_num1: 2 * suit - 1,
+            return_num1: suit - 1,
+            itemType2: IRON,
+            item_num2: 20 * suit,
+            return_num2: 10 * suit,
+        })),
     ),
 } satisfies Rows;

@@ -1,4 +1,4 @@
-import type { Rows } from '../rows';
+import { giftRows, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 const CERTIFIED = 120092;
@@ -7,16 +7,10 @@ const CERTIFICATION_GIFT = 7180000,
     APP_GIFT = 1050032;
 
 export default {
-    s_achieve: [[1800001, CERTIFIED, 1, 180, CERTIFICATION_GIFT, 901800001, 0]],
+    s_achieve: [{ id: 1800001, AchieveType: CERTIFIED, GoalVal: 1, TypeID: 180, GiftID: CERTIFICATION_GIFT, DescInfoID: 901800001 }],
     s_gift: [
-        [CERTIFICATION_GIFT, ITEM.giftMoney, 200, 0],
-        [CERTIFICATION_GIFT, ITEM.money, 50000, 0],
-        [CERTIFICATION_GIFT, ITEM.wingRankItem, 10, 0],
-        [QUESTIONNAIRE_GIFT, ITEM.giftMoney, 200, 0],
-        [QUESTIONNAIRE_GIFT, ITEM.money, 50000, 0],
-        [APP_GIFT, ITEM.giftMoney, 300, 0],
-        [APP_GIFT, ITEM.money, 100000, 0],
-        [APP_GIFT, ITEM.wingRankItem, 15, 0],
-        [APP_GIFT, ITEM.mountRankItem, 15, 0],
+        ...giftRows(CERTIFICATION_GIFT, [ITEM.giftMoney, 200], [ITEM.money, 50000], [ITEM.wingRankItem, 10]),
+        ...giftRows(QUESTIONNAIRE_GIFT, [ITEM.giftMoney, 200], [ITEM.money, 50000]),
+        ...giftRows(APP_GIFT, [ITEM.giftMoney, 300], [ITEM.money, 100000], [ITEM.wingRankItem, 15], [ITEM.mountRankItem, 15]),
     ],
 } satisfies Rows;

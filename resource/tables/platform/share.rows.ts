@@ -1,4 +1,4 @@
-import type { Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 /** Items. */
@@ -11,7 +11,14 @@ const DESKTOP_GIFTS = [1050030, 1050031];
 
 /** The goals of a category share one text, which holds the goal's number. */
 const goals = (category: number, type: number, text: number, values: number[], first = 1) =>
-    values.map((value, i) => [category * 10000 + first + i, type, value, category, giftOf(i + 1), text, 0]);
+    values.map((value, i) => ({
+        id: category * 10000 + first + i,
+        AchieveType: type,
+        GoalVal: value,
+        TypeID: category,
+        GiftID: giftOf(i + 1),
+        DescInfoID: text,
+    }));
 
 /** Cards that earn a gift when shown off: the card, its text, the words of the share. */
 const SHOWN_OFF: [card: number, text: number, words: string][] = [
@@ -26,11 +33,18 @@ const CARDS = 35,
 
 export default {
     s_achieve: [
-        ...SHOWN_OFF.map(([, text], i) => [CARDS * 10000 + i + 1, FIRST_CARD_GOAL + i, 1, CARDS, giftOf(i + 3), text, 0]),
+        ...SHOWN_OFF.map(([, text], i) => ({
+            id: CARDS * 10000 + i + 1,
+            AchieveType: FIRST_CARD_GOAL + i,
+            GoalVal: 1,
+            TypeID: CARDS,
+            GiftID: giftOf(i + 3),
+            DescInfoID: text,
+        })),
         ...goals(168, 200000, 77181030, [1, 3, 5, 10, 15], 2),
         ...goals(176, 110118, 77181031, [1, 2, 4, 6]),
         ...goals(177, 110119, 77181030, [1, 2, 3, 4, 5, 6, 7, 8, 9]),
-        [1810001, 200005, 1, 181, giftOf(GRADES), 77181032, 0],
+        { id: 1810001, AchieveType: 200005, GoalVal: 1, TypeID: 181, GiftID: giftOf(GRADES), DescInfoID: 77181032 },
     ],
     s_share: SHOWN_OFF.map(([, , words], i) => [i + 1, FIRST_CARD_GOAL + i, 1, CARDS, SHARE_WAIT_SECONDS, words]),
     s_achieve_relation: SHOWN_OFF.map(([card], i) => [FIRST_CARD_GOAL + i, card]),
@@ -39,15 +53,14 @@ export default {
         ...[5, 10, 20, 40].map((floor, i) => [20 + i, 2, 6000000 + floor - 1, giftOf(i + 2), 5, 77181034]),
     ],
     s_gift: [
-        ...Array.from({ length: GRADES }, (_, i) => [
-            [giftOf(i + 1), ITEM.giftMoney, 20 * (i + 1), 0],
-            [giftOf(i + 1), ITEM.money, 10000 * (i + 1), 0],
-            [giftOf(i + 1), [ITEM.wingRankItem, ITEM.mountRankItem, ITEM.petRankItem][i % 3], 5 + i, 0],
-        ]).flat(),
-        ...DESKTOP_GIFTS.flatMap(gift => [
-            [gift, ITEM.giftMoney, 100, 0],
-            [gift, ITEM.money, 50000, 0],
-            [gift, SUMMONS, 1, 0],
-        ]),
+        ...range(1, GRADES).flatMap(grade =>
+            giftRows(
+                giftOf(grade),
+                [ITEM.giftMoney, 20 * grade],
+                [ITEM.money, 10000 * grade],
+                [[ITEM.petRankItem, ITEM.wingRankItem, ITEM.mountRankItem][grade % 3], 4 + grade],
+            ),
+        ),
+        ...DESKTOP_GIFTS.flatMap(gift => giftRows(gift, [ITEM.giftMoney, 100], [ITEM.money, 50000], [SUMMONS, 1])),
     ],
 } satisfies Rows;

@@ -28,15 +28,28 @@ const chips = KINDS.flatMap((kind, k) =>
 
 export default {
     s_chip_battle: chips.map(({ id, card, level }) => [id, card, level]),
-    s_item_type: chips.map(({ id, name, i }) => [
-        ...[id, name, 5 + i, 1, 10, `從碎片爭奪中獲得，${MADE[i].pieces}片可合成${['培養材料', '丹藥', '進階丹', '外觀圖紙'][i]}。`],
-        ...[0, 1, 0, '', 0, 0, 0, 0, 0, 0],
-    ]),
+    s_item_type: chips.map(({ id, name, i }) => ({
+        id,
+        defName: name,
+        quantity: 5 + i,
+        package_type: 1,
+        money_val: 10,
+        desc: `從碎片爭奪中獲得，${MADE[i].pieces}片可合成${['培養材料', '丹藥', '進階丹', '外觀圖紙'][i]}。`,
+        use_lev: 1,
+    })),
     s_item_create: chips.map(({ id, i, k }) => {
         const { first, step, pieces } = MADE[i];
-        return [first + step * k, COMPOSE_TAB, GROUP, id, pieces, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 10000];
+        return {
+            id: first + step * k,
+            create_type: COMPOSE_TAB,
+            classfication_type: GROUP,
+            type1: id,
+            num1: pieces,
+            lev_req: 1,
+            suc_rate: 10000,
+        };
     }),
     // Where they are found
     s_item_cfg: chips.map(({ id }) => [FIRST_SOURCE + id, id, DUEL_JUMP, 'city_stage_png']),
-    s_battle_skip: [[90, 90, 0, 0, 1, 1, 0, 0]],
+    s_battle_skip: [{ id: 90, actType: 90, skip_round: 1, max_skip_round: 1 }],
 } satisfies Rows;

@@ -1,5 +1,5 @@
 import { cardsOf } from '../growth';
-import type { Rows } from '../rows';
+import { giftRows, shopGood, type Rows } from '../rows';
 
 /** Places of the ladders, the last one included. */
 const BRACKETS = [
@@ -35,18 +35,21 @@ const WARE_GIFT = 7320020;
 export default {
     s_gift: [
         ...BRACKETS.flatMap((_, i) => [
-            [ARENA_GIFT + i, ARENA_POINTS, 1200 - 200 * i, 0],
-            [ARENA_GIFT + i, i < 4 ? ARENA_TICKET : MONEY, i < 4 ? 4 - i : 60000 - 5000 * i, 0],
-            [GLORY_GIFT + i, GLORY_COINS, 600 - 100 * i, 0],
-            [GLORY_GIFT + i, i < 4 ? GLORY_TICKET : GIFT_MONEY, i < 4 ? 4 - i : 100, 0],
+            ...giftRows(ARENA_GIFT + i, [ARENA_POINTS, 1200 - 200 * i], [i < 4 ? ARENA_TICKET : MONEY, i < 4 ? 4 - i : 60000 - 5000 * i]),
+            ...giftRows(GLORY_GIFT + i, [GLORY_COINS, 600 - 100 * i], [i < 4 ? GLORY_TICKET : GIFT_MONEY, i < 4 ? 4 - i : 100]),
         ]),
         // Places 31 to 50 of the arena
-        [ARENA_GIFT + 6, ARENA_POINTS, 300, 0],
-        [ARENA_GIFT + 6, MONEY, 37500, 0],
-        ...WARES.map(([[, item, count]], i) => [WARE_GIFT + i, item, count, 0]),
+        ...giftRows(ARENA_GIFT + 6, [ARENA_POINTS, 300], [MONEY, 37500]),
+        ...WARES.flatMap(([[, item, count]], i) => giftRows(WARE_GIFT + i, [item, count])),
     ],
     s_pk_daypos_award: GLORY_LADDERS.flatMap((type, ladder) =>
-        BRACKETS.map(([first, last], i) => [FIRST_AWARD + ladder * BRACKETS.length + i, type, first, last, GLORY_GIFT + i, 0, 0, 0]),
+        BRACKETS.map(([first, last], i) => ({
+            id: FIRST_AWARD + ladder * BRACKETS.length + i,
+            rank_type: type,
+            high_pos: first,
+            low_pos: last,
+            gift: GLORY_GIFT + i,
+        })),
     ),
     // Where the coins and tickets of the contests are found
     s_item_cfg: [
@@ -56,8 +59,7 @@ export default {
         [GLORY_TICKET, GLORY_JUMP],
     ].map(([item, jump]) => [FIRST_SOURCE + item, item, jump, 'city_arena_png']),
     s_gm_formation_limit: GLORY_LADDERS.flatMap((_, ladder) => GODS.map(({ id }, i) => [ladder * GODS.length + i + 1, ladder + 1, id])),
-    s_shop: WARES.map(([[title], price, place], i) => {
-        const locks = [0, 0, 0, 0, place];
-        return [PLACE_SHOP * 1000 + i + 1, title, WARE_GIFT + i, 0, 1, GLORY_COINS, price, price * 1.25, 1, ...locks, 0, 0, 0, 0, 0];
-    }),
+    s_shop: WARES.map(([[title], price, unlocksjPkPos], i) =>
+        shopGood(PLACE_SHOP * 1000 + i + 1, title, WARE_GIFT + i, 1, [[GLORY_COINS, price]], { oldPrice: price * 1.25, unlocksjPkPos }),
+    ),
 } satisfies Rows;

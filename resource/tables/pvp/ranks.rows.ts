@@ -1,4 +1,4 @@
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 
 /** Levels from 121 on share a gift by tens, as the lower ones do. All rankings of a day together give a level or two. */
 const BANDS = range(13, 21),
@@ -6,8 +6,5 @@ const BANDS = range(13, 21),
 
 export default {
     s_toptenz_worship: BANDS.flatMap(band => range(10 * band - 9, 10 * band).map(level => [level, giftOf(band)])),
-    s_gift: BANDS.flatMap(band => [
-        [giftOf(band), 3, 100 * band ** 2, 0],
-        [giftOf(band), 101, 5000 * band, 0],
-    ]),
+    s_gift: BANDS.flatMap(band => giftRows(giftOf(band), [3, 100 * band ** 2], [101, 5000 * band])),
 } satisfies Rows;

@@ -2,7 +2,7 @@
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
-import { range, rankAwards, type Rows } from '../rows';
+import { giftRows, range, rankAwards, type Rows } from '../rows';
 
 const GUARDS = ['石門守將', '鐵壁守將', '青嵐守將', '赤焰守將', '霜刃守將', '雷鳴守將', '玄甲守將', '天罰守將', '幽冥守將', '太古守將'];
 const FIRST_MAP = 4100001,
@@ -21,23 +21,31 @@ const powerOf = (i: number) => Math.round(22 * 1.0348 ** (levelOf(i) - 1)) * 100
 /** The first win pays twice as much as the later ones. */
 const giftsOf = (i: number) =>
     [2, 1].flatMap((times, n) =>
-        [
-            [ITEM.giftMoney, 20 + 5 * i],
-            [STONE, 5 + i],
-            [ITEM.money, 20000 + 5000 * i],
-        ].map(([item, count]) => [FIRST_GIFT + 2 * i + n, item, count * times, 0]),
+        giftRows(
+            FIRST_GIFT + 2 * i + n,
+            [ITEM.giftMoney, (20 + 5 * i) * times],
+            [STONE, (5 + i) * times],
+            [ITEM.money, (20000 + 5000 * i) * times],
+        ),
     );
 
 export default {
-    s_vie_battle: [[255, '眾生祭壇', 2, 0, 1531, 'altar_1_png', 5]],
-    s_map: GUARDS.map((name, i) => [
-        ...[FIRST_MAP + i, name, powerOf(i), levelOf(i), FIRST_GIFT + 2 * i, ACT_TYPE.vieGuard, FIRST_ARENA + (i % 5), 0, 0, 0, 0, 0],
-        ...[FIRST_GIFT + 2 * i + 1, FIRST_BOSS + i, 0, 0, 0, 0, 30],
-    ]),
+    s_vie_battle: [{ id: 255, map_name: '眾生祭壇', quality: 2, gift_id: 1531, jt_url: 'altar_1_png', jifen_point: 5 }],
+    s_map: GUARDS.map((name, i) => ({
+        id: FIRST_MAP + i,
+        ownName: name,
+        battle_power: powerOf(i),
+        needlev: levelOf(i),
+        boss_gift: FIRST_GIFT + 2 * i,
+        activity_type: ACT_TYPE.vieGuard,
+        tmx_id: FIRST_ARENA + (i % 5),
+        boss_show_gift: FIRST_GIFT + 2 * i + 1,
+        boss_show_id: FIRST_BOSS + i,
+    })),
     s_gift: [
         ...range(0, GUARDS.length - 1).flatMap(giftsOf),
-        ...[913, 919, 127].map((item, i) => [AUCTIONED + i, item, 1, 0]),
-        ...MONTH_CARD_MONEY.map((count, i) => [MONTH_CARD_GIFT + i, ITEM.giftMoney, count, 0]),
+        ...[913, 919, 127].flatMap((item, i) => giftRows(AUCTIONED + i, [item, 1])),
+        ...MONTH_CARD_MONEY.flatMap((count, i) => giftRows(MONTH_CARD_GIFT + i, [ITEM.giftMoney, count])),
     ],
     s_pk_daypos_award: [RANK_TYPE.vieBattle, RANK_TYPE.vieGuilds].flatMap(ranking =>
         rankAwards(
@@ -46,8 +54,39 @@ export default {
         ),
     ),
     s_toptenz_pos_auction: [
-        [12601, RANK_TYPE.vieGuilds, 1, 1, AUCTIONED, 10, AUCTIONED + 1, 20, AUCTIONED + 2, 5, 0, 0, 0, 0],
-        [12602, RANK_TYPE.vieGuilds, 2, 3, AUCTIONED, 6, AUCTIONED + 1, 12, AUCTIONED + 2, 3, 0, 0, 0, 0],
-        [12603, RANK_TYPE.vieGuilds, 4, 10, AUCTIONED, 3, AUCTIONED + 1, 6, 0, 0, 0, 0, 0, 0],
+        {
+            id: 12601,
+            rank_type: RANK_TYPE.vieGuilds,
+            high_pos: 1,
+            low_pos: 1,
+            gift_id1: AUCTIONED,
+            num1: 10,
+            gift_id2: AUCTIONED + 1,
+            num2: 20,
+            gift_id3: AUCTIONED + 2,
+            num3: 5,
+        },
+        {
+            id: 12602,
+            rank_type: RANK_TYPE.vieGuilds,
+            high_pos: 2,
+            low_pos: 3,
+            gift_id1: AUCTIONED,
+            num1: 6,
+            gift_id2: AUCTIONED + 1,
+            num2: 12,
+            gift_id3: AUCTIONED + 2,
+            num3: 3,
+        },
+        {
+            id: 12603,
+            rank_type: RANK_TYPE.vieGuilds,
+            high_pos: 4,
+            low_pos: 10,
+            gift_id1: AUCTIONED,
+            num1: 3,
+            gift_id2: AUCTIONED + 1,
+            num2: 6,
+        },
     ],
 } satisfies Rows;

@@ -1,4 +1,4 @@
-import { rankAwards, type Rows } from '../rows';
+import { giftRows, rankAwards, type Rows } from '../rows';
 
 const SERVER_WAR = 22;
 const [MONEY, GIFT_MONEY, WAR_POINTS, CALL, STAR_STONES] = [101, 102, 118, 50001, 919];
@@ -15,7 +15,7 @@ const WAR_JUMP = 32,
 
 export default {
     // A fight may be skipped from its first round on.
-    s_battle_skip: [[SERVER_WAR, SERVER_WAR, 0, 0, 1, 1, 0, 0]],
+    s_battle_skip: [{ id: SERVER_WAR, actType: SERVER_WAR, skip_round: 1, max_skip_round: 1 }],
     s_pk_daypos_award: RANKINGS.flatMap((type, war) =>
         rankAwards(
             type,
@@ -23,19 +23,17 @@ export default {
         ),
     ),
     s_gift: [
-        ...[1, 2, 4].flatMap((size, i) => [
-            [CHECKPOINT_GIFT + i, WAR_POINTS, 60 * size, 0],
-            [CHECKPOINT_GIFT + i, GIFT_MONEY, 50 * size, 0],
-            [CHECKPOINT_GIFT + i, STAR_STONES, 5 * size, 0],
-        ]),
+        ...[1, 2, 4].flatMap((size, i) =>
+            giftRows(CHECKPOINT_GIFT + i, [WAR_POINTS, 60 * size], [GIFT_MONEY, 50 * size], [STAR_STONES, 5 * size]),
+        ),
         ...RANKINGS.flatMap((_, war) =>
-            PLACES.flatMap((_, i) => {
-                const gift = RANK_GIFT + 10 * war + i;
-                return [
-                    [gift, WAR_POINTS, Math.round((800 + 200 * war) * SHARES[i]), 0],
-                    i < 4 ? [gift, CALL, 4 - i, 0] : [gift, MONEY, 20000 * (8 - i), 0],
-                ];
-            }),
+            PLACES.flatMap((_, i) =>
+                giftRows(
+                    RANK_GIFT + 10 * war + i,
+                    [WAR_POINTS, Math.round((800 + 200 * war) * SHARES[i])],
+                    i < 4 ? [CALL, 4 - i] : [MONEY, 20000 * (8 - i)],
+                ),
+            ),
         ),
     ],
     s_item_cfg: [[FIRST_SOURCE + WAR_POINTS, WAR_POINTS, WAR_JUMP, 'city_arena_png']],

@@ -1,5 +1,5 @@
 import { JUMP } from '../../../game/constants/jumpIds';
-import { range, type Rows } from '../rows';
+import { giftRows, range, shopGood, type Prize, type Rows } from '../rows';
 
 const [CARD, MONEY, FRIEND_POINTS, TICKET, STAR_STONE, CALL_ITEM, BOX_PILL, SPAR, SOUL_COIN, GOD_PILL] = [
     1, 101, 114, 127, 919, 50001, 50002, 50004, 50012, 90007,
@@ -11,34 +11,11 @@ const ORANGE = range(60001, 60007),
     KINGS = range(60201, 60203);
 const chips = (cards: number[]) => cards.map(card => card + 500);
 
-/** In a gift that is drawn from, the last column is the weight. */
-type Prize = [item: number, count: number, weight?: number];
 const each = (items: number[], count: number, weight = 0) => items.map((item): Prize => [item, count, weight]);
-const gift = (id: number, ...prizes: Prize[]) => prizes.map(([item, count, weight = 0]) => [id, item, count, weight]);
 
 const GOD_TRIAL = 60;
-const good = (id: number, giftId: number, limit: number, currency: number, price: number, floorMap = 0) => [
-    id,
-    // It has the name of what it gives.
-    '',
-    giftId,
-    0,
-    limit,
-    currency,
-    price,
-    price,
-    1,
-    0,
-    floorMap && GOD_TRIAL,
-    0,
-    floorMap,
-    0,
-    0,
-    0,
-    0,
-    0,
-    0,
-];
+const good = (id: number, gift: number, limit: number, currency: number, price: number, floorMap = 0) =>
+    shopGood(id, '', gift, limit, [[currency, price]], { oldPrice: price, unlockRob: floorMap && GOD_TRIAL, unlockInsTime: floorMap });
 const RECRUIT_GOALS = [10, 30, 60, 100, 200];
 
 /** What god mercenaries of one element give each other, by the skill's type. */
@@ -51,12 +28,12 @@ const POSITION_BUFFS: [type: number, name: string, effect: string][] = [
 
 export default {
     s_skill: POSITION_BUFFS.flatMap(([type, name, effect]) =>
-        range(1, 4).map(level => [1000 * type + level, name, 0, 0, `${effect}+${5 * level}%`, '', 0, 4]),
+        range(1, 4).map(level => ({ id: 1000 * type + level, name, source_desc: `${effect}+${5 * level}%`, quality: 4 })),
     ),
     s_skill_sign: POSITION_BUFFS.map(([type]) => [type, 'sign_aid_png', '援護', '', '']),
     s_gift: [
         // Draws of the three orders and of the god king altar
-        ...gift(
+        ...giftRows(
             7120001,
             ...each(ORANGE, 1, 4),
             ...each(chips(ORANGE), 2, 36),
@@ -64,7 +41,7 @@ export default {
             [STAR_STONE, 1, 200],
             [BOX_PILL, 1, 120],
         ),
-        ...gift(
+        ...giftRows(
             7120002,
             ...each(ORANGE, 1, 10),
             ...each(chips(ORANGE), 5, 50),
@@ -72,7 +49,7 @@ export default {
             [STAR_STONE, 2, 200],
             [BOX_PILL, 2, 80],
         ),
-        ...gift(
+        ...giftRows(
             7120003,
             ...each(RED, 1, 5),
             ...each(ORANGE, 1, 15),
@@ -81,7 +58,7 @@ export default {
             [STAR_STONE, 5, 200],
             [CALL_ITEM, 1, 100],
         ),
-        ...gift(
+        ...giftRows(
             7120004,
             ...each(KINGS, 1, 5),
             ...each(chips(KINGS), 2, 65),
@@ -91,20 +68,20 @@ export default {
             [STAR_STONE, 10, 300],
         ),
         // Their sure prizes
-        ...gift(7120011, ...each(ORANGE, 1)),
-        ...gift(7120012, ...each(ORANGE, 1)),
-        ...gift(7120013, ...each(RED, 1)),
-        ...gift(7120014, ...each(KINGS, 1)),
-        ...gift(7120024, ...range(24200001, 24200003).map((card): Prize => [CARD, card])),
+        ...giftRows(7120011, ...each(ORANGE, 1)),
+        ...giftRows(7120012, ...each(ORANGE, 1)),
+        ...giftRows(7120013, ...each(RED, 1)),
+        ...giftRows(7120014, ...each(KINGS, 1)),
+        ...giftRows(7120024, ...range(24200001, 24200003).map((card): Prize => [CARD, card])),
         // Extra recruits, and the award for the god king altar's score
-        ...gift(1020603, ...each(ORANGE, 1)),
-        ...gift(1020604, ...each([...ORANGE.slice(0, 4), ...RED.slice(1, 5)], 1)),
-        ...gift(1020605, ...each(RED, 1)),
-        ...gift(2690006, [50029, 10], [50030, 10], [SPAR, 50], [STAR_STONE, 100]),
+        ...giftRows(1020603, ...each(ORANGE, 1)),
+        ...giftRows(1020604, ...each([...ORANGE.slice(0, 4), ...RED.slice(1, 5)], 1)),
+        ...giftRows(1020605, ...each(RED, 1)),
+        ...giftRows(2690006, [50029, 10], [50030, 10], [SPAR, 50], [STAR_STONE, 100]),
         // Goods; the palace gives one of the entries
-        ...range(0, 3).flatMap(i => [...gift(7120030 + i, [60110 + i, 1]), ...gift(7120040 + i, [60105 + i, 1])]),
-        ...range(0, 1).flatMap(i => gift(7120050 + i, [50029 + i, 1], [50029 + i, 5], [50029 + i, 10])),
-        ...RECRUIT_GOALS.flatMap((_, i) => gift(7120060 + i, [TICKET, i + 1], [FRIEND_POINTS, 100], [MONEY, 50000 * (i + 1)])),
+        ...range(0, 3).flatMap(i => [...giftRows(7120030 + i, [60110 + i, 1]), ...giftRows(7120040 + i, [60105 + i, 1])]),
+        ...range(0, 1).flatMap(i => giftRows(7120050 + i, [50029 + i, 1], [50029 + i, 5], [50029 + i, 10])),
+        ...RECRUIT_GOALS.flatMap((_, i) => giftRows(7120060 + i, [TICKET, i + 1], [FRIEND_POINTS, 100], [MONEY, 50000 * (i + 1)])),
     ],
     s_shop: [
         ...range(0, 3).map(i => good(204001 + i, 7120030 + i, 1, CALL_ITEM, 10 + 5 * i)),
@@ -113,13 +90,28 @@ export default {
         good(232002, 7120051, 0, SPAR, 20, 6000001),
     ],
     s_achieve: [
-        ...RECRUIT_GOALS.map((goal, i) => [520001 + i, 113001, goal, 52, 7120060 + i, 900520001 + i, 0]),
+        ...RECRUIT_GOALS.map((goal, i) => ({
+            id: 520001 + i,
+            AchieveType: 113001,
+            GoalVal: goal,
+            TypeID: 52,
+            GiftID: 7120060 + i,
+            DescInfoID: 900520001 + i,
+        })),
         // Recharges, in hundredths, that open the second and third order
-        [16120001, 160190, 999, 1612, 7120061, 916120001, 0],
-        [16120002, 160191, 2999, 1612, 7120064, 916120002, 0],
+        { id: 16120001, AchieveType: 160190, GoalVal: 999, TypeID: 1612, GiftID: 7120061, DescInfoID: 916120001 },
+        { id: 16120002, AchieveType: 160191, GoalVal: 2999, TypeID: 1612, GiftID: 7120064, DescInfoID: 916120002 },
     ],
     s_achieve_op: [[113001, 404, 0, 0, 0]],
-    s_item_type_ext: range(60601, 60614).map(chip => [chip, SPAR, 1, 2, SOUL_COIN, 5, 20, 0, 0, 0]),
+    s_item_type_ext: range(60601, 60614).map(chip => ({
+        id: chip,
+        item_type1: SPAR,
+        min1: 1,
+        max1: 2,
+        item_type2: SOUL_COIN,
+        min2: 5,
+        max2: 20,
+    })),
     s_item_cfg: [
         [120001, 24, JUMP.taskRecruit, 'city_recruit_png'],
         ...range(60501, 60508).map(chip => [120000 + chip, chip, JUMP.taskRecruit, 'city_recruit_png']),

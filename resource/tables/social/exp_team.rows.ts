@@ -1,6 +1,6 @@
 // Skills of the experience teams, where they act, and the rewards for which members roll.
 import { ITEM } from '../../../game/constants/itemTypes';
-import type { Rows } from '../rows';
+import { giftRows, type Rows } from '../rows';
 
 const KIND = { speedUp: 1, limit: 2 };
 /** Pet challenge, element trials (62 stands for all three), elite copy. */
@@ -25,9 +25,15 @@ const REWARDS: [item: number, count: number][] = [
 ];
 
 export default {
-    s_skill: SKILLS.map(([id, name, icon, kind]) => [id, name, 0, 0, `全隊戰力提高${RATE[kind]! / 100}%。`, icon, 0, 3 + kind]),
+    s_skill: SKILLS.map(([id, name, icon, kind]) => ({
+        id,
+        name,
+        source_desc: `全隊戰力提高${RATE[kind]! / 100}%。`,
+        res: icon,
+        quality: 3 + kind,
+    })),
     s_exp_team_skill: SKILLS.flatMap(([skill, , , kind, ...activities]) =>
         activities.map(activity => [skill + activity, kind, activity, skill, RATE[kind]!, 1]),
     ),
-    s_gift: REWARDS.map(([item, count], i) => [458000 + i, item, count, 0]),
+    s_gift: REWARDS.flatMap(([item, count], i) => giftRows(458000 + i, [item, count])),
 } satisfies Rows;

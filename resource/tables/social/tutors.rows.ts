@@ -1,6 +1,6 @@
 // The daily tasks of pupils, and what their tutors get for them.
 import { ITEM } from '../../../game/constants/itemTypes';
-import type { Rows } from '../rows';
+import { giftRows, type Rows } from '../rows';
 
 const CATEGORY = 36,
     FIRST_GOAL = 10000 * CATEGORY + 1,
@@ -17,10 +17,13 @@ const TASKS: [type: number, times: number, jump: number, gift: number][] = [
 ];
 
 export default {
-    s_achieve: TASKS.map(([type, times], i) => [FIRST_GOAL + i, type, times, CATEGORY, 0, TEXTS + FIRST_GOAL + i, 0]),
+    s_achieve: TASKS.map(([type, times], i) => ({
+        id: FIRST_GOAL + i,
+        AchieveType: type,
+        GoalVal: times,
+        TypeID: CATEGORY,
+        DescInfoID: TEXTS + FIRST_GOAL + i,
+    })),
     s_achieve_op: TASKS.map(([type, , jump]) => [type, jump, 0, 0, 0]),
-    s_gift: TASKS.flatMap(([, , , gift]) => [
-        [gift, ITEM.tutorPoints, 3, 0],
-        [gift, ITEM.money, 5000, 0],
-    ]),
+    s_gift: TASKS.flatMap(([, , , gift]) => giftRows(gift, [ITEM.tutorPoints, 3], [ITEM.money, 5000])),
 } satisfies Rows;
