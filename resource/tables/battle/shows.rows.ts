@@ -247,7 +247,10 @@ const shows = Object.entries(SHOWS).map(([id, [description, ...steps]]) => ({
     description,
     steps: steps.map(([time, ...all]) => [time, ...all.map(eventId)]),
 }));
-const nameOf = (type: number) => [...skills.s_skill, ...jobs.s_skill].find(([id]) => id === type * 1000 + 1)?.[1];
+const nameOf = (type: number) => {
+    const first = type * 1000 + 1;
+    return skills.s_skill.find(([id]) => id === first)?.[1] ?? jobs.s_skill.find(({ id }) => id === first)?.name;
+};
 /** Skills of a whole side have a banner window instead. */
 const shouted = SKILLS.filter(([show]) => show !== SHOW.elementSkill && show !== SHOW.skinSkill).flatMap(([, types]) =>
     types.filter(type => type > PLAIN_ATTACK),

@@ -1,4 +1,4 @@
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Cells, type Rows } from '../rows';
 import { passiveAt, SKILLS_PER_STAGE } from './jobs';
 import { ITEM } from '../../../game/constants/itemTypes';
 
@@ -32,20 +32,20 @@ const CAST: Record<number, [mana: number, effect: string] | undefined> = {
 };
 const ATTRIBUTE_NAMES: Record<number, string> = { 1: '生命', 2: '攻擊', 3: '防禦', 8: '暴擊', 10: '速度' };
 
-function skillRow({ line, position, type }: (typeof SKILLS)[number], level: number): unknown[] {
+function skillRow({ line, position, type }: (typeof SKILLS)[number], level: number): Cells<'s_skill'> {
     const [mana, effect] = CAST[position] ?? [0],
         passive = passiveAt(position),
         text = passive ? `被動：${ATTRIBUTE_NAMES[passive[0]]}提高${passive[1] * level}` : effect!.replace('#', String(100 + 10 * level));
-    return [
-        1000 * type + level,
-        LINES[line][position - 1],
-        mana,
-        50 * level,
-        `${text}{0}{1}。`,
-        `skill_${type}_png`,
-        10 * level,
-        stageAt(position),
-    ];
+    return {
+        id: 1000 * type + level,
+        name: LINES[line][position - 1],
+        expend_MP: mana,
+        battle_power: 50 * level,
+        source_desc: `${text}{0}{1}。`,
+        res: `skill_${type}_png`,
+        attr_power: 10 * level,
+        quality: stageAt(position),
+    };
 }
 
 /** Goals of the stages from the third on, as achievement type and value: a level, a stage of the map and for some a third. */
@@ -111,12 +111,16 @@ export default {
             ),
         ),
     ),
-    s_achieve: laterStages.map(stage => [1619999 + stage, 160199, stage, 162, giftOf(stage), 901619999 + stage, 0]),
+    s_achieve: laterStages.map(stage => ({
+        id: 1619999 + stage,
+        AchieveType: 160199,
+        GoalVal: stage,
+        TypeID: 162,
+        GiftID: giftOf(stage),
+        DescInfoID: 901619999 + stage,
+    })),
     s_gift: [
-        ...laterStages.flatMap(stage => [
-            [giftOf(stage), 101, 10000 * stage, 0],
-            [giftOf(stage), 102, 20 * stage, 0],
-        ]),
-        ...STAGES.slice(1).map(stage => [giftOf(stage), ITEM.roleSkillBook, 10 * stage, 0]),
+        ...laterStages.flatMap(stage => giftRows(giftOf(stage), [101, 10000 * stage], [102, 20 * stage])),
+        ...STAGES.slice(1).flatMap(stage => giftRows(giftOf(stage), [ITEM.roleSkillBook, 10 * stage])),
     ],
 } satisfies Rows;

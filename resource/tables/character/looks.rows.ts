@@ -45,19 +45,27 @@ const TIER_NAMES = [
     ['·極', 0xffc71c],
 ] as const;
 
-/** The picture and name of each rank, without an id. @param byJob those that differ by job: the weapon that gains ranks */
+/** The picture and name of each rank. @param byJob those that differ by job: the weapon that gains ranks */
 const pictures = (byJob: boolean) =>
     cardsOf(4, 5, WEAPON, 7, 26)
         .filter(({ kind, isSkin }) => byJob === (kind === WEAPON && !isSkin))
         .flatMap(({ id, name }) =>
-            TIER_NAMES.flatMap(([suffix, colour], i) =>
-                TIERS[i].map(rank => [id, rank, 100, 100, 0, 0, name + suffix, colour, `look_${id}_${i + 1}_png`]),
+            TIER_NAMES.flatMap(([suffix, color], i) =>
+                TIERS[i].map(rank => ({
+                    type_id: id,
+                    rank,
+                    scaleX: 100,
+                    scaleY: 100,
+                    name: name + suffix,
+                    color,
+                    img: `look_${id}_${i + 1}_png`,
+                })),
             ),
         );
 
 export default {
-    s_rank_pos: pictures(false).map((row, i) => [i + 1, ...row]),
-    s_rank_pos_ex: range(1, 10).flatMap(job => pictures(true).map((row, i) => [100 * job + i, ...row, job])),
+    s_rank_pos: pictures(false).map((row, i) => ({ id: i + 1, ...row })),
+    s_rank_pos_ex: range(1, 10).flatMap(job => pictures(true).map((row, i) => ({ id: 100 * job + i, ...row, job }))),
     // Cards that end in 0 or 9999 are worn only by the guard of the contests, who is nobody's player.
     wing_info: [
         ...wing(4000000, 'wing_frost'),

@@ -1,4 +1,4 @@
-import { EFFECT, mainAttrs, pairs, rowId } from '../growth';
+import { EFFECT, mainAttrs, rowId } from '../growth';
 import { range, type Rows } from '../rows';
 
 const GOD_MERCENARY = 24,
@@ -23,21 +23,29 @@ export default {
     s_mer_fate: FETTERS.flatMap(([id, name, ...members]) =>
         range(1, TOP_LEVEL).map(level => {
             const tab = Math.floor(id / 100),
-                points = 5 * (tab + 1) * members.length * level;
-            const souls = members.length * (2 * level + tab - 3);
-            return [
-                rowId(id, level),
-                GOD_MERCENARY,
-                tab,
-                id,
-                level,
-                name,
-                souls,
-                members[0],
-                members[1],
-                members[2] ?? 0,
-                ...pairs(4, [...mainAttrs(points), ...(members.length > 2 ? [EFFECT.crit, points] : [])]),
-            ];
+                points = 5 * (tab + 1) * members.length * level,
+                [mer1, mer2, mer3 = 0] = members,
+                [attr1, attr1_num, attr2, attr2_num, attr3, attr3_num] = mainAttrs(points);
+            return {
+                id: rowId(id, level),
+                card_type: GOD_MERCENARY,
+                mer_type: tab,
+                relative_type: id,
+                lev: level,
+                fate_name: name,
+                total_soul_lev: members.length * (2 * level + tab - 3),
+                mer1,
+                mer2,
+                mer3,
+                attr1,
+                attr1_num,
+                attr2,
+                attr2_num,
+                attr3,
+                attr3_num,
+                attr4: mer3 && EFFECT.crit,
+                attr4_num: mer3 && points,
+            };
         }),
     ),
 } satisfies Rows;

@@ -52,7 +52,16 @@ export function godMercenaryRows(card: Card): Rows {
     };
 }
 
-const skillBox = (type: number, n: number, soul: number, rank: number) => [100 * type + n, type, KIND, n, soul, 50002, 5 * n * type, rank];
+const skillBox = (type: number, n: number, soul: number, rank: number) => ({
+    id: 100 * type + n,
+    type,
+    main_type: KIND,
+    open_num: n,
+    soul_lev: soul,
+    cost_item: 50002,
+    cost_num: 5 * n * type,
+    rank_lev: rank,
+});
 
 export default joinRows(
     {

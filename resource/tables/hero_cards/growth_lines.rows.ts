@@ -1,6 +1,6 @@
 import { ITEM } from '../../../game/constants/itemTypes';
 import { absorbed, cardsOf, mainAttrs, pairs, rowId } from '../growth';
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 
 /** Each line's rank material, its pill, and the jump to its page. */
 const LINES: [kind: number, material: number, pill: number, jump: number][] = [
@@ -38,24 +38,17 @@ const REWARDED_RANKS = [
 const FIRST_REWARD = 420001,
     FIRST_GIFT = 7122001;
 
-const pill = (id: number, name: string, lines: string) => [
+const pill = (id: number, name: string, lines: string) => ({
     id,
-    name,
-    4,
-    1,
-    40,
-    `供${lines}服用，永久增加屬性。`,
-    0,
-    1,
-    15,
-    '',
-    0,
-    0,
-    100,
-    0,
-    0,
-    0,
-];
+    defName: name,
+    quantity: 4,
+    package_type: 1,
+    money_val: 40,
+    desc: `供${lines}服用，永久增加屬性。`,
+    use_lev: 1,
+    emoney_price: 15,
+    emoney_type: 100,
+});
 
 export default {
     s_item_type: [pill(2205, '通靈丹', '法印、戰旗、靈甲與天書'), pill(2206, '瑤華丹', '玄女、琴靈、舞姬、侍劍與婚戒')],
@@ -76,15 +69,20 @@ export default {
     s_achieve: LINES.flatMap(([kind], line) =>
         REWARDED_RANKS.map(([rank], i) => {
             const n = 4 * line + i;
-            return [FIRST_REWARD + n, RANK_GOALS + kind, rank, 42, FIRST_GIFT + n, 900000000 + FIRST_REWARD + n, 0];
+            return {
+                id: FIRST_REWARD + n,
+                AchieveType: RANK_GOALS + kind,
+                GoalVal: rank,
+                TypeID: 42,
+                GiftID: FIRST_GIFT + n,
+                DescInfoID: 900000000 + FIRST_REWARD + n,
+            };
         }),
     ),
     s_gift: LINES.flatMap(([, material], line) =>
-        REWARDED_RANKS.flatMap(([, money, materials], i) => [
-            [FIRST_GIFT + 4 * line + i, ITEM.giftMoney, money, 0],
-            [FIRST_GIFT + 4 * line + i, ITEM.money, 100 * money, 0],
-            [FIRST_GIFT + 4 * line + i, material, materials, 0],
-        ]),
+        REWARDED_RANKS.flatMap(([, money, materials], i) =>
+            giftRows(FIRST_GIFT + 4 * line + i, [ITEM.giftMoney, money], [ITEM.money, 100 * money], [material, materials]),
+        ),
     ),
     s_item_spllit: cardsOf(24)
         .filter(card => card.activateItem)

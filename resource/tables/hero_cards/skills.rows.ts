@@ -102,16 +102,15 @@ export default {
     s_skill: [
         ...bornLevels,
         ...RACE_SKILLS.flatMap(([type, effect, name]) =>
-            range(1, TOP_LEVEL).map(level => [
-                id(type, level),
+            range(1, TOP_LEVEL).map(level => ({
+                id: id(type, level),
                 name,
-                0,
-                120 * level,
-                `${effect}提高${STEP * level}%。`,
-                `skill_${type}_png`,
-                10 * level,
-                6,
-            ]),
+                battle_power: 120 * level,
+                source_desc: `${effect}提高${STEP * level}%。`,
+                res: `skill_${type}_png`,
+                attr_power: 10 * level,
+                quality: 6,
+            })),
         ),
     ],
     s_skill_sign: RACE_SKILLS.map(([type]) => [type, 'sign_passive_png', '種族', '', '']),

@@ -33,7 +33,7 @@ const levels = SKILLS.flatMap(([card, name, effect], i) => {
 });
 
 export default {
-    s_skill: levels.map(({ id, name, desc, quality }) => [id, name, 0, 0, desc, '', 0, quality]),
+    s_skill: levels.map(({ id, name, desc, quality }) => ({ id, name, source_desc: desc, quality })),
     s_skill_sign: SKILLS.map((_, i) => [FIRST_SKILL + i, 'sign_aid_png', '援護', '', '']),
     s_card_skin_skill: levels.map(({ id, card, rank }) => [id, card, rank, id]),
 } satisfies Rows;
