@@ -75,7 +75,7 @@ for (const { type, worth } of Object.values(RANKINGS))
             rows.s_gift.push(...giftRows(gift, [item, count]));
             rows.s_hunt_auction_detail.push([detail++, reward, gift++, 1, 10000]);
         }
-        rows.s_hunt_auction.push([reward, type, first, last, reward, reward, '', '', '']);
+        rows.s_hunt_auction.push({ id: reward, type, param1: first, param2: last, reward_id_beg: reward, reward_id_end: reward });
         reward++;
     }
 

@@ -36,9 +36,16 @@ export default {
         [130940, ITEM.voyagePoints, JUMP.dailyTasks, 'entry_daily_png'],
         [130941, ITEM.voyagePoints, JUMP.premiumShop, 'entry_diamond_png'],
     ],
-    s_voyage_need: TASKS.map(([grade, marks, name, , , hours, quality], i) => [
-        ...[i + 1, name, grade, marks, GIFTS + i + 1, quality, hours * HOUR, Number(grade >= PRECIOUS)],
-    ]),
+    s_voyage_need: TASKS.map(([grade, marks, name, , , hours, quality], i) => ({
+        id: i + 1,
+        name,
+        quality: grade,
+        quality_show: marks,
+        gift_id: GIFTS + i + 1,
+        sj_quality: quality,
+        run_time: hours * HOUR,
+        remind: grade >= PRECIOUS,
+    })),
     s_gift: [
         ...TASKS.flatMap(([, , , item, count], i) => giftRows(GIFTS + i + 1, [item, count])),
         ...Object.entries(TITLES).flatMap(([level, item]) => giftRows(GIFTS + 100 + Number(level), [item, 1])),

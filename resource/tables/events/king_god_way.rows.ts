@@ -1,5 +1,5 @@
 // The king god's way: a shop of chips for its points, and five ladders along the towers, each with its packages.
-import { emptyTables, giftRows, itemName, range, salePackage, shopGood } from '../rows';
+import { emptyTables, giftRows, itemName, range, salePackage, shopGood, type Amount } from '../rows';
 
 const POINTS = 954;
 const [MONEY, PREMIUM, GOD_STONE, CRYSTAL, CALL] = [101, 100, 90007, 50004, 50001];
@@ -20,7 +20,7 @@ const LADDERS: [task: number, tower: number, floors: number[][], name: string][]
 const rows = emptyTables('s_group_task', 's_gift', 's_rmbpackage_lev', 's_shop');
 let lastGift = 7274000;
 
-function gift(...items: [item: number, count: number][]): number {
+function gift(...items: Amount[]): number {
     const id = ++lastGift;
     rows.s_gift.push(...giftRows(id, ...items));
     return id;
@@ -49,7 +49,6 @@ LADDERS.forEach(([task, tower, groups, name], ladder) =>
 );
 
 // Chips of the gods; the later ones are meant for those who are further up.
-const FLOOR = 12;
 const CHIPS: [chip: number, price: number, floor: number][] = [
     [60501, 60, 250],
     [60502, 60, 250],
@@ -60,11 +59,9 @@ const CHIPS: [chip: number, price: number, floor: number][] = [
     [60507, 90, 700],
     [60508, 150, 900],
 ];
-CHIPS.forEach(([chip, price, floor], i) => {
-    const good = shopGood(245001 + i, itemName(chip), gift([chip, 5]), 20, [[POINTS, price]]);
-    good[FLOOR] = floor;
-    rows.s_shop.push(good);
-});
+CHIPS.forEach(([chip, price, floor], i) =>
+    rows.s_shop.push(shopGood(245001 + i, itemName(chip), gift([chip, 5]), 20, [[POINTS, price]], { unlockInsTime: floor })),
+);
 [
     ['召喚令', 1103, 80],
     [itemName(CRYSTAL), gift([CRYSTAL, 5]), 40],

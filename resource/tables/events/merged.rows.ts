@@ -1,6 +1,6 @@
 // After servers have merged.
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
-import { activityRow, giftRows, GREAT_RANKING_GIFTS, range, rankAwards, shopGood, type Rows } from '../rows';
+import { activityRow, giftRows, GREAT_RANKING_GIFTS, range, rankAwards, shopGood, type Prize, type Rows } from '../rows';
 
 const [MONEY, GIFT_MONEY, PREMIUM, STONE, TICKET, CALL, BOX] = [101, 102, 100, 14400000, 127, 50001, 8003];
 /** Packs of a chain, the next one richer and dearer. */
@@ -20,7 +20,7 @@ const WING_RANKING = 51;
 const places = (firstGift: number) => [1, 3, 10, 20, 50, 100].map((last, i) => [last, firstGift + i, 0] as const);
 /** The wheel's eight prizes on each day since the merge, with their weights; the last one is the day's best. */
 const WHEEL = 506850;
-const wheelPrizes = (day: number): number[][] => [
+const wheelPrizes = (day: number): Prize[] => [
     [MONEY, 100000, 30],
     [STONE, 30, 24],
     [GIFT_MONEY, 50, 18],
@@ -82,7 +82,7 @@ export default {
         ...rankAwards(WING_RANKING, places(1301)),
     ],
     s_gift: [
-        ...range(0, 11).flatMap(day => wheelPrizes(day).map(prize => [WHEEL + day, ...prize])),
+        ...range(0, 11).flatMap(day => giftRows(WHEEL + day, ...wheelPrizes(day))),
         ...CHAINS.flatMap(([, item], chain) =>
             range(0, STEPS - 1).flatMap(step =>
                 giftRows(7264001 + 10 * chain + step, [item, 5 * (step + 1)], [GIFT_MONEY, 50 * (step + 1)], [MONEY, 50000 * (step + 1)]),

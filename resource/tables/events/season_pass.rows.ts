@@ -34,11 +34,8 @@ const levelGifts = (level: number) => {
     const worth = worthOf(level),
         base = LEVEL_GIFT + 2 * level;
     return [
-        [base, GIFT_MONEY, 20 * worth, 0],
-        [base, STONE, 10 * worth, 0],
-        [base + 1, PREMIUM, 50 * worth, 0],
-        [base + 1, CALL, 2 * worth, 0],
-        [base + 1, worth > 1 ? CHIPS : TICKET, worth, 0],
+        ...giftRows(base, [GIFT_MONEY, 20 * worth], [STONE, 10 * worth]),
+        ...giftRows(base + 1, [PREMIUM, 50 * worth], [CALL, 2 * worth], [worth > 1 ? CHIPS : TICKET, worth]),
     ];
 };
 

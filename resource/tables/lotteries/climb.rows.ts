@@ -1,5 +1,5 @@
 // The climb's floors: what challenges bring, the goals for the score, and what its places earn.
-import { giftRows, range, rankAwards, shopGood, type Rows } from '../rows';
+import { giftRows, range, rankAwards, shopGood, type Amount, type Rows } from '../rows';
 
 const CURRENCY = 82000116,
     STONES = 14400000,
@@ -39,7 +39,7 @@ const awardsOf = (ranking: keyof typeof LEAST, set?: number) =>
         set,
     );
 /** The chips of a pet, as many as wake it. */
-const PRIZE = [83000066, 60],
+const PRIZE: Amount = [83000066, 60],
     PRIZE_GIFT = 6821010;
 
 export default {
@@ -62,7 +62,7 @@ export default {
         ),
         ...GOALS.flatMap((_, i) => giftRows(6821020 + i, [PREMIUM_BOUND, 50 * (i + 1)], [CURRENCY, 10 * (i + 1)])),
         ...PLACES.flatMap(([, id], i) => giftRows(id, [PREMIUM_BOUND, 1200 - 300 * i], [CURRENCY, 200 - 50 * i], [919, 20 - 5 * i])),
-        [PRIZE_GIFT, ...PRIZE, 0],
+        ...giftRows(PRIZE_GIFT, PRIZE),
     ],
     s_achieve: CHAINS.flatMap(([category, type]) =>
         GOALS.map((score, i) => ({

@@ -1,8 +1,7 @@
-import { rankAwards, type Rows } from '../rows';
-
-type Prize = [item: number, count: number, weight?: number];
+import { rankAwards, type Prize, type Rows } from '../rows';
 
 const [PREMIUM_BOUND, MONEY] = [102, 101];
+/** Whatever lies in these gifts has a weight. */
 const gift = (id: number, prizes: Prize[]) => prizes.map(([item, count, weight = 1]) => [id, item, count, weight]);
 
 /** What the places of the wheel give, with their pictures there. */

@@ -1,11 +1,8 @@
 // Small draws: the cards of the weekly war, the lucky turntable, the treasure draw, the wheels of the holy beasts and the group lottery.
-import { rankAwards, shopGood, type Rows } from '../rows';
-
-type Prize = [item: number, count: number, weight?: number];
+import { giftRows, rankAwards, shopGood, type Prize, type Rows } from '../rows';
 
 const [PREMIUM, MONEY, PREMIUM_BOUND, RECRUIT, HERO, SPAR] = [100, 101, 102, 50001, 127, 919];
 const [BEAST_TICKET, RARE_BEAST_TICKET, CONTRACT_FRAGMENT] = [52010, 52011, 12002000];
-const gift = (id: number, ...prizes: Prize[]) => prizes.map(([item, count, weight = 0]) => [id, item, count, weight]);
 
 /** The category of the goals for their draws. */
 const TREASURE_GOALS = 1598;
@@ -61,9 +58,9 @@ export default {
     ],
     s_gift: [
         // The daily gift beside the turntable brings its key.
-        ...gift(1046, [11, 1]),
+        ...giftRows(1046, [11, 1]),
         // What lies under the cards, with the weight of each.
-        ...gift(
+        ...giftRows(
             7290001,
             [PREMIUM_BOUND, 200, 16],
             [14400000, 30, 20],
@@ -74,7 +71,7 @@ export default {
             [PREMIUM, 300, 4],
         ),
         ...TREASURES.flatMap(([item, count], i) =>
-            gift(
+            giftRows(
                 7291001 + i,
                 [PREMIUM, 888, 1],
                 [RECRUIT, 2, 8],
@@ -86,11 +83,11 @@ export default {
             ),
         ),
         ...DRAWS.flatMap((_, i) =>
-            gift(7291011 + i, i < 4 ? [HERO, 1 + i] : [RARE_BEAST_TICKET, 1], [SPAR, 20 + 20 * i], [MONEY, 100000 * (i + 1)]),
+            giftRows(7291011 + i, i < 4 ? [HERO, 1 + i] : [RARE_BEAST_TICKET, 1], [SPAR, 20 + 20 * i], [MONEY, 100000 * (i + 1)]),
         ),
-        ...PLACES.flatMap(([, id], i) => gift(id, [PREMIUM_BOUND, 2000 - 500 * i], [HERO, 10 - 2 * i], [SPAR, 100 - 20 * i])),
+        ...PLACES.flatMap(([, id], i) => giftRows(id, [PREMIUM_BOUND, 2000 - 500 * i], [HERO, 10 - 2 * i], [SPAR, 100 - 20 * i])),
         // The treasure wheel, from the top on
-        ...gift(
+        ...giftRows(
             7292001,
             ...[12001000, 14100101, 80, 2005007, 102, 2002008, 2000004, 13001000, 115, 2001007, 550, 2005004].map((item, i): Prize => [
                 item,
@@ -98,15 +95,15 @@ export default {
                 [0, 2, 9].includes(i) ? 2 : 10,
             ]),
         ),
-        ...WHEEL_GOODS.flatMap(([, , item, count], i) => gift(7292011 + i, [item, count])),
+        ...WHEEL_GOODS.flatMap(([, , item, count], i) => giftRows(7292011 + i, [item, count])),
         // The stages of the recharge box
-        ...gift(7291061, [PREMIUM_BOUND, 600], [RECRUIT, 2], [SPAR, 20]),
-        ...gift(7291062, [PREMIUM_BOUND, 6800], [HERO, 10], [SPAR, 100], [MONEY, 1000000]),
+        ...giftRows(7291061, [PREMIUM_BOUND, 600], [RECRUIT, 2], [SPAR, 20]),
+        ...giftRows(7291062, [PREMIUM_BOUND, 6800], [HERO, 10], [SPAR, 100], [MONEY, 1000000]),
         // The grand prizes of the group lottery, then what the stages of each round pay.
-        ...[0, 1, 2].flatMap(i => gift(7291031 + i, [PREMIUM, 1000 + 500 * i], [HERO, 10 + 5 * i])),
+        ...[0, 1, 2].flatMap(i => giftRows(7291031 + i, [PREMIUM, 1000 + 500 * i], [HERO, 10 + 5 * i])),
         ...[0, 1, 2].flatMap(round =>
             [0, 1, 2].flatMap(stage =>
-                gift(
+                giftRows(
                     7291041 + 3 * round + stage,
                     [PREMIUM_BOUND, 50 * (stage + 1)],
                     [[RECRUIT, SPAR, HERO][round], [1, 10, 1][round] * (stage + 1)],

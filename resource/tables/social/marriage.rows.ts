@@ -1,4 +1,4 @@
-import { range, type Rows } from '../rows';
+import { giftRows, range, type Rows } from '../rows';
 
 /** Up to this level `s_couple_chuangong` has rows of its own. */
 const KNOWN_LEVEL = 120,
@@ -6,13 +6,7 @@ const KNOWN_LEVEL = 120,
 const [RING_CARD, RING_MATERIAL, CHAT_ITEM, FRIEND_POINTS, MONEY] = [26000001, 46, 901, 114, 101];
 
 const gift = (id: number, rings: number, chats: number, points: number, money: number) =>
-    [
-        [1, RING_CARD],
-        [RING_MATERIAL, rings],
-        [CHAT_ITEM, chats],
-        [FRIEND_POINTS, points],
-        [MONEY, money],
-    ].map(([type, count]) => [id, type, count, 0]);
+    giftRows(id, [1, RING_CARD], [RING_MATERIAL, rings], [CHAT_ITEM, chats], [FRIEND_POINTS, points], [MONEY, money]);
 
 /** Where couples earn what their shops take: their copy, and the transfers of experience. */
 const sources = (coin: number) => [
