@@ -31,6 +31,12 @@ export type Prize = readonly [item: number, count: number, weight?: number];
 export const giftRows = (id: number, ...contents: readonly Prize[]): unknown[][] =>
     contents.map(([item, count, weight = 0]) => [id, item, count, weight]);
 
+/** The nth goal of a category, as a row of `s_achieve`. Its text has the id 900000000 + its own, unless it names another. */
+export function goalRow(category: number, n: number, goal: Cells<'s_achieve'>): Cells<'s_achieve'> {
+    const id = 10000 * category + n;
+    return { id, TypeID: category, DescInfoID: 900000000 + id, ...goal };
+}
+
 /** The name of an item of `base/s_item_type.json`. */
 export const itemName = (id: number): string => items.s_item_type.find(row => row[0] === id)![1] as string;
 

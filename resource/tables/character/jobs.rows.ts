@@ -1,4 +1,4 @@
-import { giftRows, range, type Cells, type Rows } from '../rows';
+import { giftRows, goalRow, range, type Cells, type Rows } from '../rows';
 import { passiveAt, SKILLS_PER_STAGE } from './jobs';
 import { ITEM } from '../../../game/constants/itemTypes';
 
@@ -111,14 +111,7 @@ export default {
             ),
         ),
     ),
-    s_achieve: laterStages.map(stage => ({
-        id: 1619999 + stage,
-        AchieveType: 160199,
-        GoalVal: stage,
-        TypeID: 162,
-        GiftID: giftOf(stage),
-        DescInfoID: 901619999 + stage,
-    })),
+    s_achieve: laterStages.map(stage => goalRow(162, stage - 1, { AchieveType: 160199, GoalVal: stage, GiftID: giftOf(stage) })),
     s_gift: [
         ...laterStages.flatMap(stage => giftRows(giftOf(stage), [101, 10000 * stage], [102, 20 * stage])),
         ...STAGES.slice(1).flatMap(stage => giftRows(giftOf(stage), [ITEM.roleSkillBook, 10 * stage])),

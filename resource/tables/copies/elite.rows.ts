@@ -1,5 +1,5 @@
 // The elite copy: floors for experience teams, ten to a chapter, each with a goal of its own.
-import { giftRows, range, type Amount, type Rows } from '../rows';
+import { giftRows, goalRow, range, type Amount, type Rows } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
 
@@ -13,7 +13,6 @@ const CHAPTERS: [name: string, boss: string][] = [
 ];
 const FLOORS = 10;
 const FIRST_MAP = 8700000,
-    FIRST_GOAL = 1630001,
     FIRST_GIFT = 7192000,
     SHOW_GIFT = 2559999;
 const GOAL_TEXT = 901630001;
@@ -44,14 +43,9 @@ export default {
             chapter: 1 + Math.floor(n / FLOORS),
         };
     }),
-    s_achieve: floors.map(n => ({
-        id: FIRST_GOAL + n,
-        AchieveType: 155000,
-        GoalVal: FIRST_MAP + n,
-        TypeID: 163,
-        GiftID: FIRST_GIFT + 2 * n + 1,
-        DescInfoID: GOAL_TEXT,
-    })),
+    s_achieve: floors.map(n =>
+        goalRow(163, n + 1, { AchieveType: 155000, GoalVal: FIRST_MAP + n, GiftID: FIRST_GIFT + 2 * n + 1, DescInfoID: GOAL_TEXT }),
+    ),
     s_gift: [
         ...floors.flatMap(n => [
             ...giftRows(FIRST_GIFT + 2 * n, [ITEM.money, 20000 + 2000 * n], [ENHANCE, 10 + n], [ITEM.exp, 10000 + 1000 * n]),

@@ -1,5 +1,5 @@
 // The mines, their guards, and what the best of the day and of the week earn.
-import { emptyTables, giftRows, range, salePackage, type Rows } from '../rows';
+import { emptyTables, giftRows, goalRow, range, salePackage, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 
@@ -93,7 +93,7 @@ export default {
     s_item_cfg: [[180001, ITEM.mineCurrency, JUMP.minePrivilege, 'city_mine_png']],
     s_rmbpackage_lev: [salePackage(179, 999, '礦場特權')],
     s_achieve: [
-        { id: 581101, AchieveType: 115023, GoalVal: 1, TypeID: 58, GiftID: DAILY_GIFT, DescInfoID: 900581101 },
-        { id: 631101, AchieveType: 160228, GoalVal: 1, TypeID: 63, GiftID: PRIVILEGE_GIFT, DescInfoID: 900631101 },
+        goalRow(58, 1101, { AchieveType: 115023, GoalVal: 1, GiftID: DAILY_GIFT }),
+        goalRow(63, 1101, { AchieveType: 160228, GoalVal: 1, GiftID: PRIVILEGE_GIFT }),
     ],
 } satisfies Rows;

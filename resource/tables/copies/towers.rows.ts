@@ -1,5 +1,5 @@
 // The floors of the god trial's main tower, of its element towers and of the expedition, their gifts, goals and seasons.
-import { emptyTables, giftRows, range, type Amount } from '../rows';
+import { emptyTables, giftRows, goalRow, range, type Amount } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
@@ -125,20 +125,13 @@ for (const { type, floors, level, floorsPerLevel, strength, easyFloors = 0, elem
         if (element) rows.s_map_ele.push([first + i, element, 20, 0, 0]);
     }
     goals.floors.forEach((floor, i) => {
-        const id = goals.category * 10000 + (goals.offset ?? 0) + i + 1;
         addGift(++lastGoalGift, [
             [PREMIUM, 30 + Math.floor(floor / 10)],
             [ITEM.godMercenaryCurrency, 100 + floor],
             [GOD_CHIPS, 10 + Math.floor(floor / 5)],
         ]);
-        rows.s_achieve.push({
-            id,
-            AchieveType: goals.type,
-            GoalVal: first - 1 + floor,
-            TypeID: goals.category,
-            GiftID: lastGoalGift,
-            DescInfoID: 900000000 + id,
-        });
+        const n = (goals.offset ?? 0) + i + 1;
+        rows.s_achieve.push(goalRow(goals.category, n, { AchieveType: goals.type, GoalVal: first - 1 + floor, GiftID: lastGoalGift }));
     });
 }
 

@@ -1,5 +1,5 @@
 // The festival: its gifts, shops, ranking and the packages of its daily recharge.
-import { giftRows, range, rankAwards, salePackage, shopGood, type Rows } from '../rows';
+import { giftRows, goalRow, range, rankAwards, salePackage, shopGood, type Rows } from '../rows';
 
 const [PEACH, LOTUS, CHRYSANTHEMUM, PLUM, LANTERN, BELL] = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
 const [TICKET, COIN, COUPON] = [14500000, 14500001, 14500009];
@@ -100,7 +100,7 @@ export default {
         { itemType: PRESENT, pkgID: PRESENT_GIFT, defaultOpenNum: 1 },
         { itemType: EGG, pkgID: EGG_GIFT, defaultOpenNum: 1 },
     ],
-    s_achieve: [{ id: 581051, AchieveType: 115019, GoalVal: 1, TypeID: 58, GiftID: 7262041, DescInfoID: 900581001 }],
+    s_achieve: [goalRow(58, 1051, { AchieveType: 115019, GoalVal: 1, GiftID: 7262041, DescInfoID: 900581001 })],
     s_rmbpackage_lev: [salePackage(26001, 99, '慶典小禮包'), salePackage(26002, 499, '慶典中禮包'), salePackage(26003, 999, '慶典大禮包')],
     s_pk_daypos_award: range(0, 1).flatMap(set => rankAwards(216, PLACES, set)),
     s_shop: [

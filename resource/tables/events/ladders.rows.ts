@@ -1,6 +1,6 @@
-import { giftRows, type Rows } from '../rows';
+import { giftRows, goalRow, type Rows } from '../rows';
 
 export default {
-    s_achieve: [{ id: 581052, AchieveType: 115018, GoalVal: 1, TypeID: 58, GiftID: 7263001, DescInfoID: 900581001 }],
+    s_achieve: [goalRow(58, 1052, { AchieveType: 115018, GoalVal: 1, GiftID: 7263001, DescInfoID: 900581001 })],
     s_gift: giftRows(7263001, [102, 20], [101, 30000]),
 } satisfies Rows;

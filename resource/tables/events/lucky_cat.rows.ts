@@ -1,7 +1,7 @@
-import { giftRows, type Rows } from '../rows';
+import { giftRows, goalRow, type Rows } from '../rows';
 
 /** The cat's daily gift. */
 export default {
-    s_achieve: [{ id: 581053, AchieveType: 115009, GoalVal: 1, TypeID: 58, GiftID: 7273001, DescInfoID: 900581001 }],
+    s_achieve: [goalRow(58, 1053, { AchieveType: 115009, GoalVal: 1, GiftID: 7273001, DescInfoID: 900581001 })],
     s_gift: giftRows(7273001, [102, 50], [101, 50000]),
 } satisfies Rows;

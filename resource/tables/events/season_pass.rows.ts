@@ -1,5 +1,5 @@
 // The season pass: the gifts of its levels, and its tasks, each an achievement whose gift holds experience.
-import { giftRows, range, type Rows } from '../rows';
+import { giftRows, goalRow, range, type Rows } from '../rows';
 
 const CATEGORY = 174,
     EXP = 87;
@@ -46,15 +46,15 @@ export default {
         ...[...OLDER, ...TASKS.map(([type, , , exp]) => [type, exp])].flatMap(([type, exp]) => giftRows(giftOf(type), [EXP, exp])),
         ...giftRows(700111, [102, 500], [50001, 5], [14400000, 200]),
     ],
-    s_achieve: TASKS.map(([type, goal]) => ({
-        id: 1740000 + type - 1000,
-        AchieveType: type,
-        GoalVal: goal,
-        TypeID: CATEGORY,
-        GiftID: giftOf(type),
-        DescInfoID: 77270000 + type - 1000,
-        activeExp: 10,
-    })),
+    s_achieve: TASKS.map(([type, goal]) =>
+        goalRow(CATEGORY, type - 1000, {
+            AchieveType: type,
+            GoalVal: goal,
+            GiftID: giftOf(type),
+            DescInfoID: 77270000 + type - 1000,
+            activeExp: 10,
+        }),
+    ),
     s_achieve_op: TASKS.map(([type, , , , , , goTo]) => [type, goTo, 0, 0, 0]),
     s_swl_task: TASKS.map(([type, , set, , title, text]) => [type - 1000, set, type, title, text]),
 } satisfies Rows;

@@ -1,5 +1,5 @@
 // The guild's eight beasts: two for each of its four doors, one for attack and one for defence.
-import { giftRows, range, type Rows } from '../rows';
+import { giftRows, goalRow, range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 const BEASTS = [
@@ -22,14 +22,8 @@ const HELP_PER_LEVEL = 100;
 const HEALTH_PER_LEVEL = 40;
 const PRAYER = { type: 110065, category: 905, count: 6, gift: 7235200 },
     BOX = { type: 110071, category: 906, gift: 7235210 };
-const goal = (type: number, value: number, category: number, place: number, gift: number) => ({
-    id: category * 10000 + place,
-    AchieveType: type,
-    GoalVal: value,
-    TypeID: category,
-    GiftID: gift,
-    DescInfoID: 900000000 + category * 10000 + place,
-});
+const goal = (type: number, value: number, category: number, place: number, gift: number) =>
+    goalRow(category, place, { AchieveType: type, GoalVal: value, GiftID: gift });
 
 export default {
     s_fb_levup: BEASTS.flatMap(([name, look], i) =>

@@ -1,6 +1,6 @@
 import { ITEM } from '../../../game/constants/itemTypes';
 import { absorbed, cardsOf, mainAttrs, pairs, rowId } from '../growth';
-import { giftRows, range, type Rows } from '../rows';
+import { giftRows, goalRow, range, type Rows } from '../rows';
 
 /** Each line's rank material, its pill, and the jump to its page. */
 const LINES: [kind: number, material: number, pill: number, jump: number][] = [
@@ -35,8 +35,7 @@ const REWARDED_RANKS = [
     [8, 1000, 70],
     [10, 1300, 100],
 ];
-const FIRST_REWARD = 420001,
-    FIRST_GIFT = 7122001;
+const FIRST_GIFT = 7122001;
 
 const pill = (id: number, name: string, lines: string) => ({
     id,
@@ -69,14 +68,7 @@ export default {
     s_achieve: LINES.flatMap(([kind], line) =>
         REWARDED_RANKS.map(([rank], i) => {
             const n = 4 * line + i;
-            return {
-                id: FIRST_REWARD + n,
-                AchieveType: RANK_GOALS + kind,
-                GoalVal: rank,
-                TypeID: 42,
-                GiftID: FIRST_GIFT + n,
-                DescInfoID: 900000000 + FIRST_REWARD + n,
-            };
+            return goalRow(42, n + 1, { AchieveType: RANK_GOALS + kind, GoalVal: rank, GiftID: FIRST_GIFT + n });
         }),
     ),
     s_gift: LINES.flatMap(([, material], line) =>

@@ -1,5 +1,5 @@
 // The climb's floors: what challenges bring, the goals for the score, and what its places earn.
-import { giftRows, range, rankAwards, shopGood, type Amount, type Rows } from '../rows';
+import { giftRows, goalRow, range, rankAwards, shopGood, type Amount, type Rows } from '../rows';
 
 const CURRENCY = 82000116,
     STONES = 14400000,
@@ -65,14 +65,9 @@ export default {
         ...giftRows(PRIZE_GIFT, PRIZE),
     ],
     s_achieve: CHAINS.flatMap(([category, type]) =>
-        GOALS.map((score, i) => ({
-            id: 10000 * category + 901 + i,
-            AchieveType: type,
-            GoalVal: score,
-            TypeID: category,
-            GiftID: 6821020 + i,
-            DescInfoID: 901590001 + i,
-        })),
+        GOALS.map((score, i) =>
+            goalRow(category, 901 + i, { AchieveType: type, GoalVal: score, GiftID: 6821020 + i, DescInfoID: 901590001 + i }),
+        ),
     ),
     s_pk_daypos_award: [...awardsOf(174), ...awardsOf(175), ...range(1, 7).flatMap(weekday => awardsOf(147, weekday))],
     s_shop: [shopGood(147001, '星軌賢者', PRIZE_GIFT, 1, [[CURRENCY, 1200]])],

@@ -1,4 +1,4 @@
-import { rankAwards, type Prize, type Rows } from '../rows';
+import { goalRow, rankAwards, type Prize, type Rows } from '../rows';
 
 const [PREMIUM_BOUND, MONEY] = [102, 101];
 /** Whatever lies in these gifts has a weight. */
@@ -94,13 +94,6 @@ export default {
         ),
         ...BOXES.flatMap((prize, i) => gift(821511 + i, [prize])),
     ],
-    s_achieve: BOX_GOALS.map((boxes, i) => ({
-        id: 660001 + i,
-        AchieveType: 110070,
-        GoalVal: boxes,
-        TypeID: 66,
-        GiftID: 821541 + i,
-        DescInfoID: 900660001 + i,
-    })),
+    s_achieve: BOX_GOALS.map((boxes, i) => goalRow(66, 1 + i, { AchieveType: 110070, GoalVal: boxes, GiftID: 821541 + i })),
     s_pk_daypos_award: [67, 75, 88, 90].flatMap(ranking => rankAwards(ranking, PLACES)),
 } satisfies Rows;

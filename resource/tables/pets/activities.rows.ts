@@ -1,6 +1,6 @@
 // Where pets are won: the challenge, the call, the park, the dungeon and their shops.
 import { cardsOf } from '../growth';
-import { emptyTables, giftRows, range, shopGood, type Amount } from '../rows';
+import { emptyTables, giftRows, goalRow, range, shopGood, type Amount } from '../rows';
 import { LIGHT_PETS } from './beasts.rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
@@ -73,19 +73,19 @@ for (const n of range(0, CHAPTERS * PASSES - 1)) {
         chapter,
         sweep_gift: daily,
     });
-    rows.s_achieve.push({ id: 19000 + n, AchieveType: 120068, GoalVal: id, TypeID: 1, GiftID: first, DescInfoID: FIRST_PASS_TEXT });
+    rows.s_achieve.push(goalRow(1, 9000 + n, { AchieveType: 120068, GoalVal: id, GiftID: first, DescInfoID: FIRST_PASS_TEXT }));
 }
 for (const chapter of range(1, CHAPTERS)) {
     for (const step of range(1, 3)) {
         const award = gift([TICKET, step], [ESSENCE, 5 * step], pieces(CHAPTER_BOSSES[chapter - 1], 5 * step));
-        rows.s_achieve.push({
-            id: 220000 + 3 * (chapter - 1) + step,
-            AchieveType: 128000 + chapter - 1,
-            GoalVal: 6 * step,
-            TypeID: 22,
-            GiftID: award,
-            DescInfoID: STAR_TEXT + step,
-        });
+        rows.s_achieve.push(
+            goalRow(22, 3 * (chapter - 1) + step, {
+                AchieveType: 128000 + chapter - 1,
+                GoalVal: 6 * step,
+                GiftID: award,
+                DescInfoID: STAR_TEXT + step,
+            }),
+        );
     }
 }
 

@@ -1,6 +1,6 @@
 // The great beasts, the pieces of all beasts, and the skills that rise with a pet's stars.
 import { cardsOf, joinRows, TOP_SOUL, TOP_STAR } from '../growth';
-import { giftRows, range, type Cells } from '../rows';
+import { giftRows, goalRow, range, type Cells } from '../rows';
 import { petRows } from './growth.rows';
 
 const PIECES = 80000000,
@@ -123,14 +123,14 @@ export default joinRows(
         ),
         s_skill_sign: [2031, 2032].map(type => [type, 'sign_passive_png', '神技', '', '']),
         s_achieve: STAR_GOALS.flatMap(([, type], chain) =>
-            GOALS.map(stars => ({
-                id: GOAL_CATEGORY * 10000 + 100 * chain + stars,
-                AchieveType: type,
-                GoalVal: stars,
-                TypeID: GOAL_CATEGORY,
-                GiftID: goalGift(chain, stars),
-                DescInfoID: FIRST_TEXT + stars,
-            })),
+            GOALS.map(stars =>
+                goalRow(GOAL_CATEGORY, 100 * chain + stars, {
+                    AchieveType: type,
+                    GoalVal: stars,
+                    GiftID: goalGift(chain, stars),
+                    DescInfoID: FIRST_TEXT + stars,
+                }),
+            ),
         ),
         s_gift: STAR_GOALS.flatMap(([id], chain) =>
             GOALS.flatMap(stars => giftRows(goalGift(chain, stars), [PIECES + id, 2], [36, 10 * stars], [stars % 2 ? 83 : 115, 5])),

@@ -1,4 +1,4 @@
-import { giftRows, range, type Rows } from '../rows';
+import { giftRows, goalRow, range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 /** Items. */
@@ -11,14 +11,7 @@ const DESKTOP_GIFTS = [1050030, 1050031];
 
 /** The goals of a category share one text, which holds the goal's number. */
 const goals = (category: number, type: number, text: number, values: number[], first = 1) =>
-    values.map((value, i) => ({
-        id: category * 10000 + first + i,
-        AchieveType: type,
-        GoalVal: value,
-        TypeID: category,
-        GiftID: giftOf(i + 1),
-        DescInfoID: text,
-    }));
+    values.map((value, i) => goalRow(category, first + i, { AchieveType: type, GoalVal: value, GiftID: giftOf(i + 1), DescInfoID: text }));
 
 /** Cards that earn a gift when shown off: the card, its text, the words of the share. */
 const SHOWN_OFF: [card: number, text: number, words: string][] = [
@@ -33,18 +26,13 @@ const CARDS = 35,
 
 export default {
     s_achieve: [
-        ...SHOWN_OFF.map(([, text], i) => ({
-            id: CARDS * 10000 + i + 1,
-            AchieveType: FIRST_CARD_GOAL + i,
-            GoalVal: 1,
-            TypeID: CARDS,
-            GiftID: giftOf(i + 3),
-            DescInfoID: text,
-        })),
+        ...SHOWN_OFF.map(([, text], i) =>
+            goalRow(CARDS, i + 1, { AchieveType: FIRST_CARD_GOAL + i, GoalVal: 1, GiftID: giftOf(i + 3), DescInfoID: text }),
+        ),
         ...goals(168, 200000, 77181030, [1, 3, 5, 10, 15], 2),
         ...goals(176, 110118, 77181031, [1, 2, 4, 6]),
         ...goals(177, 110119, 77181030, [1, 2, 3, 4, 5, 6, 7, 8, 9]),
-        { id: 1810001, AchieveType: 200005, GoalVal: 1, TypeID: 181, GiftID: giftOf(GRADES), DescInfoID: 77181032 },
+        goalRow(181, 1, { AchieveType: 200005, GoalVal: 1, GiftID: giftOf(GRADES), DescInfoID: 77181032 }),
     ],
     s_share: SHOWN_OFF.map(([, , words], i) => [i + 1, FIRST_CARD_GOAL + i, 1, CARDS, SHARE_WAIT_SECONDS, words]),
     s_achieve_relation: SHOWN_OFF.map(([card], i) => [FIRST_CARD_GOAL + i, card]),

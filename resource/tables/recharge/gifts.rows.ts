@@ -1,5 +1,5 @@
 import { ITEM } from '../../../game/constants/itemTypes';
-import { giftRows, range, shopGood, type Amount, type Rows } from '../rows';
+import { giftRows, goalRow, range, shopGood, type Amount, type Rows } from '../rows';
 
 type Gift = Amount[];
 
@@ -104,7 +104,6 @@ const ARTIFACT: Gift = [
 ];
 /** Privilege cards, whose first day brings a gift. */
 const CARDS = [1, 4, 101, 102, 103, 104, 105];
-const TEXT_OF_GOAL = 900000000;
 
 /** Packages for the training of a wing, mount, god weapon or talisman, at three of its ranks: the material of its kind at half price. */
 const TRAININGS = [4, 5, 6, 7].flatMap((kind, i) =>
@@ -114,23 +113,13 @@ const TRAININGS = [4, 5, 6, 7].flatMap((kind, i) =>
 export default {
     s_card_train_activity: TRAININGS.map(({ kind, step, gift }, i) => [i + 1, kind, 5 * step, gift, 180 * step]),
     s_achieve: [
-        ...TOTALS.map(([goal], i) => ({
-            id: 631001 + i,
-            AchieveType: 120089,
-            GoalVal: goal,
-            TypeID: 63,
-            GiftID: 7242131 + i,
-            DescInfoID: TEXT_OF_GOAL + 631001,
-        })),
-        ...CARDS.map((card, i) => ({
-            id: 631021 + i,
-            AchieveType: 143000 + card,
-            GoalVal: 1,
-            TypeID: 63,
-            GiftID: 7242171,
-            DescInfoID: TEXT_OF_GOAL + 631021,
-        })),
-        { id: 631011, AchieveType: 160223, GoalVal: 1, TypeID: 63, GiftID: 7242141, DescInfoID: TEXT_OF_GOAL + 631011 },
+        ...TOTALS.map(([goal], i) =>
+            goalRow(63, 1001 + i, { AchieveType: 120089, GoalVal: goal, GiftID: 7242131 + i, DescInfoID: 900631001 }),
+        ),
+        ...CARDS.map((card, i) =>
+            goalRow(63, 1021 + i, { AchieveType: 143000 + card, GoalVal: 1, GiftID: 7242171, DescInfoID: 900631021 }),
+        ),
+        goalRow(63, 1011, { AchieveType: 160223, GoalVal: 1, GiftID: 7242141 }),
     ],
     // Each week for VIP levels
     s_shop: [

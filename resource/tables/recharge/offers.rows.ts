@@ -1,4 +1,4 @@
-import { giftRows, type Amount, type Rows } from '../rows';
+import { giftRows, goalRow, type Amount, type Rows } from '../rows';
 
 type Gift = Amount[];
 
@@ -8,7 +8,6 @@ const [WING, MOUNT, PET, CALL, SOUL, STONE, MAGIC_STONE, GOD_PILL, BOX, TICKET, 
 ];
 /** The god who is promised for it. */
 const SUN_TREE = 60113;
-const TEXT_OF_GOAL = 900000000;
 
 /** Activities on the pages of the recharge window. Their packages and gifts have ids of the same number. */
 // prettier-ignore
@@ -54,14 +53,9 @@ export default {
         img_entry: picture,
         list_icon: picture,
     })),
-    s_achieve: DAILY.map(([type], i) => ({
-        id: 581001 + i,
-        AchieveType: type,
-        GoalVal: 1,
-        TypeID: 58,
-        GiftID: 7241100 + i,
-        DescInfoID: TEXT_OF_GOAL + 581001,
-    })),
+    s_achieve: DAILY.map(([type], i) =>
+        goalRow(58, 1001 + i, { AchieveType: type, GoalVal: 1, GiftID: 7241100 + i, DescInfoID: 900581001 }),
+    ),
     s_gift: [
         // The first recharge: one for each day
         ...giftRows(1990017, [SUN_TREE, 1], [TICKET, 10], [GIFT_MONEY, 500]),

@@ -1,5 +1,5 @@
 import { JUMP } from '../../../game/constants/jumpIds';
-import { giftRows, range, shopGood, type Prize, type Rows } from '../rows';
+import { giftRows, goalRow, range, shopGood, type Prize, type Rows } from '../rows';
 
 const [CARD, MONEY, FRIEND_POINTS, TICKET, STAR_STONE, CALL_ITEM, BOX_PILL, SPAR, SOUL_COIN, GOD_PILL] = [
     1, 101, 114, 127, 919, 50001, 50002, 50004, 50012, 90007,
@@ -90,17 +90,10 @@ export default {
         good(232002, 7120051, 0, SPAR, 20, 6000001),
     ],
     s_achieve: [
-        ...RECRUIT_GOALS.map((goal, i) => ({
-            id: 520001 + i,
-            AchieveType: 113001,
-            GoalVal: goal,
-            TypeID: 52,
-            GiftID: 7120060 + i,
-            DescInfoID: 900520001 + i,
-        })),
+        ...RECRUIT_GOALS.map((goal, i) => goalRow(52, 1 + i, { AchieveType: 113001, GoalVal: goal, GiftID: 7120060 + i })),
         // Recharges, in hundredths, that open the second and third order
-        { id: 16120001, AchieveType: 160190, GoalVal: 999, TypeID: 1612, GiftID: 7120061, DescInfoID: 916120001 },
-        { id: 16120002, AchieveType: 160191, GoalVal: 2999, TypeID: 1612, GiftID: 7120064, DescInfoID: 916120002 },
+        goalRow(1612, 1, { AchieveType: 160190, GoalVal: 999, GiftID: 7120061 }),
+        goalRow(1612, 2, { AchieveType: 160191, GoalVal: 2999, GiftID: 7120064 }),
     ],
     s_achieve_op: [[113001, 404, 0, 0, 0]],
     s_item_type_ext: range(60601, 60614).map(chip => ({

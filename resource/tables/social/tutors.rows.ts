@@ -1,10 +1,8 @@
 // The daily tasks of pupils, and what their tutors get for them.
 import { ITEM } from '../../../game/constants/itemTypes';
-import { giftRows, type Rows } from '../rows';
+import { giftRows, goalRow, type Rows } from '../rows';
 
-const CATEGORY = 36,
-    FIRST_GOAL = 10000 * CATEGORY + 1,
-    TEXTS = 900000000;
+const CATEGORY = 36;
 
 /** Achievement type, how often, where to do it (`CfgOpFunc`), and the tutor's gift. */
 const TASKS: [type: number, times: number, jump: number, gift: number][] = [
@@ -17,13 +15,7 @@ const TASKS: [type: number, times: number, jump: number, gift: number][] = [
 ];
 
 export default {
-    s_achieve: TASKS.map(([type, times], i) => ({
-        id: FIRST_GOAL + i,
-        AchieveType: type,
-        GoalVal: times,
-        TypeID: CATEGORY,
-        DescInfoID: TEXTS + FIRST_GOAL + i,
-    })),
+    s_achieve: TASKS.map(([type, times], i) => goalRow(CATEGORY, i + 1, { AchieveType: type, GoalVal: times })),
     s_achieve_op: TASKS.map(([type, , jump]) => [type, jump, 0, 0, 0]),
     s_gift: TASKS.flatMap(([, , , gift]) => giftRows(gift, [ITEM.tutorPoints, 3], [ITEM.money, 5000])),
 } satisfies Rows;

@@ -1,5 +1,5 @@
 import { ITEM } from '../../../game/constants/itemTypes';
-import { emptyTables, giftRows, range, type Amount, type Rows } from '../rows';
+import { emptyTables, giftRows, goalRow, range, type Amount, type Rows } from '../rows';
 
 type Gift = Amount[];
 
@@ -7,7 +7,6 @@ const [EXP, PREMIUM, MONEY, GIFT_MONEY, POINTS] = [3, 100, 101, 102, 900];
 const [WING_ITEM, MOUNT_ITEM, PET_ITEM, PET_COIN, RECRUIT_TICKET, SKILL_BOOK] = [32, 33, 36, 81, 127, 923];
 const [MONEY_BOX, MATERIAL_BOX, CALL, GOD_PILL, STONE, MAGIC_STONE, TOKEN] = [8002, 8003, 50001, 90008, 14400000, 14400001, 14500001];
 const [GOD_CARD, BEAST_PACT, BEAST_PIECE, LUCK_TICKET] = [60107, 12001102, 83000024, 82];
-const TEXT_OF_GOAL = 900000000;
 
 const { s_gift } = emptyTables('s_gift');
 let lastGift = 7171300;
@@ -42,18 +41,14 @@ const TASKS: [category: number, type: number, goal: number, points: number, jump
     [54, 111003,  5,  6,  73, 65, [MAGIC_STONE, 2]], // enhancements
 ];
 
-const tasks = TASKS.map(([category, type, goal, points, , , item], i) => {
-    const id = category * 10000 + i + 1;
-    return {
-        id,
+const tasks = TASKS.map(([category, type, goal, points, , , item], i) =>
+    goalRow(category, i + 1, {
         AchieveType: type,
         GoalVal: goal,
-        TypeID: category,
         GiftID: gift([[EXP, 20 * goal * points], [MONEY, 5000], item, [POINTS, points]]),
-        DescInfoID: TEXT_OF_GOAL + id,
         activeExp: points,
-    };
-});
+    }),
+);
 
 // prettier-ignore
 const CHESTS: [id: number, points: number, gift: Gift][] = [
@@ -93,14 +88,7 @@ const giftOfDay = (day: number): Gift => [
     ...(day < POWDER_DAY ? [] : [[FIRST_POWDER + ((day - POWDER_DAY) % POWDERS), 40] satisfies Gift[number]]),
 ];
 const calendar = (from: number, to: number) =>
-    range(from, to).map(day => ({
-        id: 150000 + day,
-        AchieveType: 400004,
-        GoalVal: day,
-        TypeID: 15,
-        GiftID: gift(giftOfDay(day)),
-        DescInfoID: TEXT_OF_GOAL + 150000 + day,
-    }));
+    range(from, to).map(day => goalRow(15, day, { AchieveType: 400004, GoalVal: day, GiftID: gift(giftOfDay(day)) }));
 const days = calendar(1, 28);
 /** What the banners of some days show. */
 [2, 3, 4, 7].forEach((day, i) => gift(giftOfDay(day).slice(0, 2), 2540000 + i));
@@ -115,14 +103,9 @@ const PACKAGES: [achieveType: number, rmbPackage: number, limit: number, gift: G
 ];
 const purchases = PACKAGES.flatMap(([type, , limit, items], group) => {
     const giftId = gift(items);
-    return range(1, limit).map(n => ({
-        id: 640100 + 10 * group + n,
-        AchieveType: type,
-        GoalVal: n,
-        TypeID: 64,
-        GiftID: giftId,
-        DescInfoID: 77171020 + group,
-    }));
+    return range(1, limit).map(n =>
+        goalRow(64, 100 + 10 * group + n, { AchieveType: type, GoalVal: n, GiftID: giftId, DescInfoID: 77171020 + group }),
+    );
 });
 const shopWindow = gift([
     [TOKEN, 1],
