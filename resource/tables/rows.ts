@@ -34,7 +34,7 @@ export const giftRows = (id: number, ...contents: readonly Prize[]): unknown[][]
 /** The nth goal of a category, as a row of `s_achieve`. Its text has the id 900000000 + its own, unless it names another. */
 export function goalRow(category: number, n: number, goal: Cells<'s_achieve'>): Cells<'s_achieve'> {
     const id = 10000 * category + n;
-    return { id, TypeID: category, DescInfoID: 900000000 + id, ...goal };
+    return { id, TypeID: category, DescInfoID: 900000000 + id, activeExp: 0, ...goal };
 }
 
 /** The name of an item of `base/s_item_type.json`. */

@@ -37,7 +37,7 @@ export class s_achieve_item extends RowOf({
     GiftID: 0,
     DescInfoID: 0,
     /** Points for active equipment that one step of progress gives. */
-    activeExp: 0,
+    activeExp: _SD(6, 0),
 }) {
     /** The award has been claimed. */
     IsDone(): boolean {

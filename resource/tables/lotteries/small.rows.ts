@@ -120,6 +120,7 @@ export default {
             TypeID: TREASURE_GOALS,
             GiftID: 7291011 + i,
             DescInfoID: 77291006,
+            activeExp: 0,
         })),
     ),
     s_pk_daypos_award: TREASURES.flatMap((_, kind) => SETS.flatMap(set => rankAwards(151 + kind, PLACES, set))),

@@ -67,6 +67,7 @@ const chests = CHESTS.map(([id, points, items], i) => ({
     TypeID: 56,
     GiftID: gift(items),
     DescInfoID: 900560001 + i,
+    activeExp: 0,
 }));
 
 // The login calendar: each day's main prize. The second week repeats.
