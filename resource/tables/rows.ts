@@ -12,8 +12,10 @@ export type Cells<T extends string> = `${T}_item` extends keyof Classes ? Column
 /** A row of a table. Short ones may be lists of all their cells. */
 export type Row<T extends string> = unknown[] | Cells<T>;
 
+type TableOf<C> = C extends `${infer T}_item` ? T : C;
+
 /** What a file `<feature>/<name>.rows.ts` exports as its default: rows by table, which the build appends to those of the table's file. */
-export type Rows = { [C in keyof Classes as C extends `${infer T}_item` ? T : C]?: Row<C extends `${infer T}_item` ? T : C>[] };
+export type Rows = { [T in TableOf<keyof Classes>]?: Row<T>[] };
 
 /** Tables without a row, for code that adds them one by one. */
 export const emptyTables = <T extends keyof Rows>(...tables: T[]): { [K in T]: Row<K>[] } =>
