@@ -230,6 +230,7 @@ class Reader {
                     for (const part of ['type', 'val']) columns[`attr_${part}${i}`] = [next++, 0, false];
                 continue;
             }
+            // `_SD` and `_SD_IS` begin with the column's place
             const it = bare(value),
                 [place, none]: Node[] = it.type === 'CallExpression' ? it.arguments : [],
                 empty = place ? (none && it.callee.name === '_SD' ? valueOf(none) : 0) : valueOf(it);

@@ -12,14 +12,18 @@ function columnsOf(name: string, classes: Outline['rows']): Columns | undefined 
     return columns && { ...(base && columnsOf(base, classes)), ...columns };
 }
 
-/** A row as a list of its cells. It ends with the last column that it names or that no row leaves out; what it doesn't name is empty. */
-function cellsOf(row: object, columns: Columns): unknown[] {
-    const places = Object.entries(columns).flatMap(([name, [place, , isOptional]]) => (isOptional && !(name in row) ? [] : place)),
-        cells: unknown[] = Array(Math.max(...places) + 1).fill(0);
-    for (const [place, empty] of Object.values(columns)) if (place < cells.length) cells[place] = empty;
-    for (const [name, value] of Object.entries(row))
-        if (columns[name]) cells[columns[name][0]] = typeof value === 'boolean' ? Number(value) : value;
-    return cells;
+/** Makes the list of a row's cells. It ends with the last column that the row names or that no row leaves out; what isn't named is empty. */
+function listerOf(columns: Columns): (row: object) => unknown[] {
+    const empty: unknown[] = [],
+        least = Math.max(...Object.values(columns).map(([place, , isOptional]) => (isOptional ? 0 : place + 1)));
+    for (const [place, none] of Object.values(columns)) empty[place] = none;
+    const blank = Array.from(empty, cell => cell ?? 0);
+    return row => {
+        const named = Object.entries(row).filter(([name]) => columns[name]),
+            cells = blank.slice(0, Math.max(least, ...named.map(([name]) => columns[name][0] + 1)));
+        for (const [name, value] of named) cells[columns[name][0]] = typeof value === 'boolean' ? Number(value) : value;
+        return cells;
+    };
 }
 
 /** The rows that features add, each as the list of its cells. @param errors takes the names of columns that a table lacks */
@@ -29,10 +33,11 @@ export function listRows(errors: string[], added: AddedRows = featureRows): [pat
         Object.entries(tables).map(([table, rows]): [string, string, object[]] => {
             const columns = columnsOf(`${table}_item`, classes);
             if (!columns) return [path, table, rows];
-            const named = rows.filter(row => !Array.isArray(row)),
+            const list = listerOf(columns),
+                named = rows.filter(row => !Array.isArray(row)),
                 unknown = new Set(named.flatMap(Object.keys).filter(name => !columns[name]));
             errors.push(...[...unknown].map(name => `${path}: ${table} has no column ${name}`));
-            return [path, table, rows.map(row => (Array.isArray(row) ? row : cellsOf(row, columns)))];
+            return [path, table, rows.map(row => (Array.isArray(row) ? row : list(row)))];
         }),
     );
 }

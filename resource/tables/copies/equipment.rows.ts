@@ -33,12 +33,7 @@ export default {
     }),
     s_gift: range(0, STAGES - 1).flatMap(n => {
         const piece = 90001001 + 1000 * Math.min(11, Math.floor(levelAt(n) / 20)) + (n % 10);
-        return giftRows(
-            FIRST_GIFT + n,
-            [ORANGE_ESSENCE, 20 + 5 * n],
-            [piece, 1],
-            n % 5 === 4 ? [JEWELS, 1] : [ITEM.enhanceStone, 5 + n],
-        );
+        return giftRows(FIRST_GIFT + n, [ORANGE_ESSENCE, 20 + 5 * n], [piece, 1], n % 5 === 4 ? [JEWELS, 1] : [ITEM.enhanceStone, 5 + n]);
     }),
     s_map_ele: range(0, STAGES - 1)
         .filter(n => n % 3 === 2)

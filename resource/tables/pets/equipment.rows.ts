@@ -119,18 +119,21 @@ export default {
     s_pet_equip_attr: QUALITIES.flatMap(quality =>
         Object.entries(TOP_VALUES).map(([type, value]) => [100 * quality + +type, quality, 1, +type, (value * (quality - 3)) / 2, 100]),
     ),
-    s_pet_equip_suit: [1, 2, 3].map(suit => [
-        suit,
-        `${SUIT_NAMES[5 + suit]}套裝`,
-        ...piecesOf(5 + suit),
-        2201000 + suit,
-        2201001 + suit,
-        2202000 + suit,
-        2201002 + suit,
-        2202001 + suit,
-        2203000 + suit,
-        `item_${100200502 + 100 * suit}_png`,
-    ]),
+    s_pet_equip_suit: [1, 2, 3].map(suit => {
+        const [pos1_equip, pos2_equip, pos3_equip, pos4_equip, pos5_equip, pos6_equip] = piecesOf(5 + suit);
+        return {
+            id: suit,
+            name: `${SUIT_NAMES[5 + suit]}套裝`,
+            ...{ pos1_equip, pos2_equip, pos3_equip, pos4_equip, pos5_equip, pos6_equip },
+            suit2_skill1: 2201000 + suit,
+            suit4_skill1: 2201001 + suit,
+            suit4_skill2: 2202000 + suit,
+            suit6_skill1: 2201002 + suit,
+            suit6_skill2: 2202001 + suit,
+            suit6_skill3: 2203000 + suit,
+            img: `item_${100200502 + 100 * suit}_png`,
+        };
+    }),
     s_pet_equip_create_cost: [1, 2, 3].flatMap(suit =>
         POSITIONS.map(pos => ({
             equipid: pieceOf(5 + suit, pos),
