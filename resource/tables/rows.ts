@@ -39,6 +39,16 @@ export function goalRow(category: number, n: number, goal: Cells<'s_achieve'>): 
     return { id, TypeID: category, DescInfoID: 900000000 + id, activeExp: 0, ...goal };
 }
 
+/** An item on the bag's first page, as a row of `s_item_type`. @param worth in money, when it is sold @param more what it has otherwise */
+export const itemRow = (
+    id: number,
+    name: string,
+    quality: number,
+    worth: number,
+    desc: string,
+    more: Cells<'s_item_type'> = {},
+): Cells<'s_item_type'> => ({ id, defName: name, quantity: quality, package_type: 1, money_val: worth, desc, use_lev: 1, ...more });
+
 /** The name of an item of `base/s_item_type.json`. */
 export const itemName = (id: number): string => items.s_item_type.find(row => row[0] === id)![1] as string;
 

@@ -1,6 +1,6 @@
 // The treasure map: its grounds and guards by the player's level, what the maps bring, and the pieces of the rare one.
 import { powerOfLevel } from '../growth';
-import { giftRows, type Amount, type Rows } from '../rows';
+import { giftRows, itemRow, type Amount, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 const TYPE = { ground: 80, guard: 83 };
@@ -83,17 +83,12 @@ export default {
             PRIZES.map(([prize, count, rate], i) => [100 * (2 * m + b) + i + 1, item, i + 1, prize, count * worth * more, rate, level]),
         ),
     ),
-    s_item_type: PIECES.map((quarter, i) => ({
-        id: FIRST_PIECE + i,
-        defName: `藏圖·${quarter}片`,
-        quantity: 4,
-        package_type: 1,
-        money_val: 10,
-        desc: '四方殘片各集齊兩片，可以合成珍稀藏寶圖。',
-        use_lev: 1,
-        emoney_price: PIECE_PRICE,
-        emoney_type: ITEM.premiumMoney,
-    })),
+    s_item_type: PIECES.map((quarter, i) =>
+        itemRow(FIRST_PIECE + i, `藏圖·${quarter}片`, 4, 10, '四方殘片各集齊兩片，可以合成珍稀藏寶圖。', {
+            emoney_price: PIECE_PRICE,
+            emoney_type: ITEM.premiumMoney,
+        }),
+    ),
     s_item_create: [
         {
             id: ITEM.rareTreasureMap,

@@ -1,5 +1,5 @@
 import { EFFECT } from '../growth';
-import type { Rows } from '../rows';
+import { itemRow, type Rows } from '../rows';
 import { decorations } from './decorations';
 import { HEAD_RANKS } from './headRanks';
 
@@ -7,17 +7,8 @@ const HEAD_CARD = 21000000;
 const WEEK = 604800;
 const { life, attack, damage, guard } = EFFECT;
 
-const item = (type: number, name: string, quality: number, desc: string, validSeconds = 0) => ({
-    id: type,
-    defName: name,
-    quantity: quality,
-    package_type: 1,
-    money_val: 40,
-    desc,
-    use_lev: 1,
-    valid_time: validSeconds,
-    is_unstackable: true,
-});
+const item = (id: number, name: string, quality: number, desc: string, validSeconds = 0) =>
+    itemRow(id, name, quality, 40, desc, { valid_time: validSeconds, is_unstackable: true });
 
 export default {
     s_item_type: [

@@ -1,5 +1,5 @@
 // The festival: its gifts, shops, ranking and the packages of its daily recharge.
-import { giftRows, goalRow, range, rankAwards, salePackage, shopGood, type Rows } from '../rows';
+import { giftRows, goalRow, itemRow, range, rankAwards, salePackage, shopGood, type Rows } from '../rows';
 
 const [PEACH, LOTUS, CHRYSANTHEMUM, PLUM, LANTERN, BELL] = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
 const [TICKET, COIN, COUPON] = [14500000, 14500001, 14500009];
@@ -66,15 +66,7 @@ const PLACES: [last: number, gift: number, least: number][] = [
 ];
 
 export default {
-    s_item_type: CHIPS.map(item => ({
-        id: item,
-        defName: CHIP_NAMES[item],
-        quantity: 5,
-        package_type: 15,
-        money_val: 50,
-        desc: '慶典限定的外觀碎片。',
-        use_lev: 1,
-    })),
+    s_item_type: CHIPS.map(item => itemRow(item, CHIP_NAMES[item], 5, 50, '慶典限定的外觀碎片。', { package_type: 15 })),
     s_gift: [
         // Grand prizes of the draw, one a day
         ...CHIPS.slice(0, 7).flatMap((chip, i) => giftRows(7262001 + i, [chip, 300])),

@@ -1,6 +1,6 @@
 import { ITEM } from '../../../game/constants/itemTypes';
 import { absorbed, cardsOf, mainAttrs, pairs, rowId } from '../growth';
-import { giftRows, goalRow, range, type Rows } from '../rows';
+import { giftRows, goalRow, itemRow, range, type Rows } from '../rows';
 
 /** Each line's rank material, its pill, and the jump to its page. */
 const LINES: [kind: number, material: number, pill: number, jump: number][] = [
@@ -37,17 +37,8 @@ const REWARDED_RANKS = [
 ];
 const FIRST_GIFT = 7122001;
 
-const pill = (id: number, name: string, lines: string) => ({
-    id,
-    defName: name,
-    quantity: 4,
-    package_type: 1,
-    money_val: 40,
-    desc: `供${lines}服用，永久增加屬性。`,
-    use_lev: 1,
-    emoney_price: 15,
-    emoney_type: 100,
-});
+const pill = (id: number, name: string, lines: string) =>
+    itemRow(id, name, 4, 40, `供${lines}服用，永久增加屬性。`, { emoney_price: 15, emoney_type: ITEM.premiumMoney });
 
 export default {
     s_item_type: [pill(2205, '通靈丹', '法印、戰旗、靈甲與天書'), pill(2206, '瑤華丹', '玄女、琴靈、舞姬、侍劍與婚戒')],

@@ -1,4 +1,4 @@
-import { giftRows, type Amount, type Cells, type Rows } from '../rows';
+import { giftRows, itemRow, type Amount, type Cells, type Rows } from '../rows';
 
 const [ITEMS, SOUL_ITEMS] = [1, 10];
 /** Classes of the first tab. Tiers are made by one key, so their ids follow each other. */
@@ -16,20 +16,10 @@ function recipe(id: number, tab: number, group: number, materials: Amount[], mon
     return { id, create_type: tab, classfication_type: group, ...used, money, lev_req: 1, suc_rate: 10000 };
 }
 
-const material = (id: number, name: string, quality: number, worth: number, text: string) => ({
-    id,
-    defName: name,
-    quantity: quality,
-    package_type: 1,
-    money_val: worth,
-    desc: text,
-    use_lev: 1,
-});
-
 export default {
     s_item_type: [
-        material(REFINED_IRON, '精煉玄鐵', 5, 150, '由天工玄鐵精煉而成，可以再煉成百煉玄鐵。'),
-        material(TEMPERED_IRON, '百煉玄鐵', 6, 450, '千錘百鍊的玄鐵，用來合成外觀圖紙。'),
+        itemRow(REFINED_IRON, '精煉玄鐵', 5, 150, '由天工玄鐵精煉而成，可以再煉成百煉玄鐵。'),
+        itemRow(TEMPERED_IRON, '百煉玄鐵', 6, 450, '千錘百鍊的玄鐵，用來合成外觀圖紙。'),
     ],
     s_item_create: [
         recipe(IRON, ITEMS, TIERS, [[ENHANCE_STONE, 20]], 1000),

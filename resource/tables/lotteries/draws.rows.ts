@@ -1,4 +1,4 @@
-import { goalRow, rankAwards, type Prize, type Rows } from '../rows';
+import { goalRow, itemRow, rankAwards, type Prize, type Rows } from '../rows';
 
 const [PREMIUM_BOUND, MONEY] = [102, 101];
 /** Whatever lies in these gifts has a weight. */
@@ -47,15 +47,7 @@ const PLACES: [last: number, gift: number, least: number][] = [
 const BOX_GOALS = [10, 30, 60, 100, 200, 500, 1000];
 
 export default {
-    s_item_type: WHEEL.map(([item, name]) => ({
-        id: item,
-        defName: name,
-        quantity: item > 35019 ? 5 : 4,
-        package_type: 1,
-        money_val: 30,
-        desc: `轉動幸運轉盤有機會獲得${name}。`,
-        use_lev: 1,
-    })),
+    s_item_type: WHEEL.map(([item, name]) => itemRow(item, name, item > 35019 ? 5 : 4, 30, `轉動幸運轉盤有機會獲得${name}。`)),
     s_gift: [
         ...gift(821499, [
             [127, 2, 4],

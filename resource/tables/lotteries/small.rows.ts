@@ -1,5 +1,5 @@
 // Small draws: the cards of the weekly war, the lucky turntable, the treasure draw, the wheels of the holy beasts and the group lottery.
-import { giftRows, rankAwards, shopGood, type Prize, type Rows } from '../rows';
+import { giftRows, itemRow, rankAwards, shopGood, type Prize, type Rows } from '../rows';
 
 const [PREMIUM, MONEY, PREMIUM_BOUND, RECRUIT, HERO, SPAR] = [100, 101, 102, 50001, 127, 919];
 const [BEAST_TICKET, RARE_BEAST_TICKET, CONTRACT_FRAGMENT] = [52010, 52011, 12002000];
@@ -37,24 +37,8 @@ const SETS = [0, 1, 2, 3];
 
 export default {
     s_item_type: [
-        {
-            id: 52010,
-            defName: '聖獸籤',
-            quantity: 4,
-            package_type: 1,
-            money_val: 50,
-            desc: '使用後轉動聖獸轉盤，四份獎勵必得其一。',
-            use_lev: 1,
-        },
-        {
-            id: 52011,
-            defName: '聖獸金籤',
-            quantity: 5,
-            package_type: 1,
-            money_val: 50,
-            desc: '使用後轉動珍稀聖獸轉盤，四份獎勵必得其一。',
-            use_lev: 1,
-        },
+        itemRow(52010, '聖獸籤', 4, 50, '使用後轉動聖獸轉盤，四份獎勵必得其一。'),
+        itemRow(52011, '聖獸金籤', 5, 50, '使用後轉動珍稀聖獸轉盤，四份獎勵必得其一。'),
     ],
     s_gift: [
         // The daily gift beside the turntable brings its key.

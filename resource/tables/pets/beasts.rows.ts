@@ -1,6 +1,6 @@
 // The great beasts, the pieces of all beasts, and the skills that rise with a pet's stars.
 import { cardsOf, joinRows, TOP_SOUL, TOP_STAR } from '../growth';
-import { giftRows, goalRow, range, type Cells } from '../rows';
+import { giftRows, goalRow, itemRow, range, type Cells } from '../rows';
 import { petRows } from './growth.rows';
 
 const PIECES = 80000000,
@@ -68,17 +68,11 @@ function figures([id, name, , , look]: Beast): Cells<'role_info'>[] {
 
 const piece = (id: number, name: string, quality: number) => {
     const use = contractOf(id) ? `用來為${name}升星。` : `湊齊${PIECES_TO_ACTIVATE}片可啟用${name}，也用來為牠升星。`;
-    return {
-        id: PIECES + id,
-        defName: `${name.length > 3 ? name.slice(0, 2) : name}碎片`,
-        quantity: quality,
+    return itemRow(PIECES + id, `${name.length > 3 ? name.slice(0, 2) : name}碎片`, quality, 10 * quality, use, {
         package_type: 15,
-        money_val: 10 * quality,
-        desc: use,
-        use_lev: 1,
         emoney_price: 60,
         emoney_type: 100,
-    };
+    });
 };
 
 const levels = (type: number, first: number, name: string, mana: number, quality: number, desc: (level: number) => string) =>

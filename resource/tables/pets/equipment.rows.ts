@@ -1,5 +1,5 @@
 import skillTable from '../base/s_skill.json' with { type: 'json' };
-import { giftRows, range, shopGood, type Rows } from '../rows';
+import { giftRows, itemRow, range, shopGood, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 const CORE = 966,
@@ -39,17 +39,8 @@ const GOODS = [
     { name: '靈紋寶匣×3', item: BOXES[0].id, count: 3, currency: ITEM.premiumMoney, price: 120 },
 ];
 
-const item = (id: number, name: string, quality: number, pkg: number, desc: string, price = 0) => ({
-    id,
-    defName: name,
-    quantity: quality,
-    package_type: pkg,
-    money_val: 40,
-    desc,
-    use_lev: 1,
-    emoney_price: price,
-    emoney_type: price && ITEM.premiumMoney,
-});
+const item = (id: number, name: string, quality: number, pkg: number, desc: string, price = 0) =>
+    itemRow(id, name, quality, 40, desc, { package_type: pkg, emoney_price: price, emoney_type: price && ITEM.premiumMoney });
 
 /** Its attributes are rolled, so the row has none. */
 function piece(quality: number, pos: number) {

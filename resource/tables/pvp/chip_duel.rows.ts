@@ -1,4 +1,4 @@
-import type { Rows } from '../rows';
+import { itemRow, type Rows } from '../rows';
 
 /** What players duel for: pieces of the looks of wings, mounts, weapons and talismans (card kinds 4 to 7), in qualities 5 to 8. */
 const FIRST = 4801;
@@ -28,15 +28,10 @@ const chips = KINDS.flatMap((kind, k) =>
 
 export default {
     s_chip_battle: chips.map(({ id, card, level }) => [id, card, level]),
-    s_item_type: chips.map(({ id, name, i }) => ({
-        id,
-        defName: name,
-        quantity: 5 + i,
-        package_type: 1,
-        money_val: 10,
-        desc: `從碎片爭奪中獲得，${MADE[i].pieces}片可合成${['培養材料', '丹藥', '進階丹', '外觀圖紙'][i]}。`,
-        use_lev: 1,
-    })),
+    s_item_type: chips.map(({ id, name, i }) => {
+        const made = ['培養材料', '丹藥', '進階丹', '外觀圖紙'][i];
+        return itemRow(id, name, 5 + i, 10, `從碎片爭奪中獲得，${MADE[i].pieces}片可合成${made}。`);
+    }),
     s_item_create: chips.map(({ id, i, k }) => {
         const { first, step, pieces } = MADE[i];
         return {

@@ -1,10 +1,7 @@
-import { giftRows, type Rows } from '../rows';
+import { giftRows, itemRow, type Rows } from '../rows';
 
 export default {
-    s_item_type: [
-        { id: 70, defName: '修煉值', quantity: 3, package_type: 1, desc: '以金幣兌換，用於修煉。', use_lev: 1 },
-        { id: 71, defName: '精修值', quantity: 3, package_type: 1, desc: '以金幣兌換，用於精修。', use_lev: 1 },
-    ],
+    s_item_type: [itemRow(70, '修煉值', 3, 0, '以金幣兌換，用於修煉。'), itemRow(71, '精修值', 3, 0, '以金幣兌換，用於精修。')],
     s_gift: [
         // What the zero-price packages hold, the showpiece first
         ...giftRows(7232001, [8003, 2], [50001, 1], [14400000, 30], [101, 50000]),
