@@ -49,6 +49,13 @@ export const itemRow = (
     more: Cells<'s_item_type'> = {},
 ): Cells<'s_item_type'> => ({ id, defName: name, quantity: quality, package_type: 1, money_val: worth, desc, use_lev: 1, ...more });
 
+/** What an item is composed of, as a row of `s_item_create`. @param tab and group in the compose window @param materials up to four */
+export function recipeRow(id: number, tab: number, group: number, materials: readonly Amount[], money = 0): Cells<'s_item_create'> {
+    const [[type1, num1], [type2, num2] = [0, 0], [type3, num3] = [0, 0], [type4, num4] = [0, 0]] = materials,
+        used = { type1, num1, type2, num2, type3, num3, type4, num4 };
+    return { id, create_type: tab, classfication_type: group, ...used, money, lev_req: 1, suc_rate: 10000 };
+}
+
 /** The name of an item of `base/s_item_type.json`. */
 export const itemName = (id: number): string => items.s_item_type.find(row => row[0] === id)![1] as string;
 

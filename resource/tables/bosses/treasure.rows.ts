@@ -1,6 +1,6 @@
 // The treasure map: its grounds and guards by the player's level, what the maps bring, and the pieces of the rare one.
 import { powerOfLevel } from '../growth';
-import { giftRows, itemRow, type Amount, type Rows } from '../rows';
+import { giftRows, itemRow, recipeRow, type Amount, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 const TYPE = { ground: 80, guard: 83 };
@@ -90,20 +90,11 @@ export default {
         }),
     ),
     s_item_create: [
-        {
-            id: ITEM.rareTreasureMap,
-            create_type: RARE_MAP_TAB,
-            classfication_type: 1,
-            lev_req: 1,
-            suc_rate: 10000,
-            type1: FIRST_PIECE,
-            num1: NEEDED,
-            type2: FIRST_PIECE + 1,
-            num2: NEEDED,
-            type3: FIRST_PIECE + 2,
-            num3: NEEDED,
-            type4: FIRST_PIECE + 3,
-            num4: NEEDED,
-        },
+        recipeRow(
+            ITEM.rareTreasureMap,
+            RARE_MAP_TAB,
+            1,
+            PIECES.map((_, i) => [FIRST_PIECE + i, NEEDED]),
+        ),
     ],
 } satisfies Rows;

@@ -1,6 +1,6 @@
-import type { Rows } from '../rows';
+import { recipeRow, type Rows } from '../rows';
 
 export default {
     // ten fragments make a pet's contract
-    s_item_create: [{ id: 12001000, classfication_type: 1, type1: 12002000, num1: 10, lev_req: 1, suc_rate: 10000 }],
+    s_item_create: [recipeRow(12001000, 0, 1, [[12002000, 10]])],
 } satisfies Rows;

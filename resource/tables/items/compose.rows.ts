@@ -1,4 +1,4 @@
-import { giftRows, itemRow, type Amount, type Cells, type Rows } from '../rows';
+import { giftRows, itemRow, recipeRow, type Rows } from '../rows';
 
 const [ITEMS, SOUL_ITEMS] = [1, 10];
 /** Classes of the first tab. Tiers are made by one key, so their ids follow each other. */
@@ -9,23 +9,16 @@ const [SILK, RED_ROBE] = [170, 89000002];
 const ARTIFACTS = [24000001, 24000002, 24000003, 24000004];
 const [GOLD_EQUIPMENT_PARTS, ARTIFACT_PARTS] = [1145, 7141001];
 
-/** @param materials up to four */
-function recipe(id: number, tab: number, group: number, materials: Amount[], money: number): Cells<'s_item_create'> {
-    const [[type1, num1], [type2, num2] = [0, 0], [type3, num3] = [0, 0], [type4, num4] = [0, 0]] = materials,
-        used = { type1, num1, type2, num2, type3, num3, type4, num4 };
-    return { id, create_type: tab, classfication_type: group, ...used, money, lev_req: 1, suc_rate: 10000 };
-}
-
 export default {
     s_item_type: [
         itemRow(REFINED_IRON, '精煉玄鐵', 5, 150, '由天工玄鐵精煉而成，可以再煉成百煉玄鐵。'),
         itemRow(TEMPERED_IRON, '百煉玄鐵', 6, 450, '千錘百鍊的玄鐵，用來合成外觀圖紙。'),
     ],
     s_item_create: [
-        recipe(IRON, ITEMS, TIERS, [[ENHANCE_STONE, 20]], 1000),
-        recipe(REFINED_IRON, ITEMS, TIERS, [[IRON, 3]], 3000),
-        recipe(TEMPERED_IRON, ITEMS, TIERS, [[REFINED_IRON, 3]], 9000),
-        recipe(
+        recipeRow(IRON, ITEMS, TIERS, [[ENHANCE_STONE, 20]], 1000),
+        recipeRow(REFINED_IRON, ITEMS, TIERS, [[IRON, 3]], 3000),
+        recipeRow(TEMPERED_IRON, ITEMS, TIERS, [[REFINED_IRON, 3]], 9000),
+        recipeRow(
             RANK_ESSENCE,
             ITEMS,
             RANK_MATERIALS,
@@ -39,7 +32,7 @@ export default {
         ),
         // The plans of the second wings, mount, weapon and talisman, each from its own rank material
         ...[0, 1, 2, 3].map(kind =>
-            recipe(
+            recipeRow(
                 84000002 + 1000000 * kind,
                 ITEMS,
                 LOOKS,
@@ -51,7 +44,7 @@ export default {
                 50000,
             ),
         ),
-        recipe(
+        recipeRow(
             RED_ROBE,
             ITEMS,
             LOOKS,
@@ -62,7 +55,7 @@ export default {
             ],
             50000,
         ),
-        ...ARTIFACTS.map(id => recipe(id, SOUL_ITEMS, 1, [[ARTIFACT_SHARD, 50]], 0)),
+        ...ARTIFACTS.map(id => recipeRow(id, SOUL_ITEMS, 1, [[ARTIFACT_SHARD, 50]])),
     ],
     s_item_spllit: ARTIFACTS.map(id => [id, ARTIFACT_PARTS]),
     s_gift: [...giftRows(GOLD_EQUIPMENT_PARTS, [GOLD_ESSENCE, 10]), ...giftRows(ARTIFACT_PARTS, [SOUL_COIN, 300])],

@@ -1,5 +1,5 @@
 import skillTable from '../base/s_skill.json' with { type: 'json' };
-import { giftRows, itemRow, range, shopGood, type Rows } from '../rows';
+import { giftRows, itemRow, range, recipeRow, shopGood, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 const CORE = 966,
@@ -85,17 +85,10 @@ export default {
         shopGood(249003 + i, name, 7161021 + i, 10, [[currency, price]], { oldPrice: price }),
     ),
     s_item_create: [
-        {
-            id: CORE,
-            create_type: 15,
-            classfication_type: 1,
-            type1: ITEM.petEquipEssence,
-            num1: 40,
-            type2: ITEM.petEquipRecastItem,
-            num2: 1,
-            lev_req: 1,
-            suc_rate: 10000,
-        },
+        recipeRow(CORE, 15, 1, [
+            [ITEM.petEquipEssence, 40],
+            [ITEM.petEquipRecastItem, 1],
+        ]),
     ],
     s_skill: SKILLS.map(({ id, name, picture }) => ({
         id,

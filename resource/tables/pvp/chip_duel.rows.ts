@@ -1,4 +1,4 @@
-import { itemRow, type Rows } from '../rows';
+import { itemRow, recipeRow, type Rows } from '../rows';
 
 /** What players duel for: pieces of the looks of wings, mounts, weapons and talismans (card kinds 4 to 7), in qualities 5 to 8. */
 const FIRST = 4801;
@@ -34,15 +34,7 @@ export default {
     }),
     s_item_create: chips.map(({ id, i, k }) => {
         const { first, step, pieces } = MADE[i];
-        return {
-            id: first + step * k,
-            create_type: COMPOSE_TAB,
-            classfication_type: GROUP,
-            type1: id,
-            num1: pieces,
-            lev_req: 1,
-            suc_rate: 10000,
-        };
+        return recipeRow(first + step * k, COMPOSE_TAB, GROUP, [[id, pieces]]);
     }),
     // Where they are found
     s_item_cfg: chips.map(({ id }) => [FIRST_SOURCE + id, id, DUEL_JUMP, 'city_stage_png']),
