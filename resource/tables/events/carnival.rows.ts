@@ -1,7 +1,8 @@
 // The carnival of merged servers: its turntable, the packages, and what the places of its ranking earn.
+import { ITEM } from '../../../game/constants/itemTypes';
 import { activityRow, giftRows, GREAT_RANKING_GIFTS, range, rankAwards, salePackage, type Rows } from '../rows';
 
-const [MONEY, GIFT_MONEY, PREMIUM, STONE, CALL, TICKET, CHIPS] = [101, 102, 100, 14400000, 50001, 14500010, 60503];
+const CHIPS = 60503;
 const WHEEL = 7281001,
     RECHARGE = 7281010,
     /** One is free, the others cost 5888 and 10888. */
@@ -22,33 +23,46 @@ export default {
         normal_gift: WHEEL,
         super_gift: WHEEL,
         preview_gift: WHEEL,
-        cost_item: PREMIUM,
+        cost_item: ITEM.premiumMoney,
         one_cost_num: 60,
         ten_cost_num: 540,
-        replace_cost_item: TICKET,
+        replace_cost_item: ITEM.mergeLotteryTicket,
     })),
     s_gift: [
         // The last number is the weight of the prize.
         ...giftRows(
             WHEEL,
-            [PREMIUM, 888, 2],
-            [STONE, 20, 16],
-            [CALL, 2, 12],
-            [MONEY, 50000, 16],
-            [TICKET, 2, 8],
+            [ITEM.premiumMoney, 888, 2],
+            [ITEM.enhanceStone, 20, 16],
+            [ITEM.callItem, 2, 12],
+            [ITEM.money, 50000, 16],
+            [ITEM.mergeLotteryTicket, 2, 8],
             [CHIPS, 5, 8],
-            [GIFT_MONEY, 100, 14],
-            [STONE, 50, 10],
+            [ITEM.giftMoney, 100, 14],
+            [ITEM.enhanceStone, 50, 10],
             [CHIPS, 20, 2],
-            [MONEY, 200000, 8],
-            [CALL, 10, 4],
+            [ITEM.money, 200000, 8],
+            [ITEM.callItem, 10, 4],
         ),
-        ...giftRows(LUCKY_BOX, [PREMIUM, 888], [CHIPS, 20], [CALL, 10], [TICKET, 5], [GIFT_MONEY, 500]),
-        ...giftRows(PACKS, [TICKET, 2], [GIFT_MONEY, 50], [STONE, 20]),
-        ...giftRows(PACKS + 1, [CALL, 16], [TICKET, 20], [GIFT_MONEY, 1888], [STONE, 200]),
-        ...giftRows(PACKS + 2, [CALL, 32], [TICKET, 40], [GIFT_MONEY, 3888], [CHIPS, 50]),
+        ...giftRows(
+            LUCKY_BOX,
+            [ITEM.premiumMoney, 888],
+            [CHIPS, 20],
+            [ITEM.callItem, 10],
+            [ITEM.mergeLotteryTicket, 5],
+            [ITEM.giftMoney, 500],
+        ),
+        ...giftRows(PACKS, [ITEM.mergeLotteryTicket, 2], [ITEM.giftMoney, 50], [ITEM.enhanceStone, 20]),
+        ...giftRows(PACKS + 1, [ITEM.callItem, 16], [ITEM.mergeLotteryTicket, 20], [ITEM.giftMoney, 1888], [ITEM.enhanceStone, 200]),
+        ...giftRows(PACKS + 2, [ITEM.callItem, 32], [ITEM.mergeLotteryTicket, 40], [ITEM.giftMoney, 3888], [CHIPS, 50]),
         ...range(0, 2).flatMap(i =>
-            giftRows(RECHARGE + i, [TICKET, 3 + 4 * i], [GIFT_MONEY, 100 * (i + 1)], [CALL, 2 * (i + 1)], [STONE, 20 * (i + 1)]),
+            giftRows(
+                RECHARGE + i,
+                [ITEM.mergeLotteryTicket, 3 + 4 * i],
+                [ITEM.giftMoney, 100 * (i + 1)],
+                [ITEM.callItem, 2 * (i + 1)],
+                [ITEM.enhanceStone, 20 * (i + 1)],
+            ),
         ),
     ],
     s_rmbpackage_lev: [99, 499, 999].map((price, i) => salePackage(26011 + i, price, `嘉年華禮包${'一二三'[i]}`)),

@@ -1,8 +1,6 @@
 // The king god's way: a shop of chips for its points, and five ladders along the towers, each with its packages.
+import { ITEM } from '../../../game/constants/itemTypes';
 import { emptyTables, giftRows, itemName, range, salePackage, shopGood, type Amount } from '../rows';
-
-const POINTS = 954;
-const [MONEY, PREMIUM, GOD_STONE, CRYSTAL, CALL] = [101, 100, 90007, 50004, 50001];
 const FIRST_PACKAGE = 26101;
 
 /** Type of the ladder, of its tower, and the floors of its groups. */
@@ -31,7 +29,7 @@ LADDERS.forEach(([task, tower, groups, name], ladder) =>
         const pkg = FIRST_PACKAGE + 10 * ladder + group,
             worth = group + 1;
         rows.s_rmbpackage_lev.push(salePackage(pkg, 999 + 1000 * group, `${name}進階${worth}`));
-        const bonus = gift([POINTS, 200 * worth], [CRYSTAL, 20 * worth], [GOD_STONE, 500 * worth]);
+        const bonus = gift([ITEM.kingGodWayPoints, 200 * worth], [ITEM.godKingSpar, 20 * worth], [ITEM.godPill, 500 * worth]);
         floors.forEach((floor, i) =>
             rows.s_group_task.push({
                 id: 1000 * task + 100 * worth + i + 1,
@@ -39,9 +37,17 @@ LADDERS.forEach(([task, tower, groups, name], ladder) =>
                 group: worth,
                 group_order: i + 1,
                 mapId: 100000 * tower - 1 + floor,
-                normal_giftId: gift([POINTS, 20 * worth + 5 * i], [GOD_STONE, 50 * (i + 1) * worth], [MONEY, 30000 * (i + 1)]),
+                normal_giftId: gift(
+                    [ITEM.kingGodWayPoints, 20 * worth + 5 * i],
+                    [ITEM.godPill, 50 * (i + 1) * worth],
+                    [ITEM.money, 30000 * (i + 1)],
+                ),
                 recharge_Lev: pkg,
-                recharge_giftId: gift([POINTS, 60 * worth + 10 * i], [PREMIUM, 50 * worth], [CALL, i + 1]),
+                recharge_giftId: gift(
+                    [ITEM.kingGodWayPoints, 60 * worth + 10 * i],
+                    [ITEM.premiumMoney, 50 * worth],
+                    [ITEM.callItem, i + 1],
+                ),
                 allRecharge_giftId: bonus,
             }),
         );
@@ -60,12 +66,14 @@ const CHIPS: [chip: number, price: number, floor: number][] = [
     [60508, 150, 900],
 ];
 CHIPS.forEach(([chip, price, floor], i) =>
-    rows.s_shop.push(shopGood(245001 + i, itemName(chip), gift([chip, 5]), 20, [[POINTS, price]], { unlockInsTime: floor })),
+    rows.s_shop.push(shopGood(245001 + i, itemName(chip), gift([chip, 5]), 20, [[ITEM.kingGodWayPoints, price]], { unlockInsTime: floor })),
 );
 [
     ['召喚令', 1103, 80],
-    [itemName(CRYSTAL), gift([CRYSTAL, 5]), 40],
+    [itemName(ITEM.godKingSpar), gift([ITEM.godKingSpar, 5]), 40],
     ['金幣寶箱', 1104, 15],
-].forEach(([name, it, price], i) => rows.s_shop.push(shopGood(245101 + i, name as string, it as number, 10, [[POINTS, price as number]])));
+].forEach(([name, it, price], i) =>
+    rows.s_shop.push(shopGood(245101 + i, name as string, it as number, 10, [[ITEM.kingGodWayPoints, price as number]])),
+);
 
 export default rows;

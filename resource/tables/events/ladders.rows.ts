@@ -1,6 +1,7 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, type Rows } from '../rows';
 
 export default {
     s_achieve: [goalRow(58, 1052, { AchieveType: 115018, GoalVal: 1, GiftID: 7263001, DescInfoID: 900581001 })],
-    s_gift: giftRows(7263001, [102, 20], [101, 30000]),
+    s_gift: giftRows(7263001, [ITEM.giftMoney, 20], [ITEM.money, 30000]),
 } satisfies Rows;

@@ -1,18 +1,17 @@
 // After servers have merged.
+import { ITEM } from '../../../game/constants/itemTypes';
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { activityRow, giftRows, GREAT_RANKING_GIFTS, range, rankAwards, shopGood, type Prize, type Rows } from '../rows';
-
-const [MONEY, GIFT_MONEY, PREMIUM, STONE, TICKET, CALL, BOX] = [101, 102, 100, 14400000, 127, 50001, 8003];
 /** Packs of a chain, the next one richer and dearer. */
 const CHAINS: [name: string, item: number, price: number][] = [
-    ['強化', STONE, 60],
-    ['招募', TICKET, 120],
-    ['召喚', CALL, 240],
-    ['寶箱', BOX, 90],
+    ['強化', ITEM.enhanceStone, 60],
+    ['招募', ITEM.recruitTicket, 120],
+    ['召喚', ITEM.callItem, 240],
+    ['寶箱', ITEM.materialBox, 90],
 ];
 const STEPS = 3;
 /** What bosses drop during the merge's events, and the exchange takes. */
-const TOKEN = 14500001;
+const TOKEN = ITEM.festivalPoints;
 
 const mergeRow = (id: number, look: Parameters<typeof activityRow>[2]) => activityRow(id, 3, look);
 
@@ -21,13 +20,13 @@ const places = (firstGift: number) => [1, 3, 10, 20, 50, 100].map((last, i) => [
 /** The wheel's eight prizes on each day since the merge, with their weights; the last one is the day's best. */
 const WHEEL = 506850;
 const wheelPrizes = (day: number): Prize[] => [
-    [MONEY, 100000, 30],
-    [STONE, 30, 24],
-    [GIFT_MONEY, 50, 18],
-    [BOX, 2, 14],
-    [TICKET, 2, 10],
-    [CALL, 2, 8],
-    [PREMIUM, 200, 3],
+    [ITEM.money, 100000, 30],
+    [ITEM.enhanceStone, 30, 24],
+    [ITEM.giftMoney, 50, 18],
+    [ITEM.materialBox, 2, 14],
+    [ITEM.recruitTicket, 2, 10],
+    [ITEM.callItem, 2, 8],
+    [ITEM.premiumMoney, 200, 3],
     [[60501, 50004, 60503, 90007][day % 4], [10, 20, 10, 800][day % 4], 1],
 ];
 
@@ -85,7 +84,12 @@ export default {
         ...range(0, 11).flatMap(day => giftRows(WHEEL + day, ...wheelPrizes(day))),
         ...CHAINS.flatMap(([, item], chain) =>
             range(0, STEPS - 1).flatMap(step =>
-                giftRows(7264001 + 10 * chain + step, [item, 5 * (step + 1)], [GIFT_MONEY, 50 * (step + 1)], [MONEY, 50000 * (step + 1)]),
+                giftRows(
+                    7264001 + 10 * chain + step,
+                    [item, 5 * (step + 1)],
+                    [ITEM.giftMoney, 50 * (step + 1)],
+                    [ITEM.money, 50000 * (step + 1)],
+                ),
             ),
         ),
     ],
@@ -94,7 +98,9 @@ export default {
             CHAINS.map(([name, , price], chain) => {
                 const id = 148001 + 4 * step + chain,
                     next = step < STEPS - 1 ? id + 4 : 0;
-                return shopGood(id, `${name}禮包${step + 1}`, 7264001 + 10 * chain + step, 2, [[PREMIUM, price * (step + 1)]], { next });
+                return shopGood(id, `${name}禮包${step + 1}`, 7264001 + 10 * chain + step, 2, [[ITEM.premiumMoney, price * (step + 1)]], {
+                    next,
+                });
             }),
         ),
         shopGood(162001, '召喚令', 1103, 5, [[TOKEN, 120]]),

@@ -2,8 +2,6 @@
 import { ITEM } from '../../../game/constants/itemTypes';
 import { activityRow, giftRows, GREAT_RANKING_GIFTS, range, rankAwards, shopGood, type Rows } from '../rows';
 
-const [MONEY, GIFT_MONEY, STONE, TICKET, CALL, BOX] = [101, 102, 14400000, 127, 50001, 8003];
-
 const RANKING = { icon: 'cup_png' };
 /** Rank type, title, and the least count that takes part. */
 const ACTIONS: [rankType: number, title: string, least: number, gift: number][] = [
@@ -113,14 +111,18 @@ export default {
         ...PLACES.flatMap((_, i) =>
             giftRows(
                 GREAT_RANKING_GIFTS + i,
-                [GIFT_MONEY, [5000, 3000, 2000, 1200, 800, 500][i]],
-                [CALL, [20, 12, 8, 5, 3, 2][i]],
-                [MONEY, 1000000 - 150000 * i],
+                [ITEM.giftMoney, [5000, 3000, 2000, 1200, 800, 500][i]],
+                [ITEM.callItem, [20, 12, 8, 5, 3, 2][i]],
+                [ITEM.money, 1000000 - 150000 * i],
             ),
         ),
-        ...ACTIONS.flatMap(([, , , id]) => giftRows(id, [GIFT_MONEY, 100], [TICKET, 2], [STONE, 30], [MONEY, 100000])),
-        ...[1772004, 1772104].flatMap(id => giftRows(id, [CALL, 3], [STONE, 60], [MONEY, 300000])),
-        ...[1771004, 1771304, 1771404, 1771104].flatMap(id => giftRows(id, [GIFT_MONEY, 200], [BOX, 3], [MONEY, 200000])),
+        ...ACTIONS.flatMap(([, , , id]) =>
+            giftRows(id, [ITEM.giftMoney, 100], [ITEM.recruitTicket, 2], [ITEM.enhanceStone, 30], [ITEM.money, 100000]),
+        ),
+        ...[1772004, 1772104].flatMap(id => giftRows(id, [ITEM.callItem, 3], [ITEM.enhanceStone, 60], [ITEM.money, 300000])),
+        ...[1771004, 1771304, 1771404, 1771104].flatMap(id =>
+            giftRows(id, [ITEM.giftMoney, 200], [ITEM.materialBox, 3], [ITEM.money, 200000]),
+        ),
     ],
     // The opening sale: 131 and what it sells, for premium money.
     s_shop: [

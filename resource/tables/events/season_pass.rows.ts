@@ -1,8 +1,8 @@
 // The season pass: the gifts of its levels, and its tasks, each an achievement whose gift holds experience.
+import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, range, type Rows } from '../rows';
 
-const CATEGORY = 174,
-    EXP = 87;
+const CATEGORY = 174;
 const [DAILY, WEEKLY, MONTHLY] = [1, 101, 1001];
 
 const TASKS: [type: number, goal: number, set: number, exp: number, title: string, text: string, goTo: number][] = [
@@ -27,15 +27,15 @@ const LEVELS = 30,
     /** A point is sold for 100: a level costs what its gifts are worth. */
     EXP_A_LEVEL = 10,
     LEVEL_GIFT = 7282000;
-const [PREMIUM, GIFT_MONEY, STONE, CALL, TICKET, CHIPS] = [100, 102, 14400000, 50001, 127, 60503];
+const CHIPS = 60503;
 /** Each fifth level is rich, each tenth richer. */
 const worthOf = (level: number) => (level % 10 === 0 ? 6 : level % 5 === 0 ? 3 : 1);
 const levelGifts = (level: number) => {
     const worth = worthOf(level),
         base = LEVEL_GIFT + 2 * level;
     return [
-        ...giftRows(base, [GIFT_MONEY, 20 * worth], [STONE, 10 * worth]),
-        ...giftRows(base + 1, [PREMIUM, 50 * worth], [CALL, 2 * worth], [worth > 1 ? CHIPS : TICKET, worth]),
+        ...giftRows(base, [ITEM.giftMoney, 20 * worth], [ITEM.enhanceStone, 10 * worth]),
+        ...giftRows(base + 1, [ITEM.premiumMoney, 50 * worth], [ITEM.callItem, 2 * worth], [worth > 1 ? CHIPS : ITEM.recruitTicket, worth]),
     ];
 };
 
@@ -43,8 +43,10 @@ export default {
     s_swl_lev: range(1, LEVELS).map(level => [level, level, EXP_A_LEVEL * (level - 1), LEVEL_GIFT + 2 * level, LEVEL_GIFT + 2 * level + 1]),
     s_gift: [
         ...range(1, LEVELS).flatMap(levelGifts),
-        ...[...OLDER, ...TASKS.map(([type, , , exp]) => [type, exp])].flatMap(([type, exp]) => giftRows(giftOf(type), [EXP, exp])),
-        ...giftRows(700111, [102, 500], [50001, 5], [14400000, 200]),
+        ...[...OLDER, ...TASKS.map(([type, , , exp]) => [type, exp])].flatMap(([type, exp]) =>
+            giftRows(giftOf(type), [ITEM.seasonPassExp, exp]),
+        ),
+        ...giftRows(700111, [ITEM.giftMoney, 500], [ITEM.callItem, 5], [ITEM.enhanceStone, 200]),
     ],
     s_achieve: TASKS.map(([type, goal]) =>
         goalRow(CATEGORY, type - 1000, {

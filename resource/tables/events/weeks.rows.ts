@@ -1,7 +1,6 @@
 // The steps of the activities that run by the week, and what their rankings earn.
+import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, GREAT_RANKING_GIFTS, range, rankAwards, type Amount, type Rows } from '../rows';
-
-const [MONEY, GIFT_MONEY, PREMIUM, STONE, TICKET, CALL, VOYAGE] = [101, 102, 100, 14400000, 127, 50001, 8003];
 
 const steps: unknown[][] = [],
     gifts: unknown[][] = [];
@@ -18,33 +17,33 @@ function activity(type: number, needs: readonly number[], award: (n: number) => 
 
 for (const [i, type] of [1, 2, 3].entries())
     activity(type, [500, 2000, 5000, 10000, 20000, 50000], n => [
-        [[TICKET, CALL, STONE][i], (i === 2 ? 40 : 2) * n],
-        [GIFT_MONEY, 60 * n],
-        [MONEY, 50000 * n],
+        [[ITEM.recruitTicket, ITEM.callItem, ITEM.enhanceStone][i], (i === 2 ? 40 : 2) * n],
+        [ITEM.giftMoney, 60 * n],
+        [ITEM.money, 50000 * n],
     ]);
 // Lamps: the same stage comes again, richer each time.
 for (const type of [11, 12, 13, 46])
     activity(type, range(1, 6).fill(5), n => [
-        [CALL, 2 * n],
-        [STONE, 30 * n],
-        [GIFT_MONEY, 80 * n],
+        [ITEM.callItem, 2 * n],
+        [ITEM.enhanceStone, 30 * n],
+        [ITEM.giftMoney, 80 * n],
     ]);
 for (const type of range(21, 24))
     activity(type, [10, 30, 60, 100, 200, 300, 500], n => [
-        [TICKET, n],
-        [CALL, Math.ceil(n / 2)],
-        [MONEY, 40000 * n],
+        [ITEM.recruitTicket, n],
+        [ITEM.callItem, Math.ceil(n / 2)],
+        [ITEM.money, 40000 * n],
     ]);
 activity(41, [1, 3, 5, 10, 15], n => [
-    [VOYAGE, n],
-    [STONE, 20 * n],
-    [GIFT_MONEY, 40 * n],
+    [ITEM.materialBox, n],
+    [ITEM.enhanceStone, 20 * n],
+    [ITEM.giftMoney, 40 * n],
 ]);
 for (const type of range(51, 54))
     activity(type, [3, 8, 15, 25, 40], n => [
-        [VOYAGE, n],
-        [PREMIUM, 20 * n],
-        [MONEY, 40000 * n],
+        [ITEM.materialBox, n],
+        [ITEM.premiumMoney, 20 * n],
+        [ITEM.money, 40000 * n],
     ]);
 
 /** Last places and the least counts of the brackets. */

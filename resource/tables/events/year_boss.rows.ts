@@ -1,4 +1,5 @@
 // The year's beast. Its event runs for as long as the dates of its instance say.
+import { ITEM } from '../../../game/constants/itemTypes';
 import { figures } from '../battle/figures.rows';
 import { giftRows, type Rows } from '../rows';
 
@@ -31,5 +32,13 @@ export default {
             chapter: 1,
         },
     ],
-    s_gift: giftRows(GIFT, [101, 80000], [102, 30], [14400000, 20], [8003, 1], [50001, 1], [60501, 2]),
+    s_gift: giftRows(
+        GIFT,
+        [ITEM.money, 80000],
+        [ITEM.giftMoney, 30],
+        [ITEM.enhanceStone, 20],
+        [ITEM.materialBox, 1],
+        [ITEM.callItem, 1],
+        [60501, 2],
+    ),
 } satisfies Rows;
