@@ -1,3 +1,4 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, range, type Rows } from '../rows';
 
 /** What the stand-in's own lots hold: item type and count. */
@@ -5,7 +6,7 @@ const LOTS = [
     [90002001, 1],
     [10003, 1],
     [60501, 10],
-    [50001, 5],
+    [ITEM.callItem, 5],
     [61001001, 1],
     [933, 30],
     [84000002, 1],

@@ -12,32 +12,30 @@ interface Terms {
     /** A second price. */
     also?: Amount;
 }
-
-const [MONEY, PREMIUM, GIFT_MONEY] = [101, 100, 102];
 const FIRST_GIFT = 7230000;
 const JADE_GIFT = 7230999;
 
-const STONES: Ware = ['強化石', 14400000, 10, 20],
-    MAGIC_STONES: Ware = ['魔階石', 14400001, 5, 40],
-    CALL: Ware = ['召喚令', 50001, 1, 280],
-    RECRUIT: Ware = ['招募券', 127, 1, 200],
-    MONEY_BOX: Ware = ['金幣寶箱', 8002, 1, 30],
-    MATERIAL_BOX: Ware = ['材料寶箱', 8003, 1, 50],
-    GOD_PILLS: Ware = ['高級神將丹', 90008, 5, 90],
-    HORNS: Ware = ['傳音螺', 901, 10, 50],
-    SPIRIT_STONES: Ware = ['靈竅石', 913, 2, 60],
-    STAR_STONES: Ware = ['神星石', 919, 5, 100],
-    RECAST_STONES: Ware = ['重鑄石', 933, 10, 100],
-    RESET: Ware = ['重置令', 51000, 1, 20],
-    REBIRTH: Ware = ['重生石', 64, 1, 80],
-    SKILL_BOOKS: Ware = ['技能書', 923, 5, 50],
-    JEWELS: Ware = ['寶石袋', 14000101, 1, 60],
-    TOTEM_STONES: Ware = ['圖騰石', 100000, 10, 80],
-    PET_FOOD: Ware = ['靈獸果', 36, 10, 30];
+const STONES: Ware = ['強化石', ITEM.enhanceStone, 10, 20],
+    MAGIC_STONES: Ware = ['魔階石', ITEM.magicStone, 5, 40],
+    CALL: Ware = ['召喚令', ITEM.callItem, 1, 280],
+    RECRUIT: Ware = ['招募券', ITEM.recruitTicket, 1, 200],
+    MONEY_BOX: Ware = ['金幣寶箱', ITEM.moneyBox, 1, 30],
+    MATERIAL_BOX: Ware = ['材料寶箱', ITEM.materialBox, 1, 50],
+    GOD_PILLS: Ware = ['高級神將丹', ITEM.highGodPill, 5, 90],
+    HORNS: Ware = ['傳音螺', ITEM.chatItem, 10, 50],
+    SPIRIT_STONES: Ware = ['靈竅石', ITEM.soulPosOpenCostItem, 2, 60],
+    STAR_STONES: Ware = ['神星石', ITEM.godStarStone, 5, 100],
+    RECAST_STONES: Ware = ['重鑄石', ITEM.recastStone, 10, 100],
+    RESET: Ware = ['重置令', ITEM.soulShopResetItem, 1, 20],
+    REBIRTH: Ware = ['重生石', ITEM.rebirthItem, 1, 80],
+    SKILL_BOOKS: Ware = ['技能書', ITEM.roleSkillBook, 5, 50],
+    JEWELS: Ware = ['寶石袋', ITEM.firstJewelPackage, 1, 60],
+    TOTEM_STONES: Ware = ['圖騰石', ITEM.firstTotemMaterial, 10, 80],
+    PET_FOOD: Ware = ['靈獸果', ITEM.petRankItem, 10, 30];
 /** Each pays for one more of what is free or costs premium money. */
 const TICKETS: Ware[] = [
-    ['金蛋錘', 116, 1, 30],
-    ['幸運轉盤券', 117, 1, 30],
+    ['金蛋錘', ITEM.eggHammer, 1, 30],
+    ['幸運轉盤券', ITEM.luckyWheelTicket, 1, 30],
     ['全服紅包券', 25, 1, 40],
 ];
 const SOUL_BOOKS = ['初級', '中級', '高級'].map((title, i): Ware => [`${title}技魂書`, 90 + i, 3, 30 * (i + 1)]);
@@ -57,7 +55,7 @@ const EVERYDAY: Ware[] = [
     SPIRIT_STONES,
     STAR_STONES,
     RECAST_STONES,
-    ['鏢車刷新令', 125, 1, 10],
+    ['鏢車刷新令', ITEM.dartRefreshTicket, 1, 10],
 ];
 const LOOKS: Ware[] = [
     ['霜晶之翼', 84000002, 1, 1880],
@@ -147,10 +145,10 @@ function shelf(shop: number, currency: number, rate: number, wares: Ware[], term
 }
 
 const AMULETS: Ware[] = [
-    ['青木護符', 120000000, 5, 20],
-    ['殘星護符', 120000003, 1, 300],
-    ['曜星護符', 120000004, 1, 3000],
-    ['護符保護石', 920, 1, 40],
+    ['青木護符', ITEM.firstAmulet, 5, 20],
+    ['殘星護符', ITEM.amulet, 1, 300],
+    ['曜星護符', ITEM.starAmulet, 1, 3000],
+    ['護符保護石', ITEM.amuletProtect, 1, 40],
 ];
 const GOD_PIECES = ['戰刃', '頭冠', '戰袍', '護手', '腰封', '雲履'].map((piece, i): Ware => [`烈陽${piece}`, 100001301 + i, 1, 200]);
 const EVERYDAY_LIMITS = [20, 10, 5, 10, 10, 5, 0, 5, 5, 5, 5];
@@ -160,28 +158,28 @@ const lockedBy = (step: number) => (place: number) => ({ lock: Math.max(0, place
 const MIXED = [STONES, MAGIC_STONES, SKILL_BOOKS, MATERIAL_BOX, JEWELS, GOD_PILLS, TOTEM_STONES, STAR_STONES, RECRUIT];
 
 const goods = [
-    ...shelf(111, PREMIUM, 1, EVERYDAY, everyday),
-    ...shelf(111, PREMIUM, 1, [['遠航補給', ITEM.idleGainItem, 1, 30]], { limit: 10, level: 50 }),
-    ...shelf(111, PREMIUM, 1, [RECRUIT, RESET, REBIRTH, ...GROWTH, PET_FOOD], { limit: 20 }),
-    ...shelf(111, PREMIUM, 1, [...AMULETS, ...GOD_PIECES], { limit: 20, level: 50 }),
+    ...shelf(111, ITEM.premiumMoney, 1, EVERYDAY, everyday),
+    ...shelf(111, ITEM.premiumMoney, 1, [['遠航補給', ITEM.idleGainItem, 1, 30]], { limit: 10, level: 50 }),
+    ...shelf(111, ITEM.premiumMoney, 1, [RECRUIT, RESET, REBIRTH, ...GROWTH, PET_FOOD], { limit: 20 }),
+    ...shelf(111, ITEM.premiumMoney, 1, [...AMULETS, ...GOD_PIECES], { limit: 20, level: 50 }),
     ...shelf(
         111,
-        PREMIUM,
+        ITEM.premiumMoney,
         1,
         [
-            ['元神露', 2104, 20, 120],
-            ['功勳令', 98, 10, 100],
+            ['元神露', ITEM.spiritDew, 20, 120],
+            ['功勳令', ITEM.headRankItem, 10, 100],
         ],
         { limit: 20 },
     ),
-    ...shelf(111, PREMIUM, 1, [...FACES, ...DECORATIONS], { limit: 1 }),
-    ...shelf(110, GIFT_MONEY, 1, EVERYDAY.slice(0, 8), everyday),
-    ...shelf(110, GIFT_MONEY, 1, GROWTH, { limit: 10 }),
+    ...shelf(111, ITEM.premiumMoney, 1, [...FACES, ...DECORATIONS], { limit: 1 }),
+    ...shelf(110, ITEM.giftMoney, 1, EVERYDAY.slice(0, 8), everyday),
+    ...shelf(110, ITEM.giftMoney, 1, GROWTH, { limit: 10 }),
     ...shelf(3, 104, 2, [GOD_PILLS, RECRUIT, SKILL_BOOKS, JEWELS, TOTEM_STONES, REBIRTH, ...GROWTH, ...PILLS, ...RANK_PILLS]),
     // The tickets of the arena's first thirty, one for each
     ...shelf(3, 58, 1 / 200, [RECRUIT, GOD_CHIPS[7]], { limit: 3 }),
     ...shelf(22, 107, 5, MIXED, lockedBy(1)),
-    ...[112, 113, 114, 136, 138].flatMap(shop => shelf(shop, GIFT_MONEY, 0.8, MIXED, lockedBy(10))),
+    ...[112, 113, 114, 136, 138].flatMap(shop => shelf(shop, ITEM.giftMoney, 0.8, MIXED, lockedBy(10))),
     ...shelf(115, 113, 1, MIXED, lockedBy(5)),
     ...shelf(116, 113, 0.5, [STONES, MAGIC_STONES, JEWELS, RECAST_STONES, STAR_STONES], place => ({ ...lockedBy(10)(place), limit: 200 })),
     ...ORANGE_SETS.flatMap(({ name, level }) =>
@@ -193,12 +191,26 @@ const goods = [
             place => ({ limit: 1, lock: place < 2 ? 0 : level / 2 }),
         ),
     ),
-    ...shelf(117, 81, 1, [PET_FOOD, ['洗髓露', 83, 5, 50], ['鎖魂符', 84, 1, 80], ['變異石', 115, 5, 60], ['尋伴鈴', 921, 5, 100]], {
-        limit: 10,
-    }),
+    ...shelf(
+        117,
+        81,
+        1,
+        [
+            PET_FOOD,
+            ['洗髓露', ITEM.petWashCostItem, 5, 50],
+            ['鎖魂符', ITEM.petWashProCostItem, 1, 80],
+            ['變異石', ITEM.varianceStone, 5, 60],
+            ['尋伴鈴', ITEM.petCallItem, 5, 100],
+        ],
+        {
+            limit: 10,
+        },
+    ),
     ...shelf(117, 81, 1, PET_CHIPS, place => ({ level: [10, 20, 40, 60, 90, 125][place] })),
     ...shelf(117, 81, 1, COMMON_PET_CHIPS, { level: 10 }),
-    ...shelf(126, PREMIUM, 1, [...LOOKS, ...TITLES, ['星輝頭環', 102000002, 1, 680], ['新芽頭環', 102000001, 1, 80]], { limit: 1 }),
+    ...shelf(126, ITEM.premiumMoney, 1, [...LOOKS, ...TITLES, ['星輝頭環', 102000002, 1, 680], ['新芽頭環', 102000001, 1, 80]], {
+        limit: 1,
+    }),
     ...[
         [128, 14],
         [141, 119],
@@ -209,19 +221,19 @@ const goods = [
         [166, 95],
         [209, 99],
     ].flatMap(([shop, currency]) => shelf(shop, currency, 1, MIXED)),
-    ...shelf(165, 93, 0.1, [...LOOKS, ...TITLES, ['幻彩絲', 170, 1, 100]], { limit: 1 }),
-    ...shelf(180, 47, 1, [['同心結', 46, 10, 50], ['永恆之心', 213, 1, 120], GOD_PILLS, JEWELS]),
+    ...shelf(165, 93, 0.1, [...LOOKS, ...TITLES, ['幻彩絲', ITEM.firstComposeMaterial, 1, 100]], { limit: 1 }),
+    ...shelf(180, 47, 1, [['同心結', ITEM.ringRankItem, 10, 50], ['永恆之心', ITEM.ringGrowthItem, 1, 120], GOD_PILLS, JEWELS]),
     ...shelf(181, 48, 0.1, [LOOKS[5], LOOKS[1], LOOKS[0], TITLES[0]], { limit: 1 }),
     ...SENIOR_CLASSES.flatMap((star, band) => {
         const pieces = PIECES.map((piece, i): Ware => [CLASS_NAMES[star - 4] + piece, 90000000 + star * 1000 + i + 1, 1, 300]);
         return shelf(197, 560 + band, 0.2, [STONES, JEWELS, ...pieces], place => ({ level: 60 + 20 * band, limit: place < 2 ? 0 : 1 }));
     }),
     ...shelf(205, 50000, 1, GOD_CHIPS, place => ({ limit: 2, lock: Math.max(0, place - 7) * 10 })),
-    ...shelf(214, PREMIUM, 0.5, [RECRUIT, CALL, GOD_PILLS, REBIRTH, STAR_STONES, JEWELS, TOTEM_STONES, RESET], { limit: 3 }),
-    ...shelf(214, PREMIUM, 0.2, [GOD_CHIPS[7]], { limit: 1, also: [MONEY, 5000] }),
-    ...shelf(110, GIFT_MONEY, 1, TICKETS),
-    ...shelf(110, GIFT_MONEY, 1, SOUL_BOOKS, { limit: 10 }),
-    ...shelf(111, PREMIUM, 1, [['轉職令', 800, 1, 500]], { limit: 1 }),
+    ...shelf(214, ITEM.premiumMoney, 0.5, [RECRUIT, CALL, GOD_PILLS, REBIRTH, STAR_STONES, JEWELS, TOTEM_STONES, RESET], { limit: 3 }),
+    ...shelf(214, ITEM.premiumMoney, 0.2, [GOD_CHIPS[7]], { limit: 1, also: [ITEM.money, 5000] }),
+    ...shelf(110, ITEM.giftMoney, 1, TICKETS),
+    ...shelf(110, ITEM.giftMoney, 1, SOUL_BOOKS, { limit: 10 }),
+    ...shelf(111, ITEM.premiumMoney, 1, [['轉職令', ITEM.jobChangeItem, 1, 500]], { limit: 1 }),
 ];
 
 const byVip = (limit: number) => range(limit, limit + 18);
@@ -241,9 +253,9 @@ export default {
         [117001, 5000, 1, 8000, 2],
     ],
     s_goods_discount: [
-        [111003, 618, PREMIUM, 196, 1, 'off_30_png'],
-        [111009, 618, PREMIUM, 70, 1, 'off_30_png'],
-        [126002, 618, PREMIUM, 2016, 0, 'off_30_png'],
+        [111003, 618, ITEM.premiumMoney, 196, 1, 'off_30_png'],
+        [111009, 618, ITEM.premiumMoney, 70, 1, 'off_30_png'],
+        [126002, 618, ITEM.premiumMoney, 2016, 0, 'off_30_png'],
     ],
     s_equip: ORANGE_SETS.flatMap(set => range(1, PIECES.length).map(pos => orangePiece(set, pos))),
     s_gift: [
@@ -259,7 +271,7 @@ export default {
             effectiveTimes: 3,
             duration: 86400,
             completion_type: 1,
-            itemId: PREMIUM,
+            itemId: ITEM.premiumMoney,
             p_price: 388,
             o_price: 1350,
             giftId: JADE_GIFT,
