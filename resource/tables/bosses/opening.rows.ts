@@ -6,7 +6,6 @@ import { emptyTables, giftRows } from '../rows';
 
 const FIRST_GIFT = 7186340,
     ARENAS = [27, 28, 29, 30, 31];
-const CALL_CARD = 50001;
 
 interface Kind {
     type: number;
@@ -46,7 +45,7 @@ const CHAIN: Kind = {
     firstLevel: 20,
     levels: 4,
     strength: 0.6,
-    finds: [CALL_CARD, 1],
+    finds: [ITEM.callItem, 1],
     bosses: [
         ['石甲將', 'golem'],
         ['火羽將', 'phoenix'],

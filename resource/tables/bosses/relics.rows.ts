@@ -8,7 +8,6 @@ const FIRST_MAP = 5500000,
     ARENAS = [27, 28, 29, 30, 31];
 /** The figures of the areas' bosses. */
 const FIGURES = { first: 7321, count: 12 };
-const MAGIC = 14400001;
 /** Level bands; each has the same kinds. */
 const BANDS = [85, 100, 115];
 const CIRCLES = 6,
@@ -18,7 +17,7 @@ const KINDS: [material: number, shownGift: number][] = [
     [ITEM.mountRankItem, 2780042],
     [ITEM.wingRankItem, 2780041],
     [ITEM.talismanRankItem, 2780043],
-    [MAGIC, 2780044],
+    [ITEM.magicStone, 2780044],
 ];
 /** A player of a level; the last circle takes nearly all of his power. */
 const powerAt = (level: number) => 22000 * 1.0348 ** (level - 1);

@@ -30,7 +30,6 @@ const FIRST_FIGURE = 7381;
 /** Of three players of its level together. */
 const STRENGTH = 1.6;
 const GIFT = { first: 7240200, each: 7240220 };
-const [ENHANCE, MAGIC, SPIRIT, JEWELS] = [14400000, 14400001, 2104, ITEM.firstJewelPackage];
 
 const maps = BOSSES.map(([name], n) => ({ name, chapter: 1 + Math.floor(n / MAPS_IN_CHAPTER), n }));
 
@@ -54,9 +53,21 @@ export default {
         };
     }),
     s_gift: maps.flatMap(({ n }) => [
-        ...giftRows(GIFT.first + n, [ITEM.giftMoney, 60 + 10 * n], [JEWELS, 1]),
-        ...giftRows(GIFT.each + n, [ITEM.money, 20000 + 5000 * n], [ENHANCE, 4 + n], [MAGIC, 3 + n], [SPIRIT, 5 + n]),
-        ...giftRows(FIRST_MAP + STEP * n, [ENHANCE, 20 + 5 * n], [MAGIC, 10 + 3 * n], [JEWELS, 2], [ITEM.recruitTicket, 1]),
+        ...giftRows(GIFT.first + n, [ITEM.giftMoney, 60 + 10 * n], [ITEM.firstJewelPackage, 1]),
+        ...giftRows(
+            GIFT.each + n,
+            [ITEM.money, 20000 + 5000 * n],
+            [ITEM.enhanceStone, 4 + n],
+            [ITEM.magicStone, 3 + n],
+            [ITEM.spiritDew, 5 + n],
+        ),
+        ...giftRows(
+            FIRST_MAP + STEP * n,
+            [ITEM.enhanceStone, 20 + 5 * n],
+            [ITEM.magicStone, 10 + 3 * n],
+            [ITEM.firstJewelPackage, 2],
+            [ITEM.recruitTicket, 1],
+        ),
     ]),
     role_info: figures(FIRST_FIGURE, 1.5, true, BOSSES),
     s_map_ele: maps.filter(({ n }) => n > 2).map(({ n }) => [FIRST_MAP + STEP * n, 1 + (n % 3), 10 + 5 * n, 0, 0]),

@@ -8,19 +8,19 @@ const FIRST_GIFT = 7193000;
 const GIFT = 1,
     EVENT = 2;
 const PRIZES: [item: number, count: number][] = [
-    [14400000, 20],
+    [ITEM.enhanceStone, 20],
     [ITEM.giftMoney, 50],
     [60501, 5],
-    [14400001, 15],
+    [ITEM.magicStone, 15],
     [36, 20],
     [ITEM.money, 50000],
-    [8003, 2],
+    [ITEM.materialBox, 2],
     [2104, 10],
-    [50001, 1],
+    [ITEM.callItem, 1],
     [60601, 3],
     [ITEM.giftMoney, 100],
-    [919, 5],
-    [120000003, 1],
+    [ITEM.godStarStone, 5],
+    [ITEM.amulet, 1],
 ];
 
 const giftOf = (board: number, i: number) => FIRST_GIFT + 100 * board + i;

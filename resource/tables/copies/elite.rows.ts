@@ -18,9 +18,7 @@ const FIRST_MAP = 8700000,
 const GOAL_TEXT = 901630001;
 const FIRST_BOSS = 7002,
     BOSSES = 15;
-const ENHANCE = 14400000,
-    GOD_CHIP = 60501,
-    JEWELS = ITEM.firstJewelPackage;
+const GOD_CHIP = 60501;
 const levelAt = (n: number) => 60 + 2 * n;
 const powerAt = (n: number) => Math.round((powerOfLevel(levelAt(n)) * 1.7) / 1000) * 1000;
 
@@ -48,14 +46,14 @@ export default {
     ),
     s_gift: [
         ...floors.flatMap(n => [
-            ...giftRows(FIRST_GIFT + 2 * n, [ITEM.money, 20000 + 2000 * n], [ENHANCE, 10 + n], [ITEM.exp, 10000 + 1000 * n]),
+            ...giftRows(FIRST_GIFT + 2 * n, [ITEM.money, 20000 + 2000 * n], [ITEM.enhanceStone, 10 + n], [ITEM.exp, 10000 + 1000 * n]),
             ...giftRows(
                 FIRST_GIFT + 2 * n + 1,
                 [ITEM.giftMoney, 50 + 5 * n],
                 [GOD_CHIP + (n % 8), 2 + Math.floor(n / 10)],
-                ...((n % 5 === 4 ? [[JEWELS, 2]] : []) as Amount[]),
+                ...((n % 5 === 4 ? [[ITEM.firstJewelPackage, 2]] : []) as Amount[]),
             ),
         ]),
-        ...giftRows(SHOW_GIFT, [GOD_CHIP, 10], [ITEM.giftMoney, 300], [JEWELS, 2], [ENHANCE, 50]),
+        ...giftRows(SHOW_GIFT, [GOD_CHIP, 10], [ITEM.giftMoney, 300], [ITEM.firstJewelPackage, 2], [ITEM.enhanceStone, 50]),
     ],
 } satisfies Rows;

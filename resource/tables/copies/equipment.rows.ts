@@ -9,14 +9,12 @@ const FIRST_MAP = 1000001,
     FIRST_GIFT = 7191001;
 const FIRST_BOSS = 7002,
     BOSSES = 15;
-const ORANGE_ESSENCE = 113,
-    JEWELS = ITEM.firstJewelPackage;
 const levelAt = (n: number) => 25 + 3 * n;
 /** Of a boss: three quarters of what a player of that level has. */
 const powerAt = (level: number) => Math.round((powerOfLevel(level) * 0.75) / 1000) * 1000;
 
 export default {
-    s_item_cfg: [[130113, ORANGE_ESSENCE, JUMP.equipmentCopy, 'entry_chest_png']],
+    s_item_cfg: [[130113, ITEM.goldEquipCurrency, JUMP.equipmentCopy, 'entry_chest_png']],
     s_map: range(0, STAGES - 1).map(n => {
         const gift = FIRST_GIFT + n;
         return {
@@ -33,7 +31,12 @@ export default {
     }),
     s_gift: range(0, STAGES - 1).flatMap(n => {
         const piece = 90001001 + 1000 * Math.min(11, Math.floor(levelAt(n) / 20)) + (n % 10);
-        return giftRows(FIRST_GIFT + n, [ORANGE_ESSENCE, 20 + 5 * n], [piece, 1], n % 5 === 4 ? [JEWELS, 1] : [ITEM.enhanceStone, 5 + n]);
+        return giftRows(
+            FIRST_GIFT + n,
+            [ITEM.goldEquipCurrency, 20 + 5 * n],
+            [piece, 1],
+            n % 5 === 4 ? [ITEM.firstJewelPackage, 1] : [ITEM.enhanceStone, 5 + n],
+        );
     }),
     s_map_ele: range(0, STAGES - 1)
         .filter(n => n % 3 === 2)

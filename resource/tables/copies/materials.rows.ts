@@ -11,13 +11,12 @@ const FIRST_GIFT = 7186300,
 const FIGURES = { first: 7301, count: 12 };
 const FIRST_LEVEL = 10,
     LEVELS_PER_MAP = 3;
-const [MAGIC_STONE, STAR_STONE] = [14400001, 919];
 /** Of a team that is just high enough. */
 const STRENGTH = 0.5;
 
 /** A bought fight brings a little more than its price buys elsewhere. */
 const USUAL_COUNT = 40,
-    COUNTS: Record<number, number> = { [ITEM.enhanceStone]: 100, [MAGIC_STONE]: 25, [STAR_STONE]: 10 };
+    COUNTS: Record<number, number> = { [ITEM.enhanceStone]: 100, [ITEM.magicStone]: 25, [ITEM.godStarStone]: 10 };
 
 /** @param perLevel where the amount grows with the map's level */
 const MAPS: [id: number, name: string, material: number, perLevel?: number][] = [
@@ -31,8 +30,8 @@ const MAPS: [id: number, name: string, material: number, perLevel?: number][] = 
     [300012, '靈甲庫', ITEM.beastRankItem],
     [300013, '天書閣', ITEM.lineageRankItem],
     [300014, '強化石林', ITEM.enhanceStone],
-    [300015, '魔階遺跡', MAGIC_STONE],
-    [300016, '神星崖', STAR_STONE],
+    [300015, '魔階遺跡', ITEM.magicStone],
+    [300016, '神星崖', ITEM.godStarStone],
     [300008, '經驗秘境', ITEM.exp, 2000],
 ];
 

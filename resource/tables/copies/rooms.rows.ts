@@ -8,12 +8,8 @@ const ARENA = 27,
     ARENAS = 5;
 const FIRST_BOSS = 7002,
     BOSSES = 15;
-const ENHANCE = 14400000,
-    MAGIC = 14400001,
-    SPIRIT = 2104,
-    JEWELS = ITEM.firstJewelPackage;
 /** Pieces of red equipment, one kind for each copy of the guild: its exchange takes them. */
-const FIRST_PIECE = 480;
+const FIRST_PIECE = ITEM.firstRedChip;
 /** Currencies of the senior team shop, one for every twenty levels. */
 const seniorBadge = (level: number) => ITEM.firstSeniorShopCurrency + (level - 60) / 20;
 /** Of a boss: a little more than half of what three players of that level have together. */
@@ -48,9 +44,15 @@ const COPIES: Copy[] = [
         levels: [20, 35, 50, 65, 80, 95, 110],
         first: (_level, n) => [
             [ITEM.giftMoney, 50 + 10 * n],
-            [JEWELS, 1],
+            [ITEM.firstJewelPackage, 1],
         ],
-        each: (level, n) => [[ITEM.money, 400 * level], [ITEM.exp, 60 * level], [ENHANCE, 3 + n], [MAGIC, 2 + n], equipment(level, n)],
+        each: (level, n) => [
+            [ITEM.money, 400 * level],
+            [ITEM.exp, 60 * level],
+            [ITEM.enhanceStone, 3 + n],
+            [ITEM.magicStone, 2 + n],
+            equipment(level, n),
+        ],
     },
     {
         type: TYPE.guild,
@@ -59,13 +61,13 @@ const COPIES: Copy[] = [
         powerLevels: [50, 80, 110],
         first: (_level, n) => [
             [ITEM.giftMoney, 80 + 20 * n],
-            [SPIRIT, 5],
+            [ITEM.spiritDew, 5],
         ],
         each: (_level, n) => [
             [ITEM.money, 20000 * (n + 1)],
             [ITEM.exp, 3000 * (n + 1)],
-            [SPIRIT, 5 + 5 * n],
-            [ENHANCE, 5 + 5 * n],
+            [ITEM.spiritDew, 5 + 5 * n],
+            [ITEM.enhanceStone, 5 + 5 * n],
             [ITEM.firstGuildItem, n + 1],
             [FIRST_PIECE + n, 1],
         ],
@@ -74,8 +76,8 @@ const COPIES: Copy[] = [
         type: TYPE.equipment,
         names: '鑄甲深窟 淬刃火山 飾珍海閣 神兵故地',
         levels: [30, 50, 70, 90],
-        first: (level, n) => [equipment(level + 20, n), [ENHANCE, 10]],
-        each: (level, n) => [equipment(level, n), equipment(level, n + 1), [MAGIC, 3 + n]],
+        first: (level, n) => [equipment(level + 20, n), [ITEM.enhanceStone, 10]],
+        each: (level, n) => [equipment(level, n), equipment(level, n + 1), [ITEM.magicStone, 3 + n]],
     },
     {
         type: TYPE.senior,
@@ -84,12 +86,12 @@ const COPIES: Copy[] = [
         first: (level, n) => [
             [seniorBadge(level), 60],
             [ITEM.giftMoney, 100 + 20 * n],
-            [JEWELS, 2],
+            [ITEM.firstJewelPackage, 2],
         ],
         each: (level, n) => [
             [seniorBadge(level), 30],
-            [ENHANCE, 10 + 5 * n],
-            [MAGIC, 5 + 5 * n],
+            [ITEM.enhanceStone, 10 + 5 * n],
+            [ITEM.magicStone, 5 + 5 * n],
         ],
         hasElements: true,
     },
@@ -99,15 +101,15 @@ const COPIES: Copy[] = [
         levels: [35, 70, 90],
         first: (_level, n) => [
             [ITEM.giftMoney, 99 + 10 * n],
-            [JEWELS, 1],
+            [ITEM.firstJewelPackage, 1],
         ],
         each: (level, n) => [
             // For the couples' shops.
             [ITEM.shop213Currency, 15 + 5 * n],
             [ITEM.shop212Currency, 2 + n],
             [ITEM.money, 500 * level],
-            [SPIRIT, 5 + 5 * n],
-            [ENHANCE, 5 + 5 * n],
+            [ITEM.spiritDew, 5 + 5 * n],
+            [ITEM.enhanceStone, 5 + 5 * n],
         ],
     },
 ];

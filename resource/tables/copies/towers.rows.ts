@@ -29,10 +29,6 @@ interface Tower {
 const FLOORS_PER_GIFT = 20;
 /** Part of the usual power that the first of the easy floors has. */
 const EASIEST = 0.3;
-const GOD_CHIPS = 90007,
-    TOTEM_DUST = 100000,
-    MAGIC = 14400001,
-    PREMIUM = 100;
 /** What else totems take, by element tower: spirits of the elements, and the stones and spirits of the kings. */
 const TOTEM_ITEMS: Amount[] = [
     [100001, 1],
@@ -57,7 +53,7 @@ const TOWERS: Tower[] = [
         easyFloors: 50,
         gift: step => [
             [ITEM.godMercenaryCurrency, 20 + 4 * step],
-            [GOD_CHIPS, 4 + step],
+            [ITEM.godPill, 4 + step],
             [ITEM.money, 5000 + 1500 * step],
         ],
         goals: { category: 43, type: 160189, floors: [30, 60, 90, 120, 150, ...every(50, 200, 1300)] },
@@ -69,7 +65,12 @@ const TOWERS: Tower[] = [
         level: 60,
         floorsPerLevel: 5,
         strength: 0.3,
-        gift: step => [[TOTEM_DUST, 5 + 2 * step], [GOD_CHIPS, 5 + 2 * step], [ITEM.money, 8000 + 3000 * step], TOTEM_ITEMS[i]],
+        gift: step => [
+            [ITEM.firstTotemMaterial, 5 + 2 * step],
+            [ITEM.godPill, 5 + 2 * step],
+            [ITEM.money, 8000 + 3000 * step],
+            TOTEM_ITEMS[i],
+        ],
         goals: { category: 166, type: 155001 + i, floors: [150, 300], offset: 2 * i },
     })),
     {
@@ -80,7 +81,7 @@ const TOWERS: Tower[] = [
         strength: 0.6,
         gift: step => [
             [ITEM.godMercenaryCurrency, 30 + 10 * step],
-            [MAGIC, 2 + step],
+            [ITEM.magicStone, 2 + step],
             [ITEM.money, 8000 + 4000 * step],
         ],
         goals: { category: 167, type: 155004, floors: every(25, 25, 200) },
@@ -126,9 +127,9 @@ for (const { type, floors, level, floorsPerLevel, strength, easyFloors = 0, elem
     }
     goals.floors.forEach((floor, i) => {
         addGift(++lastGoalGift, [
-            [PREMIUM, 30 + Math.floor(floor / 10)],
+            [ITEM.premiumMoney, 30 + Math.floor(floor / 10)],
             [ITEM.godMercenaryCurrency, 100 + floor],
-            [GOD_CHIPS, 10 + Math.floor(floor / 5)],
+            [ITEM.godPill, 10 + Math.floor(floor / 5)],
         ]);
         const n = (goals.offset ?? 0) + i + 1;
         rows.s_achieve.push(goalRow(goals.category, n, { AchieveType: goals.type, GoalVal: first - 1 + floor, GiftID: lastGoalGift }));
@@ -138,7 +139,7 @@ for (const { type, floors, level, floorsPerLevel, strength, easyFloors = 0, elem
 // A sweep, and what the tower's window shows of it
 addGift(2870001, [
     [ITEM.godMercenaryCurrency, 200],
-    [GOD_CHIPS, 30],
+    [ITEM.godPill, 30],
     [ITEM.money, 60000],
 ]);
 addGift(2870002, [[ITEM.godMercenaryCurrency, 200]]);
@@ -161,9 +162,9 @@ TIERS.forEach(([name, floor], i) => rows.s_sendai_rank.push([i + 1, 5999999 + fl
 /** Below the first place; the first one has gifts of its own. */
 const BRACKETS = 7;
 const rankGift = (worth: number): Amount[] => [
-    [PREMIUM, 50 + 25 * worth],
+    [ITEM.premiumMoney, 50 + 25 * worth],
     [ITEM.godMercenaryCurrency, 200 + 150 * worth],
-    [GOD_CHIPS, 20 + 15 * worth],
+    [ITEM.godPill, 20 + 15 * worth],
 ];
 
 const awards = (rankType: number, seasons: number, worth: number) => {

@@ -4,10 +4,6 @@ import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 
 const GIFTS = 7195000;
-const GOD_CHIPS = 90007,
-    TOTEM_DUST = 100000,
-    PREMIUM = 100,
-    SPIRIT = 2104;
 const HOUR = 3600;
 /** Items that bring a title, by the level whose gift holds them. */
 const TITLES = { 10: 88000002, 20: 88000003 };
@@ -17,15 +13,15 @@ const LEVELS = 20,
 /** By grade, then by marks: name, award, hours, and the least quality of the god. */
 const TASKS: [grade: number, marks: number, name: string, item: number, count: number, hours: number, quality: number][] = [
     [2, 0, '採集晨露', ITEM.money, 60000, 1, 4],
-    [2, 1, '護送商隊', SPIRIT, 30, 1, 4],
-    [2, 2, '探查古道', GOD_CHIPS, 40, 2, 4],
+    [2, 1, '護送商隊', ITEM.spiritDew, 30, 1, 4],
+    [2, 2, '探查古道', ITEM.godPill, 40, 2, 4],
     [2, 3, '清剿海盜', ITEM.godMercenaryCurrency, 200, 2, 4],
-    [3, 1, '尋訪隱士', TOTEM_DUST, 40, 3, 5],
-    [3, 2, '打撈沉船', GOD_CHIPS, 100, 3, 5],
+    [3, 1, '尋訪隱士', ITEM.firstTotemMaterial, 40, 3, 5],
+    [3, 2, '打撈沉船', ITEM.godPill, 100, 3, 5],
     [3, 3, '修復神壇', ITEM.godMercenaryCurrency, 500, 4, 5],
-    [4, 1, '追捕海妖', TOTEM_DUST, 120, 4, 5],
+    [4, 1, '追捕海妖', ITEM.firstTotemMaterial, 120, 4, 5],
     [4, 2, '探索遺跡', ITEM.godMercenaryCurrency, 900, 5, 6],
-    [4, 3, '鎮守天門', PREMIUM, 200, 5, 6],
+    [4, 3, '鎮守天門', ITEM.premiumMoney, 200, 5, 6],
 ];
 /** The player is asked before he gives up one of this grade. */
 const PRECIOUS = 4;
