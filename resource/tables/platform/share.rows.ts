@@ -1,9 +1,6 @@
 import { giftRows, goalRow, range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
-/** Items. */
-const SUMMONS = 50001;
-
 /** Gifts of rising worth, from 1. */
 const GRADES = 10;
 const giftOf = (grade: number) => 7181000 + grade;
@@ -49,6 +46,6 @@ export default {
                 [[ITEM.petRankItem, ITEM.wingRankItem, ITEM.mountRankItem][grade % 3], 4 + grade],
             ),
         ),
-        ...DESKTOP_GIFTS.flatMap(gift => giftRows(gift, [ITEM.giftMoney, 100], [ITEM.money, 50000], [SUMMONS, 1])),
+        ...DESKTOP_GIFTS.flatMap(gift => giftRows(gift, [ITEM.giftMoney, 100], [ITEM.money, 50000], [ITEM.callItem, 1])),
     ],
 } satisfies Rows;

@@ -21,7 +21,7 @@ const SKILLS: [id: number, name: string, icon: string, kind: number, ...activiti
 const REWARDS: [item: number, count: number][] = [
     [ITEM.giftMoney, 200],
     [ITEM.recruitTicket, 3],
-    [14400000, 60],
+    [ITEM.enhanceStone, 60],
 ];
 
 export default {

@@ -1,12 +1,13 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, range, type Rows } from '../rows';
 
 /** Up to this level `s_couple_chuangong` has rows of its own. */
 const KNOWN_LEVEL = 120,
     LAST_LEVEL = 210;
-const [RING_CARD, RING_MATERIAL, CHAT_ITEM, FRIEND_POINTS, MONEY] = [26000001, 46, 901, 114, 101];
+const RING_CARD = 26000001;
 
 const gift = (id: number, rings: number, chats: number, points: number, money: number) =>
-    giftRows(id, [1, RING_CARD], [RING_MATERIAL, rings], [CHAT_ITEM, chats], [FRIEND_POINTS, points], [MONEY, money]);
+    giftRows(id, [1, RING_CARD], [ITEM.ringRankItem, rings], [ITEM.chatItem, chats], [ITEM.friendPoints, points], [ITEM.money, money]);
 
 /** Where couples earn what their shops take: their copy, and the transfers of experience. */
 const sources = (coin: number) => [

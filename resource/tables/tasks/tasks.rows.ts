@@ -1,3 +1,4 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { emptyTables, giftRows, range, type Amount, type Rows } from '../rows';
 
 type Goal = [achieveType: number, value: number];
@@ -34,19 +35,6 @@ const LEVEL = 1,
     RANK = 23;
 /** Those with a guide point in `s_achieve_op`. */
 const MARKED = [BOSS, BOSSES, WORN];
-/** Items. */
-const CARD = 1,
-    EXP = 3,
-    WING_ITEM = 32,
-    MOUNT_ITEM = 33,
-    PET_ITEM = 36,
-    PET_COIN = 81,
-    MONEY = 101,
-    GIFT_MONEY = 102,
-    SKILL_BOOK = 923,
-    TICKET = 127,
-    GOD_PILL = 50002,
-    STONE = 14400000;
 const piece = (position: number) => 90001000 + position;
 
 const STAGES = ['青石渡', '蘆花蕩', '風吟谷', '落星原', '舊王陵', '霧隱林', '鐵索關', '映月湖'];
@@ -107,8 +95,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         300,
         '研習技能、完成轉職，讓主角的每一擊都更有分量。',
         [
-            [SKILL_BOOK, 10],
-            [MONEY, 5000],
+            [ITEM.roleSkillBook, 10],
+            [ITEM.money, 5000],
         ],
     ],
     [
@@ -118,8 +106,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         1200,
         '請神將上陣，與主角並肩作戰。',
         [
-            [GOD_PILL, 5],
-            [GIFT_MONEY, 50],
+            [ITEM.godMercenaryDrug, 5],
+            [ITEM.giftMoney, 50],
         ],
     ],
     [
@@ -129,8 +117,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         800,
         '培養羽翼，進階後換上更華麗的外形。',
         [
-            [WING_ITEM, 10],
-            [MONEY, 10000],
+            [ITEM.wingRankItem, 10],
+            [ITEM.money, 10000],
         ],
     ],
     [
@@ -140,8 +128,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         600,
         '把三件多餘的裝備合成一件高一星的裝備。',
         [
-            [MONEY, 20000],
-            [GIFT_MONEY, 50],
+            [ITEM.money, 20000],
+            [ITEM.giftMoney, 50],
         ],
     ],
     [
@@ -151,8 +139,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         1000,
         '騎上坐騎闖蕩，進階還能提升屬性。',
         [
-            [MOUNT_ITEM, 10],
-            [MONEY, 20000],
+            [ITEM.mountRankItem, 10],
+            [ITEM.money, 20000],
         ],
     ],
     [
@@ -162,8 +150,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         500,
         '完成每日任務累積活躍點，開啟寶箱。',
         [
-            [GIFT_MONEY, 100],
-            [MONEY, 20000],
+            [ITEM.giftMoney, 100],
+            [ITEM.money, 20000],
         ],
     ],
     [
@@ -173,8 +161,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         3000,
         '前往招賢殿，招募更多神將加入隊伍。',
         [
-            [TICKET, 3],
-            [GOD_PILL, 10],
+            [ITEM.recruitTicket, 3],
+            [ITEM.godMercenaryDrug, 10],
         ],
     ],
     [
@@ -184,8 +172,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         2000,
         '為寵物升級、洗練技能，讓牠們獨當一面。',
         [
-            [PET_ITEM, 20],
-            [MONEY, 50000],
+            [ITEM.petRankItem, 20],
+            [ITEM.money, 50000],
         ],
     ],
     [
@@ -195,8 +183,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         3000,
         '秘境裡的首領守著寶藏，每天都能前往挑戰。',
         [
-            [GIFT_MONEY, 200],
-            [MONEY, 100000],
+            [ITEM.giftMoney, 200],
+            [ITEM.money, 100000],
         ],
     ],
     [
@@ -206,8 +194,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         2000,
         '加入公會，與夥伴一起捐獻、冒險、領福利。',
         [
-            [GIFT_MONEY, 200],
-            [MONEY, 100000],
+            [ITEM.giftMoney, 200],
+            [ITEM.money, 100000],
         ],
     ],
     [
@@ -217,8 +205,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         4000,
         '一層一層往上挑戰，每一層都有獎勵。',
         [
-            [TICKET, 3],
-            [GOD_PILL, 20],
+            [ITEM.recruitTicket, 3],
+            [ITEM.godMercenaryDrug, 20],
         ],
     ],
     [
@@ -228,8 +216,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         2000,
         '與其他玩家一較高下，名次越高獎勵越好。',
         [
-            [GIFT_MONEY, 300],
-            [MONEY, 200000],
+            [ITEM.giftMoney, 300],
+            [ITEM.money, 200000],
         ],
     ],
     [
@@ -239,8 +227,8 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         5000,
         '用強化石強化身上的裝備，戰力節節高升。',
         [
-            [STONE, 50],
-            [MONEY, 300000],
+            [ITEM.enhanceStone, 50],
+            [ITEM.money, 300000],
         ],
     ],
     [
@@ -250,9 +238,9 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         9000,
         '從此每一級，都要到主角頁親手提升。',
         [
-            [GIFT_MONEY, 1000],
-            [TICKET, 10],
-            [MONEY, 1000000],
+            [ITEM.giftMoney, 1000],
+            [ITEM.recruitTicket, 10],
+            [ITEM.money, 1000000],
         ],
     ],
 ];
@@ -300,7 +288,7 @@ addTasks(2, [
                 [LEVEL, level],
                 [BOSSES, bosses],
             ],
-            gift: [[GIFT_MONEY, level]],
+            gift: [[ITEM.giftMoney, level]],
         })),
     ],
 ]);
@@ -308,8 +296,8 @@ addTasks(2, [
 // The new player's guide. The boss comes last on each map; the very last task ends on the first stage.
 
 const guideMap = (chapter: number, name: string, win: string, beat: string): Task[] => [
-    task(win, `在${name}打贏一場戰鬥`, [GUIDE, 10 * chapter + 1], [[MONEY, 500]], '身手不錯！前面還有更難纏的傢伙。'),
-    task(beat, `擊敗${name}的首領`, [GUIDE, 10 * chapter + 2], [[MONEY, 1000]], '路通了，繼續往前走吧。'),
+    task(win, `在${name}打贏一場戰鬥`, [GUIDE, 10 * chapter + 1], [[ITEM.money, 500]], '身手不錯！前面還有更難纏的傢伙。'),
+    task(beat, `擊敗${name}的首領`, [GUIDE, 10 * chapter + 2], [[ITEM.money, 1000]], '路通了，繼續往前走吧。'),
 ];
 addTasks(3, [
     ['初醒之地', guideMap(1, '初醒之地', '小試身手', '擊退來犯')],
@@ -325,8 +313,8 @@ const travel = (stage: number, title: string, words: string) =>
         `前往${STAGES[stage - 1]}`,
         [MAP, 100000 + stage],
         [
-            [GIFT_MONEY, 10 * stage],
-            [MONEY, 2000 * stage],
+            [ITEM.giftMoney, 10 * stage],
+            [ITEM.money, 2000 * stage],
         ],
         words,
     );
@@ -353,8 +341,8 @@ const MAIN: [string, Task[]][] = [
                 '在角色頁穿上裝備',
                 [WORN, 1],
                 [
-                    [SKILL_BOOK, 10],
-                    [MONEY, 5000],
+                    [ITEM.roleSkillBook, 10],
+                    [ITEM.money, 5000],
                 ],
                 '像個俠客了！這些技能書可以用來研習技能。',
                 3,
@@ -365,15 +353,15 @@ const MAIN: [string, Task[]][] = [
     [
         '蘆花深處',
         [
-            boss(2, [[GIFT_MONEY, 20]], '你的名聲傳開了，有位神將想見你。', 6),
-            task('神將來投', '點擊這裡，迎接神將', [GOD_TAKEN, 1], [[GOD_PILL, 3]], '有神將上陣相助，真是如虎添翼！', 7),
+            boss(2, [[ITEM.giftMoney, 20]], '你的名聲傳開了，有位神將想見你。', 6),
+            task('神將來投', '點擊這裡，迎接神將', [GOD_TAKEN, 1], [[ITEM.godMercenaryDrug, 3]], '有神將上陣相助，真是如虎添翼！', 7),
             task(
                 '並肩作戰',
                 '在佈陣中放上神將',
                 [PLACED, 1],
                 [
-                    [WING_ITEM, 20],
-                    [MONEY, 10000],
+                    [ITEM.wingRankItem, 20],
+                    [ITEM.money, 10000],
                 ],
                 '陣容齊整。這些材料能讓羽翼進階。',
                 8,
@@ -388,7 +376,7 @@ const MAIN: [string, Task[]][] = [
                 3,
                 [
                     [piece(1), 3],
-                    [MONEY, 10000],
+                    [ITEM.money, 10000],
                 ],
                 '繳來三件兵器，正好拿去鍛造。',
                 11,
@@ -398,8 +386,8 @@ const MAIN: [string, Task[]][] = [
                 '在鍛造中合成裝備',
                 [COMPOSED, 1],
                 [
-                    [MOUNT_ITEM, 20],
-                    [MONEY, 10000],
+                    [ITEM.mountRankItem, 20],
+                    [ITEM.money, 10000],
                 ],
                 '好手藝！路還很長，該養一匹坐騎了。',
                 12,
@@ -414,7 +402,7 @@ const MAIN: [string, Task[]][] = [
                 4,
                 [
                     [piece(10), 1],
-                    [GIFT_MONEY, 50],
+                    [ITEM.giftMoney, 50],
                 ],
                 '荒原安靜下來了。你也成長了不少。',
                 16,
@@ -424,8 +412,8 @@ const MAIN: [string, Task[]][] = [
                 '戰鬥或完成日常來升級',
                 [LEVEL, 20],
                 [
-                    [GIFT_MONEY, 100],
-                    [SKILL_BOOK, 20],
+                    [ITEM.giftMoney, 100],
+                    [ITEM.roleSkillBook, 20],
                 ],
                 '你已能獨當一面，可以進舊王陵了。',
                 19,
@@ -438,14 +426,21 @@ const MAIN: [string, Task[]][] = [
             boss(
                 5,
                 [
-                    [WING_ITEM, 30],
-                    [MOUNT_ITEM, 30],
+                    [ITEM.wingRankItem, 30],
+                    [ITEM.mountRankItem, 30],
                 ],
                 '王陵的黑影逃進了霧隱林。',
                 21,
             ),
-            boss(6, [[TICKET, 2]], '前路凶險，用招募券多招些幫手吧。', 26),
-            task('廣招豪傑', '在主城招募神將', [RECRUITED, 1], [[GOD_PILL, 10]], '招到神將卡，記得到神將頁啟用，再請他上陣。', 30),
+            boss(6, [[ITEM.recruitTicket, 2]], '前路凶險，用招募券多招些幫手吧。', 26),
+            task(
+                '廣招豪傑',
+                '在主城招募神將',
+                [RECRUITED, 1],
+                [[ITEM.godMercenaryDrug, 10]],
+                '招到神將卡，記得到神將頁啟用，再請他上陣。',
+                30,
+            ),
         ],
     ],
     [
@@ -454,31 +449,31 @@ const MAIN: [string, Task[]][] = [
             boss(
                 7,
                 [
-                    [PET_ITEM, 30],
-                    [MONEY, 30000],
+                    [ITEM.petRankItem, 30],
+                    [ITEM.money, 30000],
                 ],
                 '一路多虧了寵物，也該好好培養牠。',
                 31,
             ),
-            task('同甘共苦', '為寵物升級', [PET, 2], [[GIFT_MONEY, 100]], '萬事俱備，只剩映月湖了。', 36),
+            task('同甘共苦', '為寵物升級', [PET, 2], [[ITEM.giftMoney, 100]], '萬事俱備，只剩映月湖了。', 36),
             boss(
                 8,
                 [
-                    [TICKET, 5],
-                    [GIFT_MONEY, 200],
+                    [ITEM.recruitTicket, 5],
+                    [ITEM.giftMoney, 200],
                 ],
                 '湖面重新映出了月亮。謝謝你！',
                 36,
             ),
-            task('更上一層', '戰鬥或完成日常來升級', [LEVEL, 40], [[GIFT_MONEY, 300]], '等級到頂了，完成突破才能繼續成長。', 38),
-            task('突破瓶頸', '在角色頁提高等級上限', [RANK, 2], [[TICKET, 3]], '舊友還在遠方。照著傳記變強，繼續闖關吧！', 40),
+            task('更上一層', '戰鬥或完成日常來升級', [LEVEL, 40], [[ITEM.giftMoney, 300]], '等級到頂了，完成突破才能繼續成長。', 38),
+            task('突破瓶頸', '在角色頁提高等級上限', [RANK, 2], [[ITEM.recruitTicket, 3]], '舊友還在遠方。照著傳記變強，繼續闖關吧！', 40),
         ],
     ],
 ];
 // The experience of each gift reaches the next task's level, so that no task leads to something locked.
 MAIN.flatMap(([, tasks]) => tasks).forEach((it, i, line) => {
     const exp = range(it.level!, (line[i + 1]?.level ?? 0) - 1).reduce((sum, level) => sum + 10 * level * level + 40 * level, 0);
-    if (exp) it.gift.unshift([EXP, exp]);
+    if (exp) it.gift.unshift([ITEM.exp, exp]);
 });
 addTasks(7, MAIN);
 
@@ -496,8 +491,8 @@ const book = (
             aim,
             goal,
             [
-                [GIFT_MONEY, 20 * chapter],
-                [MONEY, 5000 * chapter],
+                [ITEM.giftMoney, 20 * chapter],
+                [ITEM.money, 5000 * chapter],
                 [item, count],
             ],
             '',
@@ -507,35 +502,35 @@ const book = (
 ];
 addTasks(8, [
     book(1, '初到雲津', [
-        ['渡口揚名', '擊敗青石渡首領', [BOSS, 200001], SKILL_BOOK, 5],
-        ['披掛上陣', '穿上4件裝備', [WORN, 4], WING_ITEM, 10],
-        ['神將相隨', '讓1位神將上陣', [PLACED, 1], GOD_PILL, 3],
-        ['初露鋒芒', '隊伍達到15級', [LEVEL, 15], MOUNT_ITEM, 10],
+        ['渡口揚名', '擊敗青石渡首領', [BOSS, 200001], ITEM.roleSkillBook, 5],
+        ['披掛上陣', '穿上4件裝備', [WORN, 4], ITEM.wingRankItem, 10],
+        ['神將相隨', '讓1位神將上陣', [PLACED, 1], ITEM.godMercenaryDrug, 3],
+        ['初露鋒芒', '隊伍達到15級', [LEVEL, 15], ITEM.mountRankItem, 10],
     ]),
     book(2, '蘆花深處', [
-        ['王陵探秘', '擊敗舊王陵首領', [BOSS, 200005], SKILL_BOOK, 10],
-        ['羽翼漸豐', '羽翼達到5階', [WING, 5], MOUNT_ITEM, 20],
-        ['商會新客', '在商店購買1次', [BOUGHT, 1], TICKET, 1],
-        ['神將集結', '擁有2位神將', [GODS, 2], GOD_PILL, 5],
-        ['勤學苦練', '提升主角技能10次', [SKILL, 10], WING_ITEM, 20],
+        ['王陵探秘', '擊敗舊王陵首領', [BOSS, 200005], ITEM.roleSkillBook, 10],
+        ['羽翼漸豐', '羽翼達到5階', [WING, 5], ITEM.mountRankItem, 20],
+        ['商會新客', '在商店購買1次', [BOUGHT, 1], ITEM.recruitTicket, 1],
+        ['神將集結', '擁有2位神將', [GODS, 2], ITEM.godMercenaryDrug, 5],
+        ['勤學苦練', '提升主角技能10次', [SKILL, 10], ITEM.wingRankItem, 20],
     ]),
     book(3, '風起山谷', [
-        ['湖上明月', '擊敗映月湖首領', [BOSS, 200008], SKILL_BOOK, 15],
-        ['日行千里', '坐騎達到5階', [MOUNT, 5], PET_ITEM, 30],
-        ['結伴同行', '擁有2隻寵物', [PETS, 2], TICKET, 2],
-        ['戰力突破', '戰力達到50000', [POWER, 50000], GOD_PILL, 10],
+        ['湖上明月', '擊敗映月湖首領', [BOSS, 200008], ITEM.roleSkillBook, 15],
+        ['日行千里', '坐騎達到5階', [MOUNT, 5], ITEM.petRankItem, 30],
+        ['結伴同行', '擁有2隻寵物', [PETS, 2], ITEM.recruitTicket, 2],
+        ['戰力突破', '戰力達到50000', [POWER, 50000], ITEM.godMercenaryDrug, 10],
     ]),
     book(4, '星落荒原', [
-        ['千錘百鍊', '合成5件裝備', [COMPOSED, 5], SKILL_BOOK, 20],
-        ['求賢若渴', '招募神將10次', [RECRUITED, 10], GOD_PILL, 15],
-        ['情同手足', '寵物達到5級', [PET, 5], TICKET, 3],
-        ['威震一方', '戰力達到100000', [POWER, 100000], WING_ITEM, 50],
+        ['千錘百鍊', '合成5件裝備', [COMPOSED, 5], ITEM.roleSkillBook, 20],
+        ['求賢若渴', '招募神將10次', [RECRUITED, 10], ITEM.godMercenaryDrug, 15],
+        ['情同手足', '寵物達到5級', [PET, 5], ITEM.recruitTicket, 3],
+        ['威震一方', '戰力達到100000', [POWER, 100000], ITEM.wingRankItem, 50],
     ]),
     book(5, '王陵秘影', [
-        ['首領獵人', '擊敗關卡首領15次', [BOSSES, 15], SKILL_BOOK, 30],
-        ['群英薈萃', '擁有5位神將', [GODS, 5], GOD_PILL, 20],
-        ['商會常客', '在商店購買5次', [BOUGHT, 5], TICKET, 5],
-        ['名動天下', '戰力達到200000', [POWER, 200000], MOUNT_ITEM, 80],
+        ['首領獵人', '擊敗關卡首領15次', [BOSSES, 15], ITEM.roleSkillBook, 30],
+        ['群英薈萃', '擁有5位神將', [GODS, 5], ITEM.godMercenaryDrug, 20],
+        ['商會常客', '在商店購買5次', [BOUGHT, 5], ITEM.recruitTicket, 5],
+        ['名動天下', '戰力達到200000', [POWER, 200000], ITEM.mountRankItem, 80],
     ]),
 ]);
 
@@ -549,8 +544,8 @@ const trial = (name: string, from: number, level: number, bosses: number, gods: 
             `隊伍達到${level}級`,
             [LEVEL, level],
             [
-                [GIFT_MONEY, level],
-                [SKILL_BOOK, 10],
+                [ITEM.giftMoney, level],
+                [ITEM.roleSkillBook, 10],
             ],
             '',
             from,
@@ -560,8 +555,8 @@ const trial = (name: string, from: number, level: number, bosses: number, gods: 
             `擊敗關卡首領${bosses}次`,
             [BOSSES, bosses],
             [
-                [GIFT_MONEY, level],
-                [WING_ITEM, 20],
+                [ITEM.giftMoney, level],
+                [ITEM.wingRankItem, 20],
             ],
             '',
             from,
@@ -571,8 +566,8 @@ const trial = (name: string, from: number, level: number, bosses: number, gods: 
             `擁有${gods}位神將`,
             [GODS, gods],
             [
-                [GIFT_MONEY, level],
-                [GOD_PILL, 10],
+                [ITEM.giftMoney, level],
+                [ITEM.godMercenaryDrug, 10],
             ],
             '',
             from,
@@ -580,15 +575,13 @@ const trial = (name: string, from: number, level: number, bosses: number, gods: 
     ],
 ];
 addTasks(9, [trial('限時試煉一', 20, 30, 5, 2), trial('限時試煉二', 40, 50, 10, 3), trial('限時試煉三', 60, 70, 15, 5)]);
-
-const SPIRIT_DEW = 2104;
 for (const row of [...range(1, 5), ...range(11, 13)]) {
     const chapter = row % 10;
     addGift(7170900 + row, [
-        [TICKET, 2 * chapter],
-        [GIFT_MONEY, 200 * chapter],
-        [MONEY, 50000 * chapter],
-        [SPIRIT_DEW, 50 * chapter],
+        [ITEM.recruitTicket, 2 * chapter],
+        [ITEM.giftMoney, 200 * chapter],
+        [ITEM.money, 50000 * chapter],
+        [ITEM.spiritDew, 50 * chapter],
     ]);
 }
 
@@ -601,9 +594,9 @@ addTasks(13, [
                 '7級領取',
                 [LEVEL, 7],
                 [
-                    [CARD, 24000001],
-                    [GOD_PILL, 5],
-                    [MONEY, 10000],
+                    [ITEM.card, 24000001],
+                    [ITEM.godMercenaryDrug, 5],
+                    [ITEM.money, 10000],
                 ],
             ),
         ],
@@ -613,15 +606,15 @@ addTasks(13, [
 // Rings pay by level: gift 1000 × the goal's gift + level - 1. The goal's own gift is what lists show.
 
 for (const [ring, item] of [
-    [7171, WING_ITEM],
-    [7172, MOUNT_ITEM],
-    [7173, PET_ITEM],
+    [7171, ITEM.wingRankItem],
+    [7172, ITEM.mountRankItem],
+    [7173, ITEM.petRankItem],
 ]) {
     const giftAt = (level: number): Gift => [
-        [EXP, 100 * level],
-        [MONEY, 500 * level],
+        [ITEM.exp, 100 * level],
+        [ITEM.money, 500 * level],
         [item, Math.floor(level / 10)],
-        [PET_COIN, 50],
+        [ITEM.petShopCurrency, 50],
     ];
     addGift(ring, giftAt(60));
     for (const level of range(55, 210)) addGift(1000 * ring + level - 1, giftAt(level));
