@@ -113,7 +113,7 @@ export default {
     ),
     s_achieve: laterStages.map(stage => goalRow(162, stage - 1, { AchieveType: 160199, GoalVal: stage, GiftID: giftOf(stage) })),
     s_gift: [
-        ...laterStages.flatMap(stage => giftRows(giftOf(stage), [101, 10000 * stage], [102, 20 * stage])),
+        ...laterStages.flatMap(stage => giftRows(giftOf(stage), [ITEM.money, 10000 * stage], [ITEM.giftMoney, 20 * stage])),
         ...STAGES.slice(1).flatMap(stage => giftRows(giftOf(stage), [ITEM.roleSkillBook, 10 * stage])),
     ],
 } satisfies Rows;

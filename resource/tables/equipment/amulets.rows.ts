@@ -1,10 +1,7 @@
 import { range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
-const FIRST = 120000000,
-    STARSHINE = 120000004;
-const SAND = 50010,
-    MARROW = 50011;
+const FIRST = 120000000;
 const QUALITIES = [4, 6, 7, 8, 9];
 const SKILL_TYPES = [2201, 2202, 2203, 2204, 2205, 2206, 4700, 4701, 4702, 4703, 4713];
 /** From this star on a failure may cost a star. */
@@ -26,7 +23,7 @@ const starUps = (type: number, top: number, stones: number) =>
     }));
 
 export default {
-    s_amulet_compose: [...starUps(ITEM.amulet, 10, 2), ...starUps(STARSHINE, 20, 5)].map((row, i) => ({ id: i + 1, ...row })),
+    s_amulet_compose: [...starUps(ITEM.amulet, 10, 2), ...starUps(ITEM.starAmulet, 20, 5)].map((row, i) => ({ id: i + 1, ...row })),
     s_amulet_random_skill: numbered(
         1,
         QUALITIES.flatMap((_, i) => SKILL_TYPES.map(type => [FIRST + i, 4, 1000 * type + 1, 1000])),
@@ -35,7 +32,7 @@ export default {
         id: i + 1,
         amulet_type: 1,
         quality,
-        cost_item2: i < 2 ? SAND : MARROW,
+        cost_item2: i < 2 ? ITEM.amuletMaterialA : ITEM.amuletMaterialB,
         cost_num2: 2 + i,
         cost_item3: ITEM.money,
         cost_num3: 5000 * (i + 1),

@@ -1,6 +1,7 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, range, type Cells, type Rows } from '../rows';
 
-const [LIFE, ATTACK, DEFENCE, DAMAGE, MONEY, STONE] = [1, 2, 3, 11, 101, 14400000];
+const [LIFE, ATTACK, DEFENCE, DAMAGE] = [1, 2, 3, 11];
 const LAST_CLASS = 12;
 const PIECES = ['長劍', '頭盔', '戰甲', '護腕', '腰帶', '戰靴', '項鍊', '戒指', '玉佩', '護符'];
 const FIRST_ATTRS = [2, 1, 3, 6, 1, 10, 2, 8, 9, 3];
@@ -64,12 +65,12 @@ export default {
         typeOf(star, 1),
         typeOf(star, 10),
         3,
-        MONEY,
+        ITEM.money,
         2000 * star,
     ]),
     s_gift: [
         ...range(1, LAST_CLASS - 1).flatMap(star => range(1, 10).flatMap(pos => giftRows(composeGift(star), [typeOf(star + 1, pos), 1]))),
-        ...CLASSES.flatMap(({ star }) => giftRows(smeltGift(star), [STONE, 2 * star], [MONEY, 200 * star])),
+        ...CLASSES.flatMap(({ star }) => giftRows(smeltGift(star), [ITEM.enhanceStone, 2 * star], [ITEM.money, 200 * star])),
     ],
     s_equip_suit: [
         ...masters(5, '星級大師', range(1, 6), level => `十個部位全部達到${level}星`),

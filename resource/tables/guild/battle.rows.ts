@@ -25,7 +25,6 @@ const nodeGift = (map: number, door: number) => 7235300 + 10 * map + door,
     placeGift = (place: number) => 7235330 + place;
 /** The weekend's battle: what its nodes bring, and each stage to those who reach it. */
 const WEEKEND = { node: 1640910, northNode: 1640911, lastNode: 1640912, champion: 1641000 };
-const PIECE = 480;
 
 /** Three players of that level are just stronger. */
 const powerAt = (guildLevel: number, door: number) => Math.round((powerOfLevel(38 + 7 * guildLevel) * (1.5 + 0.1 * door)) / 1000) * 1000;
@@ -35,7 +34,7 @@ const rich = (share: number): Amount[] => [
     [ITEM.premiumMoney, 50 * share],
     [ITEM.guildContribution, 200 * share],
     [ITEM.prayerItem, Math.ceil(share / 2)],
-    [PIECE + 2, share],
+    [ITEM.firstRedChip + 2, share],
 ];
 
 export default {
@@ -74,7 +73,7 @@ export default {
             DOORS.flatMap((_, i) =>
                 giftRows(
                     nodeGift(map, i + 1),
-                    [PIECE + Math.min(i, 2), map],
+                    [ITEM.firstRedChip + Math.min(i, 2), map],
                     [ITEM.guildContribution, 60 * map + 20 * i],
                     [ITEM.money, 10000 * map * (i + 1)],
                 ),

@@ -44,7 +44,7 @@ export default {
     ],
     s_gift: [
         ...STAGES.flatMap(n =>
-            giftRows(GIFT.stage + n, [ITEM.guildContribution, 20 + 2 * n], [ITEM.money, 20000 + 2000 * n], [14400000, 5 + n]),
+            giftRows(GIFT.stage + n, [ITEM.guildContribution, 20 + 2 * n], [ITEM.money, 20000 + 2000 * n], [ITEM.enhanceStone, 5 + n]),
         ),
         ...FORTS.flatMap((_, i) => giftRows(GIFT.fort + i, [ITEM.guildContribution, 50 + 10 * i], [ITEM.money, 50000 + 5000 * i])),
         ...boxes(GIFT.won, 2),

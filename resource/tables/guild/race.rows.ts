@@ -10,7 +10,7 @@ const BOXES: Amount[] = [
     [ITEM.guildContribution, 1000],
     [ITEM.giftMoney, 200],
     [ITEM.prayerItem, 4],
-    [14400000, 100],
+    [ITEM.enhanceStone, 100],
     [482, 4],
 ];
 /** Last place of each bracket. */
@@ -24,7 +24,12 @@ export default {
             giftRows(GIFT.attack + i, [ITEM.guildContribution, 150 + 50 * i], [ITEM.money, 100000 + 50000 * i], [480 + i, 1]),
         ),
         ...PLACES.flatMap((_, i) =>
-            giftRows(GIFT.place + i, [ITEM.giftMoney, 600 - 100 * i], [ITEM.guildContribution, 1200 - 200 * i], [14400000, 120 - 20 * i]),
+            giftRows(
+                GIFT.place + i,
+                [ITEM.giftMoney, 600 - 100 * i],
+                [ITEM.guildContribution, 1200 - 200 * i],
+                [ITEM.enhanceStone, 120 - 20 * i],
+            ),
         ),
     ],
     s_pk_daypos_award: rankAwards(

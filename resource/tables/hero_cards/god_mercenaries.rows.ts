@@ -1,3 +1,4 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import {
     cardsOf,
     EFFECT,
@@ -58,7 +59,7 @@ const skillBox = (type: number, n: number, soul: number, rank: number) => ({
     main_type: KIND,
     open_num: n,
     soul_lev: soul,
-    cost_item: 50002,
+    cost_item: ITEM.godMercenaryDrug,
     cost_num: 5 * n * type,
     rank_lev: rank,
 });
@@ -70,7 +71,7 @@ export default joinRows(
             rankExp: 20 + 10 * Math.floor(rank / 14),
             exp: 20,
             money: 0,
-            item: 90007,
+            item: ITEM.godPill,
             count: 1,
             soul: Math.floor((rank - 1) / RANKS_PER_SOUL),
         })),

@@ -1,3 +1,4 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { cardsOf, EFFECT, joinRows, rankAttrs, rankCosts, rowId, starCosts, type Card } from '../growth';
 import { range, type Rows } from '../rows';
 
@@ -26,7 +27,7 @@ const HEAD_TITLE = 21;
 const TOP_HEAD_RANK = 21;
 const FACE = 19;
 /** 幻彩, which raises the looks that have no item of their own. */
-const SMELT_CURRENCY = 93;
+const SMELT_CURRENCY = ITEM.lookSmeltCurrency;
 
 function kindRows(kind: number): Rows {
     const reborn = (rank: number) => (rank > REBORN_RANK ? [60, 50 * (rank - REBORN_RANK), 61, 50 * (rank - REBORN_RANK)] : []);
@@ -73,7 +74,7 @@ export function skinRows(card: Card): Rows {
 
 /** All rows that a face needs to grow. */
 export function faceRows(card: Card): Rows {
-    const step = (rank: number) => ({ rankExp: 50, exp: 10, money: 500 * rank, item: 45, count: rank });
+    const step = (rank: number) => ({ rankExp: 50, exp: 10, money: 500 * rank, item: ITEM.cardMaterial45, count: rank });
     return { s_rank_cost: rankCosts(FACE, TOP_FACE_RANK, step, card.id), s_rank_cost_attr: rankAttrs(card, TOP_FACE_RANK, card.quality) };
 }
 

@@ -1,3 +1,4 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import skillTable from '../base/s_skill.json';
 import { cardsOf, pairs, TOP_SOUL } from '../growth';
 import { range, type Rows } from '../rows';
@@ -5,7 +6,7 @@ import { range, type Rows } from '../rows';
 const GOD_CARDS = cardsOf(24),
     GODS = GOD_CARDS.map(card => card.id);
 /** A god mercenary learns its talents for pills, and all else about skills takes essence. */
-const PILL = 50002,
+const PILL = ITEM.godMercenaryDrug,
     ESSENCE = 2106;
 const TOP_LEVEL = 5;
 const RACE = 3;

@@ -1,9 +1,6 @@
 // The climb's floors: what challenges bring, the goals for the score, and what its places earn.
+import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, range, rankAwards, shopGood, type Amount, type Rows } from '../rows';
-
-const CURRENCY = 82000116,
-    STONES = 14400000,
-    PREMIUM_BOUND = 102;
 const FLOORS = 9;
 /** The gifts of a floor stand in this order. */
 const OUTCOMES = [
@@ -12,7 +9,7 @@ const OUTCOMES = [
     { currency: 6, stones: 9 }, // a player beaten
     { currency: 2, stones: 3 }, // lost against him
 ];
-const RARE = [913, 919, 127];
+const RARE = [ITEM.soulPosOpenCostItem, ITEM.godStarStone, ITEM.recruitTicket];
 
 const GOALS = [20, 60, 120, 200, 300, 500, 800, 1200];
 /** Achievement types by their lists: the first run has one, the second one for each of its weekdays. */
@@ -51,17 +48,19 @@ export default {
                     ...OUTCOMES.flatMap(({ currency, stones }, i) =>
                         giftRows(
                             first + i,
-                            [CURRENCY, currency * (1 + Math.floor(floor / 3))],
-                            [STONES, stones + floor],
-                            [PREMIUM_BOUND, 5 * stones],
+                            [ITEM.climbShopCurrency, currency * (1 + Math.floor(floor / 3))],
+                            [ITEM.enhanceStone, stones + floor],
+                            [ITEM.giftMoney, 5 * stones],
                         ),
                     ),
                     ...giftRows(first + OUTCOMES.length, [RARE[Math.floor(floor / 3)], 1]),
                 ];
             }),
         ),
-        ...GOALS.flatMap((_, i) => giftRows(6821020 + i, [PREMIUM_BOUND, 50 * (i + 1)], [CURRENCY, 10 * (i + 1)])),
-        ...PLACES.flatMap(([, id], i) => giftRows(id, [PREMIUM_BOUND, 1200 - 300 * i], [CURRENCY, 200 - 50 * i], [919, 20 - 5 * i])),
+        ...GOALS.flatMap((_, i) => giftRows(6821020 + i, [ITEM.giftMoney, 50 * (i + 1)], [ITEM.climbShopCurrency, 10 * (i + 1)])),
+        ...PLACES.flatMap(([, id], i) =>
+            giftRows(id, [ITEM.giftMoney, 1200 - 300 * i], [ITEM.climbShopCurrency, 200 - 50 * i], [ITEM.godStarStone, 20 - 5 * i]),
+        ),
         ...giftRows(PRIZE_GIFT, PRIZE),
     ],
     s_achieve: CHAINS.flatMap(([category, type]) =>
@@ -70,5 +69,5 @@ export default {
         ),
     ),
     s_pk_daypos_award: [...awardsOf(174), ...awardsOf(175), ...range(1, 7).flatMap(weekday => awardsOf(147, weekday))],
-    s_shop: [shopGood(147001, '星軌賢者', PRIZE_GIFT, 1, [[CURRENCY, 1200]])],
+    s_shop: [shopGood(147001, '星軌賢者', PRIZE_GIFT, 1, [[ITEM.climbShopCurrency, 1200]])],
 } satisfies Rows;

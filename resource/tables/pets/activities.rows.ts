@@ -5,21 +5,15 @@ import { LIGHT_PETS } from './beasts.rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 
-const COUPON = 85,
-    TICKET = 86,
-    ESSENCE = 550,
-    BELL = 921,
-    BOX_KEY = 968,
-    BADGE = 1013,
-    SKILL_ESSENCE = 2106,
-    FEATHER = 52000;
+const BOX_KEY = 968,
+    SKILL_ESSENCE = 2106;
 const pieces = (card: number, count: number): Amount => [80000000 + card, count];
 
 const rows = {
     ...emptyTables('s_map', 's_gift', 's_achieve', 's_shop', 's_shop_limit', 's_pet_call', 's_item_use_cost'),
     s_item_cfg: [
-        [120000 + BADGE, BADGE, JUMP.petDungeon, 'entry_paw_png'],
-        [120000 + BELL, BELL, JUMP.petShop, 'entry_paw_png'],
+        [120000 + ITEM.petDungeonCurrency, ITEM.petDungeonCurrency, JUMP.petDungeon, 'entry_paw_png'],
+        [120000 + ITEM.petCallItem, ITEM.petCallItem, JUMP.petShop, 'entry_paw_png'],
     ],
 };
 
@@ -57,8 +51,12 @@ for (const n of range(0, CHAPTERS * PASSES - 1)) {
         ease = Math.min(1, EASIEST + ((1 - EASIEST) * n) / EASY_PASSES),
         power = Math.round(200 * 1.09 ** n * ease) * 1000,
         win = gift([ITEM.money, 2000 * chapter]),
-        daily = gift([ITEM.petRankItem, 2 + 2 * chapter], [BELL, 2], n % 2 ? [SKILL_ESSENCE, chapter] : [ITEM.varianceStone, 1]),
-        first = gift(n % 2 ? [TICKET, 1] : pieces(boss, 5), [BELL, 20], [ITEM.giftMoney, 50]);
+        daily = gift(
+            [ITEM.petRankItem, 2 + 2 * chapter],
+            [ITEM.petCallItem, 2],
+            n % 2 ? [SKILL_ESSENCE, chapter] : [ITEM.varianceStone, 1],
+        ),
+        first = gift(n % 2 ? [ITEM.lotteryTreasureCostItem, 1] : pieces(boss, 5), [ITEM.petCallItem, 20], [ITEM.giftMoney, 50]);
     rows.s_map.push({
         id,
         ownName: `第${n + 1}關`,
@@ -77,7 +75,11 @@ for (const n of range(0, CHAPTERS * PASSES - 1)) {
 }
 for (const chapter of range(1, CHAPTERS)) {
     for (const step of range(1, 3)) {
-        const award = gift([TICKET, step], [ESSENCE, 5 * step], pieces(CHAPTER_BOSSES[chapter - 1], 5 * step));
+        const award = gift(
+            [ITEM.lotteryTreasureCostItem, step],
+            [ITEM.godBeastCostItem, 5 * step],
+            pieces(CHAPTER_BOSSES[chapter - 1], 5 * step),
+        );
         rows.s_achieve.push(
             goalRow(22, 3 * (chapter - 1) + step, {
                 AchieveType: 128000 + chapter - 1,
@@ -116,18 +118,27 @@ CALLED.flat().forEach((id, i) => {
         posName: i + 1,
         name,
     });
-    sell(244001 + i, ware, 0, [BELL, 5 * quality * quality]);
+    sell(244001 + i, ware, 0, [ITEM.petCallItem, 5 * quality * quality]);
 });
 
 // The light pets
 
-LIGHT_PETS.forEach(([, contract], i) => sell(246001 + i, [contract, 1], 1, [ESSENCE, 100], [FEATHER, 20 + 10 * i]));
-sell(247001, [ESSENCE, 10], 3, [BELL, 50]);
-sell(247002, [FEATHER, 5], 3, [BELL, 50], [COUPON, 10]);
-sell(247003, [TICKET, 1], 2, [BELL, 30]);
-sell(247004, [ITEM.varianceStone, 5], 5, [BELL, 20], [ITEM.money, 10000]);
-sell(247005, [SKILL_ESSENCE, 10], 5, [BELL, 20]);
-for (const day of range(0, 4)) giftAt(2900200 + day, [ESSENCE, 30], [FEATHER, 10], [TICKET, 2], [ITEM.petRankItem, 100]);
+LIGHT_PETS.forEach(([, contract], i) =>
+    sell(246001 + i, [contract, 1], 1, [ITEM.godBeastCostItem, 100], [ITEM.holyBeastCostItem, 20 + 10 * i]),
+);
+sell(247001, [ITEM.godBeastCostItem, 10], 3, [ITEM.petCallItem, 50]);
+sell(247002, [ITEM.holyBeastCostItem, 5], 3, [ITEM.petCallItem, 50], [ITEM.lotteryPetparkCostItem, 10]);
+sell(247003, [ITEM.lotteryTreasureCostItem, 1], 2, [ITEM.petCallItem, 30]);
+sell(247004, [ITEM.varianceStone, 5], 5, [ITEM.petCallItem, 20], [ITEM.money, 10000]);
+sell(247005, [SKILL_ESSENCE, 10], 5, [ITEM.petCallItem, 20]);
+for (const day of range(0, 4))
+    giftAt(
+        2900200 + day,
+        [ITEM.godBeastCostItem, 30],
+        [ITEM.holyBeastCostItem, 10],
+        [ITEM.lotteryTreasureCostItem, 2],
+        [ITEM.petRankItem, 100],
+    );
 
 // The park; the last column of its prizes is their weight
 
@@ -138,30 +149,34 @@ const PRIZES: [Amount, number][] = [
         [pieces(id, 5), 27],
     ]),
     [[ITEM.petRankItem, 30], 250],
-    [[BELL, 10], 150],
+    [[ITEM.petCallItem, 10], 150],
     [[ITEM.varianceStone, 5], 120],
     [[SKILL_ESSENCE, 10], 120],
-    [[ESSENCE, 5], 60],
+    [[ITEM.godBeastCostItem, 5], 60],
     [[ITEM.firstPetEquipBox, 1], 60],
 ];
 rows.s_gift.push(...PRIZES.flatMap(([prize, weight]) => giftRows(7162900, [...prize, weight])));
-rows.s_item_use_cost.push({ itemType: 2004046, pkgID: gift([ITEM.petRankItem, 50], [ESSENCE, 10], [BELL, 20]), defaultOpenNum: 1 });
+rows.s_item_use_cost.push({
+    itemType: ITEM.treasureTenGift,
+    pkgID: gift([ITEM.petRankItem, 50], [ITEM.godBeastCostItem, 10], [ITEM.petCallItem, 20]),
+    defaultOpenNum: 1,
+});
 /** Each is called only once: the pieces for its stars are sold here. */
 const CALLED_ONCE = [...range(3000062, 3000066), 3200000, 3200002, 3000047, ...LIGHT_PETS.map(([[id]]) => id), 3100006, 3200001];
-[...ON_SHOW, ...CALLED_ONCE].forEach((id, i) => sell(198001 + i, pieces(id, 10), 5, [COUPON, 30]));
+[...ON_SHOW, ...CALLED_ONCE].forEach((id, i) => sell(198001 + i, pieces(id, 10), 5, [ITEM.lotteryPetparkCostItem, 30]));
 
 // The beast shops and the dungeon
 
-[3000024, 3000025].forEach((id, i) => sell(195001 + i, pieces(id, 50), 0, [ESSENCE, 200]));
-sell(183001, pieces(3000047, 50), 1, [FEATHER, 100]);
+[3000024, 3000025].forEach((id, i) => sell(195001 + i, pieces(id, 50), 0, [ITEM.godBeastCostItem, 200]));
+sell(183001, pieces(3000047, 50), 1, [ITEM.holyBeastCostItem, 100]);
 // Limit type 2 is a level.
 rows.s_shop_limit.push([183001, 0, 0, 2, 80, 0]);
-giftAt(2800014, pieces(3000000, 2), [BADGE, 50], [ITEM.petRankItem, 20], [ITEM.firstPetEquipBox, 1], [BOX_KEY, 1]);
-sell(172005, pieces(3000000, 5), 2, [BADGE, 200]);
-sell(172006, [ITEM.petRankItem, 20], 0, [BADGE, 30]);
-sell(172007, [ITEM.varianceStone, 5], 5, [BADGE, 60]);
-sell(172008, [BELL, 10], 5, [BADGE, 50]);
-sell(172009, [TICKET, 1], 2, [BADGE, 150]);
-sell(172010, [ITEM.firstPetEquipBox + 1, 1], 2, [BADGE, 120]);
+giftAt(2800014, pieces(3000000, 2), [ITEM.petDungeonCurrency, 50], [ITEM.petRankItem, 20], [ITEM.firstPetEquipBox, 1], [BOX_KEY, 1]);
+sell(172005, pieces(3000000, 5), 2, [ITEM.petDungeonCurrency, 200]);
+sell(172006, [ITEM.petRankItem, 20], 0, [ITEM.petDungeonCurrency, 30]);
+sell(172007, [ITEM.varianceStone, 5], 5, [ITEM.petDungeonCurrency, 60]);
+sell(172008, [ITEM.petCallItem, 10], 5, [ITEM.petDungeonCurrency, 50]);
+sell(172009, [ITEM.lotteryTreasureCostItem, 1], 2, [ITEM.petDungeonCurrency, 150]);
+sell(172010, [ITEM.firstPetEquipBox + 1, 1], 2, [ITEM.petDungeonCurrency, 120]);
 
 export default rows;

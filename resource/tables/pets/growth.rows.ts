@@ -1,3 +1,4 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import cardTable from '../base/s_card.json';
 import {
     absorbed,
@@ -69,7 +70,7 @@ export default joinRows(
             rankExp: 10 + 5 * Math.floor(rank / 5),
             exp: 1,
             money: 100 + 10 * rank,
-            item: 36,
+            item: ITEM.petRankItem,
             count: 1,
             soul: Math.floor((rank - 1) / RANKS_PER_STAR),
         })),

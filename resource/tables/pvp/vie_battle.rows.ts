@@ -9,7 +9,6 @@ const FIRST_MAP = 4100001,
     FIRST_GIFT = 7283001,
     FIRST_BOSS = 7002,
     FIRST_ARENA = 27;
-const STONE = 14400000;
 /** What a guild's place brings to its auction, piece by piece. */
 const AUCTIONED = 7283101;
 /** What the best guilds' members with a month card get on top. */
@@ -24,7 +23,7 @@ const giftsOf = (i: number) =>
         giftRows(
             FIRST_GIFT + 2 * i + n,
             [ITEM.giftMoney, (20 + 5 * i) * times],
-            [STONE, (5 + i) * times],
+            [ITEM.enhanceStone, (5 + i) * times],
             [ITEM.money, (20000 + 5000 * i) * times],
         ),
     );
@@ -44,7 +43,7 @@ export default {
     })),
     s_gift: [
         ...range(0, GUARDS.length - 1).flatMap(giftsOf),
-        ...[913, 919, 127].flatMap((item, i) => giftRows(AUCTIONED + i, [item, 1])),
+        ...[ITEM.soulPosOpenCostItem, ITEM.godStarStone, ITEM.recruitTicket].flatMap((item, i) => giftRows(AUCTIONED + i, [item, 1])),
         ...MONTH_CARD_MONEY.flatMap((count, i) => giftRows(MONTH_CARD_GIFT + i, [ITEM.giftMoney, count])),
     ],
     s_pk_daypos_award: [RANK_TYPE.vieBattle, RANK_TYPE.vieGuilds].flatMap(ranking =>

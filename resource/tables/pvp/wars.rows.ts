@@ -1,7 +1,7 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, rankAwards, type Rows } from '../rows';
 
 const SERVER_WAR = 22;
-const [MONEY, GIFT_MONEY, WAR_POINTS, CALL, STAR_STONES] = [101, 102, 118, 50001, 919];
 /** The gifts of the checkpoints. */
 const CHECKPOINT_GIFT = 1404000;
 const RANK_GIFT = 7321000;
@@ -24,17 +24,17 @@ export default {
     ),
     s_gift: [
         ...[1, 2, 4].flatMap((size, i) =>
-            giftRows(CHECKPOINT_GIFT + i, [WAR_POINTS, 60 * size], [GIFT_MONEY, 50 * size], [STAR_STONES, 5 * size]),
+            giftRows(CHECKPOINT_GIFT + i, [ITEM.serverWarPoints, 60 * size], [ITEM.giftMoney, 50 * size], [ITEM.godStarStone, 5 * size]),
         ),
         ...RANKINGS.flatMap((_, war) =>
             PLACES.flatMap((_, i) =>
                 giftRows(
                     RANK_GIFT + 10 * war + i,
-                    [WAR_POINTS, Math.round((800 + 200 * war) * SHARES[i])],
-                    i < 4 ? [CALL, 4 - i] : [MONEY, 20000 * (8 - i)],
+                    [ITEM.serverWarPoints, Math.round((800 + 200 * war) * SHARES[i])],
+                    i < 4 ? [ITEM.callItem, 4 - i] : [ITEM.money, 20000 * (8 - i)],
                 ),
             ),
         ),
     ],
-    s_item_cfg: [[FIRST_SOURCE + WAR_POINTS, WAR_POINTS, WAR_JUMP, 'city_arena_png']],
+    s_item_cfg: [[FIRST_SOURCE + ITEM.serverWarPoints, ITEM.serverWarPoints, WAR_JUMP, 'city_arena_png']],
 } satisfies Rows;

@@ -1,9 +1,6 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 import { giftRows, goalRow, range, shopGood, type Prize, type Rows } from '../rows';
-
-const [CARD, MONEY, FRIEND_POINTS, TICKET, STAR_STONE, CALL_ITEM, BOX_PILL, SPAR, SOUL_COIN, GOD_PILL] = [
-    1, 101, 114, 127, 919, 50001, 50002, 50004, 50012, 90007,
-];
 /** Activation cards; a card's chip is 500 further. */
 const ORANGE = range(60001, 60007),
     RED = [60008, ...range(60101, 60109), 60114],
@@ -37,26 +34,26 @@ export default {
             7120001,
             ...each(ORANGE, 1, 4),
             ...each(chips(ORANGE), 2, 36),
-            [GOD_PILL, 5, 400],
-            [STAR_STONE, 1, 200],
-            [BOX_PILL, 1, 120],
+            [ITEM.godPill, 5, 400],
+            [ITEM.godStarStone, 1, 200],
+            [ITEM.godMercenaryDrug, 1, 120],
         ),
         ...giftRows(
             7120002,
             ...each(ORANGE, 1, 10),
             ...each(chips(ORANGE), 5, 50),
-            [GOD_PILL, 10, 300],
-            [STAR_STONE, 2, 200],
-            [BOX_PILL, 2, 80],
+            [ITEM.godPill, 10, 300],
+            [ITEM.godStarStone, 2, 200],
+            [ITEM.godMercenaryDrug, 2, 80],
         ),
         ...giftRows(
             7120003,
             ...each(RED, 1, 5),
             ...each(ORANGE, 1, 15),
             ...each(chips([...RED, ...MATES]), 5, 40),
-            [GOD_PILL, 30, 280],
-            [STAR_STONE, 5, 200],
-            [CALL_ITEM, 1, 100],
+            [ITEM.godPill, 30, 280],
+            [ITEM.godStarStone, 5, 200],
+            [ITEM.callItem, 1, 100],
         ),
         ...giftRows(
             7120004,
@@ -64,30 +61,32 @@ export default {
             ...each(chips(KINGS), 2, 65),
             [50029, 2, 120],
             [50030, 2, 120],
-            [SOUL_COIN, 50, 250],
-            [STAR_STONE, 10, 300],
+            [ITEM.soulCoin, 50, 250],
+            [ITEM.godStarStone, 10, 300],
         ),
         // Their sure prizes
         ...giftRows(7120011, ...each(ORANGE, 1)),
         ...giftRows(7120012, ...each(ORANGE, 1)),
         ...giftRows(7120013, ...each(RED, 1)),
         ...giftRows(7120014, ...each(KINGS, 1)),
-        ...giftRows(7120024, ...range(24200001, 24200003).map((card): Prize => [CARD, card])),
+        ...giftRows(7120024, ...range(24200001, 24200003).map((card): Prize => [ITEM.card, card])),
         // Extra recruits, and the award for the god king altar's score
         ...giftRows(1020603, ...each(ORANGE, 1)),
         ...giftRows(1020604, ...each([...ORANGE.slice(0, 4), ...RED.slice(1, 5)], 1)),
         ...giftRows(1020605, ...each(RED, 1)),
-        ...giftRows(2690006, [50029, 10], [50030, 10], [SPAR, 50], [STAR_STONE, 100]),
+        ...giftRows(2690006, [50029, 10], [50030, 10], [ITEM.godKingSpar, 50], [ITEM.godStarStone, 100]),
         // Goods; the palace gives one of the entries
         ...range(0, 3).flatMap(i => [...giftRows(7120030 + i, [60110 + i, 1]), ...giftRows(7120040 + i, [60105 + i, 1])]),
         ...range(0, 1).flatMap(i => giftRows(7120050 + i, [50029 + i, 1], [50029 + i, 5], [50029 + i, 10])),
-        ...RECRUIT_GOALS.flatMap((_, i) => giftRows(7120060 + i, [TICKET, i + 1], [FRIEND_POINTS, 100], [MONEY, 50000 * (i + 1)])),
+        ...RECRUIT_GOALS.flatMap((_, i) =>
+            giftRows(7120060 + i, [ITEM.recruitTicket, i + 1], [ITEM.friendPoints, 100], [ITEM.money, 50000 * (i + 1)]),
+        ),
     ],
     s_shop: [
-        ...range(0, 3).map(i => good(204001 + i, 7120030 + i, 1, CALL_ITEM, 10 + 5 * i)),
-        ...range(0, 3).map(i => good(215001 + i, 7120040 + i, 1, SPAR, 60 + 20 * i)),
-        good(232001, 7120050, 0, SPAR, 20, 6000000),
-        good(232002, 7120051, 0, SPAR, 20, 6000001),
+        ...range(0, 3).map(i => good(204001 + i, 7120030 + i, 1, ITEM.callItem, 10 + 5 * i)),
+        ...range(0, 3).map(i => good(215001 + i, 7120040 + i, 1, ITEM.godKingSpar, 60 + 20 * i)),
+        good(232001, 7120050, 0, ITEM.godKingSpar, 20, 6000000),
+        good(232002, 7120051, 0, ITEM.godKingSpar, 20, 6000001),
     ],
     s_achieve: [
         ...RECRUIT_GOALS.map((goal, i) => goalRow(52, 1 + i, { AchieveType: 113001, GoalVal: goal, GiftID: 7120060 + i })),
@@ -98,10 +97,10 @@ export default {
     s_achieve_op: [[113001, 404, 0, 0, 0]],
     s_item_type_ext: range(60601, 60614).map(chip => ({
         id: chip,
-        item_type1: SPAR,
+        item_type1: ITEM.godKingSpar,
         min1: 1,
         max1: 2,
-        item_type2: SOUL_COIN,
+        item_type2: ITEM.soulCoin,
         min2: 5,
         max2: 20,
     })),
