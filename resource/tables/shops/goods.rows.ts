@@ -1,3 +1,4 @@
+import { SHOP } from '../../../game/constants/shopTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { decorations } from '../character/decorations';
 import { giftRows, itemName, range, shopGood, type Amount, type Cells, type Rows } from '../rows';
@@ -158,12 +159,12 @@ const lockedBy = (step: number) => (place: number) => ({ lock: Math.max(0, place
 const MIXED = [STONES, MAGIC_STONES, SKILL_BOOKS, MATERIAL_BOX, JEWELS, GOD_PILLS, TOTEM_STONES, STAR_STONES, RECRUIT];
 
 const goods = [
-    ...shelf(111, ITEM.premiumMoney, 1, EVERYDAY, everyday),
-    ...shelf(111, ITEM.premiumMoney, 1, [['遠航補給', ITEM.idleGainItem, 1, 30]], { limit: 10, level: 50 }),
-    ...shelf(111, ITEM.premiumMoney, 1, [RECRUIT, RESET, REBIRTH, ...GROWTH, PET_FOOD], { limit: 20 }),
-    ...shelf(111, ITEM.premiumMoney, 1, [...AMULETS, ...GOD_PIECES], { limit: 20, level: 50 }),
+    ...shelf(SHOP.premium, ITEM.premiumMoney, 1, EVERYDAY, everyday),
+    ...shelf(SHOP.premium, ITEM.premiumMoney, 1, [['遠航補給', ITEM.idleGainItem, 1, 30]], { limit: 10, level: 50 }),
+    ...shelf(SHOP.premium, ITEM.premiumMoney, 1, [RECRUIT, RESET, REBIRTH, ...GROWTH, PET_FOOD], { limit: 20 }),
+    ...shelf(SHOP.premium, ITEM.premiumMoney, 1, [...AMULETS, ...GOD_PIECES], { limit: 20, level: 50 }),
     ...shelf(
-        111,
+        SHOP.premium,
         ITEM.premiumMoney,
         1,
         [
@@ -172,28 +173,43 @@ const goods = [
         ],
         { limit: 20 },
     ),
-    ...shelf(111, ITEM.premiumMoney, 1, [...FACES, ...DECORATIONS], { limit: 1 }),
-    ...shelf(110, ITEM.giftMoney, 1, EVERYDAY.slice(0, 8), everyday),
-    ...shelf(110, ITEM.giftMoney, 1, GROWTH, { limit: 10 }),
-    ...shelf(3, 104, 2, [GOD_PILLS, RECRUIT, SKILL_BOOKS, JEWELS, TOTEM_STONES, REBIRTH, ...GROWTH, ...PILLS, ...RANK_PILLS]),
+    ...shelf(SHOP.premium, ITEM.premiumMoney, 1, [...FACES, ...DECORATIONS], { limit: 1 }),
+    ...shelf(SHOP.giftMoney, ITEM.giftMoney, 1, EVERYDAY.slice(0, 8), everyday),
+    ...shelf(SHOP.giftMoney, ITEM.giftMoney, 1, GROWTH, { limit: 10 }),
+    ...shelf(SHOP.honour, ITEM.pkPoints, 2, [
+        GOD_PILLS,
+        RECRUIT,
+        SKILL_BOOKS,
+        JEWELS,
+        TOTEM_STONES,
+        REBIRTH,
+        ...GROWTH,
+        ...PILLS,
+        ...RANK_PILLS,
+    ]),
     // The tickets of the arena's first thirty, one for each
-    ...shelf(3, 58, 1 / 200, [RECRUIT, GOD_CHIPS[7]], { limit: 3 }),
-    ...shelf(22, 107, 5, MIXED, lockedBy(1)),
-    ...[112, 113, 114, 136, 138].flatMap(shop => shelf(shop, ITEM.giftMoney, 0.8, MIXED, lockedBy(10))),
-    ...shelf(115, 113, 1, MIXED, lockedBy(5)),
-    ...shelf(116, 113, 0.5, [STONES, MAGIC_STONES, JEWELS, RECAST_STONES, STAR_STONES], place => ({ ...lockedBy(10)(place), limit: 200 })),
+    ...shelf(SHOP.honour, ITEM.arenaRankTicket, 1 / 200, [RECRUIT, GOD_CHIPS[7]], { limit: 3 }),
+    ...shelf(SHOP.guild, ITEM.guildContribution, 5, MIXED, lockedBy(1)),
+    ...[SHOP.materialCopy, SHOP.personalBoss, SHOP.areaBoss, SHOP.supply, SHOP.serverWarStars].flatMap(shop =>
+        shelf(shop, ITEM.giftMoney, 0.8, MIXED, lockedBy(10)),
+    ),
+    ...shelf(SHOP.equipmentCopyPoints, ITEM.goldEquipCurrency, 1, MIXED, lockedBy(5)),
+    ...shelf(SHOP.equipmentCopy, ITEM.goldEquipCurrency, 0.5, [STONES, MAGIC_STONES, JEWELS, RECAST_STONES, STAR_STONES], place => ({
+        ...lockedBy(10)(place),
+        limit: 200,
+    })),
     ...ORANGE_SETS.flatMap(({ name, level }) =>
         shelf(
-            116,
-            113,
+            SHOP.equipmentCopy,
+            ITEM.goldEquipCurrency,
             1,
             PIECES.map((piece, i): Ware => [name + piece, orangeType(level, i + 1), 1, 5 * level]),
             place => ({ limit: 1, lock: place < 2 ? 0 : level / 2 }),
         ),
     ),
     ...shelf(
-        117,
-        81,
+        SHOP.pets,
+        ITEM.petShopCurrency,
         1,
         [
             PET_FOOD,
@@ -206,9 +222,9 @@ const goods = [
             limit: 10,
         },
     ),
-    ...shelf(117, 81, 1, PET_CHIPS, place => ({ level: [10, 20, 40, 60, 90, 125][place] })),
-    ...shelf(117, 81, 1, COMMON_PET_CHIPS, { level: 10 }),
-    ...shelf(126, ITEM.premiumMoney, 1, [...LOOKS, ...TITLES, ['星輝頭環', 102000002, 1, 680], ['新芽頭環', 102000001, 1, 80]], {
+    ...shelf(SHOP.pets, ITEM.petShopCurrency, 1, PET_CHIPS, place => ({ level: [10, 20, 40, 60, 90, 125][place] })),
+    ...shelf(SHOP.pets, ITEM.petShopCurrency, 1, COMMON_PET_CHIPS, { level: 10 }),
+    ...shelf(SHOP.fashion, ITEM.premiumMoney, 1, [...LOOKS, ...TITLES, ['星輝頭環', 102000002, 1, 680], ['新芽頭環', 102000001, 1, 80]], {
         limit: 1,
     }),
     ...[
@@ -221,19 +237,31 @@ const goods = [
         [166, 95],
         [209, 99],
     ].flatMap(([shop, currency]) => shelf(shop, currency, 1, MIXED)),
-    ...shelf(165, 93, 0.1, [...LOOKS, ...TITLES, ['幻彩絲', ITEM.firstComposeMaterial, 1, 100]], { limit: 1 }),
-    ...shelf(180, 47, 1, [['同心結', ITEM.ringRankItem, 10, 50], ['永恆之心', ITEM.ringGrowthItem, 1, 120], GOD_PILLS, JEWELS]),
-    ...shelf(181, 48, 0.1, [LOOKS[5], LOOKS[1], LOOKS[0], TITLES[0]], { limit: 1 }),
+    ...shelf(SHOP.activationCards, ITEM.lookSmeltCurrency, 0.1, [...LOOKS, ...TITLES, ['幻彩絲', ITEM.firstComposeMaterial, 1, 100]], {
+        limit: 1,
+    }),
+    ...shelf(SHOP.love, ITEM.shop213Currency, 1, [
+        ['同心結', ITEM.ringRankItem, 10, 50],
+        ['永恆之心', ITEM.ringGrowthItem, 1, 120],
+        GOD_PILLS,
+        JEWELS,
+    ]),
+    ...shelf(SHOP.loveLooks, ITEM.shop212Currency, 0.1, [LOOKS[5], LOOKS[1], LOOKS[0], TITLES[0]], { limit: 1 }),
     ...SENIOR_CLASSES.flatMap((star, band) => {
         const pieces = PIECES.map((piece, i): Ware => [CLASS_NAMES[star - 4] + piece, 90000000 + star * 1000 + i + 1, 1, 300]);
-        return shelf(197, 560 + band, 0.2, [STONES, JEWELS, ...pieces], place => ({ level: 60 + 20 * band, limit: place < 2 ? 0 : 1 }));
+        return shelf(SHOP.seniorTeam, 560 + band, 0.2, [STONES, JEWELS, ...pieces], place => ({
+            level: 60 + 20 * band,
+            limit: place < 2 ? 0 : 1,
+        }));
     }),
-    ...shelf(205, 50000, 1, GOD_CHIPS, place => ({ limit: 2, lock: Math.max(0, place - 7) * 10 })),
-    ...shelf(214, ITEM.premiumMoney, 0.5, [RECRUIT, CALL, GOD_PILLS, REBIRTH, STAR_STONES, JEWELS, TOTEM_STONES, RESET], { limit: 3 }),
-    ...shelf(214, ITEM.premiumMoney, 0.2, [GOD_CHIPS[7]], { limit: 1, also: [ITEM.money, 5000] }),
-    ...shelf(110, ITEM.giftMoney, 1, TICKETS),
-    ...shelf(110, ITEM.giftMoney, 1, SOUL_BOOKS, { limit: 10 }),
-    ...shelf(111, ITEM.premiumMoney, 1, [['轉職令', ITEM.jobChangeItem, 1, 500]], { limit: 1 }),
+    ...shelf(SHOP.godTrial, ITEM.godMercenaryCurrency, 1, GOD_CHIPS, place => ({ limit: 2, lock: Math.max(0, place - 7) * 10 })),
+    ...shelf(SHOP.global, ITEM.premiumMoney, 0.5, [RECRUIT, CALL, GOD_PILLS, REBIRTH, STAR_STONES, JEWELS, TOTEM_STONES, RESET], {
+        limit: 3,
+    }),
+    ...shelf(SHOP.global, ITEM.premiumMoney, 0.2, [GOD_CHIPS[7]], { limit: 1, also: [ITEM.money, 5000] }),
+    ...shelf(SHOP.giftMoney, ITEM.giftMoney, 1, TICKETS),
+    ...shelf(SHOP.giftMoney, ITEM.giftMoney, 1, SOUL_BOOKS, { limit: 10 }),
+    ...shelf(SHOP.premium, ITEM.premiumMoney, 1, [['轉職令', ITEM.jobChangeItem, 1, 500]], { limit: 1 }),
 ];
 
 const byVip = (limit: number) => range(limit, limit + 18);
