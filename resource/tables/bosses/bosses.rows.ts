@@ -1,4 +1,5 @@
 // The player's own bosses, those of the areas and those of the world: their maps, their figures and what they leave.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { figures, type Figure } from '../battle/figures.rows';
 import { emptyTables, giftRows } from '../rows';
@@ -27,7 +28,7 @@ const FIRST_PERSONAL = { level: 50, strength: 0.35 },
     USUAL_PERSONAL = { level: 90, strength: 0.7 };
 
 const PERSONAL: Kind = {
-    type: 4,
+    type: ACT_TYPE.personalBoss,
     firstMap: 400001,
     firstFigure: 7301,
     strength: level => {
@@ -39,7 +40,7 @@ const PERSONAL: Kind = {
     finds: [ITEM.bossRebirthTicket, ITEM.eightDayBossItem],
 };
 const AREAS: Kind = {
-    type: 6,
+    type: ACT_TYPE.areaBoss,
     firstMap: 600001,
     firstFigure: 7321,
     strength: () => 5,
@@ -48,7 +49,7 @@ const AREAS: Kind = {
     finds: [122, ITEM.highBossRebirthTicket],
 };
 const WORLD: Kind = {
-    type: 53,
+    type: ACT_TYPE.worldBoss,
     firstMap: 5300000,
     firstFigure: 7341,
     strength: () => 5,

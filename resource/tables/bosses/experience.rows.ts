@@ -1,9 +1,10 @@
 // The experience bosses, one for every ten levels.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { powerOfLevel } from '../growth';
 import { emptyTables, giftRows } from '../rows';
 
-const TYPE = 7,
+const TYPE = ACT_TYPE.expBoss,
     FIRST_MAP = 700001,
     FIRST_GIFT = 7186360,
     ARENAS = [27, 28, 29, 30, 31];

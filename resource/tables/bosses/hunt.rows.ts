@@ -1,10 +1,11 @@
 // The guild's hunt: boxes that its points fill in a week, and what the places of guilds earn.
+import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { emptyTables, giftRows, type Amount } from '../rows';
 
 const BOX = 1,
     GUILD_AWARD = 2,
-    HUNT_RANKING = 188;
+    HUNT_RANKING = RANK_TYPE.guildHunt;
 const FIRST_ID = 101,
     FIRST_GIFT = 7185500;
 

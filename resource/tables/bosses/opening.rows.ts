@@ -1,4 +1,5 @@
 // The bosses of a new server: one a day for eight days, and a chain of eight.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { figures, type Figure } from '../battle/figures.rows';
 import { powerOfLevel } from '../growth';
@@ -20,7 +21,7 @@ interface Kind {
 }
 
 const DAILY: Kind = {
-    type: 23,
+    type: ACT_TYPE.eightDayBoss,
     firstMap: 2300000,
     firstFigure: 7361,
     firstLevel: 1,
@@ -39,7 +40,7 @@ const DAILY: Kind = {
     ],
 };
 const CHAIN: Kind = {
-    type: 52,
+    type: ACT_TYPE.activityBoss,
     firstMap: 5200001,
     firstFigure: 7371,
     firstLevel: 20,

@@ -1,8 +1,9 @@
 // The god relic: four kinds that are open in turn, each with circles of bosses, and what their pieces are exchanged for.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { emptyTables, giftRows, range, type Amount } from '../rows';
 
-const TYPE = 55;
+const TYPE = ACT_TYPE.circleBoss;
 const FIRST_MAP = 5500000,
     FIRST_GIFT = 7186000,
     ARENAS = [27, 28, 29, 30, 31];

@@ -1,10 +1,11 @@
 // The supply copy: chapters of three maps. A map opens after the one whose id is three lower; its day's chest is the gift of its id.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { figures, type Figure } from '../battle/figures.rows';
 import { powerOfLevel } from '../growth';
 import { giftRows, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
-const TYPE = 21,
+const TYPE = ACT_TYPE.supplyCopy,
     ARENA = 28,
     ARENAS = 4;
 const FIRST_MAP = 2100001,

@@ -1,4 +1,5 @@
 // The elite copy: floors for experience teams, ten to a chapter, each with a goal of its own.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { giftRows, goalRow, range, type Amount, type Rows } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
@@ -34,7 +35,7 @@ export default {
             battle_power: powerAt(n),
             needlev: levelAt(n),
             boss_gift: award,
-            activity_type: 87,
+            activity_type: ACT_TYPE.eliteCopy,
             tmx_id: 27 + (Math.floor(n / FLOORS) % 5),
             boss_show_gift: award,
             boss_show_id: FIRST_BOSS + (n % BOSSES),

@@ -1,4 +1,5 @@
 // The ladder of the equipment copy, which each player climbs alone.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { giftRows, range, type Rows } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
@@ -23,7 +24,7 @@ export default {
             battle_power: powerAt(levelAt(n)),
             needlev: levelAt(n),
             boss_gift: gift,
-            activity_type: 10,
+            activity_type: ACT_TYPE.equipmentCopy,
             tmx_id: 27 + (n % 5),
             boss_show_gift: gift,
             boss_show_id: FIRST_BOSS + (n % BOSSES),

@@ -1,8 +1,9 @@
 // The escort: a boss for each stop of the road, stronger for higher levels.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { emptyTables, giftRows, range } from '../rows';
 
-const TYPE = 57;
+const TYPE = ACT_TYPE.shipDart;
 const FIRST_MAP = 5700001,
     FIRST_GIFT = 7570000,
     FIRST_RULE = 201,

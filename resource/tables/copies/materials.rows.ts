@@ -1,10 +1,11 @@
 // The maps that give materials every day.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 import { powerOfLevel } from '../growth';
 import { emptyTables, giftRows } from '../rows';
 
-const TYPE = 3;
+const TYPE = ACT_TYPE.materialCopy;
 const FIRST_GIFT = 7186300,
     ARENAS = [27, 28, 29, 30, 31];
 /** The figures of the personal bosses. */

@@ -1,9 +1,10 @@
 // The mines, their guards, and what the best of the day and of the week earn.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { emptyTables, giftRows, goalRow, range, salePackage, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 
-const FIGHT = 94,
+const FIGHT = ACT_TYPE.mineFight,
     ARENA = 27;
 const FIRST_MAP = 9400000;
 /** Mercenary cards, so that results can show them. */

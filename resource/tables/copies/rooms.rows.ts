@@ -1,9 +1,16 @@
 // The copies that rooms of three fight: for everybody, for the higher levels, for equipment, for couples and for guilds.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { emptyTables, giftRows, type Amount } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
 
-const TYPE = { team: 11, guild: 16, equipment: 33, senior: 59, couple: 61 };
+const TYPE = {
+    team: ACT_TYPE.teamCopy,
+    guild: ACT_TYPE.guildCopy,
+    equipment: ACT_TYPE.festivalCopy,
+    senior: ACT_TYPE.seniorTeamCopy,
+    couple: ACT_TYPE.marriageCopy,
+};
 const ARENA = 27,
     ARENAS = 5;
 const FIRST_BOSS = 7002,

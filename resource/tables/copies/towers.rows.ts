@@ -1,4 +1,5 @@
 // The floors of the god trial's main tower, of its element towers and of the expedition, their gifts, goals and seasons.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { emptyTables, giftRows, goalRow, range, type Amount } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
@@ -45,7 +46,7 @@ const every = (step: number, first: number, last: number) => range(0, (last - fi
 
 const TOWERS: Tower[] = [
     {
-        type: 60,
+        type: ACT_TYPE.godTrial,
         floors: 1320,
         level: 56,
         floorsPerLevel: 20,
@@ -74,7 +75,7 @@ const TOWERS: Tower[] = [
         goals: { category: 166, type: 155001 + i, floors: [150, 300], offset: 2 * i },
     })),
     {
-        type: 88,
+        type: ACT_TYPE.expedition,
         floors: 210,
         level: 55,
         floorsPerLevel: 4,

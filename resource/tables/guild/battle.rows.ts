@@ -1,11 +1,13 @@
 // The guilds' battle: the nodes of its two maps with their monsters, and what all of it pays.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
+import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import { powerOfLevel } from '../growth';
 import { giftRows, range, rankAwards, type Amount, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
-const BATTLE = 24,
+const BATTLE = ACT_TYPE.guildBattle,
     ARENA = 27;
-const RANKING = 83;
+const RANKING = RANK_TYPE.guildBattle;
 const MONSTERS = 1,
     PLAYERS = 2;
 const DOORS = ['一門守軍', '二門守軍', '三門守軍', '北門守軍'];

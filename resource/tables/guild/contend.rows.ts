@@ -1,4 +1,5 @@
 // The guild contend: twenty stages by day, ten forts with a guardian each, and the boxes of winner and loser.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, range, type Amount, type Rows } from '../rows';
 
@@ -6,7 +7,7 @@ const STAGES = range(0, 19),
     FORTS = ['青嵐堡', '赤霞堡', '玄石堡', '白露堡', '飛雲堡', '流沙堡', '寒鐵堡', '落星堡', '龍脊堡', '天樞堡'];
 const FIRST_STAGE = 9200000,
     FIRST_FORT = 9300001;
-const TYPE = { stage: 92, fort: 93 };
+const TYPE = { stage: ACT_TYPE.contendLadder, fort: ACT_TYPE.contendFort };
 const GIFT = { stage: 7236000, fort: 7236100, won: 2820300, lost: 2820301 };
 const FIRST_BOSS = 7002,
     BOSSES = 15;

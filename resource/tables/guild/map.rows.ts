@@ -1,7 +1,8 @@
 // The guild's map: what is collected and fought there, its boss of the day and the two tasks for each guild level.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { giftRows, range, type Rows } from '../rows';
 
-const TYPE = { collect: 17, kill: 18, map: 19, boss: 20 };
+const TYPE = { collect: ACT_TYPE.guildCollectTask, kill: ACT_TYPE.guildKillTask, map: ACT_TYPE.guildMap, boss: ACT_TYPE.guildMapBoss };
 const ARENA = 27,
     GROUND = 9006;
 const GIFT = { collect: 1401, boss: 7235100 };

@@ -1,8 +1,9 @@
 // The guilds' race: its skill, and what attacks, boxes and places earn.
+import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, range, rankAwards, type Amount, type Rows } from '../rows';
 
-const RANKING = 1000009,
+const RANKING = RANK_TYPE.guildRace,
     SKILL = 7600000,
     SKILL_LEVELS = 15;
 const GIFT = { box: 7237010, attack: 1642000, place: 7237000 };

@@ -1,4 +1,5 @@
 // The main line: three maps of the guide, then sixteen stages, each with its bosses.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { emptyTables, giftRows, range } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import pieces from '../base/s_equip.json';
@@ -55,7 +56,7 @@ GUIDE.forEach((name, i) => {
             ...both,
             id,
             ownName: name,
-            activity_type: 31,
+            activity_type: ACT_TYPE.guideStage,
             boss_gift: GIFTS.drops,
             boss_show_gift: GIFTS.drops,
             rapid_gift_fight: GIFTS.drops,
@@ -68,7 +69,7 @@ GUIDE.forEach((name, i) => {
             ...both,
             id: boss,
             ownName: '首領',
-            activity_type: 86,
+            activity_type: ACT_TYPE.guideBoss,
             boss_gift: bossGift,
             boss_show_gift: bossGift,
             tmx_id: ARENAS[i],
@@ -92,7 +93,7 @@ STAGES.forEach((name, i) => {
     rows.s_map.push({
         id,
         ownName: name,
-        activity_type: 1,
+        activity_type: ACT_TYPE.stage,
         needlev: level,
         battle_power: powerAt(level),
         boss_gift: drops,
@@ -143,7 +144,7 @@ STAGES.forEach((name, i) => {
         rows.s_map.push({
             id: boss,
             ownName: count > 1 ? `第${n + 1}關` : '首領',
-            activity_type: 2,
+            activity_type: ACT_TYPE.stageBoss,
             needlev: Math.floor(at),
             battle_power: powerAt(at),
             boss_gift: bossGift,
