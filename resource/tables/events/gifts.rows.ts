@@ -1,4 +1,5 @@
 // Gifts for growing, tasks that take turns, the god mercenary's tasks, and what makes stronger.
+import { ACTIVITY } from '../../../game/constants/announcedActivities';
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import {
     EQUIP_COPY_OPN_LEV,
@@ -48,8 +49,8 @@ export default {
     // The god mercenary's tasks pay all that their window shows (`GIVE_GOD_MER_CFG`), herself first.
     s_gift: giftRows(7280001, [1, 24100007], [50014, 30], [50014, 30]),
     bus_list_ser: [
-        activityRow(741, 0, { title: '神將之約', icon: 'ticket_png' }),
-        activityRow(746, 0, { title: '探險任務', icon: 'act_gift_png', desc: '派遣神將探險，領取好禮。' }),
+        activityRow(ACTIVITY.godMercenary, 0, { title: '神將之約', icon: 'ticket_png' }),
+        activityRow(ACTIVITY.firstTasks, 0, { title: '探險任務', icon: 'act_gift_png', desc: '派遣神將探險，領取好禮。' }),
         activityRow(747, 0, { title: '除惡任務', icon: 'act_gift_png', desc: '擊敗首領，領取好禮。' }),
         activityRow(748, 0, { title: '試煉任務', icon: 'act_gift_png', desc: '通過眾神試煉，領取好禮。' }),
         growthRow(10490, CARD_KIND.wing, '羽翼進階', 'wing_png'),

@@ -1,4 +1,7 @@
 // After servers have merged.
+import { RANK_TYPE } from '../../../game/constants/rankTypes';
+import { ACTIVITY } from '../../../game/constants/announcedActivities';
+import { JUMP } from '../../../game/constants/jumpIds';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { activityRow, giftRows, GREAT_RANKING_GIFTS, range, rankAwards, shopGood, type Prize, type Rows } from '../rows';
@@ -15,7 +18,7 @@ const TOKEN = ITEM.festivalPoints;
 
 const mergeRow = (id: number, look: Parameters<typeof activityRow>[2]) => activityRow(id, 3, look);
 
-const WING_RANKING = 51;
+const WING_RANKING = RANK_TYPE.wings;
 const places = (firstGift: number) => [1, 3, 10, 20, 50, 100].map((last, i) => [last, firstGift + i, 0] as const);
 /** The wheel's eight prizes on each day since the merge, with their weights; the last one is the day's best. */
 const WHEEL = 506850;
@@ -32,49 +35,67 @@ const wheelPrizes = (day: number): Prize[] => [
 
 export default {
     bus_list_ser: [
-        mergeRow(146, {
+        mergeRow(ACTIVITY.mergeLogin, {
             title: '登入好禮',
             icon: 'calendar_png',
             desc: '合服期間每天登入，都有好禮。',
             itemTitle: '登入第{0}天',
         }),
-        mergeRow(161, { title: '首領積分', icon: 'horn_png', desc: '擊敗首領累積積分，領取獎勵。', itemTitle: '積分達到{0}', goType: 35 }),
-        mergeRow(148, { title: '合服禮包', icon: 'chest_png', tbl: 1, desc: '一檔售完，更豐厚的下一檔隨即上架。' }),
-        mergeRow(162, { title: '代幣兌換', icon: 'ticket_png', tbl: 1 }),
-        mergeRow(163, { title: '合服轉盤', icon: 'star_png', tbl: 1, desc: '每天更換獎品，每次抽獎附贈代幣。' }),
-        mergeRow(147, { title: '合服基金', icon: 'diamond_png' }),
-        mergeRow(2272, { title: '消費排行', icon: 'cup_png', tbl: 1, desc: '每天依消費的元寶排名，24:00結算。', goType: 601 }),
-        mergeRow(281, {
+        mergeRow(ACTIVITY.mergeBossScore, {
+            title: '首領積分',
+            icon: 'horn_png',
+            desc: '擊敗首領累積積分，領取獎勵。',
+            itemTitle: '積分達到{0}',
+            goType: JUMP.bossHall,
+        }),
+        mergeRow(ACTIVITY.mergeGiftPacks, { title: '合服禮包', icon: 'chest_png', tbl: 1, desc: '一檔售完，更豐厚的下一檔隨即上架。' }),
+        mergeRow(ACTIVITY.mergeExchange, { title: '代幣兌換', icon: 'ticket_png', tbl: 1 }),
+        mergeRow(ACTIVITY.mergeWheel, { title: '合服轉盤', icon: 'star_png', tbl: 1, desc: '每天更換獎品，每次抽獎附贈代幣。' }),
+        mergeRow(ACTIVITY.mergeFund, { title: '合服基金', icon: 'diamond_png' }),
+        mergeRow(ACTIVITY.mergeSpending, {
+            title: '消費排行',
+            icon: 'cup_png',
+            tbl: 1,
+            desc: '每天依消費的元寶排名，24:00結算。',
+            goType: JUMP.premiumShop,
+        }),
+        mergeRow(ACTIVITY.mergeRechargeTotal, {
             title: '首儲累計',
             icon: 'diamond_violet_png',
             desc: '合服期間累計儲值，領取豪禮。',
             itemTitle: '累計儲值${0}',
-            goType: 12,
+            goType: JUMP.recharge,
         }),
-        mergeRow(149, {
+        mergeRow(ACTIVITY.mergeWingGoals, {
             title: '羽翼衝階',
             icon: 'wing_png',
             desc: '提升羽翼階數，領取好禮。',
             itemTitle: '羽翼達到{0}',
-            goType: 26,
+            goType: JUMP.wing,
             cardType: CARD_KIND.wing,
         }),
-        mergeRow(176, {
+        mergeRow(ACTIVITY.mergeArena, {
             title: '競技爭鋒',
             icon: 'cup_png',
             desc: '競技場名次越高，獎勵越豐厚。',
             itemTitle: '競技場達到第{0}名',
-            goType: 14,
+            goType: JUMP.arena,
         }),
-        mergeRow(236, {
+        mergeRow(ACTIVITY.mergeFestivalTotal, {
             title: '慶典累儲',
             icon: 'chest_violet_png',
             desc: '慶典期間累計儲值，再送好禮。',
             itemTitle: '累計儲值${0}',
-            goType: 12,
+            goType: JUMP.recharge,
         }),
-        mergeRow(-WING_RANKING, { title: '羽翼排行', icon: 'wing_png', desc: '比一比誰的羽翼最強，每天24:00結算。', goType: 26 }),
-        mergeRow(10464, { title: '天天儲值', icon: 'diamond_png', desc: '每天儲值，天天有獎。', itemTitle: '今日儲值${0}', goType: 12 }),
+        mergeRow(-WING_RANKING, { title: '羽翼排行', icon: 'wing_png', desc: '比一比誰的羽翼最強，每天24:00結算。', goType: JUMP.wing }),
+        mergeRow(ACTIVITY.mergeDailyRecharge, {
+            title: '天天儲值',
+            icon: 'diamond_png',
+            desc: '每天儲值，天天有獎。',
+            itemTitle: '今日儲值${0}',
+            goType: JUMP.recharge,
+        }),
     ],
     s_pk_daypos_award: [
         ...range(93, 103).flatMap(type => rankAwards(type, places(GREAT_RANKING_GIFTS), 1)),

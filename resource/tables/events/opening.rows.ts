@@ -1,4 +1,8 @@
 // The first eight days of a server, and the rankings by what players have spent or done.
+import { SHOP } from '../../../game/constants/shopTypes';
+import { RANK_TYPE } from '../../../game/constants/rankTypes';
+import { ACTIVITY } from '../../../game/constants/announcedActivities';
+import { JUMP } from '../../../game/constants/jumpIds';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { activityRow, giftRows, GREAT_RANKING_GIFTS, range, rankAwards, shopGood, type Rows } from '../rows';
 
@@ -23,14 +27,14 @@ const brackets = (least: number, firstGift = GREAT_RANKING_GIFTS) =>
 
 export default {
     bus_list_ser: [
-        activityRow(29001, 1, { title: '開服首領', icon: 'horn_png', tbl: 1 }),
+        activityRow(ACTIVITY.openingBoss, 1, { title: '開服首領', icon: 'horn_png', tbl: 1 }),
         activityRow(2501, 1, {
             title: '等級衝刺',
             icon: 'book_green_png',
             desc: '提升隊伍等級，領取成長好禮。',
             itemTitle: '隊伍達到{0}級',
             currDesc: '目前{0}級',
-            goType: 16,
+            goType: JUMP.stageBoss,
         }),
         activityRow(2502, 1, {
             title: '戰力飛升',
@@ -39,7 +43,7 @@ export default {
             desc: '戰力越高，獎勵越豐厚。',
             itemTitle: '戰力達到{0}',
             currDesc: '目前戰力{0}',
-            goType: 401,
+            goType: JUMP.taskHero,
         }),
         activityRow(2503, 1, {
             title: '鍛造大師',
@@ -47,9 +51,9 @@ export default {
             desc: '活動期間合成裝備，累計領獎。',
             itemTitle: '合成裝備{0}次',
             currDesc: '已合成{0}次',
-            goType: 2,
+            goType: JUMP.equipmentCreation,
         }),
-        activityRow(2110, 1, {
+        activityRow(ACTIVITY.firstServerGoal, 1, {
             title: '全服招募',
             icon: 'card_orange_png',
             showIcon: 1,
@@ -57,21 +61,26 @@ export default {
             desc: '全服一起招募夥伴，人人有獎。',
             itemTitle: '全服招募{1}次，自己招募{0}次',
             currDesc: '自己已招募{0}次',
-            goType: 404,
+            goType: JUMP.taskRecruit,
         }),
-        activityRow(2030, 1, {
+        activityRow(ACTIVITY.firstTier, 1, {
             title: '全民儲值',
             icon: 'diamond_png',
             tbl: 3,
             showType: 7,
             desc: '儲值的人越多，大家的獎勵越好。',
             itemTitle: '全服{0}人達成，自己也達標',
-            goType: 12,
+            goType: JUMP.recharge,
         }),
-        activityRow(131, 1, { title: '開服特賣', icon: 'ticket_png', tbl: 6, desc: '開服八天限定，每天補貨。' }),
+        activityRow(SHOP.openingEvent, 1, { title: '開服特賣', icon: 'ticket_png', tbl: 6, desc: '開服八天限定，每天補貨。' }),
         ...ACTIONS.map(([type, title]) => activityRow(-type, 1, { ...RANKING, title })),
-        activityRow(2506, 1, { title: '神將集結', icon: 'card_orange_png', itemTitle: '擁有{0}位神將', currDesc: '已有{0}位' }),
-        activityRow(-32, 12, {
+        activityRow(ACTIVITY.openingUnlisted, 1, {
+            title: '神將集結',
+            icon: 'card_orange_png',
+            itemTitle: '擁有{0}位神將',
+            currDesc: '已有{0}位',
+        }),
+        activityRow(-RANK_TYPE.power, 12, {
             ...RANKING,
             title: '戰力排行',
             isFixed: 1,
@@ -83,23 +92,23 @@ export default {
             rank_desc3: '戰力達到{0}',
             rank_desc4: '榜首專屬獎勵',
         }),
-        activityRow(10470, 2, {
+        activityRow(ACTIVITY.yearBoss, 2, {
             title: '年獸餘威',
             icon: 'flag_png',
             desc: '完成目標，領取挑戰年獸的門票。',
             itemTitle: '擊敗首領{0}次',
             currDesc: '已擊敗{0}次',
-            goType: 35,
+            goType: JUMP.bossHall,
         }),
         activityRow(10485, 2, { ...RANKING, title: '消費排行', tbl: 1 }),
         activityRow(10486, 2, { ...RANKING, title: '積分排行', tbl: 1 }),
-        activityRow(710, 5, {
+        activityRow(ACTIVITY.totalRecharge, 5, {
             title: '累計儲值',
             icon: 'diamond_png',
             desc: '累計的儲值都算在內，達標就能領取豪禮。',
             itemTitle: '累計儲值${0}',
             currDesc: '已儲值${0}',
-            goType: 12,
+            goType: JUMP.recharge,
         }),
     ],
     s_pk_daypos_award: [

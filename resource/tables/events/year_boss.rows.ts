@@ -1,9 +1,10 @@
 // The year's beast. Its event runs for as long as the dates of its instance say.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { figures } from '../battle/figures.rows';
 import { giftRows, type Rows } from '../rows';
 
-const TYPE = 102,
+const TYPE = ACT_TYPE.yearBoss,
     MAP = 100000 * TYPE + 1,
     FIGURE = 7901,
     GIFT = 7273101,
