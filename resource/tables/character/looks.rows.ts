@@ -1,4 +1,5 @@
 // How worn cards are drawn. The pictures stand in art/character/looks.art.ts.
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import type { LookRecord, LookRow } from '#game';
 import { cardsOf } from '../growth';
 import { range } from '../rows';
@@ -38,7 +39,7 @@ const dress = (id: number, name: string): LookRow[] => [
     { id, sex: 2, data: { rc: `dress_${name}_female` } },
 ];
 
-const WEAPON = 6;
+const WEAPON = CARD_KIND.weapon;
 const TIER_NAMES = [
     ['', 0xffffff],
     ['·華', 0x01c5f6],
@@ -47,7 +48,7 @@ const TIER_NAMES = [
 
 /** The picture and name of each rank. @param byJob those that differ by job: the weapon that gains ranks */
 const pictures = (byJob: boolean) =>
-    cardsOf(4, 5, WEAPON, 7, 26)
+    cardsOf(CARD_KIND.wing, CARD_KIND.mount, WEAPON, CARD_KIND.talisman, CARD_KIND.ring)
         .filter(({ kind, isSkin }) => byJob === (kind === WEAPON && !isSkin))
         .flatMap(({ id, name }) =>
             TIER_NAMES.flatMap(([suffix, color], i) =>

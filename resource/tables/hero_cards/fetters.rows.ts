@@ -1,7 +1,8 @@
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { EFFECT, mainAttrs, rowId } from '../growth';
 import { range, type Rows } from '../rows';
 
-const GOD_MERCENARY = 24,
+const GOD_MERCENARY = CARD_KIND.godMercenary,
     TOP_LEVEL = 5;
 
 /** The hundreds of a fetter's id are its tab. */

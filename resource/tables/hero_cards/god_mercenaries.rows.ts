@@ -1,3 +1,4 @@
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import {
     cardsOf,
@@ -19,7 +20,7 @@ import {
 } from '../growth';
 import { range, type Rows } from '../rows';
 
-const KIND = 24;
+const KIND = CARD_KIND.godMercenary;
 const RANKS_PER_SOUL = 20;
 const SUB_STARS = 10;
 /** The highest rank of a soul level: 21, 41 ... 301. */

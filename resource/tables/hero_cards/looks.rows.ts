@@ -1,3 +1,4 @@
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { cardsOf, EFFECT, joinRows, rankAttrs, rankCosts, rowId, starCosts, type Card } from '../growth';
 import { range, type Rows } from '../rows';
@@ -23,9 +24,9 @@ const TOP_RANK = 40;
 /** A look shows one star less than its rank, and has ten. */
 const TOP_SKIN_RANK = 11;
 const TOP_FACE_RANK = 10;
-const HEAD_TITLE = 21;
+const HEAD_TITLE = CARD_KIND.headTitle;
 const TOP_HEAD_RANK = 21;
-const FACE = 19;
+const FACE = CARD_KIND.face;
 /** 幻彩, which raises the looks that have no item of their own. */
 const SMELT_CURRENCY = ITEM.lookSmeltCurrency;
 
@@ -82,7 +83,7 @@ const kinds = Object.keys(MATERIALS).map(Number);
 
 export default joinRows(
     ...kinds.map(kindRows),
-    ...cardsOf(...kinds, 8, 9, 22)
+    ...cardsOf(...kinds, CARD_KIND.title, CARD_KIND.dress, CARD_KIND.headRing)
         .filter(card => card.isSkin)
         .map(skinRows),
     ...cardsOf(FACE).map(faceRows),

@@ -1,9 +1,10 @@
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import skillTable from '../base/s_skill.json';
 import { cardsOf, pairs, TOP_SOUL } from '../growth';
 import { range, type Rows } from '../rows';
 
-const GOD_CARDS = cardsOf(24),
+const GOD_CARDS = cardsOf(CARD_KIND.godMercenary),
     GODS = GOD_CARDS.map(card => card.id);
 /** A god mercenary learns its talents for pills, and all else about skills takes essence. */
 const PILL = ITEM.godMercenaryDrug,

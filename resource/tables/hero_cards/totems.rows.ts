@@ -1,7 +1,8 @@
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { cardsOf, EFFECT, joinRows, rankAttrs, rankCosts, rowId, type Card } from '../growth';
 import { range, type Rows } from '../rows';
 
-const KIND = 27;
+const KIND = CARD_KIND.totem;
 const TOP_LEVEL = 60;
 const TOP_STAR = 10;
 

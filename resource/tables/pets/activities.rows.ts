@@ -1,4 +1,6 @@
 // Where pets are won: the challenge, the call, the park, the dungeon and their shops.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { cardsOf } from '../growth';
 import { emptyTables, giftRows, goalRow, range, shopGood, type Amount } from '../rows';
 import { LIGHT_PETS } from './beasts.rows';
@@ -63,7 +65,7 @@ for (const n of range(0, CHAPTERS * PASSES - 1)) {
         battle_power: power,
         needlev: 60 + 5 * chapter,
         boss_gift: win,
-        activity_type: 8,
+        activity_type: ACT_TYPE.petChallenge,
         tmx_id: 27 + (chapter % 3),
         descId: DROP_TEXT + (n % 2),
         boss_show_gift: daily,
@@ -103,7 +105,7 @@ const CALLED = [
 
 CALLED.flat().forEach((id, i) => {
     const page = Math.floor(i / 4) + 1,
-        { name, quality, activateNum } = cardsOf(2).find(it => it.id === id)!,
+        { name, quality, activateNum } = cardsOf(CARD_KIND.mercenary).find(it => it.id === id)!,
         ware = pieces(id, activateNum),
         [type, sub] = page <= 3 ? [1, page] : [page - 2, 1];
     rows.s_pet_call.push({

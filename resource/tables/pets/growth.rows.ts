@@ -1,3 +1,4 @@
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import cardTable from '../base/s_card.json';
 import {
@@ -16,7 +17,7 @@ import {
 } from '../growth';
 import { range, type Rows } from '../rows';
 
-const KIND = 2;
+const KIND = CARD_KIND.mercenary;
 const RANKS_PER_STAR = 15;
 /** The highest rank of a star: 16, 31 ... 226. */
 const ceiling = (star: number) => RANKS_PER_STAR * (star + 1) + 1;

@@ -1,3 +1,7 @@
+import { JUMP } from '../../../game/constants/jumpIds';
+import { RANK_TYPE } from '../../../game/constants/rankTypes';
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
+import { SHOP } from '../../../game/constants/shopTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { cardsOf } from '../growth';
 import { giftRows, shopGood, type Rows } from '../rows';
@@ -15,13 +19,13 @@ const ARENA_GIFT = 7320000,
     GLORY_GIFT = 7320010;
 const FIRST_AWARD = 1101;
 const FIRST_SOURCE = 320000,
-    ARENA_JUMP = 14,
-    GLORY_JUMP = 602;
-const GLORY_LADDERS = [111, 112, 113];
-const GODS = cardsOf(24);
+    ARENA_JUMP = JUMP.arena,
+    GLORY_JUMP = JUMP.glory;
+const GLORY_LADDERS = [0, 1, 2].map(i => RANK_TYPE.glory + i);
+const GODS = cardsOf(CARD_KIND.godMercenary);
 
 /** The goods that places of the first glory ladder unlock: gift, price, place. */
-const PLACE_SHOP = 243;
+const PLACE_SHOP = SHOP.rankPlace;
 const WARES = [
     [['初級神將丹×10', ITEM.godPill, 10], 90, 0],
     [['奪寶挑戰券×2', ITEM.chipPkTicket, 2], 150, 0],

@@ -1,7 +1,10 @@
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
+import { RANK_TYPE } from '../../../game/constants/rankTypes';
+import { JUMP } from '../../../game/constants/jumpIds';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, rankAwards, type Rows } from '../rows';
 
-const SERVER_WAR = 22;
+const SERVER_WAR = ACT_TYPE.serverWar;
 /** The gifts of the checkpoints. */
 const CHECKPOINT_GIFT = 1404000;
 const RANK_GIFT = 7321000;
@@ -9,8 +12,8 @@ const RANK_GIFT = 7321000;
 const PLACES = [1, 2, 3, 10, 30, 50, 100],
     SHARES = [1, 0.8, 0.6, 0.4, 0.3, 0.2, 0.1];
 /** The rankings of the server war, then those of the weekly war: each pays a little more. */
-const RANKINGS = [69, 71, 73, 85, 86];
-const WAR_JUMP = 32,
+const RANKINGS = [RANK_TYPE.serverWar1, RANK_TYPE.serverWar2, RANK_TYPE.serverWar3, RANK_TYPE.weekWar2, RANK_TYPE.weekWar3];
+const WAR_JUMP = JUMP.serverWar,
     FIRST_SOURCE = 320000;
 
 export default {

@@ -1,3 +1,4 @@
+import { GOAL } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, range, shopGood, type Amount, type Rows } from '../rows';
 
@@ -114,7 +115,7 @@ export default {
         ...CARDS.map((card, i) =>
             goalRow(63, 1021 + i, { AchieveType: 143000 + card, GoalVal: 1, GiftID: 7242171, DescInfoID: 900631021 }),
         ),
-        goalRow(63, 1011, { AchieveType: 160223, GoalVal: 1, GiftID: 7242141 }),
+        goalRow(63, 1011, { AchieveType: GOAL.artifactPrivilege, GoalVal: 1, GiftID: 7242141 }),
     ],
     // Each week for VIP levels
     s_shop: [

@@ -1,3 +1,5 @@
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
+import { GOAL } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 import { giftRows, goalRow, range, shopGood, type Prize, type Rows } from '../rows';
@@ -10,7 +12,7 @@ const chips = (cards: number[]) => cards.map(card => card + 500);
 
 const each = (items: number[], count: number, weight = 0) => items.map((item): Prize => [item, count, weight]);
 
-const GOD_TRIAL = 60;
+const GOD_TRIAL = ACT_TYPE.godTrial;
 const good = (id: number, gift: number, limit: number, currency: number, price: number, floorMap = 0) =>
     shopGood(id, '', gift, limit, [[currency, price]], { oldPrice: price, unlockRob: floorMap && GOD_TRIAL, unlockInsTime: floorMap });
 const RECRUIT_GOALS = [10, 30, 60, 100, 200];
@@ -89,7 +91,7 @@ export default {
         good(232002, 7120051, 0, ITEM.godKingSpar, 20, 6000001),
     ],
     s_achieve: [
-        ...RECRUIT_GOALS.map((goal, i) => goalRow(52, 1 + i, { AchieveType: 113001, GoalVal: goal, GiftID: 7120060 + i })),
+        ...RECRUIT_GOALS.map((goal, i) => goalRow(52, 1 + i, { AchieveType: GOAL.recruits, GoalVal: goal, GiftID: 7120060 + i })),
         // Recharges, in hundredths, that open the second and third order
         goalRow(1612, 1, { AchieveType: 160190, GoalVal: 999, GiftID: 7120061 }),
         goalRow(1612, 2, { AchieveType: 160191, GoalVal: 2999, GiftID: 7120064 }),

@@ -1,12 +1,13 @@
 // Skills of the experience teams, where they act, and the rewards for which members roll.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, type Rows } from '../rows';
 
 const KIND = { speedUp: 1, limit: 2 };
 /** Pet challenge, element trials (62 stands for all three), elite copy. */
-const PETS = 8,
-    ELEMENTS = 62,
-    ELITE = 87;
+const PETS = ACT_TYPE.petChallenge,
+    ELEMENTS = ACT_TYPE.fireTrial,
+    ELITE = ACT_TYPE.eliteCopy;
 /** What a skill adds to the team's power, in hundredths of a percent. */
 const RATE = { [KIND.speedUp]: 500, [KIND.limit]: 1000 };
 
