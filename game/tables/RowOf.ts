@@ -64,9 +64,11 @@ export function RowOf<V extends VQDataBase, B, C extends Columns>(
 export function RowOf(first: View | Columns, second?: Columns): View {
     const [base, columns] = second ? [first as View, second] : [VQDataBase, first as Columns];
     class RowView extends base {}
+    const places: Record<string, number> = (RowView.prototype.places = { ...base.prototype.places });
     let next = 0;
     for (const [name, it] of Object.entries(columns)) {
         const column = isColumn(it) ? it : { col: next, none: it, optional: false };
+        places[name] = column.col;
         next = column.col + 1;
         Object.defineProperty(RowView.prototype, name, { get: reader(name, column), enumerable: true, configurable: true });
     }

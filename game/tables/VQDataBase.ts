@@ -9,6 +9,8 @@ export class VQDataBase {
     static readonly DEF_DATA = DEF_DATA;
 
     data: Row;
+    /** Which column each field reads. */
+    declare places: Record<string, number>;
 
     constructor(row?: Row | null) {
         this.data = row ?? DEF_DATA;

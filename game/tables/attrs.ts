@@ -1,15 +1,15 @@
 import { coloured } from '#engine';
-import { GetColorByQua, GetEffectVal, IsRateDisplayed, s_battle_power, s_effect, type Dic, type Row } from '#game';
+import { GetColorByQua, GetEffectVal, IsRateDisplayed, s_battle_power, s_effect, type Dic, type VQDataBase } from '#game';
 
 /** Attributes by their type; those shown as rates may be texts like "2.5%". */
 export type AttrObj = Dic<number | string>;
 
 type Pair = [type: number, value: number];
 
-/** The attributes that stand in a row as type and value side by side, without the empty ones. */
-export function attrPairs(row: Row, from: number, count: number): Pair[] {
+/** The attributes that stand in a row as type and value side by side, without the empty ones. @param first column of the first type */
+export function attrPairs<C extends string>({ data, places }: VQDataBase & Record<C, number>, first: C, count: number): Pair[] {
     const pairs: Pair[] = [];
-    for (let i = 0, col = from; i < count; i++, col += 2) if (row[col] && row[col + 1]) pairs.push([row[col], row[col + 1]]);
+    for (let i = 0, col = places[first]; i < count; i++, col += 2) if (data[col] && data[col + 1]) pairs.push([data[col], data[col + 1]]);
     return pairs;
 }
 

@@ -27,8 +27,6 @@ export class GodPieceExtra extends MsgRecord({ attrType: u16, attrValue: u32, bp
 
 /** Iron for each star of a piece that is taken apart. */
 const IRON_PER_STAR = 5;
-/** The column of a suit's first attribute. */
-const FIRST_SUIT_ATTR = 4;
 
 const isArtifact = (type: number) => s_equip.Ins.QueryPos(type) === POS_GOD_EQUIP;
 
@@ -61,7 +59,7 @@ export function godSuitRows(types: readonly number[]): number[] {
 /** What the suits that pieces of these types activate add. */
 export function godSuitAttrs(types: readonly number[]): AttrObj {
     return godSuitRows(types).reduce(
-        (sum: AttrObj, id) => addAttrs(sum, showAttrs(attrPairs(s_equip_suit_new.Ins.Query(id)!.data, FIRST_SUIT_ATTR, 3))),
+        (sum: AttrObj, id) => addAttrs(sum, showAttrs(attrPairs(s_equip_suit_new.Ins.Query(id)!, 'attr_type1', 3))),
         {},
     );
 }

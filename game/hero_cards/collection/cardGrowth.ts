@@ -25,7 +25,6 @@ import {
     type CardInfo,
 } from '#game';
 
-const FIRST_STAR_ATTR = 6;
 /** The type of `s_common` that holds the talent boxes of each quality. */
 const BOXES_OF_QUALITY = 8;
 
@@ -107,8 +106,8 @@ export function soulGain(card: CardInfo): number {
 
 /** What a card has from its star level. */
 export function starLevelAttrs(card: CardInfo, star: number = card.GetAttr(CARD_ATTR.starLevel)): AttrObj {
-    const row = s_card_star_cost.Ins.Query(card.TypeID)?.[star];
-    return row ? showAttrs(attrPairs(row, FIRST_STAR_ATTR, 3)) : {};
+    const row = s_card_star_cost.Ins.QueryByStar(card.TypeID, star);
+    return row ? showAttrs(attrPairs(row, 'attrType1', 3)) : {};
 }
 
 /** Battle power of a card that has these attributes: theirs, that of its star level and that of its skills. */

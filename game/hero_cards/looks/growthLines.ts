@@ -66,7 +66,7 @@ export function beadBonus(kind: number, level: number): number {
 
 export function beadAttrs(kind: number, level: number): AttrObj {
     const row = s_card_soul_bead.Ins.Query(kind, level);
-    return row ? sumAttrs(attrPairs(row.data, 5, 7)) : {};
+    return row ? sumAttrs(attrPairs(row, 'attr_type1', 7)) : {};
 }
 
 /** Battle power of a look at a rank, with its training. */

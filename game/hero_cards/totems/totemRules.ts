@@ -38,7 +38,7 @@ export function totemStepsAtHand(card: CardInfo): number {
 export function totemStarCost({ TypeID, soulLevel }: CardInfo): { level: number; items: [type: number, count: number][] } | undefined {
     const row = s_sj_totem_soul.Ins.QueryEx(TypeID, soulLevel);
     if (!row || !s_sj_totem_soul.Ins.QueryEx(TypeID, soulLevel + 1)) return undefined;
-    return { level: row.need_lev, items: attrPairs(row.data, 5, 2) };
+    return { level: row.need_lev, items: attrPairs(row, 'cost_item1', 2) };
 }
 
 export function canRaiseTotemStar(card: CardInfo): boolean {

@@ -16,7 +16,7 @@ export class s_spirit_item extends RowOf({
     unit_val: 0,
 }) {
     get bp(): number {
-        return attrsPower(attrPairs(this.data, 7, 4));
+        return attrsPower(attrPairs(this, 'attr_type1', 4));
     }
 
     /** With an entry for every pair, empty ones too. */

@@ -29,7 +29,6 @@ import { TEXT } from '#texts';
 export const EQUIP_ATTR_COUNT = 5;
 export const EQUIP_BASE_ATTR_NUM = 3;
 
-const FIRST_ATTR = 6;
 const SPECIAL_COLOR = 0xfff088;
 const EFFECT_QUALITY = 5;
 
@@ -156,7 +155,7 @@ export class s_equip_item extends RowOf(s_item_type_item, {
     }
 
     private pairs(count = EQUIP_ATTR_COUNT): [type: number, value: number][] {
-        return attrPairs(this.data, FIRST_ATTR, count);
+        return attrPairs(this, 'attr1', count);
     }
 }
 

@@ -1,8 +1,6 @@
 import { Ins } from '#core';
 import { attrPairs, attrsPower, KeyTable, MainCommon, RowOf, showAttrs, type AttrObj } from '#game';
 
-const FIRST_ATTR = 8;
-
 /** One enhancement level of what cards wear. */
 export class s_equip_enhance_new_item extends RowOf({
     id: 0,
@@ -20,11 +18,11 @@ export class s_equip_enhance_new_item extends RowOf({
     rate: 0,
 }) {
     get bp(): number {
-        return attrsPower(attrPairs(this.data, FIRST_ATTR, 2));
+        return attrsPower(attrPairs(this, 'attr_type1', 2));
     }
 
     get obj(): AttrObj {
-        return showAttrs(attrPairs(this.data, FIRST_ATTR, 2));
+        return showAttrs(attrPairs(this, 'attr_type1', 2));
     }
 }
 

@@ -18,7 +18,6 @@ import {
 } from '#game';
 
 const COSTS = [0, 1, 2];
-const FIRST_ATTR = 9;
 
 /** What an artifact gives at a level, and what the next level costs. */
 export class s_sj_artifact_lev_up_item extends RowOf({
@@ -55,7 +54,7 @@ export class s_sj_artifact_lev_up_item extends RowOf({
     }
 
     get attObj(): AttrObj {
-        return showAttrs(attrPairs(this.data, FIRST_ATTR, 3));
+        return showAttrs(attrPairs(this, 'attr_typ1', 3));
     }
 
     get attBp(): number {

@@ -292,7 +292,7 @@ export class s_card extends s_card_base {
 
     GetMerFetterAttrObj(fetters: readonly s_mer_fate_item[]): AttrObj {
         return sumAttrs(
-            fetters.flatMap(it => attrPairs(it.data, 10, this.merFetterAttrNum)),
+            fetters.flatMap(it => attrPairs(it, 'attr1', this.merFetterAttrNum)),
             { ...this.merFetterAttrObj },
         );
     }

@@ -17,7 +17,7 @@ export class s_card_soul_attr_item extends RowOf({
 }) {
     /** The eight attributes as the player sees them. */
     get descObj(): AttrObj {
-        return showAttrs(attrPairs(this.data, 3, 8));
+        return showAttrs(attrPairs(this, 'attr_type1', 8));
     }
 
     get desc(): string {

@@ -28,7 +28,7 @@ export class s_card_soul_bead extends TableOf(s_card_soul_bead_item) {
 
     /** Battle power of the bead's attributes. */
     GetPower(mainType: number, beadId: number): number {
-        const row = this.types[mainType]?.[beadId];
-        return row ? attrsPower(attrPairs(row, 5, 7)) : 0;
+        const row = this.look(this.types[mainType]?.[beadId]);
+        return row ? attrsPower(attrPairs(row, 'attr_type1', 7)) : 0;
     }
 }

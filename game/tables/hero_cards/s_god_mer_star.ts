@@ -20,7 +20,7 @@ export class s_god_mer_star_item extends RowOf({
 }) {
     /** The tenth attribute isn't shown. */
     get descObj(): AttrObj {
-        return showAttrs(attrPairs(this.data, 3, 9));
+        return showAttrs(attrPairs(this, 'attr_type1', 9));
     }
 
     get desc(): string {

@@ -16,8 +16,6 @@ import {
 
 export const MER_FATE_ATTR_MAX_NUM = 4;
 
-const FIRST_ATTR = 10;
-
 /** One level of a bond between two or three cards. */
 export class s_mer_fate_item extends RowOf({
     id: 0,
@@ -43,7 +41,7 @@ export class s_mer_fate_item extends RowOf({
     attr4_num: 0,
 }) {
     get power(): number {
-        return attrsPower(attrPairs(this.data, FIRST_ATTR, MER_FATE_ATTR_MAX_NUM));
+        return attrsPower(attrPairs(this, 'attr1', MER_FATE_ATTR_MAX_NUM));
     }
 
     /** The card types of the two or three members. */
@@ -52,7 +50,7 @@ export class s_mer_fate_item extends RowOf({
     }
 
     get attObj(): AttrObj {
-        return Object.fromEntries(attrPairs(this.data, FIRST_ATTR, MER_FATE_ATTR_MAX_NUM));
+        return Object.fromEntries(attrPairs(this, 'attr1', MER_FATE_ATTR_MAX_NUM));
     }
 
     getAttrType(i: number): number {

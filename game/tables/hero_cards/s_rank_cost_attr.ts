@@ -25,9 +25,6 @@ import {
 
 export const ATTR_LEN = 18;
 
-const FIRST_ATTR = 4;
-const FIRST_EQUIP_ATTR = 24;
-
 /** What a rank gives to a card. */
 export class s_rank_cost_attr_item extends RowOf({
     id: 0,
@@ -72,7 +69,7 @@ export class s_rank_cost_attr_item extends RowOf({
     }
 
     get descObj(): AttrObj {
-        return showAttrs(attrPairs(this.data, FIRST_ATTR, 7));
+        return showAttrs(attrPairs(this, 'attr1', 7));
     }
 
     get desc(): string {
@@ -93,24 +90,24 @@ export class s_rank_cost_attr_item extends RowOf({
 
     /** Power of the rank and of one step. */
     get battle_power(): number {
-        return attrsPower(attrPairs(this.data, FIRST_ATTR, 10));
+        return attrsPower(attrPairs(this, 'attr1', 10));
     }
 
     get sbp(): number {
-        return attrsPower(attrPairs(this.data, FIRST_EQUIP_ATTR, 3));
+        return attrsPower(attrPairs(this, 'equip_attr_type1', 3));
     }
 
     /** The equipment attributes, in whole numbers. */
     get sDescObj(): AttrObj {
         const attrs: AttrObj = {};
-        for (const [type, value] of attrPairs(this.data, FIRST_EQUIP_ATTR, 3)) {
+        for (const [type, value] of attrPairs(this, 'equip_attr_type1', 3)) {
             s_battle_power.Ins.AddAttrToObj(attrs, type, IsRateDisplayed(type) ? `${Math.floor(value / 100)}%` : Math.floor(value));
         }
         return attrs;
     }
 
     get reborn_obj(): AttrObj {
-        return sumAttrs(attrPairs(this.data, FIRST_ATTR, 6).filter(([type]) => IsSpeAttr(type)));
+        return sumAttrs(attrPairs(this, 'attr1', 6).filter(([type]) => IsSpeAttr(type)));
     }
 
     get reborn_spec_desc(): string {
@@ -118,7 +115,7 @@ export class s_rank_cost_attr_item extends RowOf({
     }
 
     static getActAttrObj(views: s_rank_cost_attr_item[]): AttrObj {
-        return sumAttrs(views.flatMap(view => attrPairs(view.data, FIRST_ATTR, 10)).filter(([, value]) => value > 0));
+        return sumAttrs(views.flatMap(view => attrPairs(view, 'attr1', 10)).filter(([, value]) => value > 0));
     }
 }
 

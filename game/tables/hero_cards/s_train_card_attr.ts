@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
     _SD,
+    attrColumns,
     attrPairs,
     attrsPower,
     canTrainCardTake,
@@ -21,7 +22,7 @@ export const TRAIN_CARD_DRUG_ATTR_MAX_NUM = 4;
 const none = (): AttrObj => ({ 1: 0, 2: 0, 3: 0 });
 
 /** What one use of a training item gives. */
-export class s_train_card_attr_item extends RowOf({ cost_type: 0, item_desc: _SD(9, '') }) {
+export class s_train_card_attr_item extends RowOf({ cost_type: 0, ...attrColumns(4), item_desc: _SD(9, '') }) {
     getDrugAttrType(i: number): number {
         return i > TRAIN_CARD_DRUG_ATTR_MAX_NUM ? 0 : (this.valOf(2 * i - 1) ?? 0);
     }
@@ -31,7 +32,7 @@ export class s_train_card_attr_item extends RowOf({ cost_type: 0, item_desc: _SD
     }
 
     get power(): number {
-        return attrsPower(attrPairs(this.data, 1, TRAIN_CARD_DRUG_ATTR_MAX_NUM));
+        return attrsPower(attrPairs(this, 'attr_type1', TRAIN_CARD_DRUG_ATTR_MAX_NUM));
     }
 
     getPower(times: number): number {
@@ -41,7 +42,8 @@ export class s_train_card_attr_item extends RowOf({ cost_type: 0, item_desc: _SD
     getAttrObj(times: number): AttrObj {
         if (times <= 0) return none();
         const attrs: Record<number, number> = {};
-        for (const [type, value] of attrPairs(this.data, 1, TRAIN_CARD_DRUG_ATTR_MAX_NUM)) attrs[type] = (attrs[type] ?? 0) + value * times;
+        for (const [type, value] of attrPairs(this, 'attr_type1', TRAIN_CARD_DRUG_ATTR_MAX_NUM))
+            attrs[type] = (attrs[type] ?? 0) + value * times;
         return attrs;
     }
 }

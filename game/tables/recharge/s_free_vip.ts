@@ -24,7 +24,7 @@ export class s_free_vip_item extends RowOf({
 }) {
     /** What the level gives to the hero. */
     get attrs(): AttrObj {
-        return Object.fromEntries(attrPairs(this.data, 5, 4));
+        return Object.fromEntries(attrPairs(this, 'arr_type0', 4));
     }
 }
 

@@ -1,10 +1,10 @@
 import { Ins } from '#core';
-import { attrPairs, KeyTable, RowOf, type AttrObj, type Row } from '#game';
+import { attrColumns, attrPairs, KeyTable, RowOf, type AttrObj, type Row } from '#game';
 
-/** What refining gives to a card kind at a level: five attributes from column 3 on. */
-export class s_wfhg_refine_item extends RowOf({ id: 0, card_type: 0, lev: 0 }) {
+/** What refining gives to a card kind at a level. */
+export class s_wfhg_refine_item extends RowOf({ id: 0, card_type: 0, lev: 0, ...attrColumns(5) }) {
     get AttrObj(): AttrObj {
-        return Object.fromEntries(attrPairs(this.data, 3, 5));
+        return Object.fromEntries(attrPairs(this, 'attr_type1', 5));
     }
 }
 

@@ -35,7 +35,7 @@ export class s_guild_skill_item extends RowOf({
     }
 
     get attObj(): Record<number, number> {
-        return Object.fromEntries(attrPairs(this.data, 6, 2));
+        return Object.fromEntries(attrPairs(this, 'attType1', 2));
     }
 
     get bp(): number {

@@ -28,7 +28,7 @@ export class s_talent_levup_item extends RowOf({
     }
 
     private pairs(): [type: number, value: number][] {
-        return attrPairs(this.data, 8, 4);
+        return attrPairs(this, 'attr_type1', 4);
     }
 }
 

@@ -1,12 +1,13 @@
 import { Ins } from '#core';
-import { _SD, attrPairs, attrsPower, KeyTable, RowOf, type AttrObj, type Row } from '#game';
+import { _SD, attrColumns, attrPairs, attrsPower, KeyTable, RowOf, type AttrObj, type Row } from '#game';
 
-/** What finishing a chapter adds to the attributes: three of them from column 4 on. */
+/** What finishing a chapter adds to the attributes. */
 export class s_task_chapter_attr_item extends RowOf({
     id: 0,
     title: '',
     task_type: 0,
     task_chapter: 0,
+    ...attrColumns(3),
     attr_val_bg: _SD(5),
     attr_val_ed: _SD(11, 0),
     attr_img: '',
@@ -25,7 +26,7 @@ export class s_task_chapter_attr_item extends RowOf({
     }
 
     private pairs(): [type: number, value: number][] {
-        return attrPairs(this.data, this.attr_type_bg, 3);
+        return attrPairs(this, 'attr_type1', 3);
     }
 }
 
