@@ -10,6 +10,7 @@ import {
     SendaiMgr,
     SerTimeMgr,
     ui,
+    USER_DATA,
     UserDataMgr,
     WND,
 } from '#game';
@@ -126,7 +127,7 @@ export default {
                 await openTrial(p);
                 await p.tap(WND.trialHub, 'g_60');
                 await p.shown(WND.guidePrompt);
-                UserDataMgr.Ins.SetData(20006, 1);
+                UserDataMgr.Ins.SetData(USER_DATA.twoTeamsPrompt, 1);
                 UIMgr.Ins.CloseWindow(WND.guidePrompt);
                 await p.picture('two teams');
                 await p.tap(WND.trialTower, 'foot.bt_fight');

@@ -9,10 +9,6 @@ const FIRST_ERROR = 40;
 const LAST_ERROR = 47;
 const FIRST_ERROR_TEXT = TEXT.codeUnknown;
 
-/** Server-kept values that remember the one-time gifts. */
-export const DATA_DESKTOP_GIFT = 8;
-export const DATA_APP_GIFT = 10;
-
 const codeRequest = (op: number) => once<[player: number, code: string]>(op, i64, text(u8));
 
 /** Gift codes: of the page, of the channel, and for the desktop entry and the app. */

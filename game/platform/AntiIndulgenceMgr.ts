@@ -13,15 +13,13 @@ import {
     OK_ONLY,
     SDKProxy,
     SerTimeMgr,
+    USER_DATA,
     UserDataMgr,
     VQComStr,
     VQTimerMgr,
     WndConfirm,
 } from '#game';
 import { TEXT } from '#texts';
-
-/** User data: until when the play time is used up, in server seconds. The day may pass while the player is away. */
-const LIMIT_REACHED = 104;
 
 /** Limits the daily play time and keeps players out at night. It is started only where the page switches it on. */
 export class AntiIndulgenceMgr {
@@ -51,7 +49,7 @@ export class AntiIndulgenceMgr {
 
     /** Today's play time is used up. */
     get hasShown(): boolean {
-        return UserDataMgr.Ins.GetData(LIMIT_REACHED) > SerTimeMgr.Ins.NowRelSec;
+        return UserDataMgr.Ins.GetData(USER_DATA.playTimeUsedUntil) > SerTimeMgr.Ins.NowRelSec;
     }
 
     private onLoginEnd(): void {
@@ -75,7 +73,7 @@ export class AntiIndulgenceMgr {
 
     private onOnlineTimer(): void {
         if (this.hasShown) return;
-        UserDataMgr.Ins.SetData(LIMIT_REACHED, SerTimeMgr.Ins.GetTodayMaxTS());
+        UserDataMgr.Ins.SetData(USER_DATA.playTimeUsedUntil, SerTimeMgr.Ins.GetTodayMaxTS());
         this.showConfirm();
     }
 

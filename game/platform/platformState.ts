@@ -1,14 +1,12 @@
 import { gLoaderCfg } from '#core';
-import { Config, MsgML, PLATFORM_ACTION, PLATFORM_DATA, SDKProxy, UserDataMgr } from '#game';
+import { Config, MsgML, PLATFORM_ACTION, PLATFORM_DATA, SDKProxy, USER_DATA, UserDataMgr } from '#game';
 
-/** User data, written by the server. */
-export const FOLLOW_AWARD_TAKEN = 2000;
 const PLIMEX_GROUP = 1970;
 
 /** There is nothing left to get for following the official account. */
 export function isGotAttentionAward(): boolean {
     const sdk = SDKProxy.Ins;
-    return !sdk.NeedShowAttention() || (!!sdk.GetData(PLATFORM_DATA.followed) && !!UserDataMgr.Ins.GetData(FOLLOW_AWARD_TAKEN));
+    return !sdk.NeedShowAttention() || (!!sdk.GetData(PLATFORM_DATA.followed) && !!UserDataMgr.Ins.GetData(USER_DATA.hasFollowAward));
 }
 
 /** Tells the server of a deed on the platform (`SHARE_KIND`). The game may have been hidden for it, and have lost its connection. */

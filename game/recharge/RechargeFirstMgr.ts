@@ -1,8 +1,6 @@
 import { Ins, Observer } from '#core';
-import { ATTR, DynFlag, EVT_ACTIVITY_MAPS, ownAttr, SerTimeMgr, TaskMgr, UserDataMgr } from '#game';
+import { ATTR, DynFlag, EVT_ACTIVITY_MAPS, ownAttr, SerTimeMgr, TaskMgr, USER_DATA, UserDataMgr } from '#game';
 
-/** User data: when the player passed the guide, in seconds of the server's time. */
-const GUIDE_PASSED_AT = 103;
 /** Seconds from then on in which the banner counts down. */
 const BANNER_PERIOD = 1800;
 
@@ -25,7 +23,7 @@ export class RechargeFirstMgr {
 
     private setPassMapData(): void {
         if (!DynFlag.IsLoginEnd || this.isPassMap || !TaskMgr.Ins.hasDoneGuideNew() || this.GetPassMapData() !== -1) return;
-        UserDataMgr.Ins.SetData(GUIDE_PASSED_AT, SerTimeMgr.Ins.NowRelSec);
+        UserDataMgr.Ins.SetData(USER_DATA.guidePassedAt, SerTimeMgr.Ins.NowRelSec);
     }
 
     /** It has been made. */
@@ -39,7 +37,7 @@ export class RechargeFirstMgr {
 
     /** Seconds that the banner counts down; -1 for a player who passed the guide long ago. */
     GetPassMapData(): number {
-        const passedAt = UserDataMgr.Ins.GetData(GUIDE_PASSED_AT);
+        const passedAt = UserDataMgr.Ins.GetData(USER_DATA.guidePassedAt);
         return passedAt ? Math.max(0, passedAt + BANNER_PERIOD - SerTimeMgr.Ins.NowRelSec) : -1;
     }
 }

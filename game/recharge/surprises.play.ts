@@ -1,5 +1,5 @@
 import { SurpriseGiftMgr } from '#late';
-import { ITEM, ui, UserDataMgr, WND } from '#game';
+import { ITEM, ui, USER_DATA, UserDataMgr, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const PET = 3000059;
@@ -98,7 +98,7 @@ export default {
         },
         'an offer for premium money asks first, and is gone once it is bought': {
             async play(p) {
-                UserDataMgr.Ins.SetData(51, 1);
+                UserDataMgr.Ins.SetData(USER_DATA.surprise5, 1);
                 await p.command('surprise 5');
                 await p.until(() => SurpriseGiftMgr.Ins.canShow(5));
                 const before = held(ITEM.premiumMoney);

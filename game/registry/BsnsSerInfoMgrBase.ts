@@ -11,6 +11,7 @@ import {
     isBetween,
     MsgCard2,
     SerTimeMgr,
+    USER_DATA,
     UserDataMgr,
     VQShopMgr,
     type Dic,
@@ -18,8 +19,6 @@ import {
 
 /** An answer that takes longer is taken for lost. */
 const ANSWER_MS = 10000;
-/** User data that hold the versions which the player has seen, from activity type 0 on. */
-const SEEN_VERSIONS = 10000;
 
 /** By merge, as in `mixArr`. The dot of a fund changes with the first look. */
 const LOGINS: readonly number[] = [ACTIVITY.mergeLogin, 177, 250];
@@ -151,14 +150,14 @@ export class BsnsSerInfoMgrBase {
 
     /** The version that the player has seen, -1 for none. */
     GetLogVersion(type: number): number {
-        return UserDataMgr.Ins.GetDataEx(type + SEEN_VERSIONS, -1);
+        return UserDataMgr.Ins.GetDataEx(USER_DATA.seenVersions + type, -1);
     }
 
     /** Marks the activity as seen by the player. */
     UpdateLogVersion(type: number): void {
         const version = this.versionNew[type];
         if (type <= 0 || version === undefined || version === this.GetLogVersion(type)) return;
-        UserDataMgr.Ins.SetData(type + SEEN_VERSIONS, version);
+        UserDataMgr.Ins.SetData(USER_DATA.seenVersions + type, version);
         BsnsSerFlag.Ins.Notify();
     }
 

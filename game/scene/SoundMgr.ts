@@ -12,6 +12,7 @@ import {
     SetStoreData,
     setLocTimeOut,
     SoundService,
+    USER_DATA,
     UserDataMgr,
 } from '#game';
 
@@ -28,7 +29,6 @@ const SPEECH = 6;
 const HEARTBEAT = 12;
 const DODGE_VOLUME = 0.3;
 const STORE_KEY = 'is_stop_sound';
-const USER_DATA_ID = 2001;
 /** When the switches can't be read: music off, effects on. */
 const UNREADABLE = 1;
 
@@ -225,7 +225,7 @@ export class SoundMgr {
         try {
             this.locPaseFlag =
                 typeof localStorage === 'undefined'
-                    ? UserDataMgr.Ins.GetData(USER_DATA_ID)
+                    ? UserDataMgr.Ins.GetData(USER_DATA.sounds)
                     : parseInt(GetStoreData(STORE_KEY) || localStorage.getItem(STORE_KEY)!, 10) || 0;
         } catch {
             // A blocked storage throws as soon as it is named.
@@ -236,6 +236,6 @@ export class SoundMgr {
 
     private saveSwitches(): void {
         SetStoreData(STORE_KEY, this.locPaseFlag);
-        UserDataMgr.Ins.SetData(USER_DATA_ID, this.locPaseFlag);
+        UserDataMgr.Ins.SetData(USER_DATA.sounds, this.locPaseFlag);
     }
 }

@@ -7,6 +7,7 @@ import {
     idsBetween,
     ownAttr,
     s_show_achieve,
+    USER_DATA,
     UserDataMgr,
     UserInfoMgr,
     WND,
@@ -14,7 +15,7 @@ import {
 } from '#game';
 
 /** This + a show type: the key of a new badge, and the id under which the last one seen is saved. */
-export const NEW_BADGE_KEY = 30000;
+export const NEW_BADGE_KEY = USER_DATA.badges;
 const SHOW_TYPES = 22;
 /** Counts as the seen place while there is none. */
 const WORST_PLACE = 9999999;

@@ -16,6 +16,7 @@ import {
     s_sj_artifact_amend,
     s_skill,
     TALENT_SKILL_NUM_MAX,
+    USER_DATA,
     VQCardInfoMgr,
     VQComStr,
 } from '#game';
@@ -26,7 +27,6 @@ export const CARD_SCORE = { skill: 1, quality: 2, level: 3, godStar: 4, equip: 5
 
 /** From this quality on a card's look changes as it grows. */
 export const CHANGING_LOOK_QUALITY = 6;
-const GOD_STAR_UP_KEYS = 4000000;
 
 const scoreOf = (type: number, value: number) => s_card_score.Ins.queryByType(type, value)?.score_point ?? 0;
 /** What skills score in sum. */
@@ -169,7 +169,7 @@ export class CardInfo {
 
     /** Key in the player's saved data of the mark that leads to this card's star-up. */
     GetStarUpDIY(): number {
-        if (this.mainType === CARD_KIND.godMercenary) return (this.TypeID % 1000000) + GOD_STAR_UP_KEYS;
+        if (this.mainType === CARD_KIND.godMercenary) return USER_DATA.godStars + (this.TypeID % 1000000);
         return this.mainType === CARD_KIND.mercenary ? this.TypeID : 0;
     }
 

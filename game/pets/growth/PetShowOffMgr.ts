@@ -13,6 +13,7 @@ import {
     s_card,
     ShownCard,
     TALENT_SKILL_NUM_MAX,
+    USER_DATA,
     UserDataMgr,
     VQCardInfoMgr,
 } from '#game';
@@ -51,8 +52,8 @@ export class PetShowOffMgr {
     }
 
     /** Keys of the user data: when a card was last shown off, and the pet that follows. */
-    readonly dType = 9;
-    readonly diyType = 2004;
+    readonly dType = USER_DATA.lastShowOff;
+    readonly diyType = USER_DATA.followingPet;
     private readonly mShowOffDicInfo = new Map<number, ShowOffInfo>();
 
     constructor() {

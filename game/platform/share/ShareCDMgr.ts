@@ -13,6 +13,7 @@ import {
     SerTimeMgr,
     SHARE_ID,
     ui,
+    USER_DATA,
     UserDataMgr,
     valuesOf,
     VQAchObserver,
@@ -22,8 +23,6 @@ import {
     type s_share_item,
 } from '#game';
 
-/** User data at this number + a share's id: when it counts as done, in server seconds; 0 once it has. */
-const RECORDS = 1000;
 const TICK_MS = 1500;
 
 export const allShares = (): s_share_item[] => valuesOf<Row>(s_share.Ins.GetData()).map(row => s_share.Ins.Query(row[0])!);
@@ -54,13 +53,13 @@ export class ShareCDMgr {
 
     /** Seconds left to wait; -1 for a share that was never started. */
     GetLogLT(shareId: number): number {
-        const due = UserDataMgr.Ins.GetDataEx(RECORDS + shareId, -1);
+        const due = UserDataMgr.Ins.GetDataEx(USER_DATA.shareDue + shareId, -1);
         return due < 0 ? -1 : Math.max(0, due - SerTimeMgr.Ins.NowRelSec);
     }
 
     OnPreShareAch(shareId: number, waitSec: number): void {
         if (this.GetLogLT(shareId) <= 0) {
-            UserDataMgr.Ins.SetData(RECORDS + shareId, SerTimeMgr.Ins.NowRelSec + waitSec);
+            UserDataMgr.Ins.SetData(USER_DATA.shareDue + shareId, SerTimeMgr.Ins.NowRelSec + waitSec);
             this.lsnShare.add(shareId);
             this.timer.start();
         }
@@ -70,17 +69,17 @@ export class ShareCDMgr {
     OnShareSuc(shareId: number): void {
         if (shareId < 0) return;
         // An invitation has no wait, and its record would fall on the mark of the follow award.
-        if (shareId !== SHARE_ID.invite) UserDataMgr.Ins.SetData(RECORDS + shareId, 0);
+        if (shareId !== SHARE_ID.invite) UserDataMgr.Ins.SetData(USER_DATA.shareDue + shareId, 0);
         this.lsnShare.delete(shareId);
         SDKProxy.Ins.TakeAction(PLATFORM_ACTION.setShareText, '');
     }
 
     OnLoginSuc(): void {
         if (!Config.OPEN_SHARE_ACH) return;
-        if (UserDataMgr.Ins.GetData(RECORDS + SHARE_ID.daily)) this.lsnShare.add(SHARE_ID.daily);
+        if (UserDataMgr.Ins.GetData(USER_DATA.shareDue + SHARE_ID.daily)) this.lsnShare.add(SHARE_ID.daily);
         for (const { id, ach_type, ach_val } of allShares()) {
             if (AchieveMgr.Ins.IsDone(ach_type, ach_val)) continue;
-            if (UserDataMgr.Ins.GetData(RECORDS + id)) this.lsnShare.add(id);
+            if (UserDataMgr.Ins.GetData(USER_DATA.shareDue + id)) this.lsnShare.add(id);
             else if (AchieveMgr.Ins.UnSatisfied(ach_type, ach_val)) VQAchObserver.addEventListener(ach_type, this.OnAchUpd, this);
         }
         if (this.lsnShare.size) this.timer.start();

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { Config, DynFlag, InvitedUserInfo, SHARE_ID, ShareCDMgr, ShareMgr, UserDataMgr } from '#game';
+import { Config, DynFlag, InvitedUserInfo, SHARE_ID, ShareCDMgr, ShareMgr, USER_DATA, UserDataMgr } from '#game';
 import { run } from '../../../tools/dev/testStage';
 import { loadTables } from '../../../tools/standin/game/tables';
 
@@ -8,7 +8,7 @@ loadTables();
 
 test('at the login a daily share counts only while it is pending', t => {
     const shares = ShareCDMgr.Ins,
-        record = 1000 + SHARE_ID.daily;
+        record = USER_DATA.shareDue + SHARE_ID.daily;
     const counted = t.mock.method(shares, 'OnShareSuc');
     Config.OPEN_SHARE_ACH = DynFlag.IsLogined = true;
     for (const [due, times] of [

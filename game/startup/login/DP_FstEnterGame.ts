@@ -1,6 +1,6 @@
 import type { Event } from '#engine';
 import { loader, UIMgr, WND_EVT } from '#core';
-import { OnLoginEnd, UserDataMgr, WND, WndLoading } from '#game';
+import { OnLoginEnd, USER_DATA, UserDataMgr, WND, WndLoading } from '#game';
 
 /** What the first entry waits for. */
 export enum FST_ENTER {
@@ -9,12 +9,11 @@ export enum FST_ENTER {
 }
 
 const ALL = FST_ENTER.role | FST_ENTER.resources;
-const DATA_ENTERED = 2;
 
 /** The role has never been in the game. */
-export const isFirstEntry = (): boolean => !UserDataMgr.Ins.GetData(DATA_ENTERED);
+export const isFirstEntry = (): boolean => !UserDataMgr.Ins.GetData(USER_DATA.hasEntered);
 /** The server keeps it for the next login. */
-export const noteFirstEntry = (): void => UserDataMgr.Ins.SetData(DATA_ENTERED, 1);
+export const noteFirstEntry = (): void => UserDataMgr.Ins.SetData(USER_DATA.hasEntered, 1);
 
 /** The login ends once the player's role is known and the first resources are there, whichever comes last; once for each login. A first entry shows the intro before. */
 export class DP_FstEnterGame {

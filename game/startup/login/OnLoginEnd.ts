@@ -14,7 +14,6 @@ import {
     EquipMgr,
     EVT_LOGIN,
     Flag,
-    FOLLOW_AWARD_TAKEN,
     GameSettingSer,
     MsgDeqMgr,
     reportDeed,
@@ -31,6 +30,7 @@ import {
     START_STEP,
     stepTimes,
     useGiftCode,
+    USER_DATA,
     UserDataMgr,
     VQActivityMapMgr,
     VQComAttrMgr,
@@ -58,7 +58,6 @@ const DOTTED_ACTIVITIES: readonly number[] = [
     ACT_TYPE.waterTrial,
     ACT_TYPE.woodTrial,
 ];
-const DATA_VALID_PLAYER = 30;
 /** The channel that counts a follower only until his award is taken. */
 const AWARDED_FOLLOW_CHANNEL = SDK_CHANNEL.starrySky;
 
@@ -141,9 +140,9 @@ function showWorld(cost: Cost): void {
     DynFlag.hasReportLogin = true;
     VQDCMgr.Ins.WXEventPt('event_7');
     CertificationMgr.Ins.OnLoginEnd();
-    if (Config.opnOldXYXFlag() && !UserDataMgr.Ins.GetData(DATA_VALID_PLAYER)) {
+    if (Config.opnOldXYXFlag() && !UserDataMgr.Ins.GetData(USER_DATA.isValidPlayer)) {
         setLocTimeOut(
-            () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.reportValidPlayer, () => UserDataMgr.Ins.SetData(DATA_VALID_PLAYER, 1)),
+            () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.reportValidPlayer, () => UserDataMgr.Ins.SetData(USER_DATA.isValidPlayer, 1)),
             null,
             VALID_PLAYER_DT,
         );
@@ -158,7 +157,7 @@ function reportFollow(): void {
         channel = Config.CUR_SDK_TYPE;
     const follows =
         sdk.GetData(PLATFORM_DATA.followed) === true &&
-        (channel !== AWARDED_FOLLOW_CHANNEL || !UserDataMgr.Ins.GetData(FOLLOW_AWARD_TAKEN));
+        (channel !== AWARDED_FOLLOW_CHANNEL || !UserDataMgr.Ins.GetData(USER_DATA.hasFollowAward));
     if (follows || globalThis.vq_game_cfg?.IsCurSDKAutoAdt(channel) || !sdk.NeedShowAttention()) reportDeed(SHARE_KIND.followed);
 }
 

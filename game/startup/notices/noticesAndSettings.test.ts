@@ -12,6 +12,7 @@ import {
     MorseMgr,
     MsgTalk,
     PublicNoticeMgr,
+    USER_DATA,
     UserDataMgr,
     WndPM,
 } from '#game';
@@ -53,14 +54,14 @@ test('settings are saved for every device, and told only when the display change
     edited.SetExtSS(0, true);
     edited.Reset();
     assert.equal(edited.GetExtSS(0), false);
-    UserDataMgr.Ins.SetData(3, 0);
+    UserDataMgr.Ins.SetData(USER_DATA.settings, 0);
     assert.equal(
         heard(EVT_SETTINGS, () => {
             edited.SaveToSer();
         }),
         0,
     );
-    assert.equal(UserDataMgr.Ins.GetData(3), 0b1111 << 10);
+    assert.equal(UserDataMgr.Ins.GetData(USER_DATA.settings), 0b1111 << 10);
 });
 
 test('a word in Morse code is told a second after its last touch', () => {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { GameSettingBase, GameSettingClt, GameSettingTmp, USER_DATA_SETTINGS, UserDataMgr } from '#game';
+import { GameSettingBase, GameSettingClt, GameSettingTmp, USER_DATA, UserDataMgr } from '#game';
 
 /** What a new role hides at first. */
 const FIRST_ENTRY = [10, 11, 12, 13];
@@ -14,8 +14,8 @@ export class GameSettingSer extends GameSettingBase {
 
     /** The server has told the player's data: all copies begin with it. */
     InitLastData(): void {
-        this.m_cardss = UserDataMgr.Ins.GetData(USER_DATA_SETTINGS.cards);
-        this.m_extss = UserDataMgr.Ins.GetData(USER_DATA_SETTINGS.ext);
+        this.m_cardss = UserDataMgr.Ins.GetData(USER_DATA.settings);
+        this.m_extss = UserDataMgr.Ins.GetData(USER_DATA.moreSettings);
         GameSettingClt.Ins.CopyFrom(this);
         GameSettingTmp.Ins.CopyFrom(this);
     }

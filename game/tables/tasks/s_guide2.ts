@@ -1,9 +1,21 @@
 import { Ins, Observer } from '#core';
-import { _SD, AchieveMgr, EVT_GUIDE_SKIPPED, keyTable, MainCommon, RowOf, TaskMgr, UserDataMgr, valuesOf, type Dic, type Row } from '#game';
+import {
+    _SD,
+    AchieveMgr,
+    EVT_GUIDE_SKIPPED,
+    keyTable,
+    MainCommon,
+    RowOf,
+    TaskMgr,
+    USER_DATA,
+    UserDataMgr,
+    valuesOf,
+    type Dic,
+    type Row,
+} from '#game';
 
-/** The chain that the guide's arrow follows, and the user data that keeps its saved step. */
-export const ARROW_GUIDE = 1,
-    ARROW_STEP_DATA = 101;
+/** The chain that the guide's arrow follows. */
+export const ARROW_GUIDE = 1;
 const SHOW = { task: 1, level: 2, afterTask: 3 };
 
 /** A step of the guide that follows the achievements. */
@@ -58,7 +70,7 @@ export class s_guide2 extends keyTable(s_guide2_item) {
     }
 
     getCurId(_type = 1): number {
-        return Number(UserDataMgr.Ins.GetData(ARROW_STEP_DATA)) || 0;
+        return Number(UserDataMgr.Ins.GetData(USER_DATA.arrowStep)) || 0;
     }
 
     /** The last step of a chain. */
@@ -80,7 +92,7 @@ export class s_guide2 extends keyTable(s_guide2_item) {
     }
 
     saveCurId(id: number): void {
-        if (this.query(id)?.need_save) UserDataMgr.Ins.SetData(ARROW_STEP_DATA, id);
+        if (this.query(id)?.need_save) UserDataMgr.Ins.SetData(USER_DATA.arrowStep, id);
     }
 
     isEnd(type: number): boolean {

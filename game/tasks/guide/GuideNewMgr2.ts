@@ -18,6 +18,7 @@ import {
     TaskMgr,
     TaskObserver,
     ui,
+    USER_DATA,
     UserDataMgr,
     VQTimerMgr,
     WND,
@@ -28,8 +29,6 @@ import {
 
 const TICK_MS = 500,
     CLAIM_MS = 1000;
-/** User data: the order of the last talk that was read. */
-const LAST_TALK = 20004;
 /** The steps before this one are the opening scene. It is offered by the first fight. */
 const FIRST_FIGHT_ORDER = 4;
 /** Whoever has come as far as this order resumes right after it. */
@@ -72,7 +71,7 @@ export class GuideNewMgr2 {
 
     /** The next step; 0 once the guide is over. */
     getTargetOrder(): number {
-        return TaskMgr.Ins.hasDoneGuideNew() ? 0 : (this.localSaveOrder || UserDataMgr.Ins.GetData(LAST_TALK)) + 1;
+        return TaskMgr.Ins.hasDoneGuideNew() ? 0 : (this.localSaveOrder || UserDataMgr.Ins.GetData(USER_DATA.lastTalk)) + 1;
     }
 
     getTargetItem(): s_guide_new_item | undefined {
@@ -118,7 +117,7 @@ export class GuideNewMgr2 {
     private finish(order: number): void {
         const step = s_guide_new.Ins.Query(order),
             wasHeld = this.holdsTeam;
-        if (step && !step.is_move) UserDataMgr.Ins.SetData(LAST_TALK, order);
+        if (step && !step.is_move) UserDataMgr.Ins.SetData(USER_DATA.lastTalk, order);
         if (step) this.localSaveOrder = order;
         if (wasHeld && !this.holdsTeam) PlayerMainMgr.Ins.UpdateTick();
         if (LEAD_ON.includes(order)) this.checkGuide(order + 1);

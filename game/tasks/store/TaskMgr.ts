@@ -12,6 +12,7 @@ import {
     TASK_TYPE,
     TaskObserver,
     UIFlyWndMgr,
+    USER_DATA,
     USER_TASK_UNORDER_GOT_FLAG_U64_COLUMN_NUM,
     UserDataMgr,
     VQComStr,
@@ -21,8 +22,6 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-/** User data: the level of the last level gift claimed. */
-const LAST_LEVEL_GIFT = 20005;
 const MAX_LISTED = 6;
 const GUIDE_MAP_TYPES: readonly number[] = [ACT_TYPE.guideCollect, ACT_TYPE.guideTarget, ACT_TYPE.guidePerson, ACT_TYPE.guideStage];
 
@@ -244,11 +243,11 @@ export class TaskMgr {
 
     /** Claims a level gift that is due, once however often it is asked for. */
     SendLevGet(task: s_task_item | null | undefined): boolean {
-        if (!task?.IsDone() || task.ach_val1 <= UserDataMgr.Ins.GetData(LAST_LEVEL_GIFT)) return false;
+        if (!task?.IsDone() || task.ach_val1 <= UserDataMgr.Ins.GetData(USER_DATA.lastLevelGift)) return false;
         if (task.task_type === TASK_TYPE.levelShow) WndLevGet.Ins.CheckOpen();
         // Nobody asks a second time, so the request must outlive a lost connection.
         MsgML.createGetTaskReward(task.task_type, task.chapter, task.task_order).send(true, true, true);
-        UserDataMgr.Ins.SetData(LAST_LEVEL_GIFT, task.ach_val1);
+        UserDataMgr.Ins.SetData(USER_DATA.lastLevelGift, task.ach_val1);
         return true;
     }
 

@@ -4,8 +4,6 @@ import {
     allShares,
     CertificationMgr,
     Config,
-    DATA_APP_GIFT,
-    DATA_DESKTOP_GIFT,
     DESKTOP_GIFTID,
     EVT_ACHIEVE_PROGRESS,
     EVT_FOLLOW_HINT,
@@ -24,6 +22,7 @@ import {
     SHARE_GOAL,
     TEAM_GIFT_GOAL,
     ui,
+    USER_DATA,
     UserDataMgr,
     WND,
     type Entry,
@@ -61,7 +60,7 @@ export function accountIcons(): EntryRows<BattleActSkin> {
         },
         collection: {
             wnd: WND.giftShow,
-            shows: () => onPortal() && UserDataMgr.Ins.GetData(DATA_DESKTOP_GIFT) !== 1,
+            shows: () => onPortal() && UserDataMgr.Ins.GetData(USER_DATA.hasDesktopGift) !== 1,
             tap: () => ui.openFor(WND.giftShow, Number(DESKTOP_GIFTID)),
             on: giftNews,
         },
@@ -70,7 +69,7 @@ export function accountIcons(): EntryRows<BattleActSkin> {
             shows: () =>
                 onPortal() &&
                 !!globalThis.vq_game_cfg?.showTrelkDown &&
-                UserDataMgr.Ins.GetData(DATA_APP_GIFT) !== 1 &&
+                UserDataMgr.Ins.GetData(USER_DATA.hasAppGift) !== 1 &&
                 sdk.IsAndroidAcc() &&
                 !MainCommon.CheckTeamLev(APP_ADVERT_END),
             on: giftNews,

@@ -31,6 +31,7 @@ import {
     SHOP,
     SYSTEM,
     ui,
+    USER_DATA,
     UserDataMgr,
     VQActInsChapterMgr,
     VQActInsMapMgr,
@@ -43,8 +44,6 @@ import {
 export const PET_CHALLENGE_DOT = { sweep: 1, newStage: 2, award: 3, newChapter: 4 } as const;
 /** The keys of `attMapFlag`: the tabs of the activity maps. */
 export const ACTIVITY_MAP_DOT = { others: 1, materials: 2, petChallenge: 3, godGift: 5 } as const;
-/** User data: the highest chapter of the pet challenge that was looked at. */
-const CHAPTER_SEEN = 20007;
 const GOD_GIFT_GOAL = { category: 43, type: GOAL.godTrialFloors };
 
 const petChallengeIsOpen = () => MainCommon.CheckTeamLev(GetPetChallengeOpenLev(0)) && s_sys_open_limit.Ins.checkOpen(SYSTEM.petChallenge);
@@ -65,7 +64,7 @@ export class PetChallengeFlag extends FlagBase {
         this.Reset();
         const type = ACT_TYPE.petChallenge,
             chapters = VQActInsChapterMgr.Ins;
-        this.Set(UserDataMgr.Ins.GetData(CHAPTER_SEEN) < chapters.GetMaxChapter(type), PET_CHALLENGE_DOT.newChapter);
+        this.Set(UserDataMgr.Ins.GetData(USER_DATA.petChapterSeen) < chapters.GetMaxChapter(type), PET_CHALLENGE_DOT.newChapter);
         if (!petChallengeIsOpen()) return;
         this.Set(VQActInsMapMgr.Ins.IsCanSweep(type), PET_CHALLENGE_DOT.sweep);
         this.Set(this.hasNewStage(), PET_CHALLENGE_DOT.newStage);
@@ -74,7 +73,7 @@ export class PetChallengeFlag extends FlagBase {
 
     /** The window shows this chapter. Turning back to an earlier one doesn't make the later ones new again. */
     updChapterFlag(chapter: number): void {
-        if (chapter > UserDataMgr.Ins.GetData(CHAPTER_SEEN)) UserDataMgr.Ins.SetData(CHAPTER_SEEN, chapter);
+        if (chapter > UserDataMgr.Ins.GetData(USER_DATA.petChapterSeen)) UserDataMgr.Ins.SetData(USER_DATA.petChapterSeen, chapter);
         this.Notify();
     }
 

@@ -55,6 +55,7 @@ import {
     SoundMgr,
     ui,
     UIFlyWndMgr,
+    USER_DATA,
     UserDataMgr,
     VQAchCateObserver,
     VQActivityMapMgr,
@@ -74,8 +75,6 @@ import {
 import type { BattleChatExSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** User data: the player has once switched the automatic fight on by hand. */
-const HAS_USED_AUTO = 20002;
 const AUTO_BOSS_ACHIEVEMENT = 160138;
 const WIN_MARKS = 3;
 
@@ -271,10 +270,13 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
 
     /** @param byPlayer without it, only for a player who has once switched it on himself */
     setAutoBoss(on: boolean, byPlayer = false): void {
-        on &&= guidePassed() && MainCommon.CheckTeamLev(AUTO_BOSS_OPEN_LEV) && (byPlayer || !!UserDataMgr.Ins.GetData(HAS_USED_AUTO));
+        on &&=
+            guidePassed() &&
+            MainCommon.CheckTeamLev(AUTO_BOSS_OPEN_LEV) &&
+            (byPlayer || !!UserDataMgr.Ins.GetData(USER_DATA.hasUsedAutoFight));
         if (on && byPlayer) {
             const goal = s_achieve.Ins.QueryItemByAchieveType(AUTO_BOSS_ACHIEVEMENT);
-            if (!UserDataMgr.Ins.GetData(HAS_USED_AUTO)) UserDataMgr.Ins.SetData(HAS_USED_AUTO, 1);
+            if (!UserDataMgr.Ins.GetData(USER_DATA.hasUsedAutoFight)) UserDataMgr.Ins.SetData(USER_DATA.hasUsedAutoFight, 1);
             if (goal && !goal.IsDone()) MsgVX2.AskSetAchieveVal(AUTO_BOSS_ACHIEVEMENT, goal.GoalVal).send();
         }
         this.IsAutoBOSS = on;

@@ -1,11 +1,11 @@
 import { createHash } from 'node:crypto';
 import type { Browser, Page } from 'playwright-core';
-import { WND } from '#game';
+import { USER_DATA, WND } from '#game';
 import { writeIfChanged } from '../../build/files';
 import { commands } from '../../standin/game/answers';
 import { Connection } from '../../standin/game/Connection';
 import { beforeLogin } from '../../standin/game/hooks';
-import { makeVeteran, newRole, USER_DATA_ENTERED } from '../../standin/game/role';
+import { makeVeteran, newRole } from '../../standin/game/role';
 import { start, type StandIn } from '../../standin/server';
 import type { Account } from '../../standin/store';
 import type { Tasks } from './page';
@@ -185,7 +185,7 @@ function addPlayer(standIn: StandIn, name: string, { role = 'veteran', commands:
     c.account = standIn.store.find(name)!;
     c.account.server = SERVER;
     c.account.roles[SERVER] = newRole(c.account.uid * 100 + SERVER, name === 'alice' ? '雲間<b>人' : '山中過客', 1, 1, c.now);
-    c.role.userData[USER_DATA_ENTERED] = 1;
+    c.role.userData[USER_DATA.hasEntered] = 1;
     c.quietly(() => {
         beforeLogin.run(c);
         if (role === 'veteran') makeVeteran(c);

@@ -1,17 +1,5 @@
 import type { Field, OutBuffer } from '#core';
-import {
-    ATTR,
-    BitTest,
-    CARD_KIND,
-    ITEM,
-    MsgH5,
-    MsgML2,
-    MsgRoleAttr,
-    MsgTimeSyn,
-    ROLE_RECORD,
-    RoleAttrMap,
-    USER_DATA_SETTINGS,
-} from '#game';
+import { ATTR, BitTest, CARD_KIND, ITEM, MsgH5, MsgML2, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap, USER_DATA } from '#game';
 import type { Role } from '../store';
 import { body, type Connection } from './Connection';
 import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, hook, onAttr } from './hooks';
@@ -19,8 +7,6 @@ import { tellChanges } from './state';
 
 /** The job and sex stand above these digits of a look. */
 export const LOOK_JOB = 100000000;
-/** The user data that says that the role has been in the game before. */
-export const USER_DATA_ENTERED = 2;
 
 /** The guide's first map. */
 const START_MAP = 3100000;
@@ -108,7 +94,7 @@ export function passTime(c: Connection): void {
 
 /** Gives a role everything that it needs to try the whole game. The client is not told. */
 export function makeVeteran(c: Connection): void {
-    c.role.userData[USER_DATA_ENTERED] = 1;
+    c.role.userData[USER_DATA.hasEntered] = 1;
     c.quietly(() => {
         beforeLogin.run(c);
         forVeteran.run(c);
@@ -116,7 +102,7 @@ export function makeVeteran(c: Connection): void {
 }
 
 /** Whether the player has ticked a box of his settings: one of `KEEP_OFF`. */
-export const keepsOff = (c: Connection, box: number): boolean => BitTest(c.role.userData[USER_DATA_SETTINGS.cards] ?? 0, box);
+export const keepsOff = (c: Connection, box: number): boolean => BitTest(c.role.userData[USER_DATA.settings] ?? 0, box);
 
 /** Everything a client must know of its player. The role record comes last: the game begins within its handler. */
 export function sendRole(c: Connection): void {

@@ -25,6 +25,7 @@ import {
     s_map,
     SerTimeMgr,
     UIFlyWndMgr,
+    USER_DATA,
     UserDataMgr,
     VQComStr,
     VQTimerMgr,
@@ -47,7 +48,7 @@ interface BossHelp {
 }
 
 const STAGE: BossHelp = {
-    data: 1,
+    data: USER_DATA.lastStageHelp,
     wait: RBOSS_HELP_REQ_CD,
     received: ATTR.bossHelpsReceived,
     mayReceive: MAX_RBOSS_BEHELP_COUNT,
@@ -55,7 +56,7 @@ const STAGE: BossHelp = {
     mayGive: MAX_RBOSS_HELP_COUNT,
 };
 const TRIAL: BossHelp = {
-    data: 50,
+    data: USER_DATA.lastTrialHelp,
     wait: GOD_TRIAL_HELP_REQ_CD,
     received: ATTR.trialHelpsReceived,
     mayReceive: GOD_TRIAL_BEHELP_COUNT,

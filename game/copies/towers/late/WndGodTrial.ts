@@ -39,7 +39,6 @@ import {
     TROOP,
     ui,
     UIFlyWndMgr,
-    UserDataMgr,
     VQActivityMapMgr,
     VQAttrObserver,
     VQComStr,
@@ -47,6 +46,7 @@ import {
     WND,
 } from '#game';
 import {
+    GUIDE_PROMPT,
     FLOOR_STATE,
     formationDot,
     BossHelpMgr,
@@ -63,6 +63,7 @@ import {
     TRIAL_DOT,
     TRIAL_TEAMS,
     TROOP_OVERVIEW,
+    WndFamilyGuide,
     WndSlcb,
     WndTowerFight,
 } from '#late';
@@ -73,11 +74,8 @@ const TYPE = ACT_TYPE.godTrial;
 /** Tells `WndAskHelp` which boss it is about. */
 const ASK_FOR_TRIAL = 2;
 const STR_RULES = [TEXT.godTrialRulesTitle, TEXT.godTrialRules];
-/** The notices by the number of teams that fight: their kind, and the user data that says that it was read. */
-const TEAM_NOTICES: Readonly<Record<number, { kind: number; mark: number } | undefined>> = {
-    2: { kind: 11, mark: 20006 },
-    3: { kind: 12, mark: 20008 },
-};
+/** By the number of teams that fight. */
+const TEAM_PROMPTS: Readonly<Record<number, number | undefined>> = { 2: GUIDE_PROMPT.twoTeams, 3: GUIDE_PROMPT.threeTeams };
 
 /** The main tower of the god trial, and the season that runs on it. */
 export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
@@ -205,10 +203,8 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
 
     /** Tells once that from now on two, then three teams fight. */
     private noticeTeams(): void {
-        const notice = TEAM_NOTICES[SendaiMgr.Ins.teamCount];
-        if (!notice || UserDataMgr.Ins.GetData(notice.mark) === 1) return;
-        this.setAuto(false);
-        ui.openFor(WND.guidePrompt, notice.kind);
+        const prompt = TEAM_PROMPTS[SendaiMgr.Ins.teamCount];
+        if (prompt && WndFamilyGuide.Ins.openOnce(prompt)) this.setAuto(false);
     }
 
     // The season

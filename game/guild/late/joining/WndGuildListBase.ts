@@ -10,21 +10,16 @@ import {
     EVT_SERVER_TICK,
     ui,
     UIFlyWndMgr,
-    UserDataMgr,
     VQAttrObserver,
     VQGuildMgr,
     WND,
     WndBase,
     type BaseItemRenderer,
 } from '#game';
-import { MsgGuild, type GuildInfo } from '#late';
+import { GUIDE_PROMPT, MsgGuild, WndFamilyGuide, type GuildInfo } from '#late';
 import type { Maker } from '#engine';
 import type { FamilyListSkin } from '#types';
 import { TEXT } from '#texts';
-
-/** The prompt that explains guilds, and the user data that says that it was read. */
-const PROMPT = 1,
-    PROMPT_READ = 44;
 
 /** The guilds by their place, page after page, with a search by name. */
 export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>> extends WndBase<S> {
@@ -61,7 +56,7 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
         this.order = 1;
         this.limit = 0;
         this.askData();
-        if (UserDataMgr.Ins.GetData(PROMPT_READ) !== 1) ui.openFor(WND.guidePrompt, PROMPT);
+        WndFamilyGuide.Ins.openOnce(GUIDE_PROMPT.guilds);
     }
 
     override OnUpdateUI(): void {

@@ -1,14 +1,13 @@
 import { i32, Observer, reply, str } from '#core';
 import {
     APP_DOWN_GIFTID,
-    DATA_APP_GIFT,
-    DATA_DESKTOP_GIFT,
     DESKTOP_GIFTID,
     EVT_GIFT_TAKEN,
     MsgDBThread2,
     OnActCodeCheckRet,
     ui,
     UIFlyWndMgr,
+    USER_DATA,
     UserDataMgr,
     WND,
     WX_DESKTOP_GIFTID,
@@ -19,7 +18,12 @@ import { TEXT } from '#texts';
 const TAKEN = 46;
 
 export const reply18 = reply([i32, str(200)], (code, gift) => {
-    const once = gift === DESKTOP_GIFTID || gift === WX_DESKTOP_GIFTID ? DATA_DESKTOP_GIFT : gift === APP_DOWN_GIFTID ? DATA_APP_GIFT : 0;
+    const once =
+        gift === DESKTOP_GIFTID || gift === WX_DESKTOP_GIFTID
+            ? USER_DATA.hasDesktopGift
+            : gift === APP_DOWN_GIFTID
+              ? USER_DATA.hasAppGift
+              : 0;
     if (code !== 0 && code !== TAKEN) {
         MsgDBThread2.ShowErrCode(code);
     } else if (once) {

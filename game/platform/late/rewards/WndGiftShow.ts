@@ -1,7 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
     ATTR,
-    DATA_DESKTOP_GIFT,
     DESKTOP_GIFTID,
     MainCommon,
     MsgDBThread2,
@@ -10,6 +9,7 @@ import {
     s_gift,
     SDKProxy,
     ui,
+    USER_DATA,
     UserDataMgr,
     VQComStr,
     WND,
@@ -82,7 +82,7 @@ export class WndCollectGame extends WndBase<CollectGameSkin> {
     static wnd = { id: WND.collectGame, skin: 'CollectGameSkin', need_black: true };
 
     canShow(): boolean {
-        return SDKProxy.Ins.NeedShowCollect() && UserDataMgr.Ins.GetData(DATA_DESKTOP_GIFT) !== 1;
+        return SDKProxy.Ins.NeedShowCollect() && UserDataMgr.Ins.GetData(USER_DATA.hasDesktopGift) !== 1;
     }
 
     override OnCreateWindow(): void {

@@ -13,6 +13,7 @@ import {
     s_card_sound,
     ui,
     UIFlyWndMgr,
+    USER_DATA,
     UserDataMgr,
     WND,
     WndBase,
@@ -21,8 +22,6 @@ import {
 } from '#game';
 import type { NewVersionOfferSkin } from '#types';
 
-/** User data: the server's day from which on the offer may show again, and the version for which the player wants no more of it. */
-const [NEXT_DAY, NOT_FOR] = [130, 131];
 const DAYS_BETWEEN = 7;
 /** The god who comes with the first recharge. */
 const GOD = 24100013;
@@ -46,14 +45,14 @@ export class NewVerOpMgr {
         const data = UserDataMgr.Ins,
             today = BsnsSerInfoMgr.Ins.OpenDay;
         if (Config.NOT_SHOW_PAY || RechargeFirstMgr.Ins.isGot() || ownAttr(ATTR.level) < NEW_VER_OP_OPN_LEV || today <= 0) return;
-        const next = data.GetData(NEXT_DAY);
-        if (today < next || data.GetData(NOT_FOR) === NEW_VER_OP_DFT_VER) return;
-        data.SetData(NEXT_DAY, today + (next ? DAYS_BETWEEN : 1));
+        const next = data.GetData(USER_DATA.nextVersionOffer);
+        if (today < next || data.GetData(USER_DATA.refusedVersionOffer) === NEW_VER_OP_DFT_VER) return;
+        data.SetData(USER_DATA.nextVersionOffer, today + (next ? DAYS_BETWEEN : 1));
         if (next) ui.openFor(WND.newVersionOffer);
     }
 
     setDftVer(): void {
-        UserDataMgr.Ins.SetData(NOT_FOR, NEW_VER_OP_DFT_VER);
+        UserDataMgr.Ins.SetData(USER_DATA.refusedVersionOffer, NEW_VER_OP_DFT_VER);
     }
 }
 

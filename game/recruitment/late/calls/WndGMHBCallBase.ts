@@ -1,10 +1,7 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, Flag, FLAG, MainCommon, OPEN_MER_SEVEN_LEV, SHOP, ui, UserDataMgr, WND, WndBase } from '#game';
+import { DEPTH, Flag, FLAG, MainCommon, OPEN_MER_SEVEN_LEV, SHOP, ui, WND, WndBase } from '#game';
+import { GUIDE_PROMPT, WndFamilyGuide } from '#late';
 import type { CallTabsSkin } from '#types';
-
-/** The user data that is 1 once the calls were explained, and the page of that explanation. */
-const CALLS_EXPLAINED = 41;
-const CALLS_PROMPT = 2;
 
 /** The frame around the two call shops. */
 export class WndGMHBCallBase extends WndBase<CallTabsSkin> {
@@ -28,7 +25,7 @@ export class WndGMHBCallBase extends WndBase<CallTabsSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        if (UserDataMgr.Ins.GetData(CALLS_EXPLAINED) !== 1) ui.openFor(WND.guidePrompt, CALLS_PROMPT);
+        WndFamilyGuide.Ins.openOnce(GUIDE_PROMPT.calls);
         this.bindDot(this.curSkin?.eday_flag0, FLAG.gmCall, () => Flag.Get(FLAG.gmCall, SHOP.mateCalls));
         this.bindDot(this.curSkin?.eday_flag, FLAG.gmCall, () => Flag.Get(FLAG.gmCall, SHOP.godCalls));
     }

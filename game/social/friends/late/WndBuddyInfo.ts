@@ -20,7 +20,6 @@ import {
     SHOP,
     ui,
     UIFlyWndMgr,
-    UserDataMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -30,6 +29,7 @@ import {
     YES_NO,
 } from '#game';
 import {
+    GUIDE_PROMPT,
     BUDDY_DOT,
     changeList,
     MsgBuddy,
@@ -39,6 +39,7 @@ import {
     SortBuddyNeg,
     SortBuddyPos,
     VQBuddyInfoMgr,
+    WndFamilyGuide,
     WndPriChat,
     WndTreasureBox,
     type BuddyInfo,
@@ -48,9 +49,6 @@ import { TEXT } from '#texts';
 
 const ROWS = 5,
     TAP_MS = 300;
-/** User data that says that the suggested players were explained, and the kind of their prompt. */
-const EXPLAINED = 43,
-    PROMPT = 4;
 const TITLES: Readonly<Record<number, number>> = {
     [BUDDY_LIST.followed]: TEXT.tabFollowed,
     [BUDDY_LIST.black]: TEXT.tabBlocked,
@@ -137,7 +135,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         this.isPos = true;
         this.askForList();
         this.OnUpdateUI();
-        if (list === BUDDY_LIST.suggested && !UserDataMgr.Ins.GetData(EXPLAINED)) ui.callWndFn(WND.guidePrompt, 'OpenFor', PROMPT);
+        if (list === BUDDY_LIST.suggested) WndFamilyGuide.Ins.openOnce(GUIDE_PROMPT.friends);
     }
 
     private askForList(): void {

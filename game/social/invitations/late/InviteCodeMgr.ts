@@ -19,6 +19,7 @@ import {
     SerTimeMgr,
     ShareMgr,
     UIFlyWndMgr,
+    USER_DATA,
     UserDataMgr,
     VQAttrObserver,
     VQComStr,
@@ -26,9 +27,6 @@ import {
 } from '#game';
 import { MsgQOLM } from '#late';
 import { TEXT } from '#texts';
-
-/** User data that holds when the player last asked to be bound to an inviter. */
-const LAST_BOUND = 2005;
 
 /** Whether the player can be bound to the inviter of a code, or why not. */
 export const BIND = { ready: 1, noCode: 2, ownCode: 3, isInviter: 4, isBound: 5, tooHigh: 6, waits: 8 } as const;
@@ -115,10 +113,10 @@ export class InviteCodeMgr {
     }
     /** Seconds until he may ask again. */
     getLftTime(): number {
-        return Math.max(0, INVITE_CODE_INTERVAL - (SerTimeMgr.Ins.NowRelSec - UserDataMgr.Ins.GetData(LAST_BOUND)));
+        return Math.max(0, INVITE_CODE_INTERVAL - (SerTimeMgr.Ins.NowRelSec - UserDataMgr.Ins.GetData(USER_DATA.lastInvitationCode)));
     }
     sendMsgEx(code: string): void {
-        UserDataMgr.Ins.SetData(LAST_BOUND, SerTimeMgr.Ins.NowRelSec);
+        UserDataMgr.Ins.SetData(USER_DATA.lastInvitationCode, SerTimeMgr.Ins.NowRelSec);
         MsgQOLM.SetInvitee(code).send();
     }
 

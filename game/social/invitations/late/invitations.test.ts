@@ -1,7 +1,17 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { md5, Observer } from '#core';
-import { AsyncDataProxy, ATTR, EVT_RELOGIN, SerTimeMgr, UserDataMgr, VQComAttrMgr, VqConnectServer, type DataRequest } from '#game';
+import {
+    AsyncDataProxy,
+    ATTR,
+    EVT_RELOGIN,
+    SerTimeMgr,
+    USER_DATA,
+    UserDataMgr,
+    VQComAttrMgr,
+    VqConnectServer,
+    type DataRequest,
+} from '#game';
 import { BIND, InviteCodeMgr } from '#late';
 import { run } from '../../../../tools/dev/testStage';
 
@@ -18,7 +28,7 @@ test('a code binds a player who is low enough, once, and not again at once', t =
         ['', 'alice', 'X'].map(code => codes.getCodeState(code)),
         [BIND.noCode, BIND.ownCode, BIND.ready],
     );
-    UserDataMgr.Ins.SetData(2005, now, false);
+    UserDataMgr.Ins.SetData(USER_DATA.lastInvitationCode, now, false);
     now += 29;
     assert.deepEqual([codes.getCodeState('X'), codes.getLftTime()], [BIND.waits, 1]);
     now++;

@@ -42,12 +42,11 @@ import {
     type s_task_chapter_award_item as Book,
     type s_task_item,
 } from '#game';
+import { GUIDE_PROMPT } from '#late';
 import type { BiographyBookTblSkin, BiographySkin, BiographyTaskTblSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TYPE = TASK_TYPE.biography;
-/** The prompt that explains the window, and the achievement type that says it was read. */
-const PROMPT = 9;
 const TURN_MS = 1000;
 
 const playOnce = (part: Group | undefined, effect: string) => UIEffect.AddEffectFront(part, effect, EFFECT_POS.center, 1);
@@ -102,7 +101,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         this.listen(Observer, EVT_AWARD_WINDOW_CLOSED, this.showTweenG);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
-        if (!AchieveMgr.Ins.isCanGetOrDone(BIOGRAPHY_PROMPT_READ)) ui.openFor(WND.guidePrompt, PROMPT);
+        if (!AchieveMgr.Ins.isCanGetOrDone(BIOGRAPHY_PROMPT_READ)) ui.openFor(WND.guidePrompt, GUIDE_PROMPT.biography);
     }
 
     override OnUpdateUI(): void {

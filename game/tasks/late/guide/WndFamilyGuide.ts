@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { BIOGRAPHY_PROMPT_READ, MsgML, MsgVX2, s_achieve, ui, UserDataMgr, VQComStr, WND, WndSpeechBase } from '#game';
+import { BIOGRAPHY_PROMPT_READ, MsgML, MsgVX2, s_achieve, ui, USER_DATA, UserDataMgr, VQComStr, WND, WndSpeechBase } from '#game';
 import { TEXT } from '#texts';
 
 const START_MS = 500;
@@ -14,16 +14,23 @@ interface Prompt {
     onRead?(): void;
 }
 
+/** The prompts that others open. */
+export const GUIDE_PROMPT = { guilds: 1, calls: 2, friends: 4, biography: 9, twoTeams: 11, threeTeams: 12 } as const;
+
 const PROMPTS: Record<number, Prompt | undefined> = {
-    1: { text: TEXT.guideGuildNeedsFriends, mark: 44, onRead: () => MsgML.CreateShareReq(SHARE_GUILD).send() },
-    2: { text: TEXT.guideSummonGods, mark: 41 },
-    3: { text: TEXT.guideFightOtherPlayers, mark: 42 },
-    4: { text: TEXT.guideKeepInTouch, mark: 43 },
-    5: { text: TEXT.guideRedDots, mark: 45 },
-    6: { text: TEXT.guideMeltEquipment, mark: 46 },
-    7: { text: TEXT.guideOfflineGains, mark: 47 },
+    [GUIDE_PROMPT.guilds]: {
+        text: TEXT.guideGuildNeedsFriends,
+        mark: USER_DATA.guildsPrompt,
+        onRead: () => MsgML.CreateShareReq(SHARE_GUILD).send(),
+    },
+    [GUIDE_PROMPT.calls]: { text: TEXT.guideSummonGods, mark: USER_DATA.callsPrompt },
+    3: { text: TEXT.guideFightOtherPlayers, mark: USER_DATA.rivalsPrompt },
+    [GUIDE_PROMPT.friends]: { text: TEXT.guideKeepInTouch, mark: USER_DATA.friendsPrompt },
+    5: { text: TEXT.guideRedDots, mark: USER_DATA.dotsPrompt },
+    6: { text: TEXT.guideMeltEquipment, mark: USER_DATA.meltingPrompt },
+    7: { text: TEXT.guideOfflineGains, mark: USER_DATA.offlinePrompt },
     8: { text: TEXT.guideStrongBoss },
-    9: {
+    [GUIDE_PROMPT.biography]: {
         text: TEXT.guideBiography,
         onRead() {
             const goal = s_achieve.Ins.QueryItemByAchieveType(BIOGRAPHY_PROMPT_READ);
@@ -31,11 +38,11 @@ const PROMPTS: Record<number, Prompt | undefined> = {
         },
     },
     10: { text: TEXT.guideDailyTasks },
-    11: { text: TEXT.guideTwoTeams, mark: 20006 },
-    12: { text: TEXT.guideThreeTeams, mark: 20008 },
+    [GUIDE_PROMPT.twoTeams]: { text: TEXT.guideTwoTeams, mark: USER_DATA.twoTeamsPrompt },
+    [GUIDE_PROMPT.threeTeams]: { text: TEXT.guideThreeTeams, mark: USER_DATA.threeTeamsPrompt },
 };
 
-/** Explains a feature when the player first comes to it. Its callers check whether it was read. */
+/** Explains a feature when the player first comes to it. */
 export class WndFamilyGuide extends WndSpeechBase {
     static get Ins(): WndFamilyGuide {
         return Ins(WndFamilyGuide);
@@ -50,6 +57,13 @@ export class WndFamilyGuide extends WndSpeechBase {
         this.kind = kind;
         this.text = text;
         UIMgr.Ins.OpenWindow(WND.guidePrompt);
+    }
+
+    /** Opens a prompt that the player hasn't read yet. Returns whether it did. */
+    openOnce(kind: number): boolean {
+        if (UserDataMgr.Ins.GetData(PROMPTS[kind]!.mark!) === 1) return false;
+        this.OpenFor(kind);
+        return true;
     }
 
     override OnUpdateUI(): void {

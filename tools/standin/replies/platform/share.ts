@@ -1,13 +1,4 @@
-import {
-    allShares,
-    APP_DOWN_GIFTID,
-    DATA_APP_GIFT,
-    DATA_DESKTOP_GIFT,
-    DESKTOP_GIFTID,
-    GAIN,
-    s_achieve_relation,
-    WX_DESKTOP_GIFTID,
-} from '#game';
+import { allShares, APP_DOWN_GIFTID, DESKTOP_GIFTID, GAIN, s_achieve_relation, USER_DATA, WX_DESKTOP_GIFTID } from '#game';
 import { MsgDBThread2 } from '#late';
 import { on } from '../../game/answers';
 import { onCardGained } from '../../game/cards';
@@ -19,9 +10,9 @@ import { roleState } from '../../game/state';
 const RESULT = { given: 0, unknown: 40, taken: 46 };
 /** The only codes there are. Each is the id of its gift; those of one kind are given once together. */
 const CODES = new Map([
-    [DESKTOP_GIFTID, DATA_DESKTOP_GIFT],
-    [WX_DESKTOP_GIFTID, DATA_DESKTOP_GIFT],
-    [APP_DOWN_GIFTID, DATA_APP_GIFT],
+    [DESKTOP_GIFTID, USER_DATA.hasDesktopGift],
+    [WX_DESKTOP_GIFTID, USER_DATA.hasDesktopGift],
+    [APP_DOWN_GIFTID, USER_DATA.hasAppGift],
 ]);
 
 const takenCodes = roleState('giftCodes', () => [] as number[]);

@@ -1,6 +1,5 @@
 import {
     ARROW_GUIDE,
-    ARROW_STEP_DATA,
     ATTR,
     CARD_KIND,
     CHAPTER_TASK_TYPE,
@@ -21,6 +20,7 @@ import {
     TASK_RESET_PIRCE,
     TASK_RESULT,
     TASK_TYPE,
+    USER_DATA,
     VIP_RIGHT,
     type s_task_item,
 } from '#game';
@@ -92,7 +92,7 @@ atNewDay(c => {
 // In the middle of the main line and of the biography, with something to claim in both.
 forVeteran(c => {
     endGuide(c);
-    c.role.userData[ARROW_STEP_DATA] = s_guide2.Ins.getMaxSaveId(ARROW_GUIDE) ?? 0;
+    c.role.userData[USER_DATA.arrowStep] = s_guide2.Ins.getMaxSaveId(ARROW_GUIDE) ?? 0;
     for (let i = 0; i < 20; i++) did(c, 'bossBeaten', 200001 + Math.min(i, 3));
     did(c, 'equipmentWorn', 4);
     did(c, 'cardsPlaced', 1, CARD_KIND.godMercenary);
