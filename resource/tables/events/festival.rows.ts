@@ -1,15 +1,11 @@
 // The festival: its gifts, shops, ranking and the packages of its daily recharge.
+import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, itemRow, range, rankAwards, salePackage, shopGood, type Rows } from '../rows';
 
 const [PEACH, LOTUS, CHRYSANTHEMUM, PLUM, LANTERN, BELL] = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
-const [TICKET, COIN, COUPON] = [14500000, 14500001, 14500009];
-const [GIFT_MONEY, CALL] = [102, 50001];
-const PRESENT = 14500005,
-    PRESENT_GIFT = 7262042;
-const EGG = 84000005,
-    EGG_GIFT = 7262043,
-    EGG_GOOD_GIFT = 7262044,
-    PET_FRUIT = 36;
+const PRESENT_GIFT = 7262042;
+const EGG_GIFT = 7262043,
+    EGG_GOOD_GIFT = 7262044;
 
 /** Chips that only the festival has. */
 const CHIP_NAMES: Record<number, string> = {
@@ -71,26 +67,28 @@ export default {
         // Grand prizes of the draw, one a day
         ...CHIPS.slice(0, 7).flatMap((chip, i) => giftRows(7262001 + i, [chip, 300])),
         // Goods
-        ...giftRows(7262011, [TICKET, 1]),
-        ...giftRows(7262012, [COIN, 50]),
-        ...giftRows(7262013, [COUPON, 5]),
+        ...giftRows(7262011, [ITEM.festivalTicket, 1]),
+        ...giftRows(7262012, [ITEM.festivalPoints, 50]),
+        ...giftRows(7262013, [ITEM.festivalRareCurrency, 5]),
         ...CHIPS.flatMap(chip => giftRows(chipsGift(chip), [chip, 10])),
         ...[84000002, 85000002, 86000002, 87000002, 84000003, 85000003, 86000003, 87000003].flatMap((look, i) =>
             giftRows(7262031 + i, [look, 1]),
         ),
         // The small present of the draw
-        ...giftRows(PRESENT_GIFT, [COIN, 5], [GIFT_MONEY, 10], [14400000, 5]),
+        ...giftRows(PRESENT_GIFT, [ITEM.festivalPoints, 5], [ITEM.giftMoney, 10], [ITEM.enhanceStone, 5]),
         // For those who have pets of light
-        ...giftRows(EGG_GIFT, [PET_FRUIT, 100]),
-        ...giftRows(EGG_GOOD_GIFT, [EGG, 1]),
+        ...giftRows(EGG_GIFT, [ITEM.petRankItem, 100]),
+        ...giftRows(EGG_GOOD_GIFT, [ITEM.lightPetGood, 1]),
         // Ranking
-        ...PLACES.flatMap(([, id], i) => giftRows(id, [COUPON, 50 - 10 * i], [CALL, 5 - i], [GIFT_MONEY, 500 - 100 * i])),
+        ...PLACES.flatMap(([, id], i) =>
+            giftRows(id, [ITEM.festivalRareCurrency, 50 - 10 * i], [ITEM.callItem, 5 - i], [ITEM.giftMoney, 500 - 100 * i]),
+        ),
         // The daily gift
-        ...giftRows(7262041, [TICKET, 1], [COIN, 20], [GIFT_MONEY, 30]),
+        ...giftRows(7262041, [ITEM.festivalTicket, 1], [ITEM.festivalPoints, 20], [ITEM.giftMoney, 30]),
     ],
     s_item_use_cost: [
-        { itemType: PRESENT, pkgID: PRESENT_GIFT, defaultOpenNum: 1 },
-        { itemType: EGG, pkgID: EGG_GIFT, defaultOpenNum: 1 },
+        { itemType: ITEM.festivalPrize, pkgID: PRESENT_GIFT, defaultOpenNum: 1 },
+        { itemType: ITEM.lightPetGood, pkgID: EGG_GIFT, defaultOpenNum: 1 },
     ],
     s_achieve: [goalRow(58, 1051, { AchieveType: 115019, GoalVal: 1, GiftID: 7262041, DescInfoID: 900581001 })],
     s_rmbpackage_lev: [salePackage(26001, 99, '慶典小禮包'), salePackage(26002, 499, '慶典中禮包'), salePackage(26003, 999, '慶典大禮包')],
@@ -123,13 +121,13 @@ export default {
         shopGood(169009, '慶典抽獎券', 7262011, 5, [[BELL, 3]]),
         ...CHANGED.map(([chip, into], i) => shopGood(169010 + i, tenOf(into), chipsGift(into), 0, [[chip, 20]])),
         // Coins, by level of the goods
-        shopGood(168001, '強化石×10', 1101, 20, [[COIN, 20]]),
-        shopGood(168002, '魔階石×5', 1102, 10, [[COIN, 40]]),
-        shopGood(168003, '金幣寶箱', 1104, 10, [[COIN, 30]]),
-        shopGood(168004, '材料寶箱', 1105, 10, [[COIN, 50]], { level: 2 }),
-        shopGood(168005, '高級神將丹×5', 1106, 5, [[COIN, 90]], { level: 2 }),
-        shopGood(168006, '召喚令', 1103, 5, [[COIN, 280]], { level: 3 }),
-        shopGood(168007, '慶典抽獎券', 7262011, 5, [[COIN, 100]], { level: 3 }),
+        shopGood(168001, '強化石×10', 1101, 20, [[ITEM.festivalPoints, 20]]),
+        shopGood(168002, '魔階石×5', 1102, 10, [[ITEM.festivalPoints, 40]]),
+        shopGood(168003, '金幣寶箱', 1104, 10, [[ITEM.festivalPoints, 30]]),
+        shopGood(168004, '材料寶箱', 1105, 10, [[ITEM.festivalPoints, 50]], { level: 2 }),
+        shopGood(168005, '高級神將丹×5', 1106, 5, [[ITEM.festivalPoints, 90]], { level: 2 }),
+        shopGood(168006, '召喚令', 1103, 5, [[ITEM.festivalPoints, 280]], { level: 3 }),
+        shopGood(168007, '慶典抽獎券', 7262011, 5, [[ITEM.festivalPoints, 100]], { level: 3 }),
         ...CHIPS.slice(0, 4).map((chip, i) =>
             shopGood(
                 170001 + i,
@@ -137,8 +135,8 @@ export default {
                 chipsGift(chip),
                 10,
                 [
-                    [COIN, 60],
-                    [COUPON, 2],
+                    [ITEM.festivalPoints, 60],
+                    [ITEM.festivalRareCurrency, 2],
                 ],
                 { level: 4 },
             ),
@@ -149,16 +147,18 @@ export default {
             1103,
             5,
             [
-                [COIN, 200],
-                [COUPON, 5],
+                [ITEM.festivalPoints, 200],
+                [ITEM.festivalRareCurrency, 5],
             ],
             { level: 4 },
         ),
         // The sale of the second festival
-        shopGood(171001, '慶典抽獎券', 7262011, 5, [[COIN, 60]], { oldPrice: 100 }),
-        shopGood(171002, '召喚令', 1103, 5, [[COIN, 180]], { oldPrice: 280 }),
-        shopGood(171003, '金幣寶箱', 1104, 10, [[COIN, 15]], { oldPrice: 30 }),
-        ...CHIPS.slice(4).map((chip, i) => shopGood(171005 + i, tenOf(chip), chipsGift(chip), 10, [[COUPON, 5]], { oldPrice: 10 })),
-        shopGood(171004, '聖光寵物蛋', EGG_GOOD_GIFT, 5, [[COIN, 100]], { oldPrice: 200 }),
+        shopGood(171001, '慶典抽獎券', 7262011, 5, [[ITEM.festivalPoints, 60]], { oldPrice: 100 }),
+        shopGood(171002, '召喚令', 1103, 5, [[ITEM.festivalPoints, 180]], { oldPrice: 280 }),
+        shopGood(171003, '金幣寶箱', 1104, 10, [[ITEM.festivalPoints, 15]], { oldPrice: 30 }),
+        ...CHIPS.slice(4).map((chip, i) =>
+            shopGood(171005 + i, tenOf(chip), chipsGift(chip), 10, [[ITEM.festivalRareCurrency, 5]], { oldPrice: 10 }),
+        ),
+        shopGood(171004, '聖光寵物蛋', EGG_GOOD_GIFT, 5, [[ITEM.festivalPoints, 100]], { oldPrice: 200 }),
     ],
 } satisfies Rows;

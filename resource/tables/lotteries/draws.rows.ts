@@ -1,6 +1,5 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { goalRow, itemRow, rankAwards, type Prize, type Rows } from '../rows';
-
-const [PREMIUM_BOUND, MONEY] = [102, 101];
 /** Whatever lies in these gifts has a weight. */
 const gift = (id: number, prizes: Prize[]) => prizes.map(([item, count, weight = 1]) => [id, item, count, weight]);
 
@@ -23,16 +22,16 @@ const WHEEL: [shown: number, name: string, ...Prize][] = [
 ];
 /** One for each box. */
 const BOXES: Prize[] = [
-    [127, 5],
-    [50001, 3],
-    [PREMIUM_BOUND, 888],
+    [ITEM.recruitTicket, 5],
+    [ITEM.callItem, 3],
+    [ITEM.giftMoney, 888],
     [60508, 10],
-    [919, 50],
-    [913, 20],
-    [14400000, 100],
-    [14400001, 30],
-    [90008, 30],
-    [MONEY, 500000],
+    [ITEM.godStarStone, 50],
+    [ITEM.soulPosOpenCostItem, 20],
+    [ITEM.enhanceStone, 100],
+    [ITEM.magicStone, 30],
+    [ITEM.highGodPill, 30],
+    [ITEM.money, 500000],
 ];
 
 /** What the best of a day earn, by their last place; the first must have drawn thirty times. */
@@ -50,21 +49,21 @@ export default {
     s_item_type: WHEEL.map(([item, name]) => itemRow(item, name, item > 35019 ? 5 : 4, 30, `轉動幸運轉盤有機會獲得${name}。`)),
     s_gift: [
         ...gift(821499, [
-            [127, 2, 4],
-            [50001, 1, 6],
-            [PREMIUM_BOUND, 100, 8],
-            [919, 10, 14],
-            [913, 5, 14],
-            [14400001, 10, 16],
-            [14400000, 20, 18],
-            [MONEY, 50000, 20],
+            [ITEM.recruitTicket, 2, 4],
+            [ITEM.callItem, 1, 6],
+            [ITEM.giftMoney, 100, 8],
+            [ITEM.godStarStone, 10, 14],
+            [ITEM.soulPosOpenCostItem, 5, 14],
+            [ITEM.magicStone, 10, 16],
+            [ITEM.enhanceStone, 20, 18],
+            [ITEM.money, 50000, 20],
         ]),
         // The big egg
         ...gift(821500, [
             [60508, 10, 3],
-            [127, 5, 5],
-            [PREMIUM_BOUND, 500, 6],
-            [50001, 3, 6],
+            [ITEM.recruitTicket, 5, 5],
+            [ITEM.giftMoney, 500, 6],
+            [ITEM.callItem, 3, 6],
         ]),
         ...gift(
             821501,
@@ -72,16 +71,16 @@ export default {
         ),
         ...PLACES.flatMap(([, id], i) =>
             gift(id, [
-                [PREMIUM_BOUND, 1000 - 250 * i],
-                [127, 8 - 2 * i],
-                [919, 80 - 20 * i],
+                [ITEM.giftMoney, 1000 - 250 * i],
+                [ITEM.recruitTicket, 8 - 2 * i],
+                [ITEM.godStarStone, 80 - 20 * i],
             ]),
         ),
         ...BOX_GOALS.flatMap((_, i) =>
             gift(821541 + i, [
-                [127, 1 + i],
-                [913, 10 + 10 * i],
-                [MONEY, 50000 * (i + 1)],
+                [ITEM.recruitTicket, 1 + i],
+                [ITEM.soulPosOpenCostItem, 10 + 10 * i],
+                [ITEM.money, 50000 * (i + 1)],
             ]),
         ),
         ...BOXES.flatMap((prize, i) => gift(821511 + i, [prize])),
