@@ -1,9 +1,10 @@
 // The treasure map: its grounds and guards by the player's level, what the maps bring, and the pieces of the rare one.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { powerOfLevel } from '../growth';
 import { giftRows, itemRow, recipeRow, type Amount, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
-const TYPE = { ground: 80, guard: 83 };
+const TYPE = { ground: ACT_TYPE.treasureMap, guard: ACT_TYPE.treasureTask };
 const GROUND = 9011,
     ARENA = 31;
 const LEVELS = [1, 31, 61, 91];
@@ -23,14 +24,14 @@ const RARE_MAP_TAB = 20;
 
 /** What a map may bring, and how often among a hundred. From level 110 on it brings more. The auction takes the pets' skill books. */
 const PRIZES: [...Amount, rate: number][] = [
-    [14400000, 4, 10],
-    [14400001, 2, 14],
-    [919, 1, 10],
-    [913, 1, 10],
-    [50002, 3, 10],
+    [ITEM.enhanceStone, 4, 10],
+    [ITEM.magicStone, 2, 14],
+    [ITEM.godStarStone, 1, 10],
+    [ITEM.soulPosOpenCostItem, 1, 10],
+    [ITEM.godMercenaryDrug, 3, 10],
     [36, 3, 10],
     [ITEM.roleSkillBook, 2, 4],
-    [50001, 1, 4],
+    [ITEM.callItem, 1, 4],
     [ITEM.recruitTicket, 1, 3],
     [ITEM.firstAmulet, 1, 7],
     [ITEM.luckyBoxKeyA, 1, 4],

@@ -1,3 +1,4 @@
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { absorbed, cardsOf, mainAttrs, pairs, rowId } from '../growth';
 import { giftRows, goalRow, itemRow, range, type Rows } from '../rows';
@@ -47,7 +48,9 @@ export default {
     ),
     s_train_card_attr: [
         ...range(2201, 2206).map(item => [item, ...pairs(4, mainAttrs(3)), '永久增加攻擊、防禦與生命。']),
-        ...cardsOf(4, 5, 6, 7, 9, 15).flatMap(absorbed),
+        ...cardsOf(CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman, CARD_KIND.dress, CARD_KIND.maid).flatMap(
+            absorbed,
+        ),
     ],
     s_card_soul_bead: LINES.flatMap(([kind, material]) =>
         range(1, TOP_BEAD).map(level => [kind, level, 5 * level, material, 10 * level, ...pairs(7, mainAttrs(8 * level)), 100 * level]),
@@ -67,7 +70,7 @@ export default {
             giftRows(FIRST_GIFT + 4 * line + i, [ITEM.giftMoney, money], [ITEM.money, 100 * money], [material, materials]),
         ),
     ),
-    s_item_spllit: cardsOf(24)
+    s_item_spllit: cardsOf(CARD_KIND.godMercenary)
         .filter(card => card.activateItem)
         .map(card => [card.activateItem, 1162]),
 } satisfies Rows;

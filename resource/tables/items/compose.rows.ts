@@ -1,10 +1,10 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, itemRow, recipeRow, type Rows } from '../rows';
 
 const [ITEMS, SOUL_ITEMS] = [1, 10];
 /** Classes of the first tab. Tiers are made by one key, so their ids follow each other. */
 const [TIERS, RANK_MATERIALS, LOOKS] = [2, 5, 7];
 const [IRON, REFINED_IRON, TEMPERED_IRON, RANK_ESSENCE] = [360, 361, 362, 212];
-const [ENHANCE_STONE, ARTIFACT_SHARD, SOUL_COIN, GOLD_ESSENCE] = [14400000, 50013, 50012, 113];
 const [SILK, RED_ROBE] = [170, 89000002];
 const ARTIFACTS = [24000001, 24000002, 24000003, 24000004];
 const [GOLD_EQUIPMENT_PARTS, ARTIFACT_PARTS] = [1145, 7141001];
@@ -15,7 +15,7 @@ export default {
         itemRow(TEMPERED_IRON, '百煉玄鐵', 6, 450, '千錘百鍊的玄鐵，用來合成外觀圖紙。'),
     ],
     s_item_create: [
-        recipeRow(IRON, ITEMS, TIERS, [[ENHANCE_STONE, 20]], 1000),
+        recipeRow(IRON, ITEMS, TIERS, [[ITEM.enhanceStone, 20]], 1000),
         recipeRow(REFINED_IRON, ITEMS, TIERS, [[IRON, 3]], 3000),
         recipeRow(TEMPERED_IRON, ITEMS, TIERS, [[REFINED_IRON, 3]], 9000),
         recipeRow(
@@ -55,8 +55,8 @@ export default {
             ],
             50000,
         ),
-        ...ARTIFACTS.map(id => recipeRow(id, SOUL_ITEMS, 1, [[ARTIFACT_SHARD, 50]])),
+        ...ARTIFACTS.map(id => recipeRow(id, SOUL_ITEMS, 1, [[ITEM.artifactMaterial, 50]])),
     ],
     s_item_spllit: ARTIFACTS.map(id => [id, ARTIFACT_PARTS]),
-    s_gift: [...giftRows(GOLD_EQUIPMENT_PARTS, [GOLD_ESSENCE, 10]), ...giftRows(ARTIFACT_PARTS, [SOUL_COIN, 300])],
+    s_gift: [...giftRows(GOLD_EQUIPMENT_PARTS, [ITEM.goldEquipCurrency, 10]), ...giftRows(ARTIFACT_PARTS, [ITEM.soulCoin, 300])],
 } satisfies Rows;

@@ -1,14 +1,16 @@
 // The great beasts, the pieces of all beasts, and the skills that rise with a pet's stars.
+import { PET_DARK_ELE, PET_LIGHT_ELE } from '../../../game/constants/battlePositions';
+import { ITEM } from '../../../game/constants/itemTypes';
 import { cardsOf, joinRows, TOP_SOUL, TOP_STAR } from '../growth';
 import { giftRows, goalRow, itemRow, range, type Cells } from '../rows';
 import { petRows } from './growth.rows';
 
-const PIECES = 80000000,
+const PIECES = ITEM.merChipPrefix,
     PIECES_TO_ACTIVATE = 50,
     SKILL_ESSENCE = 2106;
 const ELEMENTS = ['', '火系', '水系', '木系', '光系', '暗系'];
-const LIGHT = 4,
-    DARK = 5;
+const LIGHT = PET_LIGHT_ELE,
+    DARK = PET_DARK_ELE;
 
 type Beast = [id: number, name: string, quality: number, element: number, look: string, source: string];
 

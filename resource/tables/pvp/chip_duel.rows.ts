@@ -1,3 +1,4 @@
+import { JUMP } from '../../../game/constants/jumpIds';
 import { itemRow, recipeRow, type Rows } from '../rows';
 
 /** What players duel for: pieces of the looks of wings, mounts, weapons and talismans (card kinds 4 to 7), in qualities 5 to 8. */
@@ -12,7 +13,7 @@ const MADE = [
     { first: 84000003, step: 1000000, pieces: 200 },
 ];
 const FIRST_SOURCE = 320000,
-    DUEL_JUMP = 249;
+    DUEL_JUMP = JUMP.chipDuel;
 const [COMPOSE_TAB, GROUP] = [1, 7];
 
 const chips = KINDS.flatMap((kind, k) =>
