@@ -1,8 +1,14 @@
 import { VQComStr } from '#game';
 import { TEXT } from '#texts';
 
-/** Text on paper: green for what is met, active or enough; red for what is not. */
-export const PAPER_COLOR: Readonly<Record<'green' | 'red' | 'softRed', number>> = { green: 0x12922a, red: 0xff1419, softRed: 0xd64534 };
+/** Text on paper: green for what is met, active or enough, red for what is not; labels and paler notes. */
+export const PAPER_COLOR: Readonly<Record<'green' | 'red' | 'softRed' | 'label' | 'note', number>> = {
+    green: 0x12922a,
+    red: 0xff1419,
+    softRed: 0xd64534,
+    label: 0x7e451b,
+    note: 0x8a6a42,
+};
 
 /** The same on dark grounds. */
 export const NIGHT_COLOR = { green: 0x6cf080, red: 0xff8a70 };

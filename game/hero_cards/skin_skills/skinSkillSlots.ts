@@ -1,9 +1,7 @@
 import type { Label } from '#engine';
-import { MainCommon, s_skill, SKIN_SKILL_NUM, SkinSkillMgr, ui, VQComStr } from '#game';
+import { MainCommon, PAPER_COLOR, s_skill, SKIN_SKILL_NUM, SkinSkillMgr, ui, VQComStr } from '#game';
 import type { SkillSkin } from '#types';
 import { TEXT } from '#texts';
-
-const EMPTY_COLOR = 0x8a6a42;
 
 /** A record that knows the skin skills of a formation. */
 export interface SkinSkillSource {
@@ -15,7 +13,7 @@ export function setSkinSkill(slot: Partial<SkillSkin> | null | undefined, label?
     if (!slot) return;
     const skill = skillId ? s_skill.Ins.Query(skillId) : undefined;
     if (skill) ui.SetTextByQua(label, skill.name, skill.quality);
-    else ui.SetAllTextAttr(label, VQComStr.Ins.Get(TEXT.noLookSkillCarried), EMPTY_COLOR);
+    else ui.SetAllTextAttr(label, VQComStr.Ins.Get(TEXT.noLookSkillCarried), PAPER_COLOR.note);
     MainCommon.ShowTalentInfoEx(slot, skillId, { emptyLook: true, showName: !label });
     MainCommon.SetSkillEffect(slot, skillId);
     ui.ShowCtrl(slot.skilllev, false);

@@ -97,7 +97,7 @@ export class AttrList extends BaseItemRenderer<SoulLevelTblSkin, SoulLevelEntry>
 
     override OnDataChg(): void {
         const { card, level } = this.data;
-        ui.SetTextByFlag(this.parts.lab1, soulLevelLine(card.TypeID, level), level <= card.soulLevel, PAPER_COLOR.green, 0x8a6a42);
+        ui.SetTextByFlag(this.parts.lab1, soulLevelLine(card.TypeID, level), level <= card.soulLevel, PAPER_COLOR.green, PAPER_COLOR.note);
         MainCommon.SetStarG(this.parts, level, Math.min(level, MainCommon.GOD_STARS));
     }
 }

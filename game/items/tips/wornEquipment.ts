@@ -49,5 +49,5 @@ export function showForgeLines(
                   GetShowLev(EQUIP_WITH_EXTRA_ATTR_LEV_REQ),
                   GetQuaDesc(EQUIP_WITH_EXTRA_ATTR_QUA_REQ),
               );
-    ui.SetTextByFlag(skin.equip_forge_att, lines.join('\n') || hint, lines.length > 0, PAPER_COLOR.green, 0x8a6a42);
+    ui.SetTextByFlag(skin.equip_forge_att, lines.join('\n') || hint, lines.length > 0, PAPER_COLOR.green, PAPER_COLOR.note);
 }

@@ -66,7 +66,7 @@ const JOB_COLORS: ByNum<number> = {
     [GUILD_JOB.elder]: 0xe208d3,
     [GUILD_JOB.guardian]: 0x2d67d2,
     [GUILD_JOB.elite]: PAPER_COLOR.green,
-    [GUILD_JOB.member]: 0x7e451b,
+    [GUILD_JOB.member]: PAPER_COLOR.label,
 };
 
 /** Which table of colours `setTextByColorInfo` takes. */

@@ -5,6 +5,7 @@ import {
     CARD_KIND,
     Groom_hufu_skill,
     IconInfoMgr,
+    PAPER_COLOR,
     s_amulet_attr,
     s_card,
     s_card_learn_skill,
@@ -262,7 +263,7 @@ export function showSkillCompDesc(
     panel: Slot<SkillDescParts>,
     skillId: number,
     fallback: string,
-    ownedColor = 0x7e451b,
+    ownedColor = PAPER_COLOR.label,
     otherColor = 0x707070,
 ): void {
     if (!panel) return;
@@ -288,7 +289,7 @@ export function showAtttrSkillCompDesc(
     skillId: number,
     condition: unknown = null,
     showTitle = false,
-    color = 0x7e451b,
+    color = PAPER_COLOR.label,
     lockedColor = 0x707070,
 ): void {
     const row = rowOf(skillId),

@@ -16,6 +16,7 @@ import {
     MATERIAL_MAP_COST,
     MATERIAL_MAP_ID,
     ownAttr,
+    PAPER_COLOR,
     PRIVILEGE,
     PrivilegeMgr,
     s_gift,
@@ -40,7 +41,7 @@ import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.materialCopy;
 const GREEN = 0x0aa226,
-    RED = 0xff1419;
+    RED = PAPER_COLOR.red;
 
 const coveredByCard = () => PrivilegeMgr.Ins.GetParam(PRIVILEGE.mapAttempts);
 const buyableAt = (vip: number) => s_vip_2.Ins.Query(VIP_RIGHT.materialFights, vip);

@@ -19,8 +19,7 @@ import { s_gm_pos_buff_show, SendaiTowerMgr } from '#late';
 import type { TrialBuffRowSkin, TrialBuffsSkin } from '#types';
 import { TEXT } from '#texts';
 
-const IDLE_COLOR = 0x8a6a42,
-    IDLE_ON_NIGHT = 0xd8cdf0;
+const IDLE_ON_NIGHT = 0xd8cdf0;
 const ICONS = 4;
 
 /** What the elements of a formation of the god trial give. */
@@ -86,7 +85,7 @@ class TrialBuffTbl extends BaseItemRenderer<TrialBuffRowSkin, s_gm_pos_buff_new_
     override OnDataChg(): void {
         const { parts, data } = this,
             isActive = data.id === WndSendaiPosBuff.Ins.active?.id,
-            color = isActive ? PAPER_COLOR.green : IDLE_COLOR;
+            color = isActive ? PAPER_COLOR.green : PAPER_COLOR.note;
         ui.SetImg(parts.bg, isActive ? 'row_on_png' : 'row_png');
         ui.SetAllTextAttr(parts.skill_desc1, VQComStr.Ins.Format(TEXT.godsOfSameElement, data.num), color);
         ui.SetAllTextAttr(parts.skill_desc2, ui.getPlainText(data.effects), color);

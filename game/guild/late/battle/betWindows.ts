@@ -394,9 +394,8 @@ export class WndGuessLog extends WndBase<GuessLogSkin> {
     }
 }
 
-const OPEN_COLOR = 0x7e451b;
 const BET_STATES = [
-    [TEXT.betUndecided, OPEN_COLOR],
+    [TEXT.betUndecided, PAPER_COLOR.label],
     [TEXT.betWon, PAPER_COLOR.green],
     [TEXT.betLost, PAPER_COLOR.red],
 ];

@@ -23,6 +23,7 @@ import {
     Flag,
     MainCommon,
     MsgVX4,
+    PAPER_COLOR,
     VQAttrObserver,
     VQComAttrMgr,
     SerTimeMgr,
@@ -240,7 +241,7 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
         ui.ShowCtrl(parts.Affair, !member || canAct(member));
         ui.SetBtnText(parts.Affair, text.Get(!member ? TEXT.acceptApplicant : canImpeach(member) ? TEXT.impeach : TEXT.memberAffairs));
         if (member) {
-            ui.SetTextByFlag(parts.OnLineTime, lastHere(member), member.bIsOnline, undefined, 0x8a6a42);
+            ui.SetTextByFlag(parts.OnLineTime, lastHere(member), member.bIsOnline, undefined, PAPER_COLOR.note);
             ui.SetText(parts.TotalDevote, text.Format(TEXT.memberTotalContribution, member.totalPoint));
             ui.SetText(parts.TodayDevote, text.Format(TEXT.memberContributionToday, member.todayPoint));
             MainCommon.setTextByColorInfo(

@@ -33,7 +33,6 @@ import { TEXT } from '#texts';
 const PLACES = 4;
 const TICK_MS = 500;
 const REFRESH = 2;
-const COLOR = { enough: 0x12922a, missing: 0xd64534 };
 
 /** Money is an attribute, anything else lies in the bag. */
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
@@ -104,7 +103,7 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
             ui.ShowCtrl(name, costItem > 0);
             ui.ShowCtrl(count, costNum > 0);
             ui.SetText(name, s_item_type.Ins.QueryName(costItem));
-            ui.SetTextByFlag(count, `${have}/${costNum}`, costNum <= have, COLOR.enough, COLOR.missing);
+            ui.SetTextByFlag(count, `${have}/${costNum}`, costNum <= have);
             ui.ShowCtrl(reward, !!it);
             if (it) MainCommon.SetItemById(reward, it.idItemType, it.unItemAmount);
         }

@@ -11,6 +11,7 @@ import {
     GUILD_OPEN_BOSS_LEV,
     MainCommon,
     MsgCard2,
+    PAPER_COLOR,
     s_achieve,
     s_item_type,
     ui,
@@ -28,7 +29,6 @@ import { TEXT } from '#texts';
 
 const TAB = { experience: 1, exchange: 2 };
 const EXCHANGES = 1;
-const LEFT_COLOR = 0x12922a;
 
 /** The exchanges that the guild offers. */
 export const guildExchanges = (): s_guild_exchange_item[] =>
@@ -87,7 +87,7 @@ export class WndFamilyExp extends WndBase<FamilyExpSkin> {
         ui.SetListData(skin.exchanges, canExchange ? exchanges : []);
         ui.ShowCtrl(skin.none, isExchange ? !canExchange : !experience.length);
         const left = exchanges.reduce((sum, it) => sum + exchangesLeft(it), 0);
-        ui.SetAllTextAttr(skin.num, left, LEFT_COLOR);
+        ui.SetAllTextAttr(skin.num, left, PAPER_COLOR.green);
     }
 
     /** To the guild's copy, which brings such items. */

@@ -86,7 +86,7 @@ class ElementBuffTbl extends BaseItemRenderer<ElementBuffTblSkin, BuffStep> {
         MainCommon.showGMEleLevIcon(parts, ele, num);
         ui.SetText(parts.jh, VQComStr.Ins.Format(TEXT.teamBuffNeedsGods, num, s_gm_pos_buff_show.Ins.queryByEle(ele)?.name ?? ''));
         ui.SetText(parts.jn, skill.name);
-        ui.SetTextByFlag(parts.desc, skill.getDesc(true), isActive, PAPER_COLOR.green, 0x7e451b);
+        ui.SetTextByFlag(parts.desc, skill.getDesc(true), isActive, PAPER_COLOR.green, PAPER_COLOR.label);
         ui.ShowCtrl(parts.yjh, isActive);
     }
 }

@@ -15,6 +15,7 @@ import {
     LOTTERYBOX_SPIN_TIME,
     MainCommon,
     ownAttr,
+    PAPER_COLOR,
     partN,
     s_gift,
     s_vip_2,
@@ -40,7 +41,6 @@ import { TEXT } from '#texts';
 export const BOXES = 10;
 const DRAW_TAP_MS = 2000,
     TAP_MS = 1000;
-const GREEN = 0x12922a;
 
 /** Ten boxes with a prize each: three are free, and a light finds the one that opens. */
 export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
@@ -167,9 +167,9 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
 
     private resetsText(): string {
         const { resetsLeft, nextVip } = this;
-        if (resetsLeft > 0) return VQComStr.Ins.Format(TEXT.chestResetsLeftToday, GREEN, resetsLeft, LOTTERY_BOX_FREE_COUNT);
+        if (resetsLeft > 0) return VQComStr.Ins.Format(TEXT.chestResetsLeftToday, PAPER_COLOR.green, resetsLeft, LOTTERY_BOX_FREE_COUNT);
         return nextVip
-            ? VQComStr.Ins.Format(TEXT.moreChestResetsAtVipColoured, GREEN, ...nextVip)
+            ? VQComStr.Ins.Format(TEXT.moreChestResetsAtVipColoured, PAPER_COLOR.green, ...nextVip)
             : VQComStr.Ins.Get(TEXT.noPurchasesLeftToday);
     }
 

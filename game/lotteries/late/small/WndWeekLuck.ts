@@ -9,6 +9,7 @@ import {
     FLAG,
     ITEM,
     MainCommon,
+    PAPER_COLOR,
     partN,
     ReconnetMgr,
     rowLayout,
@@ -32,7 +33,6 @@ export const WEEK_LUCK_DOT = { draw: 1, card: 2 } as const;
 const CARDS = 6;
 const TAP_MS = 350,
     TURN_MS = 180;
-const COUNT_COLOR = 0x12922a;
 
 /** Six cards: a draw lets one be turned, and a complete board is laid anew. */
 export class WndWeekLuck extends WndBase<WeekLuckSkin> {
@@ -75,7 +75,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
         const tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.weekLuckTicket);
         ui.SetTextFlow(
             skin.item_num,
-            VQComStr.Ins.Format(TEXT.luckCardTickets, s_item_type.Ins.QueryName(ITEM.weekLuckTicket), COUNT_COLOR, tickets),
+            VQComStr.Ins.Format(TEXT.luckCardTickets, s_item_type.Ins.QueryName(ITEM.weekLuckTicket), PAPER_COLOR.green, tickets),
         );
         ui.ShowCtrl(skin.draw_g, !waits || isComplete);
         ui.ShowCtrl(skin.rule_desc, waits && !isComplete);

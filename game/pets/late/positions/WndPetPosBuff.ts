@@ -23,7 +23,6 @@ const GROUP = { common: 1, dark: 2, light: 3 };
 const GROUP_SETTINGS = 1,
     SETTING = { name: 5, activeIcon: 6, idleIcon: 7 };
 const LINES = [1, 2, 3, 4];
-const IDLE = 0x7e451b;
 const POP_UP = { zVal: DEPTH.formationPopUp, need_black: true };
 
 /** The levels of one group of buffs. @param marked those in force, to be marked as such */
@@ -38,9 +37,9 @@ function showBond(parts: PetBondSkin, group: number, marked?: PetBuffs): void {
         ui.ShowCtrl(line, !!row, true);
         if (!row) continue;
         const isLit = !!marked && row.isActive(marked);
-        ui.SetTextByFlag(line.condition, row.desc, isLit, PAPER_COLOR.green, IDLE);
-        ui.SetTextByFlag(line.skill_desc1, row.skill_1 ? row.skill_1_desc : '', isLit, PAPER_COLOR.green, IDLE);
-        ui.SetTextByFlag(line.skill_desc2, row.skill_2 ? row.skill_2_desc : '', isLit, PAPER_COLOR.green, IDLE);
+        ui.SetTextByFlag(line.condition, row.desc, isLit, PAPER_COLOR.green, PAPER_COLOR.label);
+        ui.SetTextByFlag(line.skill_desc1, row.skill_1 ? row.skill_1_desc : '', isLit, PAPER_COLOR.green, PAPER_COLOR.label);
+        ui.SetTextByFlag(line.skill_desc2, row.skill_2 ? row.skill_2_desc : '', isLit, PAPER_COLOR.green, PAPER_COLOR.label);
     }
     ui.SetText(parts.type_desc, setting(SETTING.name));
     ui.SetImg(parts.skill, setting(isActive || !marked ? SETTING.activeIcon : SETTING.idleIcon));

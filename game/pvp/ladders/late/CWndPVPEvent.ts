@@ -6,6 +6,7 @@ import {
     EVT_PK_INFO,
     EVT_PK_LOG,
     dateText,
+    PAPER_COLOR,
     RANK_TYPE,
     ui,
     VQComStr,
@@ -17,9 +18,7 @@ import { MsgCard2, s_mine } from '#late';
 import type { PkLogRowSkin, PkLogSkin } from '#types';
 import { TEXT } from '#texts';
 
-const OWN_COLOR = 0x12922a,
-    FOE_COLOR = 0xff1419,
-    PLAIN_COLOR = 0x4f4f4f;
+const PLAIN_COLOR = 0x4f4f4f;
 
 /** The player's last fights of one kind, by `RANK_TYPE`. */
 export class CWndPVPEvent extends WndBase<PkLogSkin> {
@@ -65,15 +64,15 @@ export class PVPEvent_ItemRenderer extends BaseItemRenderer<PkLogRowSkin, EventI
     override OnDataChg(): void {
         const { parts, data } = this,
             { szOtherUserName, bIsAtker, bWin, i32PosChange, i32LeftSecs } = data,
-            own = [OWN_COLOR, VQComStr.Ins.Get(TEXT.you)],
-            foe = [FOE_COLOR, escapeMarkup(szOtherUserName)];
+            own = [PAPER_COLOR.green, VQComStr.Ins.Get(TEXT.you)],
+            foe = [PAPER_COLOR.red, escapeMarkup(szOtherUserName)];
         ui.SetTextFlow(parts.desc, VQComStr.Ins.Format(TEXT.playerAttackedPlayer, ...(bIsAtker ? [...own, ...foe] : [...foe, ...own])));
         ui.SetImg(parts.result, bWin ? 'wd137_png' : 'wd137_1_png');
         ui.SetText(parts.time, dateText(i32LeftSecs));
         ui.ShowCtrl(parts.image_change, i32PosChange !== 0, true);
         ui.SetImg(parts.image_change, bWin ? 'bg140_png' : 'bg140_1_png');
         ui.SetText(parts.change, i32PosChange || VQComStr.Ins.Get(TEXT.arenaPlaceUnchanged));
-        ui.SetTxtColor(parts.change, i32PosChange ? OWN_COLOR : PLAIN_COLOR);
+        ui.SetTxtColor(parts.change, i32PosChange ? PAPER_COLOR.green : PLAIN_COLOR);
     }
 }
 

@@ -17,6 +17,7 @@ import {
     ITEM,
     MainCommon,
     ownAttr,
+    PAPER_COLOR,
     partN,
     PKRankToStr,
     PRICE_LIST,
@@ -45,8 +46,7 @@ const PK_TYPE = RANK_TYPE.arena;
 const TICK_MS = 500;
 /** What the main button does. */
 const MAIN = { reset: 0, change: 1 };
-const PLAIN = 0x4f4f4f,
-    WARNING = 0xff1419;
+const PLAIN = 0x4f4f4f;
 
 const twoDigits = (n: number) => String(n).padStart(2, '0');
 
@@ -215,7 +215,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
         if (!isStronger || index === this.mPlayerNum - 1) fight();
         else
             WndSweepConfirm.Ins.askOrAct(
-                VQComStr.Ins.Format(TEXT.askFightStrongerOpponent, PLAIN, WARNING, PLAIN),
+                VQComStr.Ins.Format(TEXT.askFightStrongerOpponent, PLAIN, PAPER_COLOR.red, PLAIN),
                 CHOICE.strongerRival,
                 fight,
             );

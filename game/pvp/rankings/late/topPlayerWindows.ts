@@ -1,13 +1,13 @@
 import { coloured, escapeMarkup, Event } from '#engine';
 import { Ins, UIMgr } from '#core';
-import { bus_list_ser, MainCommon, PUSH_SHOW_DELAY, ui, VQComStr, VQConstVal, WND, WndBase } from '#game';
+import { bus_list_ser, MainCommon, PAPER_COLOR, PUSH_SHOW_DELAY, ui, VQComStr, VQConstVal, WND, WndBase } from '#game';
 import { ToptenzPushMgr } from '#late';
 import type { RankSettlementSkin, TopPlayerPushSkin } from '#types';
 import { TEXT } from '#texts';
 
 const LISTED = 11,
     MAX_OWN_PLACE = 20;
-const COLOR = { medal: 0xd64534, other: 0x7e451b };
+const COLOR = { medal: 0xd64534, other: PAPER_COLOR.label };
 
 const titleOf = (rankType: number) => bus_list_ser.Ins.Query(-rankType)?.title ?? '';
 

@@ -9,6 +9,7 @@ import {
     EVT_VIE_LOG,
     dateText,
     ownName,
+    PAPER_COLOR,
     rowLayout,
     s_gift,
     s_map,
@@ -60,9 +61,6 @@ export class WndSSJSAward extends WndBase<VieGuardAwardSkin> {
     }
 }
 
-const OWN_COLOR = 0x12922a,
-    FOE_COLOR = 0xff1419;
-
 /** Who has fought for an altar. */
 export class WndSSJSLog extends WndBase<PkLogSkin> {
     static get Ins(): WndSSJSLog {
@@ -102,7 +100,8 @@ class SSJS_LOG_TBL extends BaseItemRenderer<PkLogRowSkin, VieBattlePKLog> {
 
     override OnDataChg(): void {
         const { parts, data } = this,
-            fighter = (name: string) => (name === ownName() ? [OWN_COLOR, VQComStr.Ins.Get(TEXT.you)] : [FOE_COLOR, escapeMarkup(name)]),
+            fighter = (name: string) =>
+                name === ownName() ? [PAPER_COLOR.green, VQComStr.Ins.Get(TEXT.you)] : [PAPER_COLOR.red, escapeMarkup(name)],
             result = VQComStr.Ins.Get(data.u8Status ? TEXT.andWon : TEXT.andLost);
         ui.SetTextFlow(
             parts.desc,

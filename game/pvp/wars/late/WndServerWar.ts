@@ -11,6 +11,7 @@ import {
     ITEM,
     MainCommon,
     ownAttr,
+    PAPER_COLOR,
     partN,
     PRICE_LIST,
     s_sacrifice_price,
@@ -51,7 +52,6 @@ const SCROLL_MS = 400;
 const STARS = 3;
 const LAST_AWARDED = 10;
 const POLL_MS = 5000;
-const GREEN = 0x12922a;
 
 const war = () => ServerWarDataMgr.Ins;
 const tip = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
@@ -220,7 +220,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
             own = war().GetStarTotal(),
             tenth = RankDataMgr.Ins.getRankDataByPos(rankType, LAST_AWARDED - 1)?.val ?? 0,
             isBelow = place > LAST_AWARDED && own && tenth && own !== tenth;
-        if (place) ui.SetTextFlow(skin?.myrank, VQComStr.Ins.Format(TEXT.ownWarPlace, GREEN, place));
+        if (place) ui.SetTextFlow(skin?.myrank, VQComStr.Ins.Format(TEXT.ownWarPlace, PAPER_COLOR.green, place));
         else ui.SetStr(skin?.myrank, TEXT.unranked);
         if (!isBelow) ui.SetText(skin?.dtStar, '');
         else if (own > tenth) ui.SetStr(skin?.dtStar, TEXT.aboutToEnterTopTen);

@@ -21,7 +21,6 @@ import { TEXT } from '#texts';
 /** Whose buffs the window shows: those of the main formation, or the given ones. */
 export const OWN_BUFFS = 1;
 export const GIVEN_BUFFS = 2;
-const IDLE_COLOR = 0x8a6a42;
 
 /** The levels of one element's buff, and the one that is in force. */
 interface ElementBuff {
@@ -88,12 +87,12 @@ class PositionBuffTbl extends BaseItemRenderer<PositionBuffTblSkin, ElementBuff>
         ui.SetAllTextAttr(
             parts.status,
             VQComStr.Ins.Get(active ? TEXT.teamBuffActive : TEXT.teamBuffInactive),
-            active ? PAPER_COLOR.green : IDLE_COLOR,
+            active ? PAPER_COLOR.green : PAPER_COLOR.note,
         );
         for (let n = 1; partN(parts, 'level', n); n++) {
             const level = levels[n - 1],
                 text = level ? VQComStr.Ins.Format(TEXT.teamBuffOfCount, level.num, ui.getPlainText(level.effects)) : '';
-            ui.SetAllTextAttr(partN(parts, 'level', n), text, level && level.id === active?.id ? PAPER_COLOR.green : IDLE_COLOR);
+            ui.SetAllTextAttr(partN(parts, 'level', n), text, level && level.id === active?.id ? PAPER_COLOR.green : PAPER_COLOR.note);
         }
     }
 }

@@ -3,8 +3,6 @@ import type { ComBuddyInfo } from '#late';
 import type { PlayerHeadSkin } from '#types';
 import { TEXT } from '#texts';
 
-const AWAY_COLOR = 0x8a6a42;
-
 /** What a list shows of a player; `stateDesc` tells whether he is there. */
 export type ShownPlayer = Pick<
     ComBuddyInfo,
@@ -23,5 +21,5 @@ export function showPlayer(part: PlayerHeadSkin | null | undefined, player: Show
     ui.SetStr(part.user_lev, TEXT.playerLevel, player.u8Level);
     ui.SetText(part.battle_power, VQComStr.Ins.Format(TEXT.memberPower, MainCommon.MoneyFormate(player.i64BattlePower)));
     ui.SetText(part.state, player.stateDesc);
-    ui.SetTxtColor(part.state, player.bOnline ? PAPER_COLOR.green : AWAY_COLOR);
+    ui.SetTxtColor(part.state, player.bOnline ? PAPER_COLOR.green : PAPER_COLOR.note);
 }
