@@ -137,7 +137,7 @@ export class WndFundLev extends WndPaidPage {
 
     openFor(type: number): void {
         this.activity = type;
-        UIMgr.Ins.OpenWindow(WND.levelFund, null, this.isOfHall ? type : 0);
+        UIMgr.Ins.OpenWindow(WND.levelFund);
     }
 
     override OnInit(): void {

@@ -1,5 +1,5 @@
 import { Event } from '#engine';
-import { UIMgr, Observer } from '#core';
+import { UIMgr, Observer, WND_RL } from '#core';
 import {
     ATTR,
     BaseItemRenderer,
@@ -52,8 +52,8 @@ const isLit = ({ lit, dots = [] }: HubPage) => lit?.() ?? dots.some(dot => (type
 const TAB_STEP = 98;
 
 /**
- * A window whose pages are windows of their own, behind a bar of tabs that scrolls. A subclass lists its `pages`, which stand in the
- * window table inside the hub. A page that is open stays as it is when the bar is redrawn. The hub closes when no page is left.
+ * A window whose pages are windows of their own, behind a bar of tabs that scrolls. A subclass lists its `pages`, which open
+ * inside the hub. A page that is open stays as it is when the bar is redrawn. The hub closes when no page is left.
  */
 export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends WndBase<S> {
     /** Text of the frame. */
@@ -156,6 +156,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         if (page?.key === this.openPage?.key) return;
         if (this.openPage) UIMgr.Ins.CloseWindow(this.openPage.wnd);
         this.openPage = page ?? null;
+        for (const { wnd } of this.pages) WND_RL[wnd] = this.wndId;
         if (page) ui.openFor(page.wnd, ...(page.args?.() ?? []));
     }
 
