@@ -15,12 +15,11 @@ import {
     SDK_CHANNEL,
     SerTimeMgr,
     SHARE_KIND,
-    UIFlyWndMgr,
     VQAchObserver,
-    VQComStr,
     VQTimerMgr,
     vqToRaviLocEvent,
     type s_gift_item,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -55,11 +54,6 @@ const STEPS = {
     actionrequestadfromsdk: '向广告平台请求加载广告',
 };
 
-function refuse(showTips: boolean, textId: number, ...args: number[]): false {
-    if (showTips) UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(textId, ...args));
-    return false;
-}
-
 /** Video adverts that pay a gift when they are watched to the end. Channel 0 only pretends to play them. */
 export class RewardVideoMgr {
     static get Ins(): RewardVideoMgr {
@@ -90,20 +84,23 @@ export class RewardVideoMgr {
 
     isMax(showTips = false): boolean {
         const isMax = AchieveMgr.Ins.IsDoneByAll(ADVERT_AWARDS.category, ADVERT_AWARDS.type);
-        if (isMax) refuse(showTips, TEXT.videoAwardsTaken);
+        if (isMax && showTips) ui.refuse(TEXT.videoAwardsTaken);
         return isMax;
     }
 
     canShowAdEntry(showTips = false): boolean {
         if (!MainCommon.checkNewUserGuidePassed(showTips) || this.isMax(showTips)) return false;
         if (this.isDebug()) return true;
-        if (!Config.isQQAppPlatform() || !Config.QQ_REWARD_VIDEO_ID) return refuse(showTips, TEXT.noVideo);
-        if (!this.videoAd) return refuse(showTips, TEXT.videosUnavailable);
-        return this._isLoaded || refuse(showTips, TEXT.videoLoading);
+        if (!Config.isQQAppPlatform() || !Config.QQ_REWARD_VIDEO_ID) return showTips && ui.refuse(TEXT.noVideo);
+        if (!this.videoAd) return showTips && ui.refuse(TEXT.videosUnavailable);
+        return this._isLoaded || (showTips && ui.refuse(TEXT.videoLoading));
     }
 
     canPlayVideoAd(showTips = false): boolean {
-        return this.canShowAdEntry(showTips) && (this.getCDTime() <= 0 || refuse(showTips, TEXT.nextVideoIn, Math.ceil(this.getCDTime())));
+        return (
+            this.canShowAdEntry(showTips) &&
+            (this.getCDTime() <= 0 || (showTips && ui.refuse(TEXT.nextVideoIn, Math.ceil(this.getCDTime()))))
+        );
     }
 
     /** What the next advert pays; nothing once all is taken. */
@@ -186,7 +183,7 @@ export class RewardVideoMgr {
     private onShowVideoAdFailed(error: unknown): void {
         this._isLoaded = false;
         this.log('actionshowfailedfromsdk', error);
-        refuse(true, TEXT.videosUnavailable);
+        ui.refuse(TEXT.videosUnavailable);
         this.OnNotifyToUpdate();
         VQTimerMgr.Ins.Register(this.reqNewAd, this, RETRY_MS, 1);
     }

@@ -77,7 +77,14 @@ const PART_CALLS = /\.Add(Evt|EvtObj|ClickCTEvt|RbtEvt)$/;
 /** Steps of a play, which take time. */
 const STEPS = /^\w+\.(tap|until|wait|shown|gone|lit|dark|reads|type|hold|confirm|visit|close|command|picture)$/;
 /** Methods that fill in a text, and which argument names it; its values follow. */
-const FILLING_CALLS: Record<string, number> = { Format: 0, SetStr: 1, openErrorTipWindow2: 0, openSuccessTipWindow2: 0 };
+const FILLING_CALLS: Record<string, number> = {
+    Format: 0,
+    text: 0,
+    SetStr: 1,
+    refuse: 0,
+    openErrorTipWindow2: 0,
+    openSuccessTipWindow2: 0,
+};
 const OPENING_CALLS = ['OpenWindow', 'OpenSubWnd'];
 const SKIN_PROPERTIES = ['skinName', 'mySkin', 'wndSkinName', 'itemRendererSkinName'];
 const KEYWORD_TYPES: Record<string, string> = { TSNumberKeyword: 'number', TSStringKeyword: 'string', TSBooleanKeyword: 'boolean' };

@@ -8,7 +8,6 @@ import {
     MsgML2,
     ownAttr,
     SPEED_RULE,
-    UIFlyWndMgr,
     VQComStr,
     WND,
     s_battle_skip,
@@ -21,11 +20,6 @@ import { TEXT } from '#texts';
 /** Below this level the free VIP is not mentioned. */
 const FREE_VIP_LEVEL = 20;
 
-function refuse(showTip: boolean, text: number, ...args: number[]): false {
-    if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
-    return false;
-}
-
 /** How far a battle may be hurried: its skipping and its speed. */
 export class BattlePace {
     constructor(private readonly battle: BattleMgr) {}
@@ -33,9 +27,11 @@ export class BattlePace {
     // Skipping
 
     canShowSkipBattle(showTip = false): boolean {
-        if (!this.battle.InUIBtlStatus()) return refuse(showTip, TEXT.noBattleToSkip);
+        if (!this.battle.InUIBtlStatus()) return showTip && ui.refuse(TEXT.noBattleToSkip);
         if (BattleEventMgr.Ins.GetCurRound() < BATTLE_SKIP_CFG.show_skip_round) return false;
-        return this.battle.isReplay || s_battle_skip.Ins.isAvailable(this.battle.EType) || refuse(showTip, TEXT.battleCannotBeSkipped);
+        return (
+            this.battle.isReplay || s_battle_skip.Ins.isAvailable(this.battle.EType) || (showTip && ui.refuse(TEXT.battleCannotBeSkipped))
+        );
     }
 
     canSkipBattle(showTip = false): boolean {
@@ -63,8 +59,8 @@ export class BattlePace {
         const [vip, level] = [SPEED_RULE.vipRow, SPEED_RULE.levelRow].map((type): number => s_common.Ins.getCfgVal(type, rate - 1));
         if ((FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0) < vip)
             return ownAttr(ATTR.level) >= FREE_VIP_LEVEL
-                ? refuse(showTip, TEXT.speedNeedsVip, vip, rate)
-                : refuse(showTip, TEXT.speedNotOpen);
+                ? showTip && ui.refuse(TEXT.speedNeedsVip, vip, rate)
+                : showTip && ui.refuse(TEXT.speedNotOpen);
         return MainCommon.CheckOpen(level, 1, showTip, VQComStr.Ins.Format(TEXT.speedNeedsLevel, level, rate));
     }
 

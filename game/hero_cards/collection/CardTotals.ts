@@ -20,6 +20,7 @@ import {
     VQUserCardInfoMgr,
     type AttrObj,
     type CardInfo,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -102,17 +103,14 @@ export abstract class CardTotals extends CardPositions {
 
     /** An activation item is spare when its card is owned and the next star can do without it. */
     canDecompose(itemType: number, showTip = false): boolean {
-        const refuse = (text: number) => {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text);
-            return false;
-        };
         const type = s_card.Ins.QueryByActItem(itemType);
         if (!type) return false;
         const card = this.GetCardInfoByTypeId(type.id);
-        if (!card) return refuse(TEXT.splitNeedsActivatedCard);
+        if (!card) return showTip && ui.refuse(TEXT.splitNeedsActivatedCard);
         if (card.soulLevel >= maxSoulLevel(card)) return true;
         return (
-            VQComAttrMgr.Ins.QueryAmount(itemType, 0, DATA_SET.items) > this.itemsForNextStar(card) || refuse(TEXT.cardStillNeededForStars)
+            VQComAttrMgr.Ins.QueryAmount(itemType, 0, DATA_SET.items) > this.itemsForNextStar(card) ||
+            (showTip && ui.refuse(TEXT.cardStillNeededForStars))
         );
     }
 

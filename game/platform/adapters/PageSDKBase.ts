@@ -9,11 +9,11 @@ import {
     ReOpenSDKLoginWnd,
     SDKCallBack,
     VQAllSDKState,
-    VQComStr,
     VQDCMgr,
     WndChoiceServer,
     WndConfirm,
     YES_NO,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -110,10 +110,9 @@ export abstract class PageSDKBase extends CSDKBase {
     protected OnPaySuc(code: number): void {
         if (Object.values(PAY_RESULT).includes(code)) AddRmbMgr.Ins.endPayLock();
         else AddRmbMgr.Ins.awaitCredit();
-        const text = (id: number) => VQComStr.Ins.Get(id);
-        if (code === PAY_RESULT.loginExpired) WndConfirm.Ins.openFor(text(TEXT.paymentNeedsLogin), YES_NO, null, ReOpenSDKLoginWnd);
-        else if (code === PAY_RESULT.failed) WndConfirm.Ins.openFor(text(TEXT.paymentIncomplete), OK_ONLY);
-        else if (code === PAY_RESULT.cancelled) WndConfirm.Ins.openFor(text(TEXT.paymentCancelled), OK_ONLY);
+        if (code === PAY_RESULT.loginExpired) WndConfirm.Ins.openFor(ui.text(TEXT.paymentNeedsLogin), YES_NO, null, ReOpenSDKLoginWnd);
+        else if (code === PAY_RESULT.failed) WndConfirm.Ins.openFor(ui.text(TEXT.paymentIncomplete), OK_ONLY);
+        else if (code === PAY_RESULT.cancelled) WndConfirm.Ins.openFor(ui.text(TEXT.paymentCancelled), OK_ONLY);
     }
 
     override GetData(id: number): any {

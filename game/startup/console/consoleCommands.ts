@@ -12,8 +12,8 @@ import {
     SetWXiOSPayFlag,
     UIFlyWndMgr,
     UpdPayWnd,
-    VQComStr,
     WND,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -31,21 +31,20 @@ const dress =
 
 const nothing: Command = () => {};
 
-const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
 type Line = Parameters<ChatInfoMgr['AddChat']>;
 
 /** Chat lines as the game makes them, by their number. */
 const CHAT_SAMPLES: Record<string, () => Line> = {
-    1: () => ['玩家帮助', text(TEXT.playerAsksForBossHelp, '', 14180, 1001), 0, CHANNEL.all, 0, CHAT_LINE.system],
-    2: () => ['玩家求助', text(TEXT.youAskedForBossHelp, ''), 0, CHANNEL.all, 0, CHAT_LINE.system],
+    1: () => ['玩家帮助', ui.text(TEXT.playerAsksForBossHelp, '', 14180, 1001), 0, CHANNEL.all, 0, CHAT_LINE.system],
+    2: () => ['玩家求助', ui.text(TEXT.youAskedForBossHelp, ''), 0, CHANNEL.all, 0, CHAT_LINE.system],
     3: () => ['玩家男', '发言内容男孩子', 1, CHANNEL.world, 119000000],
     4: () => ['玩家女', '发言内容女孩子', 1, CHANNEL.world, 319000000],
-    6: () => ['', text(TEXT.bossFightNews, '开boss', '90级boss'), 0, CHANNEL.all, 0, CHAT_LINE.system],
-    7: () => ['', text(TEXT.bossHelpNews, '协助者', '求助者', text(TEXT.worldBoss)), 0, CHANNEL.all, 0, CHAT_LINE.system],
-    8: () => ['玩家名', text(TEXT.equipmentShown, 194, 1100004), 0, CHANNEL.experienceTeam],
-    9: () => ['玩家名', text(TEXT.itemShown, 194, 1100004), 0, CHANNEL.experienceTeam],
-    11: () => ['雲中鶴', text(TEXT.playerAsksForBossHelp, '', 1111, 1001), 0, CHANNEL.all, 0, CHAT_LINE.system],
-    12: () => ['', text(TEXT.cardRankNews, '雲中鶴', '坐骑', 10, 10), 0, CHANNEL.all],
+    6: () => ['', ui.text(TEXT.bossFightNews, '开boss', '90级boss', 1001), 0, CHANNEL.all, 0, CHAT_LINE.system],
+    7: () => ['', ui.text(TEXT.bossHelpNews, '协助者', '求助者', ui.text(TEXT.worldBoss)), 0, CHANNEL.all, 0, CHAT_LINE.system],
+    8: () => ['玩家名', ui.text(TEXT.equipmentShown, 194, 1100004), 0, CHANNEL.experienceTeam],
+    9: () => ['玩家名', ui.text(TEXT.itemShown, 194, 1100004), 0, CHANNEL.experienceTeam],
+    11: () => ['雲中鶴', ui.text(TEXT.playerAsksForBossHelp, '', 1111, 1001), 0, CHANNEL.all, 0, CHAT_LINE.system],
+    12: () => ['', ui.text(TEXT.cardRankNews, '雲中鶴', '坐骑', 10, 10), 0, CHANNEL.all],
 };
 
 /** What the hidden console does in the client, by the word after "/". */

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ChallengeDataMgr, RechargeFirstMgr, RowOf, TableOf, UIFlyWndMgr, VQActivityMapMgr } from '#game';
+import { ChallengeDataMgr, RechargeFirstMgr, RowOf, TableOf, ui, VQActivityMapMgr } from '#game';
 import { TEXT } from '#texts';
 
 export class s_battle_skip_item extends RowOf({
@@ -17,10 +17,7 @@ export class s_battle_skip_item extends RowOf({
 }) {
     /** Whether the battle may be skipped now; a refusal may say what is missing. */
     canSkip(actType: number, curRound: number, mapItem: { id: number } | null | undefined, showTip = false): boolean {
-        const refuse = (text: number, ...args: number[]) => {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
-            return false;
-        };
+        const refuse = (text: number, ...args: number[]) => showTip && ui.refuse(text, ...args);
         const from = (round: number) => curRound >= round || refuse(TEXT.skipFromRound, round);
         if (this.onlyCheckFstRecharge()) return from(this.fst_recharge_skip_round);
         if (this.condition_type < 0 || this.condition_type > 2) return true;

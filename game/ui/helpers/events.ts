@@ -76,3 +76,9 @@ export function errorEvent(reply: Event, stringId: number): void {
 export function errorTip(text: string): void {
     UIFlyWndMgr.Ins.openErrorTipWindow(text);
 }
+
+/** Tells the player why not; a check can return it: `return showTip && ui.refuse(TEXT.hasEnded)`. */
+export function refuse(textId: number, ...values: unknown[]): false {
+    UIFlyWndMgr.Ins.openErrorTipWindow2(textId, ...values);
+    return false;
+}

@@ -46,6 +46,11 @@ export function SetText(
     else label.text = String(text);
 }
 
+/** A text of the string table, with "{0}", "{1}" ... filled. */
+export function text(id: number, ...values: unknown[]): string {
+    return VQComStr.Ins.Format(id, ...values);
+}
+
 export function GetText(label: Texted): string {
     return label?.text ?? '';
 }

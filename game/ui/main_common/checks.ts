@@ -14,19 +14,13 @@ import {
     s_sys_open_limit,
     SerTimeMgr,
     TaskMgr,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQComAttrMgr,
     VQComStr,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 import { ItemUnEnoughTips } from './missing';
-
-/** Says why something is refused, when asked to. */
-function refuse(showTip: boolean, text: string): false {
-    if (showTip && text) UIFlyWndMgr.Ins.openErrorTipWindow(text);
-    return false;
-}
 
 // Levels and days
 
@@ -36,7 +30,9 @@ function refuse(showTip: boolean, text: string): false {
  */
 export function CheckOpen(lev = 1, day = 1, showTip = false, msg = ''): boolean {
     if (lev <= ownAttr(ATTR.level) && day <= Math.max(1, BsnsSerInfoMgr.Ins.OpenDay)) return true;
-    return refuse(showTip, msg || openingText(lev, day));
+    const why = msg || openingText(lev, day);
+    if (showTip && why) ui.errorTip(why);
+    return false;
 }
 
 function openingText(lev: number, day: number): string {
@@ -60,7 +56,7 @@ export function CheckOpenDayWithTips(day: number, showTip = false): boolean {
 
 /** Days since the server was merged with others. */
 export function CheckMixDayWithTips(day: number, showTip = false): boolean {
-    return BsnsSerInfoMgr.Ins.MixDay >= day || refuse(showTip, VQComStr.Ins.Format(TEXT.opensOnMergeDay, day));
+    return BsnsSerInfoMgr.Ins.MixDay >= day || (showTip && ui.refuse(TEXT.opensOnMergeDay, day));
 }
 
 /** Whether today is one of the weekdays that an activity names, one digit for each from Monday on. */
@@ -69,11 +65,11 @@ export function CheckWeekOpen(openDate: number, _radix = 10): boolean {
 }
 
 export function CheckVipLev(lev: number, showTip = false): boolean {
-    return ownAttr(ATTR.vipLevel) >= lev || refuse(showTip, VQComStr.Ins.Format(TEXT.needsVip, lev));
+    return ownAttr(ATTR.vipLevel) >= lev || (showTip && ui.refuse(TEXT.needsVip, lev));
 }
 
 export function CheckFreeVipLev(lev: number, showTip = false): boolean {
-    return (FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0) >= lev || refuse(showTip, VQComStr.Ins.Format(TEXT.needsFreeVip, lev));
+    return (FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0) >= lev || (showTip && ui.refuse(TEXT.needsFreeVip, lev));
 }
 
 export function GetHeroTypeOpenLev(mainType: number): number {
@@ -101,7 +97,7 @@ export function checkMapId(mapId: number): boolean {
 
 /** Whether the new player's guide is over; most of the main screen waits for that. */
 export function checkNewUserGuidePassed(showTip = true): boolean {
-    return TaskMgr.Ins.hasDoneGuideNew() || refuse(showTip, VQComStr.Ins.Get(TEXT.opensAfterGuide));
+    return TaskMgr.Ins.hasDoneGuideNew() || (showTip && ui.refuse(TEXT.opensAfterGuide));
 }
 
 export function IsMe(userId: number): boolean {

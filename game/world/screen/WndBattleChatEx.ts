@@ -82,7 +82,6 @@ const mapOf = (id: number | undefined): s_map_item | undefined => (id ? s_map.In
 const level = (): number => ownAttr(ATTR.level);
 const inBattle = () => BattleMgr.Ins.InUIBtlStatus();
 const waitText = () => VQComStr.Ins.Format(TEXT.bossWait, gotimerS_mm_ss(BattleMgr.Ins.getBossFightLeftTime()));
-const refuse = (text: string) => UIFlyWndMgr.Ins.openErrorTipWindow(text);
 
 /** To those who have the privilege, and to payers who can buy it. */
 const offersFinalChallenge = () =>
@@ -209,8 +208,8 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         if (this.offersExpBall(next)) return ui.openFor(WND.experienceBall);
         if (open) return ui.openFor(WND.mapDetail, open);
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.stages).send();
-        if (this.CheckIsMaxMap()) return refuse(VQComStr.Ins.Get(TEXT.allBossesBeaten));
-        if (next) return refuse(VQComStr.Ins.Format(TEXT.nextMapNeedsLevel, next.needlev));
+        if (this.CheckIsMaxMap()) return void ui.refuse(TEXT.allBossesBeaten);
+        if (next) return void ui.refuse(TEXT.nextMapNeedsLevel, next.needlev);
         // No refusal: the ways to the boss lead here.
         if (BattleMgr.Ins.getBossFightLeftTime() > 0) return UIFlyWndMgr.Ins.openSuccessTipWindow(waitText());
         ui.openFor(WND.stageBoss);
@@ -241,7 +240,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
             level() < last.needlev
                 ? VQComStr.Ins.Format(TEXT.chapterBossNeedsLevel, last.needlev)
                 : !BattleMgr.Ins.bossFightFlag && waitText();
-        if (why && showTips) refuse(why);
+        if (why && showTips) ui.errorTip(why);
         return !why && checkBagRoom(showTips);
     }
 

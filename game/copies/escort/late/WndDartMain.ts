@@ -21,7 +21,6 @@ import {
     PER_CIRCLE_COST_TIME,
     s_activity_instance,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     WND,
@@ -52,7 +51,6 @@ const BUTTON_TEXTS: Readonly<Record<number, number>> = {
 type Cart = EscortSkin['player_g'];
 
 const mgr = () => DartInfoMgr.Ins;
-const tip = (text: number, ...args: number[]) => UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
 
 /** Where a stop lies on the picture; 0 is the beginning of the road. */
 function pointAt(stop: number): { x: number; y: number } {
@@ -238,16 +236,16 @@ export class WndDartMain extends WndBase<EscortSkin> {
 
     /** Tells why nothing can be done, for the states that forbid it. */
     private isRefused(state: number): boolean {
-        if (state === ESCORT.outsideHours) tip(TEXT.escortHours);
-        else if (state === ESCORT.closed) tip(TEXT.needsLevel, getActTypeOpnLev(TYPE));
-        else if (state === ESCORT.noneLeft) tip(TEXT.noEscortsLeft);
+        if (state === ESCORT.outsideHours) ui.refuse(TEXT.escortHours);
+        else if (state === ESCORT.closed) ui.refuse(TEXT.needsLevel, getActTypeOpnLev(TYPE));
+        else if (state === ESCORT.noneLeft) ui.refuse(TEXT.noEscortsLeft);
         return state <= ESCORT.closed;
     }
 
     private onBtnFight(): void {
         const state = mgr().getDartState();
         if (this.isRefused(state)) return;
-        if (state === ESCORT.moving) tip(TEXT.cartOnTheWay);
+        if (state === ESCORT.moving) ui.refuse(TEXT.cartOnTheWay);
         else if (state === ESCORT.atStop) BattleMgr.Ins.ReqBattleBoss(mgr().getCurMapId(), TYPE);
         else if (state === ESCORT.arrived) MsgVX.GetDatrAward().send();
         else ui.openFor(WND.escortCartChoice);
@@ -257,7 +255,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
         const state = mgr().getDartState();
         if (this.isRefused(state) || state === ESCORT.arrived) return;
         if (state >= ESCORT.idle) ui.openFor(WND.escortCartChoice);
-        else if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) tip(TEXT.escortNeedsVip, DART_ONE_KEY_VIP_LEV);
+        else if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) ui.refuse(TEXT.escortNeedsVip, DART_ONE_KEY_VIP_LEV);
         else if (!mgr().oneKeyCost) MsgQOLM.OneKeyShipDartReq().send();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, mgr().oneKeyCost, true))
             askToPay(
@@ -268,7 +266,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
 
     /** Sells another escort. */
     private addChubiao(): void {
-        if (getBossLeftAmount(TYPE) >= getMaxAmount(TYPE)) tip(TEXT.escortsStillLeft);
+        if (getBossLeftAmount(TYPE) >= getMaxAmount(TYPE)) ui.refuse(TEXT.escortsStillLeft);
         else ui.openFor(WND.buyAttempts, ESCORT_PURCHASE);
     }
 }

@@ -18,7 +18,6 @@ import {
     partN,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     WND,
@@ -117,11 +116,10 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
         const { draws } = this,
             cost = GetCatCost(draws),
             level = GetCatVipNeed(draws);
-        const refuse = (text: number, ...args: number[]) => void UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
-        if (this.left <= 0) return refuse(TEXT.eventHasEnded);
-        if (this.light.isPlaying) return refuse(TEXT.drawStillRunning);
-        if (draws >= CAT_MAX_NUM) return refuse(TEXT.luckyCatDrawLimit, CAT_MAX_NUM);
-        if (!MainCommon.CheckVipLev(level)) return refuse(TEXT.luckyCatNeedsVip, level);
+        if (this.left <= 0) return void ui.refuse(TEXT.eventHasEnded);
+        if (this.light.isPlaying) return void ui.refuse(TEXT.drawStillRunning);
+        if (draws >= CAT_MAX_NUM) return void ui.refuse(TEXT.luckyCatDrawLimit, CAT_MAX_NUM);
+        if (!MainCommon.CheckVipLev(level)) return void ui.refuse(TEXT.luckyCatNeedsVip, level);
         if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, cost)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);
         if (MsgML2.AskCat().send()) this.nowCost = cost;
     }

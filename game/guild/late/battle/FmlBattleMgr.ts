@@ -29,7 +29,6 @@ import {
     SerTimeMgr,
     ui,
     VQActivityMapMgr,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndConfirm,
@@ -76,7 +75,6 @@ const GUARDS: Record<number, { seat: number; job: number } | undefined> = {
     13: { seat: 0, job: GUILD_JOB.leader },
 };
 
-const text = (id: number, ...values: unknown[]) => VQComStr.Ins.Format(id, ...(values as (string | number)[]));
 const doorTitle = (door: number) => MainCommon.GetFmlBattleTitle(DOOR_MAP.players, door);
 
 /** How many nodes of a door are broken, by the bits of a side. */
@@ -171,12 +169,14 @@ export class FmlBattleMgr {
     SendMsg(oldFlag: number, newFlag: number): void {
         this.sideOf(GUILD_SIDE.own).breakFlag = newFlag;
         Observer.dispatchEvent(EVT_GUILD_BATTLE_OWN);
-        if (oldFlag !== ALL_BROKEN && newFlag >= ALL_BROKEN) return this.tellGuild(text(TEXT.allGatesHaveFallen));
+        if (oldFlag !== ALL_BROKEN && newFlag >= ALL_BROKEN) return this.tellGuild(ui.text(TEXT.allGatesHaveFallen));
         for (const door of DOORS) {
             const broken = brokenNodes(door, newFlag, BITS_PER_DOOR);
             if (broken <= brokenNodes(door, oldFlag, BITS_PER_DOOR)) continue;
             this.tellGuild(
-                broken === BITS_PER_DOOR ? text(TEXT.gateHasFallen, doorTitle(door)) : text(TEXT.gateLostOutposts, doorTitle(door), broken),
+                broken === BITS_PER_DOOR
+                    ? ui.text(TEXT.gateHasFallen, doorTitle(door))
+                    : ui.text(TEXT.gateLostOutposts, doorTitle(door), broken),
             );
         }
     }
@@ -199,10 +199,10 @@ export class FmlBattleMgr {
 
     private logLine(kind: number, door: number, value1: number, value2: number, doorMask: number): string | undefined {
         const id = TEXT.battleLogOutpostsBroken + kind - 1;
-        if (kind === 1) return text(id, value1, value2);
-        if (kind === 2 || kind === 5) return text(id, doorTitle(door));
-        if (kind === 3 || kind === 6) return text(id);
-        if (kind === 4) return text(id, doorTitle(door), value1);
+        if (kind === 1) return ui.text(id, value1, value2);
+        if (kind === 2 || kind === 5) return ui.text(id, doorTitle(door));
+        if (kind === 3 || kind === 6) return ui.text(id);
+        if (kind === 4) return ui.text(id, doorTitle(door), value1);
         return kind === 7 ? defenceLine(doorMask) : undefined;
     }
 
@@ -366,8 +366,8 @@ export class FmlBattleMgr {
         return DOORS.flatMap(door => {
             const broken = brokenNodes(door, flag);
             if (!broken) return [];
-            if (broken < nodesOf(door)) return text(TEXT.gateLostOutposts, doorTitle(door), broken);
-            return door === NORTH_DOOR ? text(TEXT.allGatesHaveFallen) : text(TEXT.gateHasFallen, doorTitle(door));
+            if (broken < nodesOf(door)) return ui.text(TEXT.gateLostOutposts, doorTitle(door), broken);
+            return door === NORTH_DOOR ? ui.text(TEXT.allGatesHaveFallen) : ui.text(TEXT.gateHasFallen, doorTitle(door));
         });
     }
 
@@ -455,15 +455,15 @@ export class FmlBattleMgr {
     get WFmlTimeStr(): string {
         const times = this.stageTimes,
             now = SerTimeMgr.Ins.NowRelSec,
-            until = (id: number, end: number) => text(id, gotimerS(end - now));
+            until = (id: number, end: number) => ui.text(id, gotimerS(end - now));
         if (!times) return '';
         if (now < times.guessBg) return until(TEXT.betsOpenAt, times.guessBg);
         if (now <= times.guessEd) return until(TEXT.betsOpenBattleAt, times.opnBg);
-        return now >= times.opnBg && now <= times.opnEd ? until(TEXT.weekendRoundEndsAt, times.opnEd) : text(TEXT.weekendRoundOver);
+        return now >= times.opnBg && now <= times.opnEd ? until(TEXT.weekendRoundEndsAt, times.opnEd) : ui.text(TEXT.weekendRoundOver);
     }
 
     GetRankPosStr(stage: number): string {
-        return text(TEXT.weekendStageMatch + stage);
+        return ui.text(TEXT.weekendStageMatch + stage);
     }
 
     GetWFmlItemEx(stage: number, group: number, gpos: number): BRankItem | undefined {
@@ -536,6 +536,6 @@ function defenceLine(doorMask: number): string {
     const held = doorMask > 0 ? DOORS.filter(door => BitTest(doorMask, door)) : [],
         points = held.map(door => s_guild_battle.Ins.GetDefPoint(door)),
         total = points.reduce((sum, it) => sum + it, 0),
-        parts = held.map((door, i) => text(TEXT.firstGateDefenceScore + door - 1, points[i])).join(',');
-    return text(TEXT.battleLogDefenceScore, total, total > 0 ? `(${parts})` : parts);
+        parts = held.map((door, i) => ui.text(TEXT.firstGateDefenceScore + door - 1, points[i])).join(',');
+    return ui.text(TEXT.battleLogDefenceScore, total, total > 0 ? `(${parts})` : parts);
 }

@@ -17,6 +17,7 @@ import {
     VQAttrObserver,
     VQComStr,
     VQGuildMgr,
+    ui,
 } from '#game';
 import {
     GuildBattleInfo,
@@ -264,14 +265,10 @@ export class FamilyContendMgr {
     // Rights
 
     canEnterMain(showTip = false): boolean {
-        const { is_open, open_guild_lev, open_lev, open_day } = FAMILY_CONTEND_CFG,
-            refuse = (text: number, ...values: number[]) => {
-                if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...values);
-                return false;
-            };
+        const { is_open, open_guild_lev, open_lev, open_day } = FAMILY_CONTEND_CFG;
         if (!is_open || !VQGuildMgr.Ins.checkGuildAvailable(showTip)) return false;
-        if (VQGuildMgr.Ins.GetMyGuildInfo()!.lev < open_guild_lev) return refuse(TEXT.contestNeedsGuildLevel, open_guild_lev);
-        return MainCommon.CheckOpen(open_lev, open_day, showTip) && (this.canJoin || refuse(TEXT.contendedForOtherGuild));
+        if (VQGuildMgr.Ins.GetMyGuildInfo()!.lev < open_guild_lev) return showTip && ui.refuse(TEXT.contestNeedsGuildLevel, open_guild_lev);
+        return MainCommon.CheckOpen(open_lev, open_day, showTip) && (this.canJoin || (showTip && ui.refuse(TEXT.contendedForOtherGuild)));
     }
 
     private get hasBoxRight(): boolean {

@@ -24,7 +24,6 @@ import {
     SerTimeMgr,
     SkinSkillMgr,
     ui,
-    UIFlyWndMgr,
     valuesOf,
     VQActivityMapMgr,
     VQComStr,
@@ -202,13 +201,12 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
     }
 
     private onFight(): void {
-        const refuse = (text: number) => void UIFlyWndMgr.Ins.openErrorTipWindow2(text),
-            { contendLadder, contendFort } = ACT_TYPE,
+        const { contendLadder, contendFort } = ACT_TYPE,
             { fightType: type, target, obstacle } = this;
         if (type === CONTEND_FIGHT.log) return;
-        if (this.isOwnSide) return refuse(TEXT.fortHeldByGuildMember);
+        if (this.isOwnSide) return void ui.refuse(TEXT.fortHeldByGuildMember);
         if (!GMPkFormationMgr.Ins.checkSetPos(FORM)) return void ui.openFor(WND.guildContendFormation);
-        if (obstacle) return refuse(obstacle);
+        if (obstacle) return void ui.refuse(obstacle);
         const isStage = type === CONTEND_FIGHT.stage;
         if (isStage && s_map.Ins.CanFight(target, true)) return;
         const isAsked = isStage

@@ -160,10 +160,9 @@ class ContendLogTbl extends BaseItemRenderer<ContendLogRowSkin, GuildBattleLog> 
         MainCommon.showCommonRoleAvatar(parts.my, foe.u32Lookface, foe.u8JobQuality, foe.idUser);
         ui.SetText(parts.time, dateText(data.nTime));
         ui.ShowCtrl(parts.check, !isWon && !!foe.idUser);
-        const text = (id: number) => VQComStr.Ins.Get(id);
         ui.SetTextByFlag(
             parts.state,
-            `${text(isAttack ? TEXT.contendAttack : TEXT.contendDefence)}[${row?.name ?? ''}]${text(isWon ? TEXT.contendWon : TEXT.contendLost)}`,
+            `${ui.text(isAttack ? TEXT.contendAttack : TEXT.contendDefence)}[${row?.name ?? ''}]${ui.text(isWon ? TEXT.contendWon : TEXT.contendLost)}`,
             isWon,
         );
     }

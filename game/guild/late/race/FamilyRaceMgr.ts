@@ -24,10 +24,10 @@ import {
     RANK_TYPE,
     s_activity_instance,
     SerTimeMgr,
-    UIFlyWndMgr,
     VQGuildMgr,
     VQTimerMgr,
     WND,
+    ui,
 } from '#game';
 import {
     FAMILY_RACE_ROBOT_INFO,
@@ -149,7 +149,7 @@ export class FamilyRaceMgr {
     canEnterMain(showTip = false): boolean {
         const { is_open, open_guild_lev, open_lev, open_day } = condition;
         if (!is_open || !VQGuildMgr.Ins.checkGuildAvailable(showTip)) return false;
-        if (VQGuildMgr.Ins.GetMyGuildInfo()!.lev < open_guild_lev) return refuse(TEXT.contestNeedsGuildLevel, showTip, open_guild_lev);
+        if (VQGuildMgr.Ins.GetMyGuildInfo()!.lev < open_guild_lev) return showTip && ui.refuse(TEXT.contestNeedsGuildLevel, open_guild_lev);
         return MainCommon.CheckOpen(open_lev, open_day, showTip);
     }
 
@@ -161,8 +161,8 @@ export class FamilyRaceMgr {
     /** @param offset added to the beginning as HHMM */
     private hasBegun(showTip: boolean, offset = 0): boolean {
         if (!this.isRaceDay() || !s_activity_instance.Ins.hasBeganInDay(ACT_TYPE.guildRace, offset))
-            return refuse(TEXT.notInGuildRaceTime, showTip);
-        return this.hasRival || refuse(TEXT.raceRivalNotFound, showTip);
+            return showTip && ui.refuse(TEXT.notInGuildRaceTime);
+        return this.hasRival || (showTip && ui.refuse(TEXT.raceRivalNotFound));
     }
     isShowFightTime(showTip = false): boolean {
         return this.hasBegun(showTip);
@@ -171,11 +171,14 @@ export class FamilyRaceMgr {
         return this.hasBegun(showTip, FORTS_BEFORE);
     }
     isInFightTime(showTip = false): boolean {
-        return this.hasBegun(showTip) && (s_activity_instance.Ins.isInTime(ACT_TYPE.guildRace) || refuse(TEXT.notInGuildRaceTime, showTip));
+        return (
+            this.hasBegun(showTip) &&
+            (s_activity_instance.Ins.isInTime(ACT_TYPE.guildRace) || (showTip && ui.refuse(TEXT.notInGuildRaceTime)))
+        );
     }
     /** A rival can be found today. */
     canReqRivalID(showTip = false): boolean {
-        return this.canEnterMain(showTip) && (this.isRaceDay() || refuse(TEXT.notInGuildRaceTime, showTip));
+        return this.canEnterMain(showTip) && (this.isRaceDay() || (showTip && ui.refuse(TEXT.notInGuildRaceTime)));
     }
     /** The player takes part. */
     hasRight(showTip = false): boolean {
@@ -239,7 +242,7 @@ export class FamilyRaceMgr {
         KFBattleReqMgr.Ins.whenReady(() =>
             KFBattleReqMgr.Ins.reqGuildPKBaseInfo<{ info: [number, string, number, number] }>(id, reply => {
                 if (!reply) return;
-                if (reply.code !== 1) return void refuse(TEXT.raceGuildDataMissing, true);
+                if (reply.code !== 1) return void ui.refuse(TEXT.raceGuildDataMissing);
                 if (reply.info) [guild.guildid, guild.guildname, guild.gs, guild.battlePower] = reply.info;
                 Observer.dispatchEvent(event);
             }),
@@ -279,7 +282,7 @@ export class FamilyRaceMgr {
         KFBattleReqMgr.Ins.reqGuildPKFortInfo<{ node: WebFort[]; star: number[] }>(guild, reply => {
             if (!reply) return;
             if (reply.code !== 1) {
-                refuse(TEXT.raceFortDataMissing, this.tellsMissingForts);
+                if (this.tellsMissingForts) ui.refuse(TEXT.raceFortDataMissing);
                 this.tellsMissingForts = false;
                 return;
             }
@@ -307,7 +310,7 @@ export class FamilyRaceMgr {
         if (!isSelfFort) return void MsgVXBranch.AskQueryMsbGuildPkNodeRecordList(fort).send();
         KFBattleReqMgr.Ins.reqGuildPKRecord<{ record: WebAttack[] }>(VQGuildMgr.Ins.GetMyGuildId(), fort, reply => {
             if (!reply) return;
-            if (reply.code !== 1) return void refuse(TEXT.raceRecordsMissing, true);
+            if (reply.code !== 1) return void ui.refuse(TEXT.raceRecordsMissing);
             this.setAttacks(
                 true,
                 fort,
@@ -351,11 +354,11 @@ export class FamilyRaceMgr {
     canFight(fort: number, stars: number, showTip = false): boolean {
         const target = this.getFortInfo(false, fort);
         if (!this.isInFightTime(showTip)) return false;
-        if (BattleMgr.Ins.CheckInUnNorBattle()) return refuse(TEXT.battleRunning, showTip);
-        if (!target) return refuse(TEXT.raceFortNotFound, showTip);
-        if (target.leftStarNum < stars) return refuse(TEXT.raceFortStarsShort, showTip);
-        if (!stars && target.getLeftRuinTimes() <= 0) return refuse(TEXT.raceRuinSpent, showTip);
-        return this.leftFightTimes > 0 || refuse(TEXT.raceAttacksOfDayUsed, showTip);
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return showTip && ui.refuse(TEXT.battleRunning);
+        if (!target) return showTip && ui.refuse(TEXT.raceFortNotFound);
+        if (target.leftStarNum < stars) return showTip && ui.refuse(TEXT.raceFortStarsShort);
+        if (!stars && target.getLeftRuinTimes() <= 0) return showTip && ui.refuse(TEXT.raceRuinSpent);
+        return this.leftFightTimes > 0 || (showTip && ui.refuse(TEXT.raceAttacksOfDayUsed));
     }
 
     /** Returns whether it was asked for. */
@@ -370,7 +373,7 @@ export class FamilyRaceMgr {
         this.askForRace();
         if (!code) return;
         BattleMgr.Ins.OnReqBattleFailed();
-        refuse(TEXT.raceFortChanged, true);
+        ui.refuse(TEXT.raceFortChanged);
     }
     parseUpdateUserMsbGuildPkInfo(fights: number): void {
         this.usedFightTimes = fights;
@@ -378,8 +381,8 @@ export class FamilyRaceMgr {
     }
 
     reqReplay(fort: number, record: number): void {
-        if (BattleMgr.Ins.CheckInUnNorBattle()) return void refuse(TEXT.battleRunning, true);
-        if (!this.getRecordInfo(false, fort, record) || !this.getFortInfo(false, fort)) return void refuse(TEXT.raceReplayNotFound, true);
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return void ui.refuse(TEXT.battleRunning);
+        if (!this.getRecordInfo(false, fort, record) || !this.getFortInfo(false, fort)) return void ui.refuse(TEXT.raceReplayNotFound);
         Object.assign(this.currentBattleInfo, { fortID: fort, recordID: record });
         this.checkFortDetail(false, fort, record);
         BattleMgr.Ins.SetReqState(true, false);
@@ -413,11 +416,11 @@ export class FamilyRaceMgr {
         return Math.max(0, ...this.boxes.map(it => it.nTime)) - SerTimeMgr.Ins.NowRelSec;
     }
     canGetAnyAwardBox(showTip = false): boolean {
-        if (this.boxes.some(it => MainCommon.IsMe(it.UID))) return refuse(TEXT.contestBoxAlreadyTaken, showTip);
+        if (this.boxes.some(it => MainCommon.IsMe(it.UID))) return showTip && ui.refuse(TEXT.contestBoxAlreadyTaken);
         // Only who has attacked gets one.
         return (
             (this.usedFightTimes > 0 && this.boxes.some(it => !it.isGot) && this.getLeftTime4AwardBox() > 0) ||
-            refuse(TEXT.noContestBoxToOpen, showTip)
+            (showTip && ui.refuse(TEXT.noContestBoxToOpen))
         );
     }
     reqGetAwardBox(place: number): void {
@@ -429,7 +432,7 @@ export class FamilyRaceMgr {
     }
     parseReceiveMsbGuildPkBoxRet(code: number): void {
         this.isReqAward = !code;
-        if (code) refuse(this.canGetAnyAwardBox() ? TEXT.boxOpenedByOther : TEXT.noContestBoxToOpen, true);
+        if (code) ui.refuse(this.canGetAnyAwardBox() ? TEXT.boxOpenedByOther : TEXT.noContestBoxToOpen);
         this.askForBoxes();
     }
 
@@ -449,9 +452,4 @@ export class FamilyRaceMgr {
     getMaxSkillLev(): number {
         return FAMILY_RACE_CFG.skill_buff[0].values.length - 1;
     }
-}
-
-function refuse(text: number, showTip: boolean, ...values: number[]): false {
-    if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...values);
-    return false;
 }

@@ -79,7 +79,7 @@ export class ChipPKMgr {
         const { min, max } = CHIP_PK_CFG.preserve_time_range,
             now = getCurHHMM();
         if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.chipPk, showTip)) return false;
-        return now < min || now > max || refuse(showTip, TEXT.chipDuelRestHours, num2HHMM(min), num2HHMM(max));
+        return now < min || now > max || (showTip && ui.refuse(TEXT.chipDuelRestHours, num2HHMM(min), num2HHMM(max)));
     }
 
     canFight(showTip = false): boolean {
@@ -97,7 +97,7 @@ export class ChipPKMgr {
         return (
             this.isValid(showTip) &&
             MainCommon.CheckVipLev(CHIP_PK_CFG.one_key_svip, showTip) &&
-            (this.leftFightTimes > 0 || refuse(showTip, TEXT.noFreeChipDuelsLeft))
+            (this.leftFightTimes > 0 || (showTip && ui.refuse(TEXT.noFreeChipDuelsLeft)))
         );
     }
 
@@ -162,7 +162,7 @@ export class ChipPKMgr {
     reqRefresh(chip: number): boolean {
         const [item, count] = CHIP_PK_CFG.refresh_cost;
         if (!this.isValid(true)) return false;
-        if (!this.hasMatched()) return refuse(true, TEXT.noChipRivalToChange);
+        if (!this.hasMatched()) return ui.refuse(TEXT.noChipRivalToChange);
         return MainCommon.CheckItemNumWithTip(item, count, true) && this.seek(true, chip);
     }
 
@@ -192,7 +192,7 @@ export class ChipPKMgr {
 
     reqOneKey(): boolean {
         if (!this.canOneKey(true)) return false;
-        if (!this.hasMatched()) return refuse(true, TEXT.chooseChipFirst);
+        if (!this.hasMatched()) return ui.refuse(TEXT.chooseChipFirst);
         return this.checkTeam() && MsgVX3.AskOneKeyChipBattle().send();
     }
 
@@ -204,8 +204,8 @@ export class ChipPKMgr {
     /** Fights for chips that somebody has won from the player. */
     reqRetake(log: ChipPKDefLogInfo | null | undefined): boolean {
         if (!this.isValid(true) || !log) return false;
-        if (log.isWin) return refuse(true, TEXT.chipsAlreadyRetaken);
-        if (log.expired) return refuse(true, TEXT.chipRetakeExpired);
+        if (log.isWin) return ui.refuse(TEXT.chipsAlreadyRetaken);
+        if (log.expired) return ui.refuse(TEXT.chipRetakeExpired);
         const request = MsgVX3.AskProcessAvengeChipBattleReq(log.idx, log.matchID);
         return this.checkTeam() && BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.chipRetake, request);
     }
@@ -299,9 +299,4 @@ export class ChipPKMgr {
     close4RetakeBattle(): void {
         for (const id of [WND.timedActivityHub, WND.chipDuel, WND.chipDuelLog]) UIMgr.Ins.CloseWindow(id);
     }
-}
-
-function refuse(showTip: boolean, text: number, ...values: (string | number)[]): false {
-    if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...values);
-    return false;
 }

@@ -187,10 +187,9 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     }
 
     private OnBtn_ResetNum(): void {
-        const resets = this.data.GetResetTiems(),
-            tip = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
-        if (resets >= s_vip_2.Ins.Query(VIP_RIGHT.arenaResets, ownAttr(ATTR.vipLevel))) return tip(TEXT.noArenaResetsLeft);
-        if (this.freeFights > 0) return tip(TEXT.arenaFightsRemain);
+        const resets = this.data.GetResetTiems();
+        if (resets >= s_vip_2.Ins.Query(VIP_RIGHT.arenaResets, ownAttr(ATTR.vipLevel))) return void ui.refuse(TEXT.noArenaResetsLeft);
+        if (this.freeFights > 0) return void ui.refuse(TEXT.arenaFightsRemain);
         askToPay(
             () => VQComStr.Ins.Format(TEXT.askPayArenaReset, this.resetPrice),
             () => this.OnCheckResetCount(),

@@ -185,13 +185,12 @@ export class WndGloryPos extends WndBase<GloryFormationListSkin> {
     toggle(uid: number): void {
         const formations = GMPkFormationMgr.Ins,
             stored = formations.getGloryData(this.ftype),
-            standing = formations.GetCardPos(this.ftype, uid),
-            tip = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+            standing = formations.GetCardPos(this.ftype, uid);
         // The next free position is known once the last card has its own.
         if (!stored || this.isChanging) return;
-        if (standing && formations.GetCardArr(this.ftype).length <= 1) return tip(TEXT.placeGodFirst);
+        if (standing && formations.GetCardArr(this.ftype).length <= 1) return void ui.refuse(TEXT.placeGodFirst);
         const pos = standing || formations.GetWaitPos(this.ftype);
-        if (!pos) return tip(TEXT.gloryFormationFull);
+        if (!pos) return void ui.refuse(TEXT.gloryFormationFull);
         if (!MsgVX.SetGmPvpFormation(this.ftype, pos, standing ? 0 : uid).send()) return;
         this.isChanging = true;
         ReconnetMgr.Ins.whenAnswered(() => (this.isChanging = false));

@@ -22,7 +22,6 @@ import {
     ShowComModuleErr,
     TROOP,
     ui,
-    UIFlyWndMgr,
     VIP_RIGHT,
     VQComStr,
     WND,
@@ -54,7 +53,6 @@ const LAST_AWARDED = 10;
 const POLL_MS = 5000;
 
 const war = () => ServerWarDataMgr.Ins;
-const tip = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
 
 /** The ladder of the war between servers: ten checkpoints, their stars and gifts. */
 export class WndServerWar extends WndBase<ServerWarSkin> {
@@ -183,10 +181,10 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
 
     private OnBtnPoint(index: number): void {
         const { nPhase } = war().GetInfo();
-        if (!KFBattleMgr.Ins.Iskfzopen()) tip(TEXT.serverWarHours);
-        else if (index < nPhase) tip(TEXT.warStageAlreadyPassed);
-        else if (index > nPhase) tip(TEXT.passEarlierWarStagesFirst);
-        else if (war().HasCanGetReward()) tip(TEXT.claimWarStageAwardFirst);
+        if (!KFBattleMgr.Ins.Iskfzopen()) ui.refuse(TEXT.serverWarHours);
+        else if (index < nPhase) ui.refuse(TEXT.warStageAlreadyPassed);
+        else if (index > nPhase) ui.refuse(TEXT.passEarlierWarStagesFirst);
+        else if (war().HasCanGetReward()) ui.refuse(TEXT.claimWarStageAwardFirst);
         else ui.openFor(WND.serverWarReady, index);
     }
 
@@ -248,11 +246,11 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
     private OnBtnReset(): void {
         const { left, price } = this.resets,
             done = war().GetInfo().nResetNum;
-        if (this.resetObstacle) return tip(this.resetObstacle);
+        if (this.resetObstacle) return void ui.refuse(this.resetObstacle);
         if (!left)
             return WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askRechargeForWarResets), YES_NO, null, () => MainCommon.onAddRMB());
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) return;
-        if (BattleMgr.Ins.InSerWarBattle()) return tip(TEXT.serverWarFightRunning);
+        if (BattleMgr.Ins.InSerWarBattle()) return void ui.refuse(TEXT.serverWarFightRunning);
         askToPay(
             () =>
                 done === war().GetInfo().nResetNum
@@ -261,7 +259,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
                         : VQComStr.Ins.Get(TEXT.askFreeWarReset)
                     : '',
             () => {
-                if (!KFBattleMgr.Ins.Iskfzopen()) return tip(TEXT.serverWarHours);
+                if (!KFBattleMgr.Ins.Iskfzopen()) return void ui.refuse(TEXT.serverWarHours);
                 MsgCard2.CreateSacrifice(PRICE_LIST.warReset).send();
                 war().ask();
             },

@@ -27,7 +27,6 @@ import {
     s_sacrifice_price,
     ShowWeekCSComModuleErr,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     VQServerIpMgr,
@@ -60,7 +59,6 @@ const FIRST_GROUP = 1;
 
 const fights = () => WeekKFBattleMgr.Ins;
 const ranks = () => WeekKFBattleRankMgr.Ins;
-const tip = (text: number, ...args: number[]) => UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
 
 /** The weekly war: four rivals of higher places, and a guard. */
 export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
@@ -127,8 +125,8 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     private OnTargetIdsRet(): void {
         this.OnUpdateUI();
         if (fights().HasTarget()) KFBattleMgr.Ins.UpdUserDetailInfos(fights().GetTargetIds());
-        else if (ranks().GetMyPos() === 1) tip(TEXT.alreadyFirstInPeakWar);
-        else tip(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
+        else if (ranks().GetMyPos() === 1) ui.refuse(TEXT.alreadyFirstInPeakWar);
+        else ui.refuse(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
     }
 
     private UpdateMyPosInfo(): void {
@@ -186,21 +184,21 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     /** Whether the player may fight now; tells why not. */
     private mayFight(): boolean {
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return false;
-        if (!fights().IsWKFZOpened()) tip(TEXT.peakWarHours);
-        else if (!fights().CanJoinWeekKFZ()) tip(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
+        if (!fights().IsWKFZOpened()) ui.refuse(TEXT.peakWarHours);
+        else if (!fights().CanJoinWeekKFZ()) ui.refuse(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
         else return true;
         return false;
     }
 
     private hasFight(): boolean {
-        if (!fights().GetLeftCount()) tip(TEXT.noPeakWarFightsLeft);
+        if (!fights().GetLeftCount()) ui.refuse(TEXT.noPeakWarFightsLeft);
         return fights().GetLeftCount() > 0;
     }
 
     private OnBtnFight(index: number): void {
         if (!this.mayFight()) return;
         const target = fights().GetTarget(index);
-        if (!target) return tip(TEXT.noOpponentHere);
+        if (!target) return void ui.refuse(TEXT.noOpponentHere);
         if (!this.hasFight()) return;
         // On the wire places count from 0.
         const own = ranks().GetMyPos() - 1;
@@ -224,8 +222,8 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
 
     /** Whether a fight is for sale now; tells why not. */
     private maySell(): boolean {
-        if (!fights().IsWKFZOpened()) tip(TEXT.peakWarHours);
-        else if (fights().GetLeftCount()) tip(TEXT.peakWarFightsRemain);
+        if (!fights().IsWKFZOpened()) ui.refuse(TEXT.peakWarHours);
+        else if (fights().GetLeftCount()) ui.refuse(TEXT.peakWarFightsRemain);
         else return true;
         return false;
     }

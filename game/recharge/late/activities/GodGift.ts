@@ -10,16 +10,14 @@ import {
     MainCommon,
     s_gift,
     UIFlyWndMgr,
-    VQComStr,
     WND,
+    ui,
 } from '#game';
 import { EventStepTbl, MsgVX2, s_map_phase_recharge_task, WndPaidPage, type EventStep, type PageButton } from '#late';
 import { TEXT } from '#texts';
 
 const FIRST_FLOOR = 6000000;
 const LEVELS = 5;
-const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
-
 /** The package of a floor of the god trial, which grows with each level. The requests name it by its map type. */
 export class GodGiftInfo extends MsgRecord({ u32MapID: u32, u8PackageLev: u8, u8MapType: u8, bIsGet: flag }) {}
 
@@ -69,7 +67,7 @@ export class WndGodGift extends WndPaidPage {
     protected override leftTime(): undefined {}
     protected override get text(): string {
         const gift = GodGiftMgr.Ins.waiting;
-        return gift ? text(TEXT.godTowerGiftOfFloor, gift.u32MapID - FIRST_FLOOR + 1) : '';
+        return gift ? ui.text(TEXT.godTowerGiftOfFloor, gift.u32MapID - FIRST_FLOOR + 1) : '';
     }
 
     hasGift(): boolean {
@@ -89,17 +87,17 @@ export class WndGodGift extends WndPaidPage {
         const levels = Array.from({ length: LEVELS + 1 }, (_, level): EventStep => {
             const isNext = level === gift.u8PackageLev + 1;
             return {
-                title: level ? text(TEXT.towerGiftExtraOfRank, level) : text(TEXT.towerGiftBase),
-                progress: isNext ? text(TEXT.premiumPrice, row.costNum(level)) : '',
+                title: level ? ui.text(TEXT.towerGiftExtraOfRank, level) : ui.text(TEXT.towerGiftBase),
+                progress: isNext ? ui.text(TEXT.premiumPrice, row.costNum(level)) : '',
                 items: s_gift.Ins.QueryImm(row.upGift(level)),
                 canGet: false,
                 hasGet: false,
                 claim: () => {},
                 go: isNext ? () => this.raise(gift, row.costItem(level), row.costNum(level)) : null,
-                goText: text(TEXT.raiseTowerGift),
+                goText: ui.text(TEXT.raiseTowerGift),
                 notYet:
                     level <= gift.u8PackageLev
-                        ? { label: text(TEXT.towerGiftIncluded), reason: text(TEXT.towerGiftClaimedTogether) }
+                        ? { label: ui.text(TEXT.towerGiftIncluded), reason: ui.text(TEXT.towerGiftClaimedTogether) }
                         : undefined,
             };
         });
@@ -116,15 +114,15 @@ export class WndGodGift extends WndPaidPage {
         if (!gift) return null;
         const take = () => MsgVX2.MapPhaseRechargeTaskGetPackageReq(gift.u8MapType).send();
         return {
-            text: text(TEXT.claimTowerGift),
+            text: ui.text(TEXT.claimTowerGift),
             isLit: gift.u8PackageLev >= LEVELS,
             tap: () =>
                 gift.u8PackageLev >= LEVELS
                     ? take()
-                    : askToPay(() => (GodGiftMgr.Ins.waiting?.u32MapID === gift.u32MapID ? text(TEXT.askClaimTowerGiftNow) : ''), take),
+                    : askToPay(() => (GodGiftMgr.Ins.waiting?.u32MapID === gift.u32MapID ? ui.text(TEXT.askClaimTowerGiftNow) : ''), take),
         };
     }
     protected override buttonNote(): string {
-        return text(TEXT.towerGiftFixedOnceClaimed);
+        return ui.text(TEXT.towerGiftFixedOnceClaimed);
     }
 }

@@ -26,6 +26,7 @@ import {
     VQComStr,
     WND,
     type BsnsSerInfoItem,
+    ui,
 } from '#game';
 import {
     ActivityMgr,
@@ -48,8 +49,6 @@ import {
     type PageButton,
 } from '#late';
 import { TEXT } from '#texts';
-
-const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
 
 // One package for each of a server's first eight days, and one for all of them
 
@@ -98,9 +97,9 @@ export class WndRechargeEightDay extends WndPaidPage {
     private rowOf(day: number, today: number): EventStep {
         const { mgr } = this,
             isWhole = day === WHOLE_PERIOD,
-            state = day > today ? text(TEXT.openingOfferInDays, day - today) : text(TEXT.openingOfferExpired);
+            state = day > today ? ui.text(TEXT.openingOfferInDays, day - today) : ui.text(TEXT.openingOfferExpired);
         return {
-            title: isWhole ? text(TEXT.wholeOpeningOffer) : text(TEXT.dayNumber, NumToChNum(day)),
+            title: isWhole ? ui.text(TEXT.wholeOpeningOffer) : ui.text(TEXT.dayNumber, NumToChNum(day)),
             progress: day > today ? state : '',
             items: s_gift.Ins.QueryImm(mgr.GetGiftId(day)),
             canGet: this.canGet(day),
@@ -145,7 +144,7 @@ export class WndAddThree extends WndPaidPage {
             const step = BsnsSerInfoMgr.Ins.GetFirstGetItem(type) ?? stepsOf(type).at(-1);
             if (!step) return [];
             const isBought = step.hasGet || step.canGet;
-            return stepOfActivity(step, text(title), {
+            return stepOfActivity(step, ui.text(title), {
                 progress: `${Math.max(0, step.curPrg1)}/${stepsOf(type).length}`,
                 canGet: false,
                 hasGet: isBought,
@@ -156,10 +155,10 @@ export class WndAddThree extends WndPaidPage {
     }
 
     protected override button(): PageButton {
-        return { text: text(TEXT.grandPrizePreview), tap: () => WndTreasureAward.Ins.openFor(null, true) };
+        return { text: ui.text(TEXT.grandPrizePreview), tap: () => WndTreasureAward.Ins.openFor(null, true) };
     }
     protected override buttonNote(): string {
-        return text(TEXT.thirdPurchaseWinsPrize);
+        return ui.text(TEXT.thirdPurchaseWinsPrize);
     }
 }
 
@@ -183,16 +182,16 @@ export class WndTreasureAward extends WndOffer {
     }
 
     protected override tabs(): EventTab[] {
-        return this.isPreview ? THREE.map(({ type, title }) => ({ id: type, label: text(title) })) : [];
+        return this.isPreview ? THREE.map(({ type, title }) => ({ id: type, label: ui.text(title) })) : [];
     }
 
     protected offer(): OfferView | null {
         if (this.isPreview)
             return {
-                title: text(TEXT.grandPrizePreview),
+                title: ui.text(TEXT.grandPrizePreview),
                 picture: 'surprise_7_png',
                 gift: RECHANGE_BEST_GIFT[this.tab]?.[0] ?? 0,
-                button: { text: text(TEXT.closePrizePreview), tap: () => this.SimpleClose() },
+                button: { text: ui.text(TEXT.closePrizePreview), tap: () => this.SimpleClose() },
             };
         // The registry's record of the step may have been replaced since.
         const step = this.step && (stepsOf(Math.floor(this.step.id / 1000)).find(it => it.id === this.step!.id) ?? this.step);
@@ -200,8 +199,8 @@ export class WndTreasureAward extends WndOffer {
             step && {
                 picture: 'surprise_7_png',
                 gift: step.itemObj,
-                note: text(TEXT.claimAtCount, step.maxPrg1),
-                button: stepButton(step, { text: text(TEXT.goalNotYetReached), isOff: true, tap: () => {} }),
+                note: ui.text(TEXT.claimAtCount, step.maxPrg1),
+                button: stepButton(step, { text: ui.text(TEXT.goalNotYetReached), isOff: true, tap: () => {} }),
             }
         );
     }
@@ -255,7 +254,7 @@ export class WndWelMerActive extends WndGoalsPage {
     protected override button(): PageButton {
         const due = this.goals.filter(goal => goal.CanGet());
         return {
-            text: text(TEXT.claimAllPackages),
+            text: ui.text(TEXT.claimAllPackages),
             isLit: due.length > 0,
             refusal: !due.length && TEXT.noGoalAwardToClaim,
             tap: () => due.forEach(goal => claimGoal(goal, { inOrder: false, bag: false })),
@@ -315,11 +314,11 @@ export class WndLimitAct extends WndOffer {
             gift: row.gift_id,
             cost: [ITEM.premiumMoney, price],
             button: {
-                text: text(TEXT.buyPackage),
+                text: ui.text(TEXT.buyPackage),
                 tap: () =>
                     s_timelimit_package.Ins.CheckBuy(id) &&
                     askToPay(
-                        () => (ActivityMgr.Ins.GetLimitItem(id) ? text(TEXT.askBuyTimedOffer, price, type_name) : ''),
+                        () => (ActivityMgr.Ins.GetLimitItem(id) ? ui.text(TEXT.askBuyTimedOffer, price, type_name) : ''),
                         () => MsgVX2.BuyTimeLimitActReq(id).send(),
                     ),
             },
@@ -357,12 +356,12 @@ export class WndGDiscountPackage extends WndOffer {
         return {
             title: s_card.Ins.GetTypePagDesc(this.mainType),
             picture: 'surprise_3_png',
-            name: text(TEXT.trainingOfferOfRank, this.rank),
+            name: ui.text(TEXT.trainingOfferOfRank, this.rank),
             gift: package_id,
-            note: text(TEXT.trainingOfferSaves, save_emoney),
+            note: ui.text(TEXT.trainingOfferSaves, save_emoney),
             cost: [ITEM.premiumMoney, emoney],
             button: {
-                text: text(TEXT.buyPackage),
+                text: ui.text(TEXT.buyPackage),
                 tap: () =>
                     MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true) && MsgVX2.BuyCardTrainPackageReq(this.mainType).send(),
             },

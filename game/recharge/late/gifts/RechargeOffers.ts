@@ -35,7 +35,6 @@ import {
     UIFlyWndMgr,
     VIP_DAILY_GIFT_VIP_LEV,
     VQAttrObserver,
-    VQComStr,
     VQFlashMgr,
     VQRechargeDaily,
     WND,
@@ -57,9 +56,8 @@ import {
 } from '#late';
 import { TEXT } from '#texts';
 
-const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
 const inMoney = (cents: number) => `$${cents > 0 ? (cents / 100).toFixed(cents % 100 ? 2 : 0) : 0}`;
-const progressText = (paid: number, goal: number) => text(TEXT.rechargeProgress, inMoney(Math.min(paid, goal)), inMoney(goal));
+const progressText = (paid: number, goal: number) => ui.text(TEXT.rechargeProgress, inMoney(Math.min(paid, goal)), inMoney(goal));
 const popup = { skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true } as const;
 
 /** The card that the first item of a gift activates. */
@@ -89,9 +87,11 @@ export class WndFundRankMain extends WndOffer {
     }
 
     protected override tabs(): EventTab[] {
-        return TIER_GIFTS.map(({ type, label }, i) => ({ id: i + 1, label: text(label), isLit: BsnsSerInfoMgr.Ins.GetFlag(type) })).filter(
-            (_, i) => stepsOf(TIER_GIFTS[i].type).length,
-        );
+        return TIER_GIFTS.map(({ type, label }, i) => ({
+            id: i + 1,
+            label: ui.text(label),
+            isLit: BsnsSerInfoMgr.Ins.GetFlag(type),
+        })).filter((_, i) => stepsOf(TIER_GIFTS[i].type).length);
     }
 
     protected offer(): OfferView | null {
@@ -103,7 +103,7 @@ export class WndFundRankMain extends WndOffer {
         const topic = s_item_type.Ins.QueryName(step.itemObj[0]?.idItemType ?? 0).slice(0, 2);
         return {
             picture: `surprise_${isLower ? 7 : 4}_png`,
-            name: isLower ? (SHEN_JIE_HAO_LI_DESC[BsnsSerInfoMgr.Ins.OpenDay] ?? '') : text(TEXT.supremeGiftOf, topic),
+            name: isLower ? (SHEN_JIE_HAO_LI_DESC[BsnsSerInfoMgr.Ins.OpenDay] ?? '') : ui.text(TEXT.supremeGiftOf, topic),
             card: cardOf(step.itemObj),
             gift: step.itemObj,
             note: progressText(step.curPrg1, step.maxPrg1),
@@ -124,11 +124,11 @@ function dailyTier(tier: number): OfferView {
         missing = DAILY_TIERS[tier - 1] - amount;
     return {
         picture: `surprise_${tier}_png`,
-        name: text(TEXT.goalDailyRechargeTier, inMoney(DAILY_TIERS[tier - 1])),
+        name: ui.text(TEXT.goalDailyRechargeTier, inMoney(DAILY_TIERS[tier - 1])),
         gift: daily.GetGiftId(tier),
         note:
-            text(TEXT.rechargedToday, inMoney(amount)) +
-            (missing > 0 ? text(TEXT.rechargeMoreToClaim, inMoney(missing)) : text(TEXT.rechargeGoalReached)),
+            ui.text(TEXT.rechargedToday, inMoney(amount)) +
+            (missing > 0 ? ui.text(TEXT.rechargeMoreToClaim, inMoney(missing)) : ui.text(TEXT.rechargeGoalReached)),
         button: awardButton(state === TIER.claimable, state === TIER.claimed, () =>
             MsgML.CreateDailyFirstRechargeAwardReq(tier - 1).send(),
         ),
@@ -287,7 +287,7 @@ export class WndChargeItem extends WndOffer {
             picture: 'surprise_8_png',
             card: cardOf(gift),
             gift,
-            note: text(TEXT.suitsTeamPower, POWERS[tab]) + (reached && missing > 0 ? text(TEXT.rechargeDollarsToClaim, missing) : ''),
+            note: ui.text(TEXT.suitsTeamPower, POWERS[tab]) + (reached && missing > 0 ? ui.text(TEXT.rechargeDollarsToClaim, missing) : ''),
             button: this.buttonOf(tab),
         };
     }
@@ -338,21 +338,21 @@ export class WndRechargeGift extends WndOffer {
         if (!steps.length) return null;
         return {
             picture: this.tab === WEEK_GIFTS[0] ? 'surprise_7_png' : 'surprise_4_png',
-            name: `${text(TEXT.presentDay, steps.length)}：` + s_item_type.Ins.QueryName(steps.at(-1)!.itemObj[0]?.idItemType ?? 0),
+            name: `${ui.text(TEXT.presentDay, steps.length)}：` + s_item_type.Ins.QueryName(steps.at(-1)!.itemObj[0]?.idItemType ?? 0),
             gift: steps.flatMap(it => it.itemObj),
-            marks: steps.flatMap((it, i) => it.itemObj.map(() => text(TEXT.presentDay, i + 1))),
+            marks: steps.flatMap((it, i) => it.itemObj.map(() => ui.text(TEXT.presentDay, i + 1))),
             note:
                 next &&
-                text(TEXT.claimOnThreeDays) +
+                ui.text(TEXT.claimOnThreeDays) +
                     '\n' +
                     progressText(next.curPrg1, next.maxPrg1) +
-                    text(TEXT.presentDaysClaimed, steps.filter(it => it.hasGet).length),
+                    ui.text(TEXT.presentDaysClaimed, steps.filter(it => it.hasGet).length),
             button:
                 next &&
                 stepButton(
                     next,
                     isReached
-                        ? { text: text(TEXT.claimTomorrow), tap: () => UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.nextGiftTomorrow) }
+                        ? { text: ui.text(TEXT.claimTomorrow), tap: () => UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.nextGiftTomorrow) }
                         : undefined,
                 ),
             left: this.leftOf(this.tab),
@@ -420,16 +420,16 @@ export class WndRechargeFourTimes extends WndOffer {
             type = mgr.GetCurFourTimesActType();
         return {
             picture: 'money_heap_6_png',
-            name: text(TEXT.fivefoldPremium),
+            name: ui.text(TEXT.fivefoldPremium),
             gift: [],
-            note: text(
+            note: ui.text(
                 type === ACTIVITY.firstFourTimes
                     ? TEXT.fivefoldDuringEvent
                     : type === ACTIVITY.firstFourTimes + 1
                       ? TEXT.fivefoldForShortTime
                       : TEXT.fivefoldThisRound,
             ),
-            button: mgr.CanGet() ? { text: text(TEXT.goRecharge), tap: toRecharge } : null,
+            button: mgr.CanGet() ? { text: ui.text(TEXT.goRecharge), tap: toRecharge } : null,
             left: mgr.GetLeftTime(),
         };
     }
@@ -452,9 +452,9 @@ export class WndArtifactPrivilege extends WndOffer {
         const goal = s_achieve.Ins.QueryItemByAchieveType(GOAL.artifactPrivilege);
         return {
             picture: 'surprise_4_png',
-            name: text(TEXT.artifactPrivilege),
+            name: ui.text(TEXT.artifactPrivilege),
             gift: goal?.GiftArr,
-            note: text(TEXT.artifactPrivilegeHint, ARTIFACT_PRIVILEGE_NUM),
+            note: ui.text(TEXT.artifactPrivilegeHint, ARTIFACT_PRIVILEGE_NUM),
             button: goal && awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal), buyButton(ARTIFACT_PRIVILEGE_ID)),
         };
     }
@@ -501,9 +501,9 @@ export class WndVipLifelong extends WndOffer {
             hasCard = ownAttr(ATTR.vipLevel) >= level;
         return {
             picture: card.img,
-            name: hasCard ? text(TEXT.lifetimeCardOfVip, level) : card.label,
+            name: hasCard ? ui.text(TEXT.lifetimeCardOfVip, level) : card.label,
             gift: goal?.GiftArr,
-            note: text(TEXT.lifetimeCardGains, card.yuanbao, card.exp, card.yingbi),
+            note: ui.text(TEXT.lifetimeCardGains, card.yuanbao, card.exp, card.yingbi),
             button: goal && awardButton(hasCard && goal.CanGet(), hasCard && goal.IsDone(), () => claimGoal(goal)),
         };
     }

@@ -19,7 +19,6 @@ import {
     VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQShopMgr,
     WND,
     WndBase,
@@ -44,8 +43,6 @@ import {
 } from '#late';
 import type { EventWindowSkin, GiftCodeSkin } from '#types';
 import { TEXT } from '#texts';
-
-const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
 
 // Gift codes
 
@@ -101,10 +98,10 @@ export class WndSdkGiftShow extends WndOffer {
         const level = SdkVipMgr.Ins.getVipLev();
         return {
             picture: 'surprise_1_png',
-            name: text(this.isTaken ? TEXT.packageAlreadyClaimed : TEXT.packageJustClaimed),
+            name: ui.text(this.isTaken ? TEXT.packageAlreadyClaimed : TEXT.packageJustClaimed),
             gift: this.gift,
-            note: level > 0 ? text(TEXT.vipOfGift, level) : '',
-            button: { text: text(TEXT.ok), tap: () => this.SimpleClose() },
+            note: level > 0 ? ui.text(TEXT.vipOfGift, level) : '',
+            button: { text: ui.text(TEXT.ok), tap: () => this.SimpleClose() },
         };
     }
 }
@@ -121,10 +118,10 @@ export class WndSdkVipGift extends WndEventPage<EventWindowSkin> {
         return 'event_recharge_png';
     }
     protected get title(): string {
-        return text(TEXT.platformVipGifts);
+        return ui.text(TEXT.platformVipGifts);
     }
     protected override get text(): string {
-        return text(TEXT.platformVipLevel, SdkVipMgr.Ins.getVipLev());
+        return ui.text(TEXT.platformVipLevel, SdkVipMgr.Ins.getVipLev());
     }
     protected leftTime(): undefined {}
 
@@ -140,7 +137,7 @@ export class WndSdkVipGift extends WndEventPage<EventWindowSkin> {
                 // Only the present level's gift can be taken: that of a level which was passed is gone.
                 .filter(({ vip, val }) => val && vip && (vip >= mgr.getVipLev() || mgr.isGot(vip)))
                 .map(({ vip, val }): EventStep => ({
-                    title: text(TEXT.vipOfGift, vip),
+                    title: ui.text(TEXT.vipOfGift, vip),
                     items: s_gift.Ins.QueryImm(val),
                     canGet: vip === mgr.getVipLev() && mgr.canGet(),
                     hasGet: mgr.isGot(vip),
@@ -170,15 +167,15 @@ export class WndVipWelfare extends WndEventPage {
         return 'event_recharge_png';
     }
     protected get title(): string {
-        return text(TEXT.vipWelfare);
+        return ui.text(TEXT.vipWelfare);
     }
     protected override get text(): string {
-        return text(this.curTab === WEEKLY ? TEXT.vipWeeklyGoods : TEXT.claimVipGiftDaily);
+        return ui.text(this.curTab === WEEKLY ? TEXT.vipWeeklyGoods : TEXT.claimVipGiftDaily);
     }
     protected override get tabs(): readonly EventTab[] {
         return [
-            { id: DAILY, label: text(TEXT.vipDailyGifts), isLit: this.steps.some(it => it.canGet) },
-            { id: WEEKLY, label: text(TEXT.vipWeeklyOffers), isLit: !VipWelfareFlag.Ins.Click },
+            { id: DAILY, label: ui.text(TEXT.vipDailyGifts), isLit: this.steps.some(it => it.canGet) },
+            { id: WEEKLY, label: ui.text(TEXT.vipWeeklyOffers), isLit: !VipWelfareFlag.Ins.Click },
         ];
     }
     protected leftTime(): number {
@@ -198,7 +195,7 @@ export class WndVipWelfare extends WndEventPage {
         return s_vip_2.Ins.GetVipDayArr()
             .filter(({ val }) => val)
             .map(({ vip, val }) => ({
-                title: text(TEXT.dailyGiftOfVip, vip),
+                title: ui.text(TEXT.dailyGiftOfVip, vip),
                 items: s_gift.Ins.QueryImm(val),
                 canGet: vip <= level && !isTaken(vip),
                 hasGet: isTaken(vip),
@@ -224,9 +221,9 @@ export class WndVipWelfare extends WndEventPage {
 class VipGoodTbl extends EventGoodTbl {
     protected override onBuy(): void {
         const { left, saleLev, vipLev } = this.data;
-        if (left && !MainCommon.CheckOpen(saleLev, 1, true, text(TEXT.unlocksAtLevel, saleLev))) return;
+        if (left && !MainCommon.CheckOpen(saleLev, 1, true, ui.text(TEXT.unlocksAtLevel, saleLev))) return;
         if (left && ownAttr(ATTR.vipLevel) < vipLev)
-            WndConfirm.Ins.openFor(text(TEXT.askRechargeForVipGoods, vipLev), YES_NO, null, MainCommon.onAddRMB);
+            WndConfirm.Ins.openFor(ui.text(TEXT.askRechargeForVipGoods, vipLev), YES_NO, null, MainCommon.onAddRMB);
         else if (!left || checkBagRoom()) super.onBuy();
     }
 }
@@ -254,9 +251,9 @@ export class WndBeginnerPkg extends WndOffer {
         return {
             picture: 'surprise_1_png',
             gift: row.pkgID,
-            note: missing > 0 ? text(TEXT.levelsUntilPackageOpens, missing) : text(TEXT.packageCanBeOpened),
+            note: missing > 0 ? ui.text(TEXT.levelsUntilPackageOpens, missing) : ui.text(TEXT.packageCanBeOpened),
             button: {
-                text: text(missing > 0 ? TEXT.keepLevelling : TEXT.openPackage),
+                text: ui.text(missing > 0 ? TEXT.keepLevelling : TEXT.openPackage),
                 isLit: missing <= 0,
                 tap() {
                     if (missing > 0) UIMgr.Ins.CloseWindow(WND.beginnerPackage);

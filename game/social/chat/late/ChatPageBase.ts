@@ -35,7 +35,6 @@ import {
     ReconnetMgr,
     TALK,
     ui,
-    UIFlyWndMgr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -80,11 +79,6 @@ export interface ChatPageParts {
     flag_chat5: DisplayObject;
     flag_chat10: DisplayObject;
 }
-
-const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>): false => {
-    UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
-    return false;
-};
 
 /** Shows one channel of the public chat, and sends what the player types. */
 export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
@@ -150,14 +144,14 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
     private checkTab(channel: number): boolean {
         switch (channel) {
             case CHANNEL.guild:
-                if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return refuse(TEXT.guildOpensAtLevel, GUILD_OPEN_LEV);
-                return !!VQGuildMgr.Ins.GetMyGuildId() || refuse(TEXT.guildChatNeedsGuild);
+                if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return ui.refuse(TEXT.guildOpensAtLevel, GUILD_OPEN_LEV);
+                return !!VQGuildMgr.Ins.GetMyGuildId() || ui.refuse(TEXT.guildChatNeedsGuild);
             case CHANNEL.couple:
-                if (!MarriageMgr.Ins.isMarried()) return refuse(TEXT.coupleChatNeedsMate);
+                if (!MarriageMgr.Ins.isMarried()) return ui.refuse(TEXT.coupleChatNeedsMate);
                 MsgBuddy.QueryUserOnlineStatusReqq(MarriageMgr.Ins.getIdMate()).send();
                 return true;
             case CHANNEL.experienceTeam:
-                return ExpTeamMgr.Ins.hasTeam() || refuse(TEXT.joinExpTeamFirst);
+                return ExpTeamMgr.Ins.hasTeam() || ui.refuse(TEXT.joinExpTeamFirst);
             default:
                 return true;
         }
@@ -222,9 +216,9 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
             now = getTimer(),
             channel = this.infoPage;
         if (!input || !UserChatMgr.Ins.canTalk(true) || !CheckClickDT(input, TAP_MS)) return;
-        if (now - this.logTime < WORLD_TALK_INTERVAL) return void refuse(TEXT.talkTooFast, WORLD_TALK_INTERVAL / 1000);
+        if (now - this.logTime < WORLD_TALK_INTERVAL) return void ui.refuse(TEXT.talkTooFast, WORLD_TALK_INTERVAL / 1000);
         if (this.countsRefused) this.logTime = now;
-        if (!MainCommon.CheckTeamLev(CHAT_LEV)) return void refuse(TEXT.publicChatNeedsLevel, CHAT_LEV);
+        if (!MainCommon.CheckTeamLev(CHAT_LEV)) return void ui.refuse(TEXT.publicChatNeedsLevel, CHAT_LEV);
         if (!this.isFree && !this.checkCost()) return;
         if (!input.text) return ui.openFor(WND.quickPhrases, this, input);
         this.logTime = now;
@@ -244,7 +238,7 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
      */
     private sendWorldChatMsg(line: string, channel: number, typed: string, giveBack: () => void): boolean {
         const { talk } = ChatBar.Ins;
-        if (typed === talk.last) return refuse(TEXT.messageRepeated);
+        if (typed === talk.last) return ui.refuse(TEXT.messageRepeated);
         const to = channel === CHANNEL.all ? CHANNEL.world : channel,
             onLost = () => {
                 talk.last = '';
@@ -278,7 +272,7 @@ function sendTo(channel: number, line: string, giveBack: () => void): boolean {
         case CHANNEL.couple:
             return sendToMate(line, giveBack);
         case CHANNEL.crossServer:
-            if (!WssMgr.Ins.CheckConnectSer()) return refuse(TEXT.crossServerChatConnecting);
+            if (!WssMgr.Ins.CheckConnectSer()) return ui.refuse(TEXT.crossServerChatConnecting);
             if (!MsgVX.AskCSBuy().send()) return false;
             // The service takes what is paid.
             ReconnetMgr.Ins.whenAnswered(() => VQCSChatMgr.Ins.Send(line, giveBack));

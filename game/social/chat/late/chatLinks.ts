@@ -14,7 +14,6 @@ import {
     SYSTEM,
     TEAM_TAB,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQGuildMgr,
     WND,
@@ -54,7 +53,6 @@ function leaveOtherRoom(activity: number): void {
     if (MissionTeamMgr.Ins.getCurEType() !== activity) MissionTeamMgr.Ins.OnLeaveRoom();
 }
 
-const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
 const jump = (id: number) => () => void CfgOpFunc(id);
 
 /** What the links in chat lines do. A link names its action and numbers: "event:bossFight_53_1001". */
@@ -66,8 +64,8 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         if (!room || !map || !canFightTeamMap(mapId)) return;
         const tab = TEAM_TABS[activity!];
         if (tab && !WndWorldTeam.Ins.mayOpen(tab)) return;
-        if (activity === ACT_TYPE.supplyCopy && !s_map.Ins.CheckFight(mapId)) return refuse(TEXT.passEarlierStageFirst);
-        if (activity === ACT_TYPE.eliteCopy && !ExpTeamMgr.Ins.hasTeam()) return refuse(TEXT.joinExpTeamFirst);
+        if (activity === ACT_TYPE.supplyCopy && !s_map.Ins.CheckFight(mapId)) return ui.refuse(TEXT.passEarlierStageFirst);
+        if (activity === ACT_TYPE.eliteCopy && !ExpTeamMgr.Ins.hasTeam()) return ui.refuse(TEXT.joinExpTeamFirst);
         leaveOtherRoom(map.activity_type);
         if (activity === ACT_TYPE.supplyCopy || !MissionTeamMgr.Ins.MyRoomID()) MsgML.createJoinCoop(room).send();
         const page = TEAM_PAGES[activity!];
@@ -86,8 +84,8 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     /** Helps with another player's boss. */
     joinBossR(player, mapId) {
         if (!player || !s_map.Ins.Query(mapId)) return;
-        if (!VQActivityMapMgr.Ins.isFighted(mapId)) return refuse(TEXT.reachBossBeforeHelping);
-        if (!ui.callInsFn('BossHelpMgr', 'CanToHelp', mapId)) return refuse(TEXT.bossHelpsOfDayUsed);
+        if (!VQActivityMapMgr.Ins.isFighted(mapId)) return ui.refuse(TEXT.reachBossBeforeHelping);
+        if (!ui.callInsFn('BossHelpMgr', 'CanToHelp', mapId)) return ui.refuse(TEXT.bossHelpsOfDayUsed);
         if (!ui.callInsFn('BossHelpMgr', 'CheckCanFight', mapId)) return;
         ui.callInsFn('BossHelpMgr', 'ReqQuit');
         BattleMgr.Ins.ReqHelpBattle(mapId, player);
@@ -98,8 +96,8 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         if (s_map.Ins.Query(mapId)?.activity_type === ACT_TYPE.areaBoss) CfgOpFunc(JUMP.bossHall);
     },
     guildAdd(guild) {
-        if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return refuse(TEXT.guildOpensAtLevel, GUILD_OPEN_LEV);
-        if (VQGuildMgr.Ins.GetMyGuildId()) return refuse(TEXT.alreadyInGuild);
+        if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return ui.refuse(TEXT.guildOpensAtLevel, GUILD_OPEN_LEV);
+        if (VQGuildMgr.Ins.GetMyGuildId()) return ui.refuse(TEXT.alreadyInGuild);
         if (VQGuildMgr.Ins.CheckJoinCD(true)) MsgGuild.CreateJoin(guild).send();
     },
     masterSeek: player => void (isMe(player) || openPlayer(player)),
@@ -112,8 +110,8 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     bossFight(activity, mapId) {
         const map = mapId ? s_map.Ins.Query(mapId) : undefined;
         if (map && !map.can_fight) {
-            if (!MainCommon.CheckTeamLev(map.needlev)) return refuse(TEXT.bossNeedsLevel, map.needlev);
-            if (activity === ACT_TYPE.areaBoss) refuse(TEXT.opensOnArrival, map.remind_area_desc);
+            if (!MainCommon.CheckTeamLev(map.needlev)) return ui.refuse(TEXT.bossNeedsLevel, map.needlev);
+            if (activity === ACT_TYPE.areaBoss) ui.refuse(TEXT.opensOnArrival, map.remind_area_desc);
         }
         if (activity === ACT_TYPE.worldBoss) CfgOpFunc(JUMP.worldBoss);
         else if (activity === ACT_TYPE.areaBoss) CfgOpFunc(JUMP.bossHall);

@@ -1,18 +1,13 @@
 import type { Message } from '#core';
-import { CHANNEL, ChatInfoMgr, UIFlyWndMgr } from '#game';
+import { CHANNEL, ChatInfoMgr, ui } from '#game';
 import { addOwnLine, MarriageChatMgr, MarriageMgr, MsgBuddy, MsgChat, VQBuddyInfoMgr, VQChatMgr } from '#late';
 import { TEXT } from '#texts';
-
-const refuse = (text: number): false => {
-    UIFlyWndMgr.Ins.openErrorTipWindow2(text);
-    return false;
-};
 
 /** A line to the player's spouse, kept for later when that one is away. False when it didn't go out. */
 export function sendToMate(line: string, giveBack: () => void): boolean {
     const id = MarriageMgr.Ins.getIdMate(),
         mate = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(id);
-    if (!id) return refuse(TEXT.coupleChatNeedsMate);
+    if (!id) return ui.refuse(TEXT.coupleChatNeedsMate);
     if (!mate) {
         VQBuddyInfoMgr.Ins.QueryCBInfo(id);
         return false;
@@ -28,7 +23,8 @@ export function sendToMate(line: string, giveBack: () => void): boolean {
         message.once = '';
         return VQChatMgr.Ins.send(message, { refused, offline, isSilent: !!offline });
     };
-    const keep = () => (MarriageChatMgr.Ins.canSend() ? send(MsgChat.SendOfflineMsgReq(id, true, line)) : refuse(TEXT.offlineMessagesUsed));
+    const keep = () =>
+        MarriageChatMgr.Ins.canSend() ? send(MsgChat.SendOfflineMsgReq(id, true, line)) : ui.refuse(TEXT.offlineMessagesUsed);
     const offline = () => {
         mate.bOnline = false;
         if (!keep()) refused();

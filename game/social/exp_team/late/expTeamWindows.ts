@@ -20,7 +20,6 @@ import {
     s_skill,
     TEAM_SKILL,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     WND,
@@ -117,10 +116,9 @@ export class WndExpTeamNotice extends WndBase<ExpTeamNoticeSkin> {
 
     private publish(): void {
         const notice = ui.GetText(this.curSkin?.Announce),
-            isUnchanged = notice === VQComStr.Ins.Get(TEXT.welcomeToTeam) || (notice && notice === ExpTeamMgr.Ins.announce),
-            fail = (id: number, ...args: unknown[]) => UIFlyWndMgr.Ins.openErrorTipWindow2(id, ...args);
-        if (GetStrLen(notice) > EXP_TEAM_ANNOUNCE_MAX) return fail(TEXT.inputTooLong, Math.floor(EXP_TEAM_ANNOUNCE_MAX / 2));
-        if (isUnchanged) return fail(TEXT.teamNoticeUnchanged);
+            isUnchanged = notice === VQComStr.Ins.Get(TEXT.welcomeToTeam) || (notice && notice === ExpTeamMgr.Ins.announce);
+        if (GetStrLen(notice) > EXP_TEAM_ANNOUNCE_MAX) return void ui.refuse(TEXT.inputTooLong, Math.floor(EXP_TEAM_ANNOUNCE_MAX / 2));
+        if (isUnchanged) return void ui.refuse(TEXT.teamNoticeUnchanged);
         MsgVX3.SetExpTeamAnnounceReq(notice).send(true, true, true);
         this.SimpleClose();
     }

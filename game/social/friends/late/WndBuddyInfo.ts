@@ -19,7 +19,6 @@ import {
     SEND_PRESENT_MAX,
     SHOP,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -61,7 +60,6 @@ const SAYS_NONE: Readonly<Record<number, number | undefined>> = {
 };
 
 const players = () => VQBuddyInfoMgr.Ins;
-const refuse = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
 
 /** The player's friends: whom he follows, who follows him, whom he has shut out, and whom he may like. */
 export class WndBuddyInfo extends WndBase<FriendsSkin> {
@@ -205,7 +203,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
     /** As far as the day's gifts go. */
     private sendAll(): void {
         const left = SEND_PRESENT_MAX - players().GetBuddyCfgInfo().u8GiftNum;
-        if (left <= 0) return void refuse(TEXT.friendGiftsToSendUsed);
+        if (left <= 0) return void ui.refuse(TEXT.friendGiftsToSendUsed);
         for (const { uid } of this.waiting.slice(0, left)) MsgBuddy.SendGiftReq(uid).send();
     }
 }

@@ -19,7 +19,6 @@ import {
     PAPER_COLOR,
     REBUY_MARRIAGE_PACKAGE_INTERVAL,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -49,8 +48,6 @@ import { TEXT } from '#texts';
 /** Activity type of the transfers. */
 const TRANSFERS = 103;
 const WOMAN = 2;
-
-const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => void UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
 
 /** The player and his spouse, side by side. */
 export class WndMarriageMate extends WndBase<CoupleSkin> {
@@ -151,14 +148,14 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
     private seek(): void {
         const state = MarriageMgr.Ins.getBrdState();
         if (state === SEEK.ready) MsgQOLM.FindMateBrdReq().send();
-        else if (state === SEEK.waits) refuse(TEXT.seekMateAgainIn, MarriageMgr.Ins.getBrdLftTime());
-        else if (state === SEEK.divorced) refuse(TEXT.seekMateAfterDivorce, DIVORCE_HOURS);
-        else if (state === SEEK.noPackage) refuse(TEXT.proposalNeedsWedding);
+        else if (state === SEEK.waits) ui.refuse(TEXT.seekMateAgainIn, MarriageMgr.Ins.getBrdLftTime());
+        else if (state === SEEK.divorced) ui.refuse(TEXT.seekMateAfterDivorce, DIVORCE_HOURS);
+        else if (state === SEEK.noPackage) ui.refuse(TEXT.proposalNeedsWedding);
     }
 
     private rebuy(): void {
         const state = MarriageMgr.Ins.getRebuyFeastState();
-        if (state === PACKAGE.waits) refuse(TEXT.weddingPurchaseInterval, Math.ceil(REBUY_MARRIAGE_PACKAGE_INTERVAL / HOUR_SECONDS));
+        if (state === PACKAGE.waits) ui.refuse(TEXT.weddingPurchaseInterval, Math.ceil(REBUY_MARRIAGE_PACKAGE_INTERVAL / HOUR_SECONDS));
         else if (state === PACKAGE.tooDear || state === PACKAGE.better)
             WndConfirm.Ins.openFor(
                 VQComStr.Ins.Format(TEXT.askChangeWedding, DIVORCE_HOURS),
@@ -250,7 +247,8 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
     private buy(): void {
         const { nextLimit } = this;
         if (MarriageMgr.Ins.getInfo().transferLftCount) return;
-        if (this.purchasesLeft <= 0) return nextLimit ? refuse(TEXT.mateExpPurchasesUsed, ...nextLimit) : refuse(TEXT.noPurchasesLeftToday);
+        if (this.purchasesLeft <= 0)
+            return void (nextLimit ? ui.refuse(TEXT.mateExpPurchasesUsed, ...nextLimit) : ui.refuse(TEXT.noPurchasesLeftToday));
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MarriageMgr.Ins.getTransferCost(), true)) return;
         if (MsgQOLM.TransferMateExpReq().send()) this.SimpleClose();
     }

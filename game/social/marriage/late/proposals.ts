@@ -12,7 +12,6 @@ import {
     MARRIAGE_OPN_LEV,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     WND,
     WndBase,
@@ -37,8 +36,6 @@ import { TEXT } from '#texts';
 
 const ROWS = 5;
 
-const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
-
 /** A missing wedding can be bought on the way. */
 export function canProposeTo(player: number): boolean {
     const state = MarriageMgr.Ins.getApplyState(player);
@@ -55,9 +52,9 @@ export function proposeTo(player: number): void {
             CfgOpFunc(JUMP.marriage);
             WndMarriageFeast.Ins.wooed = player;
         });
-    else if (state === APPLY.married) refuse(TEXT.youAreMarried);
-    else if (state === APPLY.ownLevel) refuse(TEXT.proposalNeedsLevel, MARRIAGE_OPN_LEV);
-    else if (state === APPLY.divorced) refuse(TEXT.proposalAfterDivorce, DIVORCE_HOURS);
+    else if (state === APPLY.married) ui.refuse(TEXT.youAreMarried);
+    else if (state === APPLY.ownLevel) ui.refuse(TEXT.proposalNeedsLevel, MARRIAGE_OPN_LEV);
+    else if (state === APPLY.divorced) ui.refuse(TEXT.proposalAfterDivorce, DIVORCE_HOURS);
     else MsgQOLM.SendMarrigeApplyReq(player).send();
 }
 
@@ -147,8 +144,8 @@ class MarriageApplyTbl extends BaseItemRenderer<QingyuanshenqingTblSkin, number>
 
     private agree(): void {
         const state = MarriageMgr.Ins.getAgreeState();
-        if (state === AGREE.married) refuse(TEXT.youAreMarried);
-        else if (state === AGREE.divorced) refuse(TEXT.marriageAfterDivorce, DIVORCE_HOURS);
+        if (state === AGREE.married) ui.refuse(TEXT.youAreMarried);
+        else if (state === AGREE.divorced) ui.refuse(TEXT.marriageAfterDivorce, DIVORCE_HOURS);
         else MsgQOLM.AgreeMarrigeReq(this.data).send();
     }
 }
