@@ -92,6 +92,11 @@ export function TableOf<V extends VQDataBase>(item: new (row?: Row | null) => V)
             return this.ToItem(row, item);
         }
 
+        /** The views of rows that a query has listed, as `at` gives them; the list is the caller's own. */
+        views(rows: readonly Row[] = []): V[] {
+            return rows.map(row => this.at(this.keyVal(row))!);
+        }
+
         /** A view that the next look takes away: only for reading a few fields at once, never for a caller. */
         protected look(row: Row): V;
         protected look(row: Row | undefined): V | undefined;

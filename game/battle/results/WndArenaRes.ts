@@ -108,9 +108,9 @@ export class WndArenaRes extends WndBattleResultBase {
     }
 
     private InitList(): void {
-        const links = (s_fail_op.Ins.QueryByType(LINKS) ?? [])
-            .map(row => s_fail_op.Ins.Query(row[0])!)
-            .filter(link => MainCommon.CheckOpen(link.openLev, link.openDay) && canJump(link.opId) && iconOf(link));
+        const links = s_fail_op.Ins.views(s_fail_op.Ins.QueryByType(LINKS)).filter(
+            link => MainCommon.CheckOpen(link.openLev, link.openDay) && canJump(link.opId) && iconOf(link),
+        );
         for (const group of [1, 2]) {
             const own = links.filter(link => link.groupType === group);
             ui.ShowCtrl(partN(this.curSkin, 'g', group), own.length > 0, true);

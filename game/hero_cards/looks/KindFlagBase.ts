@@ -11,8 +11,7 @@ import {
 } from '#game';
 
 /** The cards that the table has of some kinds. */
-export const cardRowsOf = (...kinds: number[]): s_card_item[] =>
-    kinds.flatMap(kind => s_card.Ins.QueryByType(kind).flatMap(row => s_card.Ins.Query(row[0]) ?? []));
+export const cardRowsOf = (...kinds: number[]): s_card_item[] => kinds.flatMap(kind => s_card.Ins.views(s_card.Ins.QueryByType(kind)));
 
 export const activationItemsOf = (...kinds: number[]): number[] => cardRowsOf(...kinds).flatMap(row => row.activate_item || []);
 

@@ -19,13 +19,12 @@ import {
     VQAchObserver,
     WND,
     WndTurnMgr,
-    type Row,
     type s_share_item,
 } from '#game';
 
 const TICK_MS = 1500;
 
-export const allShares = (): s_share_item[] => valuesOf<Row>(s_share.Ins.GetData()).map(row => s_share.Ins.Query(row[0])!);
+export const allShares = (): s_share_item[] => s_share.Ins.views(valuesOf(s_share.Ins.GetData()));
 
 /** Opens the prompt to show off the card that a share is about. */
 export function promptShare(share: s_share_item): void {

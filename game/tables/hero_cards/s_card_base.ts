@@ -196,9 +196,7 @@ export class s_card_base extends KeyTable(s_card_item) {
 
     /** The god mercenaries of an element. */
     getCardItemByEle(element: number): s_card_item[] {
-        return this.QueryByType(CARD_KIND.godMercenary)
-            .map(row => this.Query(row[0])!)
-            .filter(card => card.init_ele_type === element);
+        return this.views(this.QueryByType(CARD_KIND.godMercenary)).filter(card => card.init_ele_type === element);
     }
 
     /** Place of a skill among those of its hero: 1 the main skill, 2 to 8 the skills 1 to 7, 0 none. */

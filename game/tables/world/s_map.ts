@@ -143,6 +143,10 @@ export class s_map extends KeyTable(s_map_item) {
         return this.mapTypeDic[type] ?? [];
     }
 
+    mapsOf(type: number): s_map_item[] {
+        return this.views(this.GetMapArr(type));
+    }
+
     /** The same list, from now on by open level. */
     GetMapArrOOpenLev(type: number): Row[] {
         const maps = this.GetMapArr(type);

@@ -84,8 +84,7 @@ export function isFightOver(r: Realm): boolean {
 /** The nodes of a map that still stand, in their order; the north door opens last. */
 export function standingNodes(map: number, broken: number): s_guild_battle_item[] {
     return [1, 2, 3, 4]
-        .flatMap(door => s_guild_battle.Ins.GetInfoArr(map, door))
-        .map(row => s_guild_battle.Ins.Query(row[0] as number)!)
+        .flatMap(door => s_guild_battle.Ins.views(s_guild_battle.Ins.GetInfoArr(map, door)))
         .filter(it => !BitTest(broken, it.nodeId));
 }
 

@@ -216,7 +216,7 @@ export function emptyMine(r: Realm, claim: Claim): number {
 /** A mine's boss between two other guards. Each of the three teams has its share of the map's power. */
 function guardsOf(mine: number, team: number): Fighter[] {
     const { mapID } = rowOf(mine),
-        bosses = [...new Set(s_map.Ins.GetMapArr(ACT_TYPE.mineFight).map(([id]) => s_map.Ins.Query(id)!.boss_show_id))],
+        bosses = [...new Set(s_map.Ins.mapsOf(ACT_TYPE.mineFight).map(it => it.boss_show_id))],
         { battle_power, boss_show_id } = s_map.Ins.Query(mapID)!,
         first = bosses.indexOf(boss_show_id);
     return [HERO_SLOT, 1, 3].map((slot, i) => {

@@ -86,8 +86,6 @@ export function bringBack(map: s_map_item, boss: SharedBoss): void {
     boss.damage = {};
 }
 
-const mapsOf = (type: number) => s_map.Ins.GetMapArr(type).map(([id]) => s_map.Ins.Query(id)!);
-
 // Telling the clients
 
 export const areaRecord = (r: Realm, map: s_map_item): WorldBossData => {
@@ -166,7 +164,7 @@ const awardFor = (map: s_map_item, share: number, hasFallen: boolean): Amount[] 
 
 /** A world boss that outlives its time has been fought all the same. */
 eachServerMinute(r => {
-    for (const map of mapsOf(ACT_TYPE.worldBoss)) {
+    for (const map of s_map.Ins.mapsOf(ACT_TYPE.worldBoss)) {
         const boss = kept(r)[map.id];
         if (!boss?.fight || fightNow(r, map)) continue;
         boss.fight = 0;
@@ -178,7 +176,7 @@ eachServerMinute(r => {
 
 eachServerMinute((r, minutes) => {
     for (const type of SHARED as SharedType[]) {
-        const maps = mapsOf(type),
+        const maps = s_map.Ins.mapsOf(type),
             before = maps.map(it => kept(r)[it.id]?.hp);
         for (const map of maps)
             for (let blow = 0; blow < BLOWS[type] * Math.min(minutes, MAX_MINUTES[type]); blow++) {

@@ -1,6 +1,6 @@
 // Ladders: groups of steps with a free gift each, and a second one that a package opens. A day after all is taken the next group begins.
 import { GAIN, valuesOf } from '#game';
-import { MainLineMapActItem, MsgVX3, s_group_task, type s_group_task_item } from '#late';
+import { MainLineMapActItem, MsgVX3, s_group_task } from '#late';
 import { on } from './answers';
 import type { Connection } from './Connection';
 import { afterRequest, atLogin, atNewDay } from './hooks';
@@ -27,12 +27,8 @@ export function taskLadder(taskType: number, reached: (c: Connection) => number)
     ladders.set(taskType, reached);
 }
 
-const stepsOf = (type: number, group: number): s_group_task_item[] =>
-    s_group_task.Ins.queryArrByGroup(type, group)
-        .map(row => s_group_task.Ins.Query(row[0] as number)!)
-        .sort((a, b) => a.group_order - b.group_order);
 const reachedOrder = (c: Connection, type: number) =>
-    stepsOf(type, climbOf(c, type).group).filter(step => step.mapId <= ladders.get(type)!(c)).length;
+    s_group_task.Ins.stepsOf(type, climbOf(c, type).group).filter(step => step.mapId <= ladders.get(type)!(c)).length;
 
 function recordOf(c: Connection, taskType: number): MainLineMapActItem {
     const { group, normal, recharge, isRecharge, doneAt } = climbOf(c, taskType);
@@ -75,7 +71,7 @@ atNewDay(c => {
 
 /** The ladder whose second gifts a package opens. */
 const typeWith = (c: Connection, pkg: number) =>
-    [...ladders.keys()].find(type => stepsOf(type, climbOf(c, type).group)[0]?.recharge_Lev === pkg);
+    [...ladders.keys()].find(type => s_group_task.Ins.stepsOf(type, climbOf(c, type).group)[0]?.recharge_Lev === pkg);
 
 /** Whether a package belongs to any group of the ladders. */
 const isOfLadder = (pkg: number) =>
@@ -95,13 +91,13 @@ onPurchase((c, pkg) => {
         climb = type && climbOf(c, type);
     if (!climb || climb.isRecharge) return;
     Object.assign(climb, { isRecharge: true, doneAt: 0 });
-    grant(c, stepsOf(type, climb.group)[0].allRecharge_giftId, GAIN.awardWindow);
+    grant(c, s_group_task.Ins.stepsOf(type, climb.group)[0].allRecharge_giftId, GAIN.awardWindow);
 });
 
 on(MsgVX3.AskGetTaskReward, (c, type, kind) => {
     if (!ladders.has(type)) return;
     const climb = climbOf(c, type),
-        steps = stepsOf(type, climb.group),
+        steps = s_group_task.Ins.stepsOf(type, climb.group),
         field = kind ? 'recharge' : 'normal',
         next = steps[climb[field]];
     if (!next || climb[field] >= reachedOrder(c, type) || (kind && !climb.isRecharge)) return;

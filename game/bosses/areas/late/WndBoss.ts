@@ -131,7 +131,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
 
     /** Up to the first that is still too high, those with fights left before the others. */
     private showPersonal(): void {
-        const maps = s_map.Ins.GetMapArr(ACT_TYPE.personalBoss).map(([id]) => s_map.Ins.Query(id)!),
+        const maps = s_map.Ins.mapsOf(ACT_TYPE.personalBoss),
             tooHigh = maps.findIndex(it => !MainCommon.CheckTeamLev(it.needlev)),
             shown = tooHigh < 0 ? maps : maps.slice(0, tooHigh + 1);
         const left = ({ id }: s_map_item) => recordOf(id)?.RemainAmount ?? 0;

@@ -36,8 +36,7 @@ export const guildLevelFor = (mapId: number): number => s_map_ext.Ins.Query(mapI
 export function bossesWithinReach(type: number = TYPE): s_map_item[] {
     const guild = VQGuildMgr.Ins.GetMyGuildInfo();
     if (!guild) return [];
-    return s_map.Ins.GetMapArr(type)
-        .map(([id]) => s_map.Ins.Query(id)!)
+    return s_map.Ins.mapsOf(type)
         .filter(it => it.needlev <= ownAttr(ATTR.level) && s_map_ext.Ins.Query(it.id) && guildLevelFor(it.id) <= guild.lev)
         .sort((a, b) => a.needlev - b.needlev);
 }

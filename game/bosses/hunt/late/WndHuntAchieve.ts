@@ -58,10 +58,7 @@ export class WndHuntAchieve extends WndBase<HuntGoalsSkin> {
     private updList(): void {
         const { category, type } = HUNT_GOALS,
             rows = s_achieve.Ins.QueryTypeAchss(category, type).toSorted(s_achieve.Ins.sortAAByState);
-        ui.SetListData(
-            this.curSkin?.list2,
-            rows.map(([id]) => s_achieve.Ins.Query(id)!),
-        );
+        ui.SetListData(this.curSkin?.list2, s_achieve.Ins.views(rows));
         const canClaim = AchieveMgr.Ins.CanGetAny(category, type);
         ui.ShowCtrl(this.curSkin?.award_flag, canClaim);
         ui.toggleAbleShow(this.curSkin?.one_award, canClaim, TEXT.noGoalAwardToClaim);

@@ -60,7 +60,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
     private reached = -1;
 
     private get boxes(): s_hunt_auction_item[] {
-        return s_hunt_auction.Ins.getItemArrByType(BOXES).map(([id]) => s_hunt_auction.Ins.Query(id)!);
+        return s_hunt_auction.Ins.ofType(BOXES);
     }
 
     get getHuntPoint(): number {

@@ -105,7 +105,7 @@ export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWind
     }
 }
 
-const guildAwards = () => s_hunt_auction.Ins.getItemArrByType(GUILD_AWARDS).map(([id]) => s_hunt_auction.Ins.Query(id)!);
+const guildAwards = () => s_hunt_auction.Ins.ofType(GUILD_AWARDS);
 const memberAwards = () => s_pk_daypos_award.Ins.getYearRankDic(TYPE);
 
 /** A bracket of places in `s_hunt_auction`, and what it earns. */

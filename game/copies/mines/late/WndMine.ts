@@ -141,8 +141,7 @@ export class WndMine extends WndBase<MineMapSkin> {
 
     /** What the first of the day gets. */
     private updAward(): void {
-        const first = s_hunt_auction.Ins.getItemArrByType(MINE_AWARDS.day)[0],
-            gifts = first ? s_hunt_auction.Ins.Query(first[0])!.shownItems : [];
+        const gifts = s_hunt_auction.Ins.ofType(MINE_AWARDS.day)[0]?.shownItems ?? [];
         MainCommon.ShowGiftAuto(gifts, this.curSkin, 'item', '', 1, true);
         ui.SetText(this.curSkin?.myguildname, VQGuildMgr.Ins.GetMyGuildInfo()?.guildName ?? VQComStr.Ins.Get(TEXT.mineWithoutGuild));
     }

@@ -63,7 +63,7 @@ export class WndMineRank extends WndBase<MineRankSkin> implements RankWindow {
         ui.ShowCtrl(skin.g2, !awards && isOfDay);
         ui.ShowCtrl(skin.g4, !awards && !isOfDay);
         if (awards) {
-            const rows = s_hunt_auction.Ins.getItemArrByType(awards).map(([id]) => s_hunt_auction.Ins.Query(id)!);
+            const rows = s_hunt_auction.Ins.ofType(awards);
             ui.SetListData(skin.list2, rows, tab);
             return ui.SetStr(skin.tit3, STR_PAID[awards]);
         }

@@ -73,7 +73,7 @@ export class WndCopyTeamSenior extends WndTeamCopyBase {
 
     /** The open maps and the first that is still locked. */
     protected override fillMaps(): void {
-        const maps = s_map.Ins.getSingleShowMaps(this.activityType).map(row => s_map.Ins.Query(row[0])!),
+        const maps = s_map.Ins.views(s_map.Ins.getSingleShowMaps(this.activityType)),
             locked = maps.findIndex(map => !isOpenToTeam(map)),
             target = this.targetMapId || MissionTeamMgr.Ins.MyRoomMapID();
         this.mapDatas = (locked < 0 ? maps : maps.slice(0, locked + 1)).sort((a, b) => a.needlev - b.needlev);

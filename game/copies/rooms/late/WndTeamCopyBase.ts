@@ -59,7 +59,7 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
 
     /** The maps to list, and which of them to choose. */
     protected fillMaps(): void {
-        this.mapDatas = s_map.Ins.GetMapArr(this.activityType).map(row => s_map.Ins.Query(row[0])!);
+        this.mapDatas = s_map.Ins.mapsOf(this.activityType);
         const target = this.targetMapId || MissionTeamMgr.Ins.MyRoomMapID(),
             stop = this.mapDatas.findIndex(map => map.id === target || !isOpenToTeam(map));
         if (stop < 0) this.currentIndex = this.mapDatas.length - 1;

@@ -177,7 +177,7 @@ export class SendaiTowerMgr {
             if (isCommonGmEle(element)) counts[element] = (counts[element] ?? 0) + 1;
         }
         const [element, count] = Object.entries(counts).sort((a, b) => b[1] - a[1])[0] ?? [0, 0],
-            levels = valuesOf(s_gm_pos_buff_new.Ins.QueryByAll()).map(row => s_gm_pos_buff_new.Ins.query(row[0])!);
+            levels = s_gm_pos_buff_new.Ins.views(valuesOf(s_gm_pos_buff_new.Ins.QueryByAll()));
         return levels.filter(it => it.element_type === +element && it.num <= count).at(-1)?.id ?? 0;
     }
 

@@ -38,9 +38,7 @@ export class WndActiveSysGift extends WndBase<LivenessGiftsSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const level = ActiveSysMgr.Ins.GetEquip(this.track)?.lev ?? 1,
-            coming = s_active_equip.Ins.QueryTypeArr(this.track)
-                .map(([id]) => s_active_equip.Ins.QueryById(id)!)
-                .filter(row => row.giftId && row.lev > level);
+            coming = s_active_equip.Ins.views(s_active_equip.Ins.QueryTypeArr(this.track)).filter(row => row.giftId && row.lev > level);
         ui.SetListData(this.curSkin?.list, coming, this.track);
         ui.ShowCtrl(this.curSkin?.none, !coming.length);
     }

@@ -61,9 +61,9 @@ export class WndActivityOp extends WndBase<GetStrongerSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const rankType = -EightDayActMgr.Ins.QueryTopActItems()[0]?.id || RANK_TYPE.power,
-            ways = (s_activity_op.Ins.QueryByType(rankType) ?? [])
-                .map(([id]) => s_activity_op.Ins.Query(id)!)
-                .filter(way => MainCommon.CheckOpen(way.openLev) && canJump(way.opId));
+            ways = s_activity_op.Ins.views(s_activity_op.Ins.QueryByType(rankType)).filter(
+                way => MainCommon.CheckOpen(way.openLev) && canJump(way.opId),
+            );
         ui.SetText(this.curSkin?.title2, TITLES[rankType] ? VQComStr.Ins.Get(TITLES[rankType]) : '');
         for (const group of GROUPS) {
             const own = ways.filter(way => way.groupType === group);

@@ -58,9 +58,7 @@ export class MainLineMapActMgr {
 
     /** The steps of the present group, rising. */
     stepsOf(taskType: number): s_group_task_item[] {
-        return s_group_task.Ins.queryArrByGroup(taskType, this.getCurActInfo(taskType).group)
-            .map(row => s_group_task.Ins.Query(row[0] as number)!)
-            .sort((a, b) => a.group_order - b.group_order);
+        return s_group_task.Ins.stepsOf(taskType, this.getCurActInfo(taskType).group);
     }
 
     /** The next one to reach, or the last. */

@@ -134,7 +134,7 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
     }
 
     private get nodes(): s_guild_battle_item[] {
-        return s_guild_battle.Ins.GetInfoArr(this.map, this.door).map(row => s_guild_battle.Ins.Query(row[0] as number)!);
+        return s_guild_battle.Ins.views(s_guild_battle.Ins.GetInfoArr(this.map, this.door));
     }
 
     private isBroken(node: s_guild_battle_item | undefined): boolean {

@@ -365,7 +365,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
 }
 
 /** Guild level that the first map of the guild's copy needs. */
-const firstCopyLevel = () => s_map.Ins.Query(s_map.Ins.GetMapArr(ACT_TYPE.guildCopy)[0]?.[0] as number)?.needlev ?? Infinity;
+const firstCopyLevel = () => s_map.Ins.QueryFst(ACT_TYPE.guildCopy)?.needlev ?? Infinity;
 
 /** Asks for the members, of whom there may be one more by now. */
 export function askForMembers(): void {

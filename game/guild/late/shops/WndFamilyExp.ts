@@ -31,8 +31,7 @@ const TAB = { experience: 1, exchange: 2 };
 const EXCHANGES = 1;
 
 /** The exchanges that the guild offers. */
-export const guildExchanges = (): s_guild_exchange_item[] =>
-    s_guild_exchange.Ins.GetTypeArr(EXCHANGES).map(row => s_guild_exchange.Ins.Query(row[0] as number)!);
+export const guildExchanges = (): s_guild_exchange_item[] => s_guild_exchange.Ins.ofType(EXCHANGES);
 
 /** How often an exchange can still be made. */
 export const exchangesLeft = ({ achieve_type }: s_guild_exchange_item): number =>

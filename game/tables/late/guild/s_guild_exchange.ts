@@ -21,4 +21,8 @@ export class s_guild_exchange extends KeyTable(s_guild_exchange_item) {
     GetTypeArr(type: number): Row[] {
         return this.types[type] ?? [];
     }
+
+    ofType(type: number): s_guild_exchange_item[] {
+        return this.views(this.types[type]);
+    }
 }

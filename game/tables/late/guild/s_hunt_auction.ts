@@ -47,6 +47,10 @@ export class s_hunt_auction extends KeyTable(s_hunt_auction_item) {
         return this.obj[type] ?? [];
     }
 
+    ofType(type: number): s_hunt_auction_item[] {
+        return this.views(this.getItemArrByType(type));
+    }
+
     /** The most points that a box covers. */
     getMaxPoint(): number {
         return this.look(this.getItemArrByType(BOXES).at(-1))?.param2 ?? 0;

@@ -37,6 +37,11 @@ export class s_group_task extends KeyTable(s_group_task_item) {
         return this.obj[type]?.[group] ?? [];
     }
 
+    /** The steps of a group, rising. */
+    stepsOf(type: number, group: number): s_group_task_item[] {
+        return this.views(this.queryArrByGroup(type, group)).sort((a, b) => a.group_order - b.group_order);
+    }
+
     queryFirstItemByGroup(type: number, group: number): s_group_task_item | undefined {
         return this.view(this.queryArrByGroup(type, group)[0]);
     }

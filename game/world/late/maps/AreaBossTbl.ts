@@ -9,7 +9,7 @@ const ALIVE = 0x0cff00,
 
 /** The maps of the area bosses, grouped by the stage that they belong to. */
 export function areasWithBosses(): s_map_item[][] {
-    const maps = s_map.Ins.GetMapArr(ACT_TYPE.areaBoss).map(([id]) => s_map.Ins.Query(id)!);
+    const maps = s_map.Ins.mapsOf(ACT_TYPE.areaBoss);
     return [...new Set(maps.map(it => it.neednormal_Mapid))].map(area =>
         maps.filter(it => it.neednormal_Mapid === area).slice(0, SLOTS.length),
     );

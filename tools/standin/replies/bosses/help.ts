@@ -39,7 +39,7 @@ const first = () => s_map.Ins.GetCopyMapIdFirst(TYPE);
 
 /** Simulated players stand before the bosses that one of their level would. */
 function bossOfLevel(level: number): number {
-    const maps = s_map.Ins.GetMapArr(TYPE).map(([id]) => s_map.Ins.Query(id)!);
+    const maps = s_map.Ins.mapsOf(TYPE);
     return (maps.findLast(it => it.needlev <= level / 2) ?? maps[0]).id;
 }
 ranking(RANK_TYPE.stages, ({ role, level }) => {

@@ -51,7 +51,6 @@ const rewards = (first: number, last = first): Amount[] =>
             const { gift_id, num } = s_hunt_auction_detail.Ins.Query(id)!;
             return multiplied(giftOf(gift_id), num);
         });
-const rowsOf = (type: number) => s_hunt_auction.Ins.getItemArrByType(type).map(([id]) => s_hunt_auction.Ins.Query(id)!);
 
 daily(
     '22:00',
@@ -62,8 +61,8 @@ daily(
                 points = huntPointsOfGuild(r, guild),
                 leader = leaderOf(guild).id,
                 place = places.findIndex(it => it.player.id === leader),
-                box = rowsOf(BOXES).findLast(it => it.param1 <= points),
-                band = rowsOf(GUILD_AWARDS).find(it => it.param1 <= place + 1 && place + 1 <= it.param2);
+                box = s_hunt_auction.Ins.ofType(BOXES).findLast(it => it.param1 <= points),
+                band = s_hunt_auction.Ins.ofType(GUILD_AWARDS).find(it => it.param1 <= place + 1 && place + 1 <= it.param2);
             for (const { id } of members) {
                 if (box) sendMail(r, id, '狩獵寶箱', `公會本週獲得${points}狩獵積分！`, rewards(box.reward_id_beg));
                 const gift = rankGift(RANK_TYPE.guildHunt, place);

@@ -26,9 +26,7 @@ activityRule([TYPE], {
 });
 
 on(MsgML2.OneKeySweepUserBossReq, c => {
-    const swept = s_map.Ins.GetMapArr(TYPE)
-        .map(([id]) => s_map.Ins.Query(id)!)
-        .filter(it => fightsOf(c, it.id) > 0 && attr(c, ATTR.level) >= it.needlev + MAP_SWEEP_DLEV);
+    const swept = s_map.Ins.mapsOf(TYPE).filter(it => fightsOf(c, it.id) > 0 && attr(c, ATTR.level) >= it.needlev + MAP_SWEEP_DLEV);
     for (const map of swept) spend(c, map.id);
     grant(
         c,

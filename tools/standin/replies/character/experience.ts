@@ -88,7 +88,7 @@ const RUNS: { type: number; exp: number; left: (c: Connection) => number }[] = [
 ];
 
 function materialRunsLeft(c: Connection): number {
-    const maps = s_map.Ins.GetMapArr(ACT_TYPE.materialCopy).map(([id]) => s_map.Ins.Query(id as number)!);
+    const maps = s_map.Ins.mapsOf(ACT_TYPE.materialCopy);
     return maps.reduce((sum, map) => sum + (hasLevelFor(c, map) ? (progressOf(c, map.activity_type, map.id)?.RemainAmount ?? 0) : 0), 0);
 }
 

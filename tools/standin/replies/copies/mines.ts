@@ -227,7 +227,7 @@ ranking(RANK_TYPE.mineDay, (player, r) => Math.floor(scoreOf(r, player.id).day))
 ranking(RANK_TYPE.mineWeek, (player, r) => Math.floor(scoreOf(r, player.id).week));
 
 function payAwards(r: Realm, type: number, awards: number, title: string): void {
-    const brackets = s_hunt_auction.Ins.getItemArrByType(awards).map(([id]) => s_hunt_auction.Ins.Query(id)!);
+    const brackets = s_hunt_auction.Ins.ofType(awards);
     for (const { place, player } of rankList(r, type)) {
         const bracket = brackets.find(it => place + 1 <= it.param2);
         if (player.role && bracket)

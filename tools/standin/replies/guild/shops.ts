@@ -85,8 +85,7 @@ function changeGoods(c: Connection): void {
 beforeLogin(changeGoods);
 eachMinute(changeGoods);
 atNewDay(c => {
-    for (const row of s_guild_exchange.Ins.GetTypeArr(1))
-        setProgress(c, s_guild_exchange.Ins.Query(row[0] as number)!.achieve_type, { reached: 0 });
+    for (const { achieve_type } of s_guild_exchange.Ins.ofType(1)) setProgress(c, achieve_type, { reached: 0 });
 });
 
 on(MsgShop.AskRefreshGuildShop, c => {
@@ -120,9 +119,7 @@ onPaid((c, type, count) => {
 });
 
 on(MsgVX2.CreateExchangeReq, (c, item) => {
-    const row = s_guild_exchange.Ins.GetTypeArr(1)
-            .map(it => s_guild_exchange.Ins.Query(it[0] as number)!)
-            .find(it => it.item_type === item),
+    const row = s_guild_exchange.Ins.ofType(1).find(it => it.item_type === item),
         made = row && progress(c, row.achieve_type).reached;
     if (!row || !isMember(c) || made! >= s_achieve.Ins.QueryForValue(row.achieve_type) || !pay(c, [[item, 1]])) return;
     setProgress(c, row.achieve_type, { reached: made! + 1 });

@@ -98,8 +98,7 @@ const guardsOf = (c: Connection) => progressOf(c, TYPE)!;
 const limit = () => s_activity_instance.Ins.GetFightNum(TYPE);
 
 /** All guards from the next one of today up to a map. */
-const upTo = (c: Connection, map: number) =>
-    s_map.Ins.GetMapArr(TYPE).flatMap(([id]) => (id > guardsOf(c).nPhase && id <= map ? s_map.Ins.Query(id)! : []));
+const upTo = (c: Connection, map: number) => s_map.Ins.mapsOf(TYPE).filter(({ id }) => id > guardsOf(c).nPhase && id <= map);
 
 activityRule([TYPE], {
     mayFight(c, map, sweeps) {
@@ -115,7 +114,7 @@ activityRule([TYPE], {
     onWin: (c, map) =>
         setProgress(c, TYPE, map.id, {
             i64PhaseMax: Math.max(map.id, guardsOf(c).i64PhaseMax),
-            IsPhaseMax: Number(map.id === s_map.Ins.GetMapArr(TYPE).at(-1)![0]),
+            IsPhaseMax: Number(map.id === s_map.Ins.QueryEnd(TYPE)!.id),
         }),
 });
 

@@ -18,9 +18,7 @@ const GOALS: Record<number, number | undefined> = { [ITEM.luckyBoxKeyA]: GOAL.lu
 
 /** The prizes of a key for a level: those of the highest group that it reaches. */
 function prizesOf(c: Connection, key: number) {
-    const rows = valuesOf<Row>(s_auspicious_box.Ins.dicData)
-            .map(row => s_auspicious_box.Ins.Query(row[0])!)
-            .filter(row => row.costType === key),
+    const rows = s_auspicious_box.Ins.views(valuesOf<Row>(s_auspicious_box.Ins.dicData)).filter(row => row.costType === key),
         levels = [...new Set(rows.map(row => row.lev))],
         group = levels.filter(it => it <= attr(c, ATTR.level)).at(-1) ?? levels[0];
     return rows.filter(row => row.lev === group);

@@ -11,7 +11,7 @@ import { roleState } from '../../game/state';
 /** Today's purchases of each award's package, and the claims. */
 const awards = roleState('timesAwards', () => ({}) as Record<number, { bought: number; claimed: number }>);
 
-const rows = () => valuesOf<Row>(s_zbg_recharge.Ins.dicData).map(row => s_zbg_recharge.Ins.Query(row[0])!);
+const rows = () => s_zbg_recharge.Ins.views(valuesOf<Row>(s_zbg_recharge.Ins.dicData));
 const stateOf = (c: Connection, id: number) => (awards(c)[id] ??= { bought: 0, claimed: 0 });
 
 function sendAwards(c: Connection): void {
