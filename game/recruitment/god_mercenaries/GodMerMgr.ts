@@ -49,7 +49,6 @@ export class GodMerMgr {
     readonly SetEqpInfo = delegate(this.equipment, 'SetEqpInfo');
     readonly UpdEqpInfo = delegate(this.equipment, 'UpdEqpInfo');
     readonly setExAttrs = delegate(this.equipment, 'setExAttrs');
-    readonly getWornAttr = delegate(this.equipment, 'getWornAttr');
     readonly GetPosInfo = delegate(this.equipment, 'GetPosInfo');
     readonly IsEquiped = delegate(this.equipment, 'IsEquiped');
     readonly IsEquipedByCard = delegate(this.equipment, 'IsEquipedByCard');
@@ -199,7 +198,7 @@ export class GodMerMgr {
 
     GetCardAttr(typeId: number): AttrObj {
         const card = cardOf(typeId);
-        return card ? addAttrs(growthAttrs(card), this.getWornAttr(card.ID)) : {};
+        return card ? addAttrs(growthAttrs(card), this.equipment.getWornAttr(card.ID)) : {};
     }
 
     /** The server's number, which counts more than the client knows of. */
