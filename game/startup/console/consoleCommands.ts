@@ -108,10 +108,6 @@ export const consoleCommands: Record<string, Command> = {
     b: (_, load) => (load ? loadReport() : copyReport()),
 
     // Chat
-    sms(_, count) {
-        const bar = ins('WndBattleChat');
-        if (bar) bar.cnt = count || 2;
-    },
     g1(_, count) {
         for (let i = 0; i < (Number(count) || 1); i++) {
             ChatInfoMgr.Ins.AddSys(`<font color=0xffffff>系统广播测试-有样式</font>${i}`);
@@ -150,6 +146,7 @@ export const consoleCommands: Record<string, Command> = {
     spd: nothing,
     spdn: nothing,
     spattr: nothing,
+    sms: nothing,
 };
 
 /** The battle report that is held, as a text. */
