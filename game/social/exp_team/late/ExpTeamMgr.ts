@@ -111,7 +111,6 @@ const JOIN_REFUSALS: Record<number, number | undefined> = {
     5: TEXT.recruitingConditionsNotMet,
 };
 
-const fail = (id: number, ...args: unknown[]): void => UIFlyWndMgr.Ins.openErrorTipWindow2(id, ...args);
 const cardName = (card: number) => (card && s_privilege.Ins.Query(card)?.card_name) || '';
 
 /** Time since and until one of the moments of a day (hhmm) at which something begins anew. */
@@ -220,7 +219,7 @@ export class ExpTeamMgr {
 
     isFull(showTip = false): boolean {
         const isFull = this.getMemberNumber() >= EXP_TEAM_SEATS;
-        if (!isFull && showTip) fail(TEXT.teamSkillNeedsFullTeam);
+        if (!isFull && showTip) ui.refuse(TEXT.teamSkillNeedsFullTeam);
         return isFull;
     }
 
@@ -294,7 +293,7 @@ export class ExpTeamMgr {
         if (code === INVITED) {
             UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamInvitationSent);
             if (player) this.tellInvited(player);
-        } else fail(INVITE_REFUSALS[code] ?? TEXT.teamInvitationFailed);
+        } else ui.refuse(INVITE_REFUSALS[code] ?? TEXT.teamInvitationFailed);
         Observer.dispatchEvent(EVT_EXP_TEAM_INVITE_ANSWERED);
     }
 
@@ -310,7 +309,7 @@ export class ExpTeamMgr {
     /** Whether the player may look for members now. */
     canGlobalInvite(showTip = false): boolean {
         const why = !this.isLeader() ? TEXT.onlyTeamLeaderMay : this.isFull() ? TEXT.fullTeamNeedsNoRecruits : 0;
-        if (why && showTip) fail(why);
+        if (why && showTip) ui.refuse(why);
         return !why;
     }
 
@@ -370,7 +369,7 @@ export class ExpTeamMgr {
 
     showAcceptInviteByCode(code: number): void {
         if (code === JOINED) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.expTeamJoined);
-        else fail(JOIN_REFUSALS[code] ?? TEXT.expTeamJoinFailed);
+        else ui.refuse(JOIN_REFUSALS[code] ?? TEXT.expTeamJoinFailed);
     }
 
     /** The invitation that a leader has sent. */
@@ -380,11 +379,12 @@ export class ExpTeamMgr {
 
     /** Follows the link in a private line: joins the team of the leader who wrote it. */
     acceptFrom(leader: number, isAsked = false): void {
-        if (!this.isOpen(true)) return fail(TEXT.expTeamNotOpen);
-        if (this.hasTeam()) return fail(TEXT.invitationHaveTeam);
+        if (!this.isOpen(true)) return void ui.refuse(TEXT.expTeamNotOpen);
+        if (this.hasTeam()) return void ui.refuse(TEXT.invitationHaveTeam);
         const invitation = this.invitationFrom(leader);
         // The list may know less than the line.
-        if (!invitation) return isAsked ? fail(TEXT.teamInvitationInvalid) : this.resetInvitations(() => this.acceptFrom(leader, true));
+        if (!invitation)
+            return void (isAsked ? ui.refuse(TEXT.teamInvitationInvalid) : this.resetInvitations(() => this.acceptFrom(leader, true)));
         this.reqAcceptInvitation(invitation);
         UIMgr.Ins.CloseWindow(WND.privateChat);
         this.openEntry();
@@ -409,17 +409,17 @@ export class ExpTeamMgr {
 
     reqAcceptGlobalInvite(id: number): void {
         const invitation = this.globalInvitations.get(id);
-        if (!invitation) return fail(TEXT.recruitingInvalid);
+        if (!invitation) return void ui.refuse(TEXT.recruitingInvalid);
         const { idExpTeam, nEndTime, u8Job, u8PrivilegeCardType: card } = invitation,
             look = ownAttr(ATTR.look);
-        if (idExpTeam === this.exp_team_info.team_id) return fail(TEXT.recruitingOwnTeam);
-        if (this.hasTeam()) return fail(TEXT.recruitingHaveTeam);
-        if (nEndTime <= SerTimeMgr.Ins.NowRelSec) return fail(TEXT.recruitingExpired);
+        if (idExpTeam === this.exp_team_info.team_id) return void ui.refuse(TEXT.recruitingOwnTeam);
+        if (this.hasTeam()) return void ui.refuse(TEXT.recruitingHaveTeam);
+        if (nEndTime <= SerTimeMgr.Ins.NowRelSec) return void ui.refuse(TEXT.recruitingExpired);
         if (u8Job && u8Job !== GetJobRCFlagByLookID(look))
-            return fail(TEXT.recruitingWantsJob, lineTitle(u8Job, JOB_STAGE.first), jobTitle(look, JOB_STAGE.first));
+            return void ui.refuse(TEXT.recruitingWantsJob, lineTitle(u8Job, JOB_STAGE.first), jobTitle(look, JOB_STAGE.first));
         if (!invitation.isLevMatched(ownAttr(ATTR.level)))
-            return fail(TEXT.recruitingWantsLevels, invitation.getMinLev(), invitation.getMaxLev());
-        if (card && !PrivilegeMgr.Ins.HasPrivilegeCard(card)) return fail(TEXT.recruitingWantsCard, cardName(card));
+            return void ui.refuse(TEXT.recruitingWantsLevels, invitation.getMinLev(), invitation.getMaxLev());
+        if (card && !PrivilegeMgr.Ins.HasPrivilegeCard(card)) return void ui.refuse(TEXT.recruitingWantsCard, cardName(card));
         MsgVX3.AskExpTeamAcceptGlobalInviteReq(id).send();
     }
 
@@ -540,7 +540,7 @@ export class ExpTeamMgr {
     canReqGetLimitStatus(showTip = false): boolean {
         if (!this.isLimitSkillOpen(showTip) || !this.exp_team_info.limit_skill || !this.isFull(showTip)) return false;
         if (!this.getSkillInfo(TEAM_SKILL.limit)?.isGot) return true;
-        if (showTip) fail(TEXT.teamSkillAlreadyClaimed);
+        if (showTip) ui.refuse(TEXT.teamSkillAlreadyClaimed);
         return false;
     }
 
@@ -570,7 +570,7 @@ export class ExpTeamMgr {
     reqSpeedUp(): boolean {
         const tier = this.getCurrCfgItem();
         if (!tier || !this.hasSpdUpTimes()) {
-            fail(TEXT.teamSpeedUpsUsed);
+            ui.refuse(TEXT.teamSpeedUpsUsed);
             return false;
         }
         return !tier.cost_num || !!MainCommon.CheckItemNumWithTip(tier.cost_type, tier.cost_num, true);

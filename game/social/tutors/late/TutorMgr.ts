@@ -19,13 +19,11 @@ import {
     PERFECT_FINISH_PUPIL_MC,
     s_team,
     SerTimeMgr,
-    UIFlyWndMgr,
     VQComStr,
+    ui,
 } from '#game';
 import { MsgTutor, SENDING, TutorInfo, VQBuddyInfoMgr, type MissionInfo, type MPGiftInfo, type PupilInfo } from '#late';
 import { TEXT } from '#texts';
-
-const fail = (id: number, ...args: unknown[]): void => UIFlyWndMgr.Ins.openErrorTipWindow2(id, ...args);
 
 /** Why the server refused a relation, by its result. */
 const REFUSALS: Record<number, readonly [text: number, argument?: number] | undefined> = {
@@ -191,12 +189,12 @@ export class TutorMgr {
     apply(player: number, level: number): void {
         const own = ownAttr(ATTR.level);
         if (!player || player === ownAttr(ATTR.id)) return;
-        if (this.GetPupilInfo(player)) return fail(TEXT.alreadyYourApprentice);
-        if (this.tutor.idTutor === player) return fail(TEXT.playerIsYourTutor);
-        if (level < MP_PUPIL_OPEN_LEV) return fail(TEXT.apprenticeNeedsLevel, MP_PUPIL_OPEN_LEV);
-        if (own < MP_TUTOR_OPEN_LEV) return fail(TEXT.tutorNeedsLevel, MP_TUTOR_OPEN_LEV);
-        if (own < level + MP_LEV_DELTA) return fail(TEXT.tutorLevelLeadNeeded, MP_LEV_DELTA);
-        if (this.pupils.length >= MAX_PUPIL_NUM) return fail(TEXT.apprenticeLimitReached, MAX_PUPIL_NUM);
+        if (this.GetPupilInfo(player)) return void ui.refuse(TEXT.alreadyYourApprentice);
+        if (this.tutor.idTutor === player) return void ui.refuse(TEXT.playerIsYourTutor);
+        if (level < MP_PUPIL_OPEN_LEV) return void ui.refuse(TEXT.apprenticeNeedsLevel, MP_PUPIL_OPEN_LEV);
+        if (own < MP_TUTOR_OPEN_LEV) return void ui.refuse(TEXT.tutorNeedsLevel, MP_TUTOR_OPEN_LEV);
+        if (own < level + MP_LEV_DELTA) return void ui.refuse(TEXT.tutorLevelLeadNeeded, MP_LEV_DELTA);
+        if (this.pupils.length >= MAX_PUPIL_NUM) return void ui.refuse(TEXT.apprenticeLimitReached, MAX_PUPIL_NUM);
         if (MainCommon.CheckItemNumWithTip(ITEM.pupilToken, 1, true)) MsgTutor.ApplyPupilReq(player).send();
     }
 
@@ -204,7 +202,7 @@ export class TutorMgr {
     sendExp(pupil: PupilInfo): void {
         const level = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(pupil.idPupil)?.u8Level;
         if (pupil.dayNum >= FINISH_PUPIL_DAY_NUM || level === undefined) return;
-        if (ownAttr(ATTR.level) <= level + MP_GET_EXP_LEV_DELTA) return fail(TEXT.teachingNeedsHigherLevel);
+        if (ownAttr(ATTR.level) <= level + MP_GET_EXP_LEV_DELTA) return void ui.refuse(TEXT.teachingNeedsHigherLevel);
         if (pupil.u8TutorState === SENDING.open) MsgTutor.SendExpReq(pupil.idPupil).send();
         else if (pupil.u8TutorState === SENDING.awardWaits) MsgTutor.GetSendExpAwardReq(pupil.idPupil).send();
     }
@@ -213,21 +211,22 @@ export class TutorMgr {
     dismiss(pupil: PupilInfo): void {
         const gift = this.GetPupilGift(pupil.idPupil);
         if (gift) MsgTutor.GetRemoveRelationGiftReq(gift.i64GiftId).send();
-        else if (pupil.dayNum <= FINISH_PUPIL_DAY_NUM) fail(TEXT.apprenticeshipEndsFromDay);
+        else if (pupil.dayNum <= FINISH_PUPIL_DAY_NUM) ui.refuse(TEXT.apprenticeshipEndsFromDay);
         else MsgTutor.ForceRemoveRelationReq(pupil.idPupil).send();
     }
 
     // What he does as a pupil
 
     callForTutor(): void {
-        if (SerTimeMgr.Ins.NowRelSec - this.lastCall <= MP_BROADCAST_INTEVAL) return fail(TEXT.tutorSearchInterval, MP_BROADCAST_INTEVAL);
-        if (ownAttr(ATTR.level) < MP_PUPIL_OPEN_LEV) return fail(TEXT.apprenticeNeedsLevel, MP_PUPIL_OPEN_LEV);
+        if (SerTimeMgr.Ins.NowRelSec - this.lastCall <= MP_BROADCAST_INTEVAL)
+            return void ui.refuse(TEXT.tutorSearchInterval, MP_BROADCAST_INTEVAL);
+        if (ownAttr(ATTR.level) < MP_PUPIL_OPEN_LEV) return void ui.refuse(TEXT.apprenticeNeedsLevel, MP_PUPIL_OPEN_LEV);
         if (!this.tutor.IsEffect) MsgTutor.FindTutorBroadcast().send();
     }
 
     takeExp(): void {
         if (!this.tutor.IsEffect) return;
-        if (!this.tutor.bRecieveFlag) fail(TEXT.notTaughtToday);
+        if (!this.tutor.bRecieveFlag) ui.refuse(TEXT.notTaughtToday);
         else if (!this.tutor.bAcceptFlag) MsgTutor.GetExpReq().send();
     }
 
@@ -235,14 +234,14 @@ export class TutorMgr {
     finish(): void {
         const gift = this.GetTutorGiftInfo();
         if (gift) MsgTutor.GetRemoveRelationGiftReq(gift.i64GiftId).send();
-        else if (this.GetTutorDayNum() < FINISH_PUPIL_DAY_NUM) fail(TEXT.graduationOpensOnDay, FINISH_PUPIL_DAY_NUM);
+        else if (this.GetTutorDayNum() < FINISH_PUPIL_DAY_NUM) ui.refuse(TEXT.graduationOpensOnDay, FINISH_PUPIL_DAY_NUM);
         else MsgTutor.RemoveRelationReq(false).send();
     }
 
     /** Only on the last day. */
     finishPerfectly(): void {
-        if (this.GetTutorDayNum() !== FINISH_PUPIL_DAY_NUM) return fail(TEXT.fullGraduationOnDayOnly, FINISH_PUPIL_DAY_NUM);
-        if (this.ownMissionCount < PERFECT_FINISH_PUPIL_MC) return fail(TEXT.fullGraduationNeedsTasks, PERFECT_FINISH_PUPIL_MC);
+        if (this.GetTutorDayNum() !== FINISH_PUPIL_DAY_NUM) return void ui.refuse(TEXT.fullGraduationOnDayOnly, FINISH_PUPIL_DAY_NUM);
+        if (this.ownMissionCount < PERFECT_FINISH_PUPIL_MC) return void ui.refuse(TEXT.fullGraduationNeedsTasks, PERFECT_FINISH_PUPIL_MC);
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, PERFECT_FINISH_PUPIL_COST, true)) return;
         askToPay(
             () =>
