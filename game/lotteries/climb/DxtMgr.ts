@@ -80,6 +80,7 @@ export class DxtMgr {
     private clearCache(): void {
         this.clickState = false;
         this.bestPlayerID = 0;
+        this._skipReport = true;
     }
 
     // Whether a run is open

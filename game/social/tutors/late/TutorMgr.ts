@@ -74,6 +74,7 @@ export class TutorMgr {
         this.missions.clear();
         this.missionCounts.clear();
         this.ownMissionCount = 0;
+        this.lastCall = 0;
     }
 
     // What the server tells

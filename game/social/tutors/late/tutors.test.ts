@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
-import { ATTR, SerTimeMgr, UIFlyWndMgr, VQComAttrMgr, WndConfirm } from '#game';
+import { Observer } from '#core';
+import { ATTR, EVT_RELOGIN, SerTimeMgr, UIFlyWndMgr, VQComAttrMgr, WndConfirm } from '#game';
 import { MPGiftInfo, MsgTutor, PupilInfo, TutorInfo, TutorMgr } from '#late';
 import { TEXT } from '#texts';
 
@@ -90,5 +91,10 @@ test('who may take a pupil, and how a relation ends', t => {
     mgr.callForTutor();
     mgr.lastCall = now - 61;
     mgr.callForTutor();
-    assert.deepEqual([told, sent], [[TEXT.tutorSearchInterval], ['FindTutorBroadcast']]);
+    assert.deepEqual([told, sent.splice(0)], [[TEXT.tutorSearchInterval], ['FindTutorBroadcast']]);
+
+    mgr.lastCall = now;
+    Observer.dispatchEvent(EVT_RELOGIN, true);
+    mgr.callForTutor();
+    assert.deepEqual(sent, ['FindTutorBroadcast'], 'The next account needn’t wait');
 });
