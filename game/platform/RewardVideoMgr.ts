@@ -15,11 +15,11 @@ import {
     SDK_CHANNEL,
     SerTimeMgr,
     SHARE_KIND,
+    ui,
     VQAchObserver,
     VQTimerMgr,
     vqToRaviLocEvent,
     type s_gift_item,
-    ui,
 } from '#game';
 import { TEXT } from '#texts';
 

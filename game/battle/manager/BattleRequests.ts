@@ -163,10 +163,7 @@ export class BattleRequests {
 
     ReqBattleBoss(mapId: number, kind: number, isAuto = false, noBGM = false, extra = 0): boolean {
         if (GuideNewMgr.Ins.Delay) return false;
-        if (PlayerMainMgr.Ins.IsHeroBusy()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.heroOnHisWay);
-            return false;
-        }
+        if (PlayerMainMgr.Ins.IsHeroBusy()) return ui.refuse(TEXT.heroOnHisWay);
         if (this.refuseIfBusy()) {
             ui.callInsFn('WndPetChallenge', 'CloseAutoboss');
             return false;

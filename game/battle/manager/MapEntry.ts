@@ -79,10 +79,7 @@ export class MapEntry {
         // A transition leads to one map only, and stays for a moment after the entry.
         if (this.battle.requests.refuseIfBusy() || this.tryMapData || isInTransition()) return false;
         // The battle that is on its way would be lost, and its attempt with it.
-        if (player.touch.tap && this.battle.IsReqingSpBtl()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
-            return false;
-        }
+        if (player.touch.tap && this.battle.IsReqingSpBtl()) return ui.refuse(TEXT.battleRunning);
         if (notify) Observer.dispatchEvent(EVT_ACTIVITY_SWITCH);
         if (map.id === this.battle.curMapData?.id) return false;
         if (this.battle.curMapData) MsgML.Create_EndMap(this.battle.curMapData.id).send();

@@ -23,6 +23,7 @@ import {
     s_user_rank,
     s_vip_2,
     SYSTEM,
+    ui,
     UIFlyWndMgr,
     VIP_RIGHT,
     VQAttrObserver,
@@ -83,10 +84,7 @@ export class ExpBallMgr {
     /** @param kind the way to take it, a key of `get_cost` */
     isAccessible(kind: number, needLevelUp: boolean, testCost: boolean, showTip = false): boolean {
         if (!this.isQualified(showTip)) return false;
-        if (this.exp_ball_info.got) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBallAlreadyClaimed);
-            return false;
-        }
+        if (this.exp_ball_info.got) return showTip && ui.refuse(TEXT.expBallAlreadyClaimed);
         if ((needLevelUp || testCost) && !this.getLevUpStatus(false, showTip)) return false;
         const [item, count] = EXP_BALL_CFG.get_cost[kind] ?? [];
         return !testCost || !item || MainCommon.CheckItemNumWithTip(item, count, showTip);

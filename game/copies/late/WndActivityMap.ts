@@ -15,7 +15,6 @@ import {
     SENDAI_OPN_LEV,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     WND,
@@ -43,8 +42,7 @@ interface Tab {
 
 function checkLevel(level: number, day = 0): boolean {
     if (MainCommon.CheckOpen(level, day)) return true;
-    UIFlyWndMgr.Ins.openErrorTipWindow2(day ? TEXT.opensOnDayAtLevel : TEXT.needsLevel, level, day);
-    return false;
+    return ui.refuse(day ? TEXT.opensOnDayAtLevel : TEXT.needsLevel, level, day);
 }
 
 /** Whether the formation of the pet challenge can be improved. */
@@ -155,8 +153,7 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
 
     private mayOpen(tab: number): boolean {
         if (exists(tab)) return TABS[tab]!.check();
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petCopyNotOpen);
-        return false;
+        return ui.refuse(TEXT.petCopyNotOpen);
     }
 
     private onTab(): void {

@@ -15,12 +15,12 @@ import {
     s_card_star_cost,
     s_rank_cost_attr,
     s_train_card_attr,
+    ui,
     UIFlyWndMgr,
     VQComAttrMgr,
     VQUserCardInfoMgr,
     type AttrObj,
     type CardInfo,
-    ui,
 } from '#game';
 import { TEXT } from '#texts';
 

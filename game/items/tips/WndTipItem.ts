@@ -168,10 +168,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
     private use(type: number): boolean {
         const pool = s_holy_beast_lottery_type.Ins.QueryByItem(type),
             box = s_item_use_cost.Ins.Query(type);
-        if (box && !box.meetLevelCondition) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemNeedsLevel, box.needLevel);
-            return false;
-        }
+        if (box && !box.meetLevelCondition) return ui.refuse(TEXT.itemNeedsLevel, box.needLevel);
         if (s_item_type.Ins.GetPkgType(type) === PKG.boxes && !isOfflineGift(type)) {
             return MsgCard2.CreateUSEITEM_REQ(type, 1).send();
         }

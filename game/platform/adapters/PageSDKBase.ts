@@ -8,12 +8,12 @@ import {
     PLATFORM_DATA,
     ReOpenSDKLoginWnd,
     SDKCallBack,
+    ui,
     VQAllSDKState,
     VQDCMgr,
     WndChoiceServer,
     WndConfirm,
     YES_NO,
-    ui,
 } from '#game';
 import { TEXT } from '#texts';
 

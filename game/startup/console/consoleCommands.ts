@@ -10,10 +10,10 @@ import {
     GameSettingTmp,
     copyTextToClipboard,
     SetWXiOSPayFlag,
+    ui,
     UIFlyWndMgr,
     UpdPayWnd,
     WND,
-    ui,
 } from '#game';
 import { TEXT } from '#texts';
 

@@ -246,8 +246,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
 
     canBeginGame(showTip = false): boolean {
         if (!Config.needPrivacyRight() || GetStoreData(LOC_TYPE.CHECK_PRIVACY_TIME)) return true;
-        if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.acceptTermsFirst);
-        return false;
+        return showTip && ui.refuse(TEXT.acceptTermsFirst);
     }
 
     // Servers

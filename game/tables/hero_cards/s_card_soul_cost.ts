@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { CARD_ATTR, MainCommon, RowOf, s_card, TableOf, UIFlyWndMgr, type CardInfo } from '#game';
+import { CARD_ATTR, MainCommon, RowOf, s_card, TableOf, ui, type CardInfo } from '#game';
 import { TEXT } from '#texts';
 
 export class s_card_soul_cost_item extends RowOf({
@@ -48,10 +48,7 @@ export class s_card_soul_cost extends TableOf(s_card_soul_cost_item) {
         if (soul >= this.GetMaxSoulLev(card.mainType)) return false;
         const row = this.Query(card.mainType, soul, s_card.Ins.QuerySubType(card.TypeID));
         if (!row) return false;
-        if (row.rank > card.GetAttr(CARD_ATTR.rank, 0)) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsRankFirst, row.rank);
-            return false;
-        }
+        if (row.rank > card.GetAttr(CARD_ATTR.rank, 0)) return showTip && ui.refuse(TEXT.needsRankFirst, row.rank);
         return !checkItems || MainCommon.CheckItemNumWithTip(s_card.Ins.QueryPiece(card.TypeID), row.card_chip, showTip);
     }
 }

@@ -1,17 +1,5 @@
 import { Ins } from '#core';
-import {
-    CARD_ATTR,
-    GodMerMgr,
-    MainCommon,
-    RowOf,
-    s_card,
-    s_rank_cost,
-    TableOf,
-    UIFlyWndMgr,
-    type CardInfo,
-    type Dic,
-    type Row,
-} from '#game';
+import { CARD_ATTR, GodMerMgr, MainCommon, RowOf, s_card, s_rank_cost, TableOf, ui, type CardInfo, type Dic, type Row } from '#game';
 import { TEXT } from '#texts';
 
 export class s_card_soul_cost_new_item extends RowOf({
@@ -66,10 +54,7 @@ export class s_card_soul_cost_new extends TableOf(s_card_soul_cost_new_item) {
     CanUp(card: CardInfo | null | undefined, checkItems: boolean, showTip = false): boolean {
         const row = card && this.QueryBySoul(card.TypeID, card.GetAttr(CARD_ATTR.soulLevel, 0));
         if (!row) return false;
-        if (row.rankLev > card.GetAttr(CARD_ATTR.rank, 0)) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsRankFirst, row.rankLev);
-            return false;
-        }
+        if (row.rankLev > card.GetAttr(CARD_ATTR.rank, 0)) return showTip && ui.refuse(TEXT.needsRankFirst, row.rankLev);
         return !checkItems || MainCommon.CheckItemNumWithTip(row.costItem, row.costNum, showTip);
     }
 

@@ -11,7 +11,6 @@ import {
     s_achieve,
     s_gift,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     VQGuildMgr,
     WND,
@@ -104,6 +103,5 @@ const isNextBox = (box: number) => (VQGuildMgr.Ins.GetMyGuildInfo()?.u8ActiveGif
 function claimGuildBox(box: number): boolean {
     if (!checkBagRoom() || !VQGuildMgr.Ins.GetMyGuildInfo()) return false;
     if (isNextBox(box)) return MsgGuild.CreateGetActiveGiftReq(box).send();
-    UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimEarlierAwardsFirst);
-    return false;
+    return ui.refuse(TEXT.claimEarlierAwardsFirst);
 }

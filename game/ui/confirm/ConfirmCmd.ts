@@ -1,5 +1,5 @@
 import { TapMeaning } from '#core';
-import { UIFlyWndMgr } from '#game';
+import { ui } from '#game';
 import { TEXT } from '#texts';
 
 type Callback = (arg?: any) => unknown;
@@ -104,8 +104,7 @@ export class ConfirmCmd {
         const now = typeof this.question === 'string' ? this.question : this.question();
         if (now === this.txtContent) return true;
         this.txtContent = now;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(now ? TEXT.offerChanged : TEXT.stateChanged);
-        return false;
+        return ui.refuse(now ? TEXT.offerChanged : TEXT.stateChanged);
     }
 
     OnOK(): void {

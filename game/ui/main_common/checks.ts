@@ -14,10 +14,10 @@ import {
     s_sys_open_limit,
     SerTimeMgr,
     TaskMgr,
+    ui,
     VQActivityMapMgr,
     VQComAttrMgr,
     VQComStr,
-    ui,
 } from '#game';
 import { TEXT } from '#texts';
 import { ItemUnEnoughTips } from './missing';

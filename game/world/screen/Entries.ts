@@ -18,7 +18,6 @@ import {
     MainCommon,
     TaskObserver,
     ui,
-    UIFlyWndMgr,
     VQAchObserver,
     VQAttrObserver,
     VQComStr,
@@ -195,10 +194,7 @@ function timeText(left: number): string {
 
 /** Does what a tap on an entry does. False when it is locked; the player has been told why. */
 export function enterBy(rules: Entry<any>): boolean {
-    if (!isBuilt(rules)) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notOpenYet);
-        return false;
-    }
+    if (!isBuilt(rules)) return ui.refuse(TEXT.notOpenYet);
     if (rules.opens && !rules.opens.check(true)) return false;
     if (rules.tap) rules.tap();
     else if (rules.wnd) ui.openFor(rules.wnd);

@@ -67,8 +67,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     private mayOpen(tab: number): boolean {
         const { level } = TABS[tab];
         if (MainCommon.CheckTeamLev(level)) return true;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, level);
-        return false;
+        return ui.refuse(TEXT.needsLevel, level);
     }
 
     OpenTbl(tab: number): void {

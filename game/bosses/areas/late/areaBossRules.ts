@@ -9,6 +9,7 @@ import {
     OPEN_WB_REBORN_VIPLEV,
     ownAttr,
     s_map,
+    ui,
     type s_map_item,
     UIFlyWndMgr,
     VQComStr,
@@ -48,10 +49,7 @@ export function mayFightAreaBoss(map: s_map_item, buy: () => unknown): boolean {
         UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.areaBossNeedsMap, s_map.Ins.QueryName(map.neednormal_Mapid)));
         return false;
     }
-    if (!MainCommon.CheckOpen(level)) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.opensAtTaskLevel, level);
-        return false;
-    }
+    if (!MainCommon.CheckOpen(level)) return ui.refuse(TEXT.opensAtTaskLevel, level);
     if (getBossLeftAmount(map.activity_type) > 0) return checkBagRoom();
     buy();
     return false;

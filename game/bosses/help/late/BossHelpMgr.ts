@@ -24,6 +24,7 @@ import {
     RBOSS_HELP_REQ_CD,
     s_map,
     SerTimeMgr,
+    ui,
     UIFlyWndMgr,
     USER_DATA,
     UserDataMgr,
@@ -189,8 +190,7 @@ export class BossHelpMgr {
         const map = s_map.Ins.Query(mapId);
         if (!map) return false;
         if (map.needlev <= ownAttr(ATTR.level)) return true;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.copyNeedsTeamLevel, map.needlev);
-        return false;
+        return ui.refuse(TEXT.copyNeedsTeamLevel, map.needlev);
     }
 
     SetHelpList(requested: HelpInfo[]): void {

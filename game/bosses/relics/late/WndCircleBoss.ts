@@ -223,10 +223,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     protected checkOneKey(): boolean {
         const { record } = this;
         if (!MainCommon.CheckTeamLev(this.getOpnLev(), true) || !record) return false;
-        if (record.IsPhaseMax) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allRelicFloorsDone);
-            return false;
-        }
+        if (record.IsPhaseMax) return ui.refuse(TEXT.allRelicFloorsDone);
         this.setAutoBoss(false);
         return MainCommon.CheckVipLev(this.getNeedVip(), true);
     }

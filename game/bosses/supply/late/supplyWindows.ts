@@ -166,8 +166,7 @@ export class WndSupFAsk extends WndTeamJoin<SupplyRoomsSkin> {
 
     override CheckCanFight(map: number): boolean {
         if (s_map.Ins.CheckFight(map)) return super.CheckCanFight(map);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.passEarlierStageFirst);
-        return false;
+        return ui.refuse(TEXT.passEarlierStageFirst);
     }
 
     override OnCreateWindow(): void {

@@ -16,7 +16,6 @@ import {
     SDK_LOOKFACE_ID,
     SDKIconMgr,
     ui,
-    UIFlyWndMgr,
     USER_DATA,
     UserDataMgr,
     VQAttrObserver,
@@ -31,8 +30,7 @@ const COLUMNS = 4;
 
 function mayReset(): boolean {
     if (UserDataMgr.Ins.GetData(USER_DATA.noPortraitResetDay) !== Math.floor(getTimeServer2YYMMDDHHMMSS() / 1000000)) return true;
-    UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.faceChangesOfDayUsed);
-    return false;
+    return ui.refuse(TEXT.faceChangesOfDayUsed);
 }
 
 /** The choice of the portrait: an owned face, the job's own, or the picture of the channel's account. */

@@ -20,7 +20,6 @@ import {
     TEAM_OPN_LEV,
     TEAM_TAB,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     WND,
@@ -162,8 +161,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
     mayOpen(tab: number, showTip = true): boolean {
         const row = TABS[tab];
         if (!row?.needsGods || GM_OPEN) return !!row && MainCommon.CheckOpen(row.level ?? 0, row.day ?? 0, showTip);
-        if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
-        return false;
+        return showTip && ui.refuse(TEXT.noEntryNow);
     }
 
     private onTab(): void {

@@ -1,4 +1,4 @@
-import { ACT_TYPE, ATTR, BattleMgr, MainCommon, ownAttr, s_map, UIFlyWndMgr, WndBag } from '#game';
+import { ACT_TYPE, ATTR, BattleMgr, MainCommon, ownAttr, s_map, ui, UIFlyWndMgr, WndBag } from '#game';
 import { CheckTeamCopyLevOK, MissionTeamMgr } from '#late';
 import { TEXT } from '#texts';
 
@@ -28,10 +28,7 @@ export function canFightTeamMap(mapId: number): boolean {
         );
         return false;
     }
-    if (!hasBattlesLeft(mapId)) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTeamFightsLeft);
-        return false;
-    }
+    if (!hasBattlesLeft(mapId)) return ui.refuse(TEXT.noTeamFightsLeft);
     return !BattleMgr.Ins.requests.refuseIfBusy();
 }
 

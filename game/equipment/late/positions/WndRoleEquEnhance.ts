@@ -146,8 +146,7 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
         const next = s_equip_enhance.Ins.QueryByEnhLev(this.pos, this.level + 1);
         if (!next) return false;
         if (ownAttr(ATTR.level) >= next.user_lev_req) return MainCommon.CheckItemNumWithTip(next.cost_itemtype, next.cost_itemnum, true);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.enhancementNeedsLevel, next.user_lev_req);
-        return false;
+        return ui.refuse(TEXT.enhancementNeedsLevel, next.user_lev_req);
     }
 
     private onEnhance(): void {

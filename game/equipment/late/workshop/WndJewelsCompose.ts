@@ -10,7 +10,6 @@ import {
     ONE_KEY_JEWEL_COMPOSE_VIP_LEV,
     s_item_create,
     ui,
-    UIFlyWndMgr,
     WND,
 } from '#game';
 import { copiesOf, WndForgeBase, WndForgeChoiceBase, type ForgePiece } from '#late';
@@ -19,8 +18,7 @@ import { TEXT } from '#texts';
 /** Tells the player when the free VIP level is too low. */
 export function mayComposeAllJewels(): boolean {
     if (FreeVipMgr.Ins.GetLevel() >= ONE_KEY_JEWEL_COMPOSE_VIP_LEV) return true;
-    UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.oneKeyJewelsNeedsFreeVip, ONE_KEY_JEWEL_COMPOSE_VIP_LEV);
-    return false;
+    return ui.refuse(TEXT.oneKeyJewelsNeedsFreeVip, ONE_KEY_JEWEL_COMPOSE_VIP_LEV);
 }
 
 /** Makes a jewel of the next level out of three alike. */

@@ -12,6 +12,7 @@ import {
     MainCommon,
     s_achieve,
     SerTimeMgr,
+    ui,
     UIFlyWndMgr,
 } from '#game';
 import { MsgVX2, s_swl_lev, s_swl_task, type s_swl_lev_item } from '#late';
@@ -126,10 +127,7 @@ export class SwlMgr {
     /** True when it was asked for. */
     reqBuyExp(count: number): boolean {
         if (this.isMaxLev(true)) return false;
-        if (count > this.getMaxLevMoreExp()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.passExpMoreThanNeeded);
-            return false;
-        }
+        if (count > this.getMaxLevMoreExp()) return ui.refuse(TEXT.passExpMoreThanNeeded);
         const { swlExpCostItem, swlExpPrice } = GOD_KING_CFG;
         return MainCommon.CheckItemNumWithTip(swlExpCostItem, swlExpPrice * count, true) && MsgVX2.AskSwlBuyExp(count).send();
     }

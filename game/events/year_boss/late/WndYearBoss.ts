@@ -17,7 +17,6 @@ import {
     s_gift,
     s_map,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
     VQComAttrMgr,
@@ -159,10 +158,7 @@ export class WndYearBossAsk extends WndTeamJoin {
 
     /** Who has tickets is offered more attempts when there are none; without any he may still help others. */
     override CheckCanFight(map: number): boolean {
-        if (s_activity_instance.Ins.GetLeftTime(TYPE) <= 0) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventTimeOver);
-            return false;
-        }
+        if (s_activity_instance.Ins.GetLeftTime(TYPE) <= 0) return ui.refuse(TEXT.eventTimeOver);
         if (!attemptsLeft() && ticketsHeld() >= YEAR_BOSS_COST_NUM) {
             ui.openFor(WND.yearBossAttempts);
             return false;

@@ -12,12 +12,12 @@ import {
     ownAttr,
     RANK_TYPE,
     s_map,
+    ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
     VQComStr,
     VQGuildMgr,
-    ui,
 } from '#game';
 import {
     GuildBattleInfo,

@@ -24,10 +24,10 @@ import {
     RANK_TYPE,
     s_activity_instance,
     SerTimeMgr,
+    ui,
     VQGuildMgr,
     VQTimerMgr,
     WND,
-    ui,
 } from '#game';
 import {
     FAMILY_RACE_ROBOT_INFO,

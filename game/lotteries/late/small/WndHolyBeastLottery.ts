@@ -15,7 +15,6 @@ import {
     s_card,
     s_holy_beast_lottery_type,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     WND,
     WndBase,
@@ -58,10 +57,7 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
         const pool = s_holy_beast_lottery_type.Ins.QueryPool(itemType);
         if (!pool) return false;
         if (!HolyBeastLotteryMgr.Ins.Query(pool)) {
-            if (getTimer() - this.openedAt < HOLYBEAST_LOTTERY_USE_INTERVAL * 1000) {
-                UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.beastDrawTooSoon);
-                return false;
-            }
+            if (getTimer() - this.openedAt < HOLYBEAST_LOTTERY_USE_INTERVAL * 1000) return ui.refuse(TEXT.beastDrawTooSoon);
             this.openedAt = getTimer();
         }
         this.pool = pool;

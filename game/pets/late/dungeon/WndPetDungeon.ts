@@ -35,7 +35,6 @@ import {
     SHOP,
     ShopItemTbl,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQComStr,
     VQShopMgr,
@@ -196,10 +195,7 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
 
     /** Without an attempt left one is offered for sale. */
     override CheckCanFight(map: number): boolean {
-        if (!BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.petDungeon)) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petCopyClosed);
-            return false;
-        }
+        if (!BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.petDungeon)) return ui.refuse(TEXT.petCopyClosed);
         if (petDungeonAttempts() > 0) return super.CheckCanFight(map);
         buyAttempt();
         return false;

@@ -9,9 +9,9 @@ import {
     Flag,
     MainCommon,
     s_gift,
+    ui,
     UIFlyWndMgr,
     WND,
-    ui,
 } from '#game';
 import { EventStepTbl, MsgVX2, s_map_phase_recharge_task, WndPaidPage, type EventStep, type PageButton } from '#late';
 import { TEXT } from '#texts';

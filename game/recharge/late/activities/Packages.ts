@@ -21,12 +21,12 @@ import {
     s_achieve,
     s_card,
     s_gift,
+    ui,
     UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     WND,
     type BsnsSerInfoItem,
-    ui,
 } from '#game';
 import {
     ActivityMgr,

@@ -64,8 +64,7 @@ function hasWeekCardVip(showTip: boolean): boolean {
 function mayHavePetCard(showTip: boolean): boolean {
     if (!MainCommon.CheckOpen(PETCARDLEV, 1, showTip)) return false;
     if (GetPetCardLeftT() > 0 || GetMonthCardLeftT() > 0) return true;
-    if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.buyMonthCardFirst);
-    return false;
+    return showTip && ui.refuse(TEXT.buyMonthCardFirst);
 }
 
 const CARDS = {

@@ -19,8 +19,8 @@ import {
     PERFECT_FINISH_PUPIL_MC,
     s_team,
     SerTimeMgr,
-    VQComStr,
     ui,
+    VQComStr,
 } from '#game';
 import { MsgTutor, SENDING, TutorInfo, VQBuddyInfoMgr, type MissionInfo, type MPGiftInfo, type PupilInfo } from '#late';
 import { TEXT } from '#texts';
