@@ -1,9 +1,9 @@
 import { Event } from '#engine';
 import { GetTime, Ins, SceneMgr } from '#core';
-import { GameSettingTmp, MINUTE_MS } from '#game';
+import { CARD_KIND, GameSettingTmp, MINUTE_MS } from '#game';
 
-/** Display options that slow devices do without. */
-const SAVING_BITS = [4, 7, 8];
+/** Looks that slow devices do without. */
+export const SPARED_LOOKS = [CARD_KIND.wing, CARD_KIND.talisman, CARD_KIND.title];
 const PROBE_DT = MINUTE_MS;
 const SLOW_FPS = 10;
 /** No frame takes this long: the page was in the background. */
@@ -33,7 +33,7 @@ export class PerformanceMgr {
         // What the player is just changing stays unsaved, and his.
         const settings = new GameSettingTmp();
         settings.Reset();
-        for (const it of [settings, GameSettingTmp.Ins]) for (const bit of SAVING_BITS) it.SetCardSS(bit, true);
+        for (const it of [settings, GameSettingTmp.Ins]) for (const kind of SPARED_LOOKS) it.SetCardSS(kind, true);
         settings.SaveToSer();
     }
 

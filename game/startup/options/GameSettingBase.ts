@@ -3,7 +3,7 @@ import { TEXT } from '#texts';
 
 /** What the game draws and what it spares the device, as bits, and the layout of the page. Three copies exist: saved, shown, edited. */
 export class GameSettingBase {
-    /** Display set 1; a set bit mostly hides something. */
+    /** Display set 1, a bit for each kind of card (`CARD_KIND`); a set one mostly hides something. */
     m_cardss = 0;
     /** Display set 2. */
     m_extss = 0;

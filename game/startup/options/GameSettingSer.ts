@@ -1,10 +1,8 @@
 import { Ins } from '#core';
-import { GameSettingBase, GameSettingClt, GameSettingTmp, USER_DATA, UserDataMgr } from '#game';
+import { CARD_KIND, GameSettingBase, GameSettingClt, GameSettingTmp, SPARED_LOOKS, USER_DATA, UserDataMgr } from '#game';
 
 /** What a new role hides at first. */
-const FIRST_ENTRY = [10, 11, 12, 13];
-/** What slow devices do without. */
-const SAVING = [4, 7, 8];
+const FIRST_ENTRY = [CARD_KIND.formation, CARD_KIND.state, CARD_KIND.beast, CARD_KIND.lineage];
 
 /** The player's settings as the server keeps them. */
 export class GameSettingSer extends GameSettingBase {
@@ -22,12 +20,12 @@ export class GameSettingSer extends GameSettingBase {
 
     FstEnterGame(): void {
         const settings = GameSettingTmp.Ins;
-        for (const bit of FIRST_ENTRY) settings.SetCardSS(bit, true);
+        for (const kind of FIRST_ENTRY) settings.SetCardSS(kind, true);
         settings.SaveToSer();
     }
 
     /** All that a slow device can spare is spared already. */
     CheckPerformance(): boolean {
-        return SAVING.every(bit => this.GetCardSS(bit));
+        return SPARED_LOOKS.every(kind => this.GetCardSS(kind));
     }
 }
