@@ -26,12 +26,10 @@ import {
     type ILoaderView,
 } from '#core';
 
-const WND_LOADING = 1000000;
 /** A count of running loads that has not moved for so long is wrong. */
 const STALE_DT = 20000;
 const RETRY_DT = 1000;
 const RETRIES = 999;
-const STAMP_DT = 300000;
 const VERSION_MAP = 'vqvc.res.json';
 
 /**
@@ -162,7 +160,7 @@ export class Main extends UILayer {
             setTimeout(this.loadXYXCfg, this, RETRY_DT, then);
         };
         loader.RequestHttp(
-            `${url}?timestamp=${Math.floor(Date.now() / STAMP_DT)}`,
+            url,
             e => {
                 try {
                     gLoaderCfg.DYN_CFG = mergeDynCfg(JSON.parse(e.currentTarget.response), gLoaderCfg.DATA_VER);
@@ -173,8 +171,6 @@ export class Main extends UILayer {
                 then();
             },
             again,
-            null,
-            false,
         );
     }
 
@@ -218,9 +214,9 @@ export class Main extends UILayer {
         this.tryToBeGameEnd = true;
         this.updDynCfg();
         if (gLoaderCfg.NEED_LOADING) {
-            WND_INFO[WND_LOADING] = { cls: WndLoading, skin: 'LoaderSkin', adapter: SIZE_RULE.stage };
-            WND_CLOSEALL_ESC[WND_LOADING] = true;
-            UIMgr.Ins.OpenWindow(WND_LOADING);
+            WND_INFO[WndLoading.ID] = { cls: WndLoading, skin: 'LoaderSkin', adapter: SIZE_RULE.stage };
+            WND_CLOSEALL_ESC[WndLoading.ID] = true;
+            UIMgr.Ins.OpenWindow(WndLoading.ID);
         }
         if (this.loadingView instanceof LoadingUI) this.loadingView._parent?.removeChild(this.loadingView);
         loader.InitBanner('', '');

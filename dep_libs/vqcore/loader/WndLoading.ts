@@ -18,6 +18,7 @@ export class WndLoading extends UIBase<LoaderSkin> {
     static get Ins(): WndLoading {
         return Ins(WndLoading);
     }
+    static readonly ID = 1000000;
 
     private exInfo = '';
     private descs: string[] = [];

@@ -1,8 +1,6 @@
 import { player } from '#engine';
 import { gLoaderCfg, InitCfg, UIMgr, WndLoading, type CoreSettings } from '#core';
 
-const WND_LOADING = 1000000;
-
 /** State of the loader; `gBgResTag` is the picture behind its window. */
 export const loaderState = { gBgResTag: '' };
 
@@ -16,7 +14,7 @@ export function Init(settings: Partial<CoreSettings>, background?: string): bool
 
 /** Closes the loader's window. */
 export function Clear(): void {
-    UIMgr.Ins.CloseWindow(WND_LOADING);
+    UIMgr.Ins.CloseWindow(WndLoading.ID);
 }
 
 /** Hides the bars of the loader's window. */
