@@ -1,7 +1,7 @@
 import { NetMgr, OutBuffer, TapMeaning, type InBuffer, type Reply } from '#core';
 
 /** Length and type of the packet, both 16 bits, stand before every body. */
-const HEADER = 4;
+export const PACKET_HEADER = 4;
 
 type SendHook = (message: Message, ping: boolean, tick: boolean, resend: boolean) => void;
 
@@ -47,7 +47,7 @@ export class Message {
     constructor(readonly iBufSize = 1024) {
         if (!iBufSize) return;
         this.out = new OutBuffer(iBufSize);
-        this.out.pushBuffer(null, HEADER);
+        this.out.pushBuffer(null, PACKET_HEADER);
     }
 
     setMsgType(type: number): void {

@@ -1,5 +1,5 @@
 import { frameLoop, reportFault } from '#engine';
-import { Ins, Message, processReply, type InBuffer, type Reply } from '#core';
+import { Ins, Message, PACKET_HEADER, processReply, type InBuffer, type Reply } from '#core';
 import {
     answerNumbers,
     BURST_FRAMES,
@@ -17,8 +17,6 @@ import {
 const AT_ONCE: ReadonlySet<number> = new Set([MSG_TYPE.Talk, MSG_TYPE.DBThread, MSG_TYPE.Reconnect, MSG_TYPE.TimeSyn]);
 /** Talk that isn't a line of the chat refuses the login. */
 const CHAT_LINES: ReadonlySet<number> = new Set(Object.values(TALK).filter(kind => kind !== TALK.refusal && kind !== TALK.command));
-
-const HEADER = 4;
 
 /**
  * Brings every packet to its message class. From the login request until the first resource group has ended, packets
@@ -89,7 +87,7 @@ export class MsgDeqMgr {
     /** Answers a payment or claim, and isn't sent otherwise. */
     private isResult(r: InBuffer): boolean {
         const type = typeOf(r),
-            op = r.dataBuff[r.baseOffset + HEADER],
+            op = r.dataBuff[r.baseOffset + PACKET_HEADER],
             replies = fullMessages((this.classes ??= messageClasses()).get(type) ?? {}) as Record<string, Reply<any> | undefined>;
         return !replies[`reply${op}`]?.isPush && ReconnetMgr.Ins.awaitsResult(`${type}/${op}`);
     }
@@ -101,7 +99,7 @@ export class MsgDeqMgr {
     answerOf({ iMsgType: type, out, answer, answerType = type, once, isPayment }: Message): string {
         const main = (this.classes ??= messageClasses()).get(type) ?? {},
             replies = fullMessages(main),
-            request = out!.dataBuff[HEADER],
+            request = out!.dataBuff[PACKET_HEADER],
             op = type !== MSG_TYPE.Talk && (answer ?? answerNumbers(type, request).find(it => `reply${it}` in replies));
         return op ? `${answerType}/${op}` : once && (isPayment ? TAKEN : `${MSG_TYPE.RoleAttr}`);
     }
@@ -119,7 +117,7 @@ export class MsgDeqMgr {
             if (isForLateCode(owner, r)) return void this.forLateCode.push(r);
             if (ProcessNew) ProcessNew.call(owner as typeof Message, type, length, r);
             else processReply(owner, r);
-            ReconnetMgr.Ins.hearAnswer(type, r.dataBuff[r.baseOffset + HEADER], VQComAttrMgr.Ins.takings > takings);
+            ReconnetMgr.Ins.hearAnswer(type, r.dataBuff[r.baseOffset + PACKET_HEADER], VQComAttrMgr.Ins.takings > takings);
         } catch (e) {
             reportFault(e);
         }
@@ -133,13 +131,13 @@ function isForLateCode(owner: object, r: InBuffer): boolean {
     const { ProcessNew } = owner as Partial<typeof Message>;
     if (ProcessNew && ProcessNew !== Message.ProcessNew) return false;
     const isUnknown = !(`reply${r.popUint8()}` in owner);
-    r.curOffset = isUnknown ? 0 : HEADER;
+    r.curOffset = isUnknown ? 0 : PACKET_HEADER;
     return isUnknown;
 }
 
 function isForLogin(r: InBuffer): boolean {
     const type = typeOf(r);
-    return AT_ONCE.has(type) && !(type === MSG_TYPE.Talk && CHAT_LINES.has(wordAt(r, HEADER)));
+    return AT_ONCE.has(type) && !(type === MSG_TYPE.Talk && CHAT_LINES.has(wordAt(r, PACKET_HEADER)));
 }
 
 function typeOf(r: InBuffer): number {

@@ -1,7 +1,7 @@
 import { Bitmap } from '#engine';
 
 /** The id without the three highest bits, which flip the picture. */
-const GID_MASK = 0x1fffffff;
+export const GID_MASK = 0x1fffffff;
 
 /** One tile of a layer. It keeps its picture object from use to use. */
 export class VQTile {

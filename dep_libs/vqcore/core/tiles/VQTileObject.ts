@@ -3,6 +3,7 @@ import {
     CacheDelete,
     CacheNew,
     ClearObject,
+    GID_MASK,
     Rect,
     TileFunc,
     TMXConstants,
@@ -14,7 +15,6 @@ import {
     type VQTiledMap,
 } from '#core';
 
-const GID_MASK = 0x1fffffff;
 const FLIP_X = 1 << 31;
 const FLIP_Y = 1 << 30;
 

@@ -4,6 +4,7 @@ import {
     CacheNew,
     Config,
     DataAsyncMgr,
+    GID_MASK,
     MaskPath,
     nearView,
     regionOutlines,
@@ -27,7 +28,6 @@ import {
 
 /** Groups and layers of this beginning are notes of the map's makers. */
 const IGNORED = 'ig_';
-const GID_MASK = 0x1fffffff;
 
 /** Pictures below the walkers. */
 const isGround = (layer: VQTileLayer | VQTileObjGroup): layer is VQTileObjGroup => layer instanceof VQTileObjGroup && layer.isNoneType;
