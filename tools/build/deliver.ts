@@ -1,7 +1,7 @@
 import { existsSync, readFileSync, readdirSync, rmSync } from 'node:fs';
 import { deflateRawSync } from 'node:zlib';
 import { Zip, ZipPassThrough } from 'fflate';
-import type { ResourceConfig } from '../../dep_libs/engine/res/ResourceItem';
+import { typeOfFile, type ResourceConfig } from '../../dep_libs/engine/res/ResourceItem';
 import type { FileNames } from '../../dep_libs/vqcore/loader/VerControler';
 import type { ResItem } from './art';
 import { readGameData, resourceName, type GameData, type Row } from './data';
@@ -38,19 +38,6 @@ export interface Delivery {
     items: ResItem[];
     preload: string[];
 }
-
-const TYPES: Record<string, string> = {
-    json: 'json',
-    txt: 'text',
-    tmx: 'text',
-    mp3: 'sound',
-    ogg: 'sound',
-    dbbin: 'bin',
-    bin: 'bin',
-    png: 'image',
-    jpg: 'image',
-    webp: 'image',
-};
 
 /** So many digits of a hash tell the versions of one file apart. */
 const VERSION_DIGITS = 8;
@@ -117,7 +104,7 @@ function copyAssets(made: string, root: string, loading: Loading, firstTexts: Ro
         if (isFirst) early.add(name);
     };
     for (const path of listFiles(`${root}/files`)) {
-        const type = TYPES[path.replace(/^.*\./, '')] ?? 'text';
+        const type = typeOfFile(path);
         if (type === 'json') readData(path);
         file(path.replace(`${root}/files`, 'assets'), type, readFileSync(path), path.startsWith(`${root}/files/preload/`));
     }

@@ -28,6 +28,27 @@ export const ResourceItem = {
     TYPE_THM_CFG: 'thmcfg',
 };
 
+const TYPES: Record<string, string> = {
+    png: 'image',
+    jpg: 'image',
+    jpeg: 'image',
+    webp: 'image',
+    gif: 'image',
+    mp3: 'sound',
+    ogg: 'sound',
+    wav: 'sound',
+    json: 'json',
+    bin: 'bin',
+    dbbin: 'bin',
+    zip: 'bin',
+};
+
+/** The type of a file by the ending of its address. */
+export function typeOfFile(url: string): string {
+    const ending = /\.(\w+)(?:[?#].*)?$/.exec(url)?.[1]?.toLowerCase() ?? '';
+    return TYPES[ending] ?? 'text';
+}
+
 /** What a configuration file holds; lists may also be written as one text with commas. */
 export interface ResourceConfig {
     resources?: (Omit<ResourceItem, 'root' | 'subkeys'> & { subkeys?: string[] | string })[];

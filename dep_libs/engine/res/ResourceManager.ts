@@ -7,7 +7,14 @@ import { spoiled } from './HttpRequest';
 import { LoadQueue } from './LoadQueue';
 import { ResourceError } from './ResourceError';
 import { ResourceEvent } from './ResourceEvent';
-import type { ResourceConfig, ResourceHost, ResourceItem, ResourceProcessor, VersionController } from './ResourceItem';
+import {
+    typeOfFile,
+    type ResourceConfig,
+    type ResourceHost,
+    type ResourceItem,
+    type ResourceProcessor,
+    type VersionController,
+} from './ResourceItem';
 import { standardProcessors } from './standardProcessors';
 
 /** One load and everyone who waits for it. */
@@ -45,21 +52,6 @@ const LINE_IS_BACK = { failures: 3, everyMs: 10_000 };
 
 /** A screen asks for its files in waves: skins, then their pictures. So many looks in a row must find nothing loading. */
 const QUIET = { looks: 5, everyMs: 100, atMostLooks: 80 };
-
-const TYPES: Record<string, string> = {
-    png: 'image',
-    jpg: 'image',
-    jpeg: 'image',
-    webp: 'image',
-    gif: 'image',
-    mp3: 'sound',
-    ogg: 'sound',
-    wav: 'sound',
-    json: 'json',
-    bin: 'bin',
-    dbbin: 'bin',
-    zip: 'bin',
-};
 
 const listOf = (keys: string[] | string | undefined): string[] =>
     typeof keys === 'string'
@@ -243,8 +235,7 @@ export class ResourceManager extends EventDispatcher {
     loadByUrl(url: string, type = '', priority = 0): Promise<any> {
         if (!this.items.has(url)) {
             this.unnamed.add(url);
-            const ending = /\.(\w+)(?:[?#].*)?$/.exec(url)?.[1]?.toLowerCase() ?? '';
-            this.addResource({ name: url, url, type: type || (TYPES[ending] ?? 'text') });
+            this.addResource({ name: url, url, type: type || typeOfFile(url) });
         }
         return this.load(url, priority);
     }
