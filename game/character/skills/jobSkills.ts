@@ -7,6 +7,7 @@ import {
     JOB_STAGE,
     MainCommon,
     ownAttr,
+    PAPER_COLOR,
     s_item_type,
     s_skill,
     s_skill_sign,
@@ -20,8 +21,6 @@ import {
 } from '#game';
 import type { JobSkillSkin, SkillBookCostSkin } from '#types';
 import { TEXT } from '#texts';
-
-const COLOR = { enough: '0x12922A', missing: '0xFF1419' };
 
 /** What the next level of a job skill costs: `cost_num` of the item `exp_cost`. */
 export function costOfSkill(skillId: number): s_team_skill_cost_item | undefined {
@@ -107,7 +106,7 @@ export function showStageSkills(
 /** The books that a level or a star costs, and how many the player has. Returns whether they suffice. */
 export function showBookCost(block: SkillBookCostSkin, itemType: number, needed: number): boolean {
     const held = VQComAttrMgr.Ins.QueryAmount(itemType),
-        color = held >= needed ? COLOR.enough : COLOR.missing;
+        color = held >= needed ? PAPER_COLOR.green : PAPER_COLOR.red;
     MainCommon.SetItemById(block.skillbook_req, itemType);
     ui.AddEvt(block.skillbook_req, TouchEvent.END, MainCommon.ShowItemTip);
     ui.SetTextFlow(block.skillbook_reqnum, VQComStr.Ins.Format(TEXT.skillBooksNeeded, s_item_type.Ins.QueryName(itemType), color, needed));
