@@ -1,23 +1,24 @@
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { ITEM } from '../../../game/constants/itemTypes';
+import { JUMP } from '../../../game/constants/jumpIds';
 import { absorbed, cardsOf, mainAttrs, pairs, rowId } from '../growth';
 import { giftRows, goalRow, itemRow, range, type Rows } from '../rows';
 
 /** Each line's rank material, its pill, and the jump to its page. */
 const LINES: [kind: number, material: number, pill: number, jump: number][] = [
-    [4, 32, 2201, 26],
-    [5, 33, 2202, 23],
-    [6, 34, 2203, 25],
-    [7, 35, 2204, 24],
-    [10, 37, 2205, 27],
-    [11, 38, 2205, 28],
-    [12, 39, 2205, 29],
-    [13, 40, 2205, 30],
-    [15, 41, 2206, 40],
-    [16, 42, 2206, 41],
-    [17, 43, 2206, 42],
-    [18, 44, 2206, 43],
-    [26, 46, 2206, 291],
+    [CARD_KIND.wing, ITEM.wingRankItem, 2201, JUMP.wing],
+    [CARD_KIND.mount, ITEM.mountRankItem, 2202, JUMP.mount],
+    [CARD_KIND.weapon, ITEM.weaponRankItem, 2203, JUMP.godWeapon],
+    [CARD_KIND.talisman, ITEM.talismanRankItem, 2204, JUMP.talisman],
+    [CARD_KIND.formation, ITEM.formationRankItem, 2205, JUMP.formation],
+    [CARD_KIND.state, ITEM.stateRankItem, 2205, JUMP.state],
+    [CARD_KIND.beast, ITEM.beastRankItem, 2205, JUMP.beast],
+    [CARD_KIND.lineage, ITEM.lineageRankItem, 2205, JUMP.lineage],
+    [CARD_KIND.maid, ITEM.maidRankItem, 2206, JUMP.maid],
+    [CARD_KIND.warBook, ITEM.warBookRankItem, 2206, JUMP.warBook],
+    [CARD_KIND.godSpear, ITEM.godSpearRankItem, 2206, JUMP.godSpear],
+    [CARD_KIND.specialArmour, ITEM.specialArmourRankItem, 2206, JUMP.specialArmour],
+    [CARD_KIND.ring, ITEM.ringRankItem, 2206, JUMP.weddingRing],
 ];
 /** From a rank on, up to so many steps. */
 const PILL_TIERS = [

@@ -5,19 +5,19 @@ import { range, type Rows } from '../rows';
 
 /** The kinds that are reborn, with their material before and after the rebirth. */
 const MATERIALS: Record<number, [before: number, after: number]> = {
-    4: [32, 200],
-    5: [33, 201],
-    6: [34, 202],
-    7: [35, 203],
-    10: [37, 204],
-    11: [38, 205],
-    12: [39, 206],
-    13: [40, 207],
-    15: [41, 208],
-    16: [42, 209],
-    17: [43, 210],
-    18: [44, 211],
-    26: [46, 213],
+    [CARD_KIND.wing]: [ITEM.wingRankItem, 200],
+    [CARD_KIND.mount]: [ITEM.mountRankItem, 201],
+    [CARD_KIND.weapon]: [ITEM.weaponRankItem, 202],
+    [CARD_KIND.talisman]: [ITEM.talismanRankItem, 203],
+    [CARD_KIND.formation]: [ITEM.formationRankItem, 204],
+    [CARD_KIND.state]: [ITEM.stateRankItem, 205],
+    [CARD_KIND.beast]: [ITEM.beastRankItem, 206],
+    [CARD_KIND.lineage]: [ITEM.lineageRankItem, 207],
+    [CARD_KIND.maid]: [ITEM.maidRankItem, 208],
+    [CARD_KIND.warBook]: [ITEM.warBookRankItem, 209],
+    [CARD_KIND.godSpear]: [ITEM.godSpearRankItem, 210],
+    [CARD_KIND.specialArmour]: [ITEM.specialArmourRankItem, 211],
+    [CARD_KIND.ring]: [ITEM.ringRankItem, 213],
 };
 const REBORN_RANK = 20;
 const TOP_RANK = 40;
