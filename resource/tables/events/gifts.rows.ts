@@ -1,4 +1,6 @@
 // Gifts for growing, tasks that take turns, the god mercenary's tasks, and what makes stronger.
+import { JUMP } from '../../../game/constants/jumpIds';
+import { ITEM } from '../../../game/constants/itemTypes';
 import { ACTIVITY } from '../../../game/constants/announcedActivities';
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import {
@@ -23,31 +25,31 @@ type Way = [jump: number, icon: string, text: string, level?: number];
 const levelOf = (system: number) => systems.s_sys_open_limit.find(([id]) => id === system)![2];
 
 const GODS: Way[] = [
-        [105, 'card_orange_png', '提升神將', GOD_MER_OPEN_LEV],
-        [404, 'ticket_png', '招募神將', GOD_MER_RES_OPEN_LEV],
-        [5, 'card_violet_png', '培養寵物', PET_OPN_LEV],
+        [JUMP.godMercenaries, 'card_orange_png', '提升神將', GOD_MER_OPEN_LEV],
+        [JUMP.taskRecruit, 'ticket_png', '招募神將', GOD_MER_RES_OPEN_LEV],
+        [JUMP.petHub, 'card_violet_png', '培養寵物', PET_OPN_LEV],
     ],
     HERO: Way[] = [
-        [73, 'sword_png', '強化裝備', ROLE_EQUIP_ENHANCE_OPEN_LEV],
-        [26, 'wing_png', '培養羽翼', levelOf(SYSTEM.wing)],
-        [24, 'orb_jade_png', '培養法寶', levelOf(SYSTEM.talisman)],
+        [JUMP.equipmentEnhance, 'sword_png', '強化裝備', ROLE_EQUIP_ENHANCE_OPEN_LEV],
+        [JUMP.wing, 'wing_png', '培養羽翼', levelOf(SYSTEM.wing)],
+        [JUMP.talisman, 'orb_jade_png', '培養法寶', levelOf(SYSTEM.talisman)],
     ],
     GOODS: Way[] = [
-        [17, 'chest_png', '裝備副本', EQUIP_COPY_OPN_LEV],
-        [407, 'diamond_png', '綁元商店'],
+        [JUMP.equipmentCopy, 'chest_png', '裝備副本', EQUIP_COPY_OPN_LEV],
+        [JUMP.taskPurchase, 'diamond_png', '綁元商店'],
     ];
 /** Rankings, and the jump that helps most in each. */
 const RANKINGS: [rankType: number, best?: Way][] = [
     [RANK_TYPE.power],
-    [RANK_TYPE.level, [405, 'horn_png', '挑戰首領']],
-    [RANK_TYPE.stages, [405, 'horn_png', '挑戰首領']],
-    [RANK_TYPE.wings, [26, 'wing_png', '培養羽翼', levelOf(SYSTEM.wing)]],
-    [RANK_TYPE.mounts, [23, 'saddle_png', '培養坐騎', levelOf(SYSTEM.mount)]],
+    [RANK_TYPE.level, [JUMP.taskStageBoss, 'horn_png', '挑戰首領']],
+    [RANK_TYPE.stages, [JUMP.taskStageBoss, 'horn_png', '挑戰首領']],
+    [RANK_TYPE.wings, [JUMP.wing, 'wing_png', '培養羽翼', levelOf(SYSTEM.wing)]],
+    [RANK_TYPE.mounts, [JUMP.mount, 'saddle_png', '培養坐騎', levelOf(SYSTEM.mount)]],
 ];
 
 export default {
     // The god mercenary's tasks pay all that their window shows (`GIVE_GOD_MER_CFG`), herself first.
-    s_gift: giftRows(7280001, [1, 24100007], [50014, 30], [50014, 30]),
+    s_gift: giftRows(7280001, [ITEM.card, 24100007], [ITEM.firstSoulItem, 30], [ITEM.firstSoulItem, 30]),
     bus_list_ser: [
         activityRow(ACTIVITY.godMercenary, 0, { title: '神將之約', icon: 'ticket_png' }),
         activityRow(ACTIVITY.firstTasks, 0, { title: '探險任務', icon: 'act_gift_png', desc: '派遣神將探險，領取好禮。' }),

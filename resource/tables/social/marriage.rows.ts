@@ -7,7 +7,14 @@ const KNOWN_LEVEL = 120,
 const RING_CARD = 26000001;
 
 const gift = (id: number, rings: number, chats: number, points: number, money: number) =>
-    giftRows(id, [1, RING_CARD], [ITEM.ringRankItem, rings], [ITEM.chatItem, chats], [ITEM.friendPoints, points], [ITEM.money, money]);
+    giftRows(
+        id,
+        [ITEM.card, RING_CARD],
+        [ITEM.ringRankItem, rings],
+        [ITEM.chatItem, chats],
+        [ITEM.friendPoints, points],
+        [ITEM.money, money],
+    );
 
 /** Where couples earn what their shops take: their copy, and the transfers of experience. */
 const sources = (coin: number) => [

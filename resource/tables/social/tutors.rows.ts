@@ -1,4 +1,5 @@
 // The daily tasks of pupils, and what their tutors get for them.
+import { JUMP } from '../../../game/constants/jumpIds';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, type Rows } from '../rows';
 
@@ -7,11 +8,11 @@ const CATEGORY = 36;
 /** Achievement type, how often, where to do it (`CfgOpFunc`), and the tutor's gift. */
 const TASKS: [type: number, times: number, jump: number, gift: number][] = [
     [114000, 1, 0, 457900],
-    [114010, 3, 405, 457910],
-    [114013, 3, 73, 457913],
-    [114014, 1, 404, 457914],
-    [114015, 1, 9, 457911],
-    [114017, 1, 407, 457912],
+    [114010, 3, JUMP.taskStageBoss, 457910],
+    [114013, 3, JUMP.equipmentEnhance, 457913],
+    [114014, 1, JUMP.taskRecruit, 457914],
+    [114015, 1, JUMP.materialCopy, 457911],
+    [114017, 1, JUMP.taskPurchase, 457912],
 ];
 
 export default {

@@ -1,3 +1,4 @@
+import { JUMP } from '../../../game/constants/jumpIds';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { emptyTables, giftRows, goalRow, range, type Amount, type Rows } from '../rows';
 
@@ -26,15 +27,15 @@ gift(
 
 // prettier-ignore
 const TASKS: [category: number, type: number, goal: number, points: number, jump: number, level: number, item: Gift[number]][] = [
-    [53, 111001,  1, 20,   0,  1, [ITEM.giftMoney, 20]], // log in
-    [53, 111004, 15,  2,  15,  1, [ITEM.enhanceStone, 5]],       // fights on a stage
-    [53, 111005, 15,  2,   0,  1, [ITEM.giftMoney, 10]], // minutes online
-    [53, 111002,  2, 15,  16,  1, [ITEM.roleSkillBook, 3]],  // stage bosses
-    [53, 111021,  1, 30, 407,  1, [ITEM.moneyBox, 1]],   // purchases
-    [54, 111006,  2, 15,   2, 12, [ITEM.wingRankItem, 3]],   // pieces composed
-    [54, 111007,  3, 10, 402,  5, [ITEM.mountRankItem, 3]],  // skill levels
-    [54, 111011,  1, 50, 404, 30, [ITEM.petRankItem, 5]],    // recruitings
-    [54, 111003,  5,  6,  73, 65, [ITEM.magicStone, 2]], // enhancements
+    [53, 111001,  1, 20, 0,                       1, [ITEM.giftMoney, 20]],    // log in
+    [53, 111004, 15,  2, JUMP.stageMonsters,      1, [ITEM.enhanceStone, 5]],  // fights on a stage
+    [53, 111005, 15,  2, 0,                       1, [ITEM.giftMoney, 10]],    // minutes online
+    [53, 111002,  2, 15, JUMP.stageBoss,          1, [ITEM.roleSkillBook, 3]], // stage bosses
+    [53, 111021,  1, 30, JUMP.taskPurchase,       1, [ITEM.moneyBox, 1]],      // purchases
+    [54, 111006,  2, 15, JUMP.equipmentCreation, 12, [ITEM.wingRankItem, 3]],  // pieces composed
+    [54, 111007,  3, 10, JUMP.taskSkills,         5, [ITEM.mountRankItem, 3]], // skill levels
+    [54, 111011,  1, 50, JUMP.taskRecruit,       30, [ITEM.petRankItem, 5]],   // recruitings
+    [54, 111003,  5,  6, JUMP.equipmentEnhance,  65, [ITEM.magicStone, 2]],    // enhancements
 ];
 
 const tasks = TASKS.map(([category, type, goal, points, , , item], i) =>
