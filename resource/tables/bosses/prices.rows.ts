@@ -1,13 +1,14 @@
 // What further fights of a day cost in premium money, by the kind of purchase (`getBossSacType`).
+import { PRICE_LIST } from '../../../game/constants/priceLists';
 import { range, type Rows } from '../rows';
 
 const PURCHASES = 10;
 const LISTS: [kind: number, first: number, step: number][] = [
-    [53, 50, 25], // world bosses
-    [55, 40, 20], // god relic
-    [56, 40, 20], // second relic
-    [57, 30, 15], // robberies of carts
-    [61, 40, 20], // escorts
+    [PRICE_LIST.worldBossFight, 50, 25],
+    [PRICE_LIST.circleBossFight, 40, 20],
+    [PRICE_LIST.circleBossFight2, 40, 20],
+    [PRICE_LIST.robbery, 30, 15],
+    [PRICE_LIST.escort, 40, 20],
 ];
 
 export default {

@@ -29,7 +29,7 @@ const PRIZES: [...Amount, rate: number][] = [
     [ITEM.godStarStone, 1, 10],
     [ITEM.soulPosOpenCostItem, 1, 10],
     [ITEM.godMercenaryDrug, 3, 10],
-    [36, 3, 10],
+    [ITEM.petRankItem, 3, 10],
     [ITEM.roleSkillBook, 2, 4],
     [ITEM.callItem, 1, 4],
     [ITEM.recruitTicket, 1, 3],

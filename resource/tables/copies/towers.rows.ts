@@ -1,4 +1,5 @@
 // The floors of the god trial's main tower, of its element towers and of the expedition, their gifts, goals and seasons.
+import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { emptyTables, giftRows, goalRow, range, type Amount } from '../rows';
 import { powerOfLevel } from '../growth';
@@ -180,8 +181,8 @@ const awards = (rankType: number, seasons: number, worth: number) => {
                 mixType: season,
             });
 };
-awards(92, 3, 0);
-awards(1000060, TIERS.length, 3);
+awards(RANK_TYPE.godTrial, 3, 0);
+awards(RANK_TYPE.godTrialSeason, TIERS.length, 3);
 for (const worth of range(1, 3 + TIERS.length + 2 * BRACKETS)) addGift(GIFTS.ranks + worth, rankGift(worth));
 SLCB_TOP_GIFT.forEach((id, season) => addGift(id, rankGift(2 * BRACKETS + season)));
 SLCB_RANK_GIFT.forEach((id, i) => addGift(id, rankGift(2 * BRACKETS + 4 + i)));

@@ -11,14 +11,14 @@ const BOXES: Amount[][] = [
     [
         [ITEM.guildContribution, 200],
         [ITEM.prayerItem, 1],
-        [480, 1],
-        [481, 1],
+        [ITEM.firstRedChip, 1],
+        [ITEM.firstRedChip + 1, 1],
     ],
     [
         [ITEM.guildContribution, 300],
         [ITEM.guildWorshipItem, 1],
         [ITEM.guildEnvelopeTicket, 1],
-        [482, 1],
+        [ITEM.firstRedChip + 2, 1],
     ],
 ];
 

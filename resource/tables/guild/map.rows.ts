@@ -1,4 +1,5 @@
 // The guild's map: what is collected and fought there, its boss of the day and the two tasks for each guild level.
+import { ITEM } from '../../../game/constants/itemTypes';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { giftRows, range, type Rows } from '../rows';
 
@@ -39,7 +40,9 @@ export default {
         map(TYPE.map, 1, '公會領地', 0, 1, 0),
         ...BOSSES.map((name, i) => map(TYPE.boss, i + 1, name, 7711 + i, 1, GIFT.boss + i)),
     ],
-    s_gift: range(0, 2).flatMap(i => giftRows(GIFT.boss + i, [107, 300 + 100 * i], [150, 1], [480 + i, 1])),
+    s_gift: range(0, 2).flatMap(i =>
+        giftRows(GIFT.boss + i, [ITEM.guildContribution, 300 + 100 * i], [ITEM.firstGuildItem, 1], [ITEM.firstRedChip + i, 1]),
+    ),
     s_task: TASKS.flatMap(([type, achievement, gift, title]) =>
         range(1, 10).map(level => ({
             id: 1000 * type + level,

@@ -12,7 +12,7 @@ const BOXES: Amount[] = [
     [ITEM.giftMoney, 200],
     [ITEM.prayerItem, 4],
     [ITEM.enhanceStone, 100],
-    [482, 4],
+    [ITEM.firstRedChip + 2, 4],
 ];
 /** Last place of each bracket. */
 const PLACES = [1, 2, 3, 10, 20, 50];

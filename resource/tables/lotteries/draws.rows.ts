@@ -5,20 +5,20 @@ const gift = (id: number, prizes: Prize[]) => prizes.map(([item, count, weight =
 
 /** What the places of the wheel give, with their pictures there. */
 const WHEEL: [shown: number, name: string, ...Prize][] = [
-    [35008, '獸魂', 33, 10, 12],
-    [35009, '羽靈', 32, 10, 12],
-    [35010, '刃魄', 34, 10, 12],
-    [35011, '玉髓', 35, 10, 12],
-    [35012, '印砂', 37, 10, 10],
-    [35013, '旗穗', 38, 10, 10],
-    [35020, '綁定元寶', 102, 500, 2],
-    [35014, '甲片', 39, 10, 8],
-    [35015, '書頁', 40, 10, 8],
-    [35016, '瑤池花', 41, 10, 6],
-    [35017, '霓裳扇', 43, 10, 5],
-    [35018, '冰弦', 42, 10, 5],
-    [35019, '劍穗', 44, 10, 5],
-    [35021, '中級技魂書', 91, 1, 1],
+    [35008, '獸魂', ITEM.mountRankItem, 10, 12],
+    [35009, '羽靈', ITEM.wingRankItem, 10, 12],
+    [35010, '刃魄', ITEM.weaponRankItem, 10, 12],
+    [35011, '玉髓', ITEM.talismanRankItem, 10, 12],
+    [35012, '印砂', ITEM.formationRankItem, 10, 10],
+    [35013, '旗穗', ITEM.stateRankItem, 10, 10],
+    [35020, '綁定元寶', ITEM.giftMoney, 500, 2],
+    [35014, '甲片', ITEM.beastRankItem, 10, 8],
+    [35015, '書頁', ITEM.lineageRankItem, 10, 8],
+    [35016, '瑤池花', ITEM.maidRankItem, 10, 6],
+    [35017, '霓裳扇', ITEM.godSpearRankItem, 10, 5],
+    [35018, '冰弦', ITEM.warBookRankItem, 10, 5],
+    [35019, '劍穗', ITEM.specialArmourRankItem, 10, 5],
+    [35021, '中級技魂書', ITEM.skillSoulBookB, 1, 1],
 ];
 /** One for each box. */
 const BOXES: Prize[] = [

@@ -9,7 +9,7 @@ const TREASURES: Prize[] = [
     [ITEM.soulPosOpenCostItem, 10],
     [ITEM.magicStone, 20],
     [60505, 5],
-    [64, 5],
+    [ITEM.rebirthItem, 5],
     [ITEM.highGodPill, 20],
 ];
 /** Draws of a day with a gift. */
@@ -39,7 +39,7 @@ export default {
     ],
     s_gift: [
         // The daily gift beside the turntable brings its key.
-        ...giftRows(1046, [11, 1]),
+        ...giftRows(1046, [ITEM.luckyKey, 1]),
         // What lies under the cards, with the weight of each.
         ...giftRows(
             7290001,

@@ -129,7 +129,14 @@ export default joinRows(
             ),
         ),
         s_gift: STAR_GOALS.flatMap(([id], chain) =>
-            GOALS.flatMap(stars => giftRows(goalGift(chain, stars), [PIECES + id, 2], [36, 10 * stars], [stars % 2 ? 83 : 115, 5])),
+            GOALS.flatMap(stars =>
+                giftRows(
+                    goalGift(chain, stars),
+                    [PIECES + id, 2],
+                    [ITEM.petRankItem, 10 * stars],
+                    [stars % 2 ? ITEM.petWashCostItem : ITEM.varianceStone, 5],
+                ),
+            ),
         ),
     },
     ...BEASTS.map(beast => petRows(card(beast))),

@@ -7,5 +7,5 @@ const BANDS = range(13, 21),
 
 export default {
     s_toptenz_worship: BANDS.flatMap(band => range(10 * band - 9, 10 * band).map(level => [level, giftOf(band)])),
-    s_gift: BANDS.flatMap(band => giftRows(giftOf(band), [3, 100 * band ** 2], [ITEM.money, 5000 * band])),
+    s_gift: BANDS.flatMap(band => giftRows(giftOf(band), [ITEM.exp, 100 * band ** 2], [ITEM.money, 5000 * band])),
 } satisfies Rows;

@@ -33,7 +33,7 @@ const GIFTS: Record<number, Gift> = {
     83: [[83000065, 60], [ITEM.petRankItem, 120]],
     // Those of a week, one item a day
     104: [[ITEM.callItem, 10], [ITEM.highGodPill, 120], [50022, 20]],
-    105: [[ITEM.callItem, 25], [ITEM.materialBox, 20], [70400000, 1]],
+    105: [[ITEM.callItem, 25], [ITEM.materialBox, 20], [ITEM.firstRechargeShowItem, 1]],
     // Three packages that pay at once
     151: [[ITEM.recruitTicket, 4], [ITEM.enhanceStone, 60], [ITEM.giftMoney, 200]],
     152: [[ITEM.callItem, 6], [ITEM.magicStone, 20], [ITEM.giftMoney, 300]],
@@ -94,7 +94,7 @@ const NAMED: Record<number, Gift> = {
 
 /** Once: the artifact privilege. */
 const ARTIFACT: Gift = [
-    [70400000, 1],
+    [ITEM.firstRechargeShowItem, 1],
     [ITEM.magicStone, 60],
     [ITEM.giftMoney, 600],
 ];

@@ -18,8 +18,8 @@ const OFFERS: [type: number, group: number, title: string, subtitle: string, pic
     [662, 9, '月度珍藏', '每月限購1次', 'chest_violet_png', [[ITEM.callItem, 12], [ITEM.magicStone, 60], [ITEM.highGodPill, 80], [ITEM.giftMoney, 1000]]],
     [663, 9, '月度至尊', '每月限購1次', 'chest_red_png', [[ITEM.callItem, 35], [ITEM.godMercenaryDrug, 150], [ITEM.materialBox, 20], [ITEM.giftMoney, 3000]]],
     [651, 10, '強化材料', '每週限購3次', 'anvil_png', [[ITEM.enhanceStone, 100], [ITEM.magicStone, 10]]],
-    [652, 10, '進階材料', '每週限購3次', 'wing_png', [[ITEM.wingRankItem, 40], [ITEM.mountRankItem, 40], [34, 20], [35, 20]]],
-    [653, 10, '技能材料', '每週限購3次', 'book_green_png', [[ITEM.roleSkillBook, 60], [ITEM.godMercenaryDrug, 40], [91, 40]]],
+    [652, 10, '進階材料', '每週限購3次', 'wing_png', [[ITEM.wingRankItem, 40], [ITEM.mountRankItem, 40], [ITEM.weaponRankItem, 20], [ITEM.talismanRankItem, 20]]],
+    [653, 10, '技能材料', '每週限購3次', 'book_green_png', [[ITEM.roleSkillBook, 60], [ITEM.godMercenaryDrug, 40], [ITEM.skillSoulBookB, 40]]],
 ];
 
 /** Gifts that are claimed once a day, by their achievement type. They are of the daily category 58. */

@@ -1,3 +1,4 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { range, salePackage, type Rows } from '../rows';
 
 // The packages of the recharge window come before the login: `resource/files/preload/s_rmbpackage_lev.json`. Each offer has one of its
@@ -59,7 +60,7 @@ export default {
         salePackage(42, 1499, '活動禮包三'),
         ...[99, 499, 999].map((price, i) => salePackage(146 + i, price, ['強化禮包', '招募禮包', '神將禮包'][i])),
         salePackage(150, 499, '光寵每日禮包'),
-        salePackage(151, 499, '珍稀藏寶圖禮包', 77001001),
+        salePackage(151, 499, '珍稀藏寶圖禮包', ITEM.rareTreasureMap),
         ...[499, 999, 1499, 1999, 2999].map((price, i) => salePackage(152 + i, price, `累次儲值禮包${'一二三四五'[i]}`)),
         ...[499, 999, 1999].map((price, i) => salePackage(157 + i, price, '航海特權')),
         ...[499, 999].map((price, i) => salePackage(160 + i, price, '公會補給')),

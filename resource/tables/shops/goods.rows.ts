@@ -37,13 +37,13 @@ const STONES: Ware = ['強化石', ITEM.enhanceStone, 10, 20],
 const TICKETS: Ware[] = [
     ['金蛋錘', ITEM.eggHammer, 1, 30],
     ['幸運轉盤券', ITEM.luckyWheelTicket, 1, 30],
-    ['全服紅包券', 25, 1, 40],
+    ['全服紅包券', ITEM.serverEnvelopeTicket, 1, 40],
 ];
 const SOUL_BOOKS = ['初級', '中級', '高級'].map((title, i): Ware => [`${title}技魂書`, 90 + i, 3, 30 * (i + 1)]);
 const GROWTH = ['羽靈', '獸魂', '刃魄', '玉髓'].map((title, i): Ware => [title, 32 + i, 10, 40]);
 const PILLS = ['飛羽丹', '馴獸丹', '淬刃丹', '養玉丹', '通靈丹', '瑤華丹'].map((title, i): Ware => [title, 2201 + i, 2, 40]);
 const RANK_PILLS = ['飛羽', '馴獸', '淬刃', '養玉'].map((line, i): Ware => [`${line}進階丹`, 2211 + i, 1, 600]);
-const FACES = ['琥珀狐顏', '暮影假面', '月下清容'].map((title, i): Ware => [title, 1, 19000001 + i, 300]);
+const FACES = ['琥珀狐顏', '暮影假面', '月下清容'].map((title, i): Ware => [title, ITEM.card, 19000001 + i, 300]);
 const DECORATIONS = decorations.map(({ name, item }): Ware => [name, item, 1, 200]);
 const EVERYDAY: Ware[] = [
     STONES,
