@@ -1,4 +1,4 @@
-import { FLAG, Flag, HALL_TAB, ITEM, ownAttr, s_achieve, TREASURE_DRAW_GOALS, ui, WND } from '#game';
+import { FLAG, Flag, GOAL_CATEGORY, HALL_TAB, ITEM, ownAttr, s_achieve, ui, WND } from '#game';
 import {
     GROUP_LOTTERY,
     HolyBeastLotteryMgr,
@@ -89,7 +89,7 @@ export default {
         },
         'the treasure draw ends an hour before the day, says so, and then lights nothing': {
             async play(p) {
-                const isLit = () => Flag.Get(FLAG.activity, TREASURE_DRAW_GOALS);
+                const isLit = () => Flag.Get(FLAG.activity, GOAL_CATEGORY.treasureDraws);
                 WndTreasureDraw.Ins.openFor();
                 await p.shown(WND.treasureDraw);
                 await p.command(`achieve ${goalOf().AchieveType} ${goalOf().GoalVal}`);

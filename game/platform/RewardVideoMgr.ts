@@ -6,6 +6,7 @@ import {
     DynFlag,
     EVT_LOGIN,
     EVT_VIDEO_AD,
+    GOAL_CATEGORY,
     ignoringFaults,
     MainCommon,
     reportDeed,
@@ -33,7 +34,7 @@ interface VideoAd {
 }
 
 /** The achievements whose gifts the adverts pay, one after the other. */
-export const ADVERT_AWARDS = { category: 173, type: 110400 };
+export const ADVERT_AWARDS = { category: GOAL_CATEGORY.advertisements, type: 110400 };
 export const DEFAULT_ADVERT_ENTRY = 'DEFAULT_BUTTON';
 
 const RETRY_MS = 3000;

@@ -47,6 +47,7 @@ import {
     GMSuitFlag,
     GMUpFlag,
     GOAL,
+    GOAL_CATEGORY,
     GOD_DOT,
     GOD_HALL_DOT,
     GOD_KING_CALL_DRAWS,
@@ -93,7 +94,6 @@ import {
     PKG,
     POS_KIND,
     POSITION_DOT,
-    RANK_REWARDS,
     RankAchFlag,
     rankCeiling,
     RECRUIT_DOT,
@@ -144,7 +144,6 @@ import {
     totemStarCost,
     TrainCardDrugMgr,
     TRAINING,
-    TREASURE_DRAW_GOALS,
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -364,7 +363,7 @@ function nextMaster(type: number) {
 async function leaveOnlyRank(p: Play, kind: number): Promise<void> {
     await hold(p, TrainCardDrugMgr.Ins.getTier(lineCard(kind)!.ID)!.cost_type, 0);
     await hold(p, s_card_skill_cost.Ins.Query(kind, 0)!.cost_item_type, 0);
-    while (claim(RANK_REWARDS, s_achieve.Ins.trans2Ach(kind, true))) await p.wait(200);
+    while (claim(GOAL_CATEGORY.ranks, s_achieve.Ins.trans2Ach(kind, true))) await p.wait(200);
 }
 
 const HERO: Record<string, DotCase> = {
@@ -490,7 +489,7 @@ const HERO: Record<string, DotCase> = {
     },
     'a rank’s reward': {
         dot: () => RankAchFlag.Ins.GetFlagByHtype(CARD_KIND.weapon),
-        deed: () => claim(RANK_REWARDS, s_achieve.Ins.trans2Ach(CARD_KIND.weapon, true)),
+        deed: () => claim(GOAL_CATEGORY.ranks, s_achieve.Ins.trans2Ach(CARD_KIND.weapon, true)),
         mark: [WND.growthLine, 'rank_ach.flag', linePage(2)],
     },
     'a weapon’s look': {
@@ -841,9 +840,9 @@ const CITY: Record<string, DotCase> = {
         deed: () => claim(CLIMB_GOALS[0]),
     },
     'a goal of the treasure draw': {
-        dot: [FLAG.activity, TREASURE_DRAW_GOALS],
-        prepare: p => reach(p, s_achieve.Ins.QuerySubList(TREASURE_DRAW_GOALS)[0]),
-        deed: () => claim(TREASURE_DRAW_GOALS),
+        dot: [FLAG.activity, GOAL_CATEGORY.treasureDraws],
+        prepare: p => reach(p, s_achieve.Ins.QuerySubList(GOAL_CATEGORY.treasureDraws)[0]),
+        deed: () => claim(GOAL_CATEGORY.treasureDraws),
         mark: [WND.mainCity, 'btn_xlqy.flag'],
     },
     'the sign-in': { dot: FLAG.actSign, deed: () => MsgML.CreateGetSign(SIGN_IN_SLOTS.find(slot => ActSignMgr.Ins.CanGet(slot))!) },

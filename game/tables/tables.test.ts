@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import {
     allCfgData,
     GetStrLen,
+    GOAL_CATEGORY,
     ITEM,
     PET_EQUIP_POS_OPEN_CONDITION,
     s_achieve,
@@ -143,8 +144,6 @@ const BY_RULES: number[] = [
 /** Everybody has what these raise, so premium money must not be the only way on, but for faces, the head rank and head rings. */
 const FREE_GROWTH = /^s_(rank_cost|sj_totem_soul)\./,
     FOR_PREMIUM: number[] = [ITEM.cardMaterial45, ITEM.headRankItem, 102000001, 102000002];
-/** The category of the goals that pay for ranks. */
-const RANK_GOALS = 42;
 
 test('every item that a price, a recipe or an upgrade names is given by something that a player can do', () => {
     const COST =
@@ -156,7 +155,7 @@ test('every item that a price, a recipe or an upgrade names is given by somethin
     const contentsOf = (gift: number) => s_gift.Ins.QueryImm(gift).map(it => it.itemtype),
         awarded = [...cellsOf((_, path) => !PRICED.test(path))].filter(([path]) => /gift|package|award/i.test(path)),
         // What a rank brings can't have raised it.
-        forRanks = new Set(s_achieve.Ins.QuerySubList(RANK_GOALS).map(goal => goal.GiftID)),
+        forRanks = new Set(s_achieve.Ins.QuerySubList(GOAL_CATEGORY.ranks).map(goal => goal.GiftID)),
         given = awarded.filter(([, gift]) => !forRanks.has(gift)).flatMap(([, gift]) => contentsOf(gift));
     for (const [, item] of cellsOf((_, path) => AWARD.test(path))) given.push(item);
     type Offer = [price: number[], items: number[]];

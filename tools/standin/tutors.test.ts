@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
-import { ATTR, DAY_SECONDS, getMPTutorTaskGift, s_achieve, TUTOR_TASKS } from '#game';
+import { ATTR, DAY_SECONDS, getMPTutorTaskGift, GOAL_CATEGORY, s_achieve } from '#game';
 import { goalsOf, setProgress } from './game/achievements';
 import { mailsOf } from './game/mail';
 import { findPeople } from './game/people';
@@ -17,7 +17,7 @@ test('a pupil’s tasks count once, also over midnight, and each of a simulated 
     const [r] = standIn.realms,
         [tutor, pupil] = ['ash', 'elm'].map(name => addRole(standIn, name, { [ATTR.level]: 80 })),
         [person] = findPeople(r),
-        tasks = [...new Set(s_achieve.Ins.QueryTypeAchs(TUTOR_TASKS).map(row => s_achieve.Ins.CacheNew(row)!.AchieveType))],
+        tasks = [...new Set(s_achieve.Ins.QueryTypeAchs(GOAL_CATEGORY.tutorTasks).map(row => s_achieve.Ins.CacheNew(row)!.AchieveType))],
         [own, simulated] = [pupil.role.id, person.id].map(id => beginRelation(r, tutor.role.id, id, r.now - 2 * DAY_SECONDS));
     const pass = (minutes: number) => {
         time += minutes * 60000;

@@ -5,11 +5,11 @@ import {
     AchieveMgr,
     ATTR,
     BattleMgr,
-    BOSS_GOALS,
     checkBagRoom,
     EVT_ACTIVITY_MAPS,
     EVT_ACTIVITY_SWITCH,
     FLAG,
+    GOAL_CATEGORY,
     GoNewMapFlag,
     gotimerS_mm_ss,
     guidePassed,
@@ -72,7 +72,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, map } = this;
         if (!skin || !map) return;
-        const goal = s_achieve.Ins.GetOneShowItem(BOSS_GOALS),
+        const goal = s_achieve.Ins.GetOneShowItem(GOAL_CATEGORY.bosses),
             goalGift = goal?.GiftArr ?? [];
         // Only this action is drawn large enough to stay sharp here.
         MainCommon.SetBody(skin.boss_body, map.boss_show_id, 0, 'd_show');

@@ -9,7 +9,7 @@ import {
     ExpReturnMgr,
     FLAG,
     FlagBase,
-    PRIVILEGE_GOALS,
+    GOAL_CATEGORY,
     type FlagTriggers,
 } from '#game';
 
@@ -47,7 +47,7 @@ export class ExpBallFlag extends FlagBase {
         return {
             attrs: [ATTR.level, ATTR.roleRank, ATTR.vipLevel],
             events: [EVT_EXP_BALL, EVT_OFFLINE_REPORT],
-            achievementCategories: [PRIVILEGE_GOALS],
+            achievementCategories: [GOAL_CATEGORY.privileges],
         };
     }
 

@@ -4,6 +4,7 @@ import {
     DynFlag,
     EVT_ACHIEVE_GOT,
     EVT_ACHIEVE_PROGRESS,
+    GOAL_CATEGORY,
     IconInfoMgr,
     ownAttr,
     s_rank_pos,
@@ -11,7 +12,6 @@ import {
     MainCommon,
     MsgAchieve2,
     REBORN_RANK_LEV,
-    RANK_REWARDS,
     s_achieve,
     s_achieve_multiple_award,
     s_card,
@@ -48,7 +48,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
     private get achiItem(): s_achieve_item | undefined {
         const goals = s_achieve.Ins;
         return this.cardInfo
-            ? goals.QuerySubList(RANK_REWARDS, goals.trans2Ach(this.cardInfo.mainType, true)).find(goal => goal.CanGet())
+            ? goals.QuerySubList(GOAL_CATEGORY.ranks, goals.trans2Ach(this.cardInfo.mainType, true)).find(goal => goal.CanGet())
             : undefined;
     }
 

@@ -237,9 +237,6 @@ export const AUSPICIOUS_BOX_SPIN_DURATION = 3; // seconds
 export const AUSPICIOUS_BOX_SPIN_ROUNDS = 5;
 export const AUSPICIOUS_BOX_SPIN_CLOCKWISE = 1; // -1 turns the other way
 
-/** The achievement category that reports a privilege obtained. */
-export const PRIVILEGE_GOALS = 59;
-
 /** The two activities of the first recharge. */
 export const FIRST_CHARGE_ACTIVITIES = [ACTIVITY.firstRecharge, ACTIVITY.secondFirstRecharge] as const;
 
@@ -253,6 +250,3 @@ export const PRIVILEGE_CARD = {
     navigator: 104,
     guardian: 105,
 } as const;
-
-/** The category of the goals for the number of draws. */
-export const DRAW_GOALS = 28;

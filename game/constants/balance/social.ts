@@ -162,8 +162,6 @@ export const PERFECT_FINISH_PUPIL_EXP_RATE = 0.2;
 export const PERFECT_FINISH_PUPIL_RANK_BOOK = 2;
 export const PERFECT_FINISH_TUTOR_POINT = 360;
 export const PERFECT_FINISH_PUPIL_TUTOR_RANK_BOOK = 2;
-/** Category of the achievements that are the pupils' tasks. */
-export const TUTOR_TASKS = 36;
 /** What the tutor gets for each task, by achievement type. */
 export const MP_TUTOR_TASK_INFO: ByNum<number> = {
     114000: 457900,

@@ -1,5 +1,5 @@
 // Tasks, achievements, daily activity, login gifts.
-import { ITEM, fixed, RING_OPN_LEV, SYSTEM, TEAM_OPN_LEV } from '#game';
+import { fixed, ITEM, RING, RING_OPN_LEV, SYSTEM, TEAM_OPN_LEV } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -17,8 +17,6 @@ export function getTaskAchTypeIdByCh(chapter: number): number {
     return TASK_CHAPTER_INFO[chapter] ?? 0;
 }
 
-/** Achievement categories of the ring tasks, which start anew every day. */
-export const RING = { monsters: 20, teamCopies: 23, seniorCopies: 25 } as const;
 /** Tabs of the achievement window that have a picture, by category. */
 export const ACH_ACT_CFG: ByNum<{ readonly bg: string; readonly desc: number }> = {
     [RING.monsters]: { bg: 'jpg14_jpg', desc: TEXT.pathOfExperience },
@@ -26,7 +24,7 @@ export const ACH_ACT_CFG: ByNum<{ readonly bg: string; readonly desc: number }> 
 };
 /** Premium money for each missing point of category 20. */
 export const EXP_ONE_KEY_MONEY = 50; // not in use: see getRingCost
-/** Categories that the recommended tab lists after its own. */
+/** Categories whose goals pay points of the day; the recommended tab lists them after its own. */
 export const RECOMMEND_ACH_ARR_ID: readonly number[] = [53, 54, 55];
 
 // Daily activity: the big reward beside the boxes, by activity points
@@ -103,19 +101,11 @@ export function getRingGift(ring: number, giftId: number, dayLevel: number): num
 
 // What is done every day
 
-/** Achievement categories. The first two are tabs of the daily activity, as are the rings of monsters and team copies. */
-export const DAILY_CATEGORY = { tasks: 53, growth: 54, chests: 56, loginDays: 15, signInDays: 34, online: 160, loops: 64 } as const;
 /** Achievement types. */
 export const DAILY_TYPE = { points: 111601, loginDays: 400004, signInDays: 400005, onlineSeconds: 110043 } as const;
 export const SIGN_IN_SLOTS: readonly number[] = [1, 2, 3];
 /** Kinds of the activities that come again and again. */
 export const LOOP_KIND = { drops: 1, goals: 2, packages: 3 } as const;
-
-/** Achievement category of the goals that count boss wins. */
-export const BOSS_GOALS = 12;
-
-/** Achievement category of the goals that are claimed before a chapter's own award. */
-export const CHAPTER_GOALS = 44;
 
 /** Achievement type that records that the biography's prompt was read. */
 export const BIOGRAPHY_PROMPT_READ = 160151;

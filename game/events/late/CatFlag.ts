@@ -7,6 +7,7 @@ import {
     GetCatCost,
     GetCatVipNeed,
     GOAL,
+    GOAL_CATEGORY,
     ITEM,
     MainCommon,
     MINUTE_MS,
@@ -17,7 +18,7 @@ import {
 } from '#game';
 import { ActivityMgr, SELF_ACT } from '#late';
 
-const TUTORIAL = { category: 58, type: GOAL.luckyCatGift };
+const TUTORIAL = { category: GOAL_CATEGORY.dailyGifts, type: GOAL.luckyCatGift };
 /** A draw can be paid; the cat's first gift waits. */
 export const CAT_DOT = { draw: 0, gift: 1 } as const;
 

@@ -17,6 +17,7 @@ import {
     FLAG,
     FlagBase,
     GetGuildBoxVal,
+    GOAL_CATEGORY,
     GUILD_BAIBAI_DAY_NUM,
     GUILD_DOT,
     GUILD_OPEN_LEV,
@@ -34,7 +35,6 @@ import {
     CONTEND_DOT,
     exchangesLeft,
     FmlBattleMgr,
-    GUILD_BATTLE_GOALS,
     guildExchanges,
     RACE_DOT,
     s_guild_job,
@@ -63,7 +63,7 @@ export class GuildFlag extends FlagBase {
                 ...[EVT_GUILD_INFO, EVT_GUILD_LEFT, EVT_GUILD_APPLICATIONS, EVT_GUILD_SKILLS],
                 ...[EVT_GUILD_BATTLE_JOINED, EVT_GUILD_BATTLE_RIVAL],
             ],
-            achievementCategories: [GUILD_BATTLE_GOALS],
+            achievementCategories: [GOAL_CATEGORY.guildBattles],
             flags: [FLAG.familyContend, FLAG.familyRace],
         };
     }

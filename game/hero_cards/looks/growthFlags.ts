@@ -23,6 +23,7 @@ import {
     Flag,
     FLAG,
     FlagBase,
+    GOAL_CATEGORY,
     hasLevelAndDayOf,
     hasLineLevel,
     ITEM,
@@ -33,7 +34,6 @@ import {
     mainCardOf,
     MainCommon,
     RANK_ACH_MIN_RANK_LEV,
-    RANK_REWARDS,
     s_achieve,
     s_card,
     s_card_skill_cost,
@@ -226,12 +226,12 @@ export class RankAchFlag extends FlagBase {
     override flagID = FLAG.rankAch;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], achievementCategories: [RANK_REWARDS] };
+        return { attrs: [ATTR.level], achievementCategories: [GOAL_CATEGORY.ranks] };
     }
 
     override UpdateOp(): void {
         this.Reset();
-        for (const row of s_achieve.Ins.QueryTypeAchs(RANK_REWARDS)) {
+        for (const row of s_achieve.Ins.QueryTypeAchs(GOAL_CATEGORY.ranks)) {
             const goal = s_achieve.Ins.CacheNew(row)!;
             if (AchieveMgr.Ins.GetTotalVal(goal.AchieveType) >= RANK_ACH_MIN_RANK_LEV && goal.CanGet() && !goal.IsDone())
                 this.Set(true, goal.AchieveType);

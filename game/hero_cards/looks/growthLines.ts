@@ -90,9 +90,6 @@ export function showLookStage(stage: LookStageSkin, kind: number, typeId = 0): v
     MainCommon.ShowCardTrainModel(stage.model, kind, type, rank);
 }
 
-/** The category of the goals that reward a line's ranks. */
-export const RANK_REWARDS = 42;
-
 /** The looks whose growth pages the job window leads to. */
 export const JOB_GROWTH_LINES = [
     { kind: CARD_KIND.wing, system: SYSTEM.wing, jump: JUMP.wing },

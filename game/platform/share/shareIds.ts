@@ -18,21 +18,6 @@ export const SHARE_GOAL = {
     brandInvited: 200007,
 } as const;
 
-/** Their categories. */
-export const SHARE_CATEGORY = {
-    dailyShare: 26,
-    allDailyShares: 27,
-    cards: 35,
-    firstShare: 150,
-    brandInvited: 151,
-    shares: 152,
-    profileAndDesktop: 153,
-    subscribed: 154,
-    invited: 168,
-    brandShares: 176,
-    brandGifts: 177,
-} as const;
-
 /** What an invited player must reach: a level, or a floor of the god trial while the invitation activity runs. */
 export const INVITE_TASK = { level: 1, map: 2 } as const;
 

@@ -4,6 +4,7 @@ import {
     ACTIVITY,
     ATTR,
     Config,
+    DAILY_CATEGORY,
     EVT_ACHIEVE_PROGRESS,
     EVT_ITEMS,
     EVT_LIMITED_PACKAGES,
@@ -108,7 +109,7 @@ export class DailyRechargeFlag extends AwardsFlag {
     protected readonly awards = { [ACTIVITY.dailyRechargeSteps]: { activities: [ACTIVITY.dailyRechargeSteps] } };
 }
 
-const DAYS = { category: 64, type: GOAL.rechargeDays };
+const DAYS = { category: DAILY_CATEGORY.loops, type: GOAL.rechargeDays };
 
 /** Goals for the number of days on which the player has recharged. */
 export class ComDailyRecFlag extends FlagBase {

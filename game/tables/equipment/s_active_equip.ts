@@ -3,9 +3,10 @@ import {
     AchieveMgr,
     ActiveSysMgr,
     attrColumns,
-    DAILY_CATEGORY,
     GetColorByQua,
+    GOAL_CATEGORY,
     LIVENESS,
+    RECOMMEND_ACH_ARR_ID,
     RowOf,
     s_achieve,
     s_battle_power,
@@ -29,7 +30,8 @@ const TYPE = 1,
 
 /** Achievement categories that pay points to a kind of active equipment. */
 export function activeCategories(equipType: number): readonly number[] {
-    return equipType === LIVENESS.daily ? [DAILY_CATEGORY.tasks, DAILY_CATEGORY.growth, 55] : equipType === LIVENESS.guild ? [30] : [19];
+    if (equipType === LIVENESS.daily) return RECOMMEND_ACH_ARR_ID;
+    return [equipType === LIVENESS.guild ? GOAL_CATEGORY.guildTasks : GOAL_CATEGORY.godTasks];
 }
 
 export class s_active_equip_item extends RowOf({

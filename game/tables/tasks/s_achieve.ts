@@ -3,6 +3,7 @@ import {
     _SD,
     AchieveMgr,
     activeCategories,
+    DAILY_CATEGORY,
     KeyTable,
     MainCommon,
     RowOf,
@@ -19,8 +20,6 @@ import {
 const RANK_ACHIEVES = 120300;
 /** Achievement types of guided purchases: this type + item type. */
 const GUIDED_PURCHASES = 130000000;
-/** Category whose rows keep the order of their ids. */
-const CATE_DAILY_SOUL = 53;
 
 const ID = 0,
     TYPE = 1,
@@ -313,7 +312,7 @@ export class s_achieve extends KeyTable(s_achieve_item) {
 
     private activeList(category: number, rows: Row[]): Row[] {
         if (!rows.length) return rows;
-        return (this.activeLists[category] = rows.sort(category === CATE_DAILY_SOUL ? (a, b) => a[ID] - b[ID] : this.sortByState));
+        return (this.activeLists[category] = rows.sort(category === DAILY_CATEGORY.tasks ? (a, b) => a[ID] - b[ID] : this.sortByState));
     }
 
     /** Order of rows by the player's progress: what can be claimed, what is open, then what is claimed. */

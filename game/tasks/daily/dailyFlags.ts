@@ -14,6 +14,7 @@ import {
     EVT_WINDOWS_ADDED,
     FLAG,
     FlagBase,
+    GOAL_CATEGORY,
     GUILD_OPEN_LEV,
     LIVENESS,
     LIVENESS_DOT,
@@ -35,7 +36,6 @@ import {
 
 /** The key of `AchActFlag` for the chests. */
 export const CHEST_DOT = 0;
-export const GUILD_REWARDS_CATEGORY = 31;
 const RINGS = [RING.teamCopies, RING.monsters];
 
 /** By category and achievement type: a daily task can be claimed, or a ring is still to be done. */
@@ -96,7 +96,7 @@ export class ActiveSysFlag extends FlagBase {
             const own = ActiveSysMgr.Ins.GetEquip(track),
                 level = levels.GetCurItem(track);
             if (own && level) this.Set(own.activeValue >= level.expReq && !levels.CheckMaxLev(track, own.lev), track, LIVENESS_DOT.levelUp);
-            if (track === LIVENESS.guild) this.Set(s_achieve.Ins.CanGet(GUILD_REWARDS_CATEGORY), LIVENESS_DOT.guildRewards, 1);
+            if (track === LIVENESS.guild) this.Set(s_achieve.Ins.CanGet(GOAL_CATEGORY.guildRewards), LIVENESS_DOT.guildRewards, 1);
             else
                 this.Set(
                     !activeCategories(track).every(it => s_achieve.Ins.isFinishLast(it, levels.SpAchId)),

@@ -1,7 +1,6 @@
 import { Ins } from '#core';
 import {
     ATTR,
-    CHAPTER_GOALS,
     CHAPTER_STATE,
     ChapterTaskMgr,
     ENABLE_SHEN_CHONG_CI_BAO,
@@ -23,6 +22,7 @@ import {
     FLAG,
     FlagBase,
     getTaskAchTypeIdByCh,
+    GOAL_CATEGORY,
     ITEM,
     MainCommon,
     MapMonsMgr,
@@ -46,7 +46,6 @@ import {
 } from '#game';
 
 const CHAPTER_DOT = { task: 1, award: 2, goal: 3 };
-export const TREASURE_GOALS = 57;
 export const TREASURE_DOT = { task: 1, map: 2, freeRefresh: 3, compose: 4, finds: 5 };
 
 const finishedTasks = (type: number, chapter: number) =>
@@ -114,7 +113,7 @@ export class ChapterTaskFlag extends FlagBase {
             attrs: [ATTR.level],
             events: [EVT_ACHIEVE_GOT, EVT_CHAPTER_TIMERS, EVT_SERVER_TICK],
             tasks: [TASK_TYPE.timedChapter],
-            achievementCategories: [CHAPTER_GOALS],
+            achievementCategories: [GOAL_CATEGORY.chapters],
         };
     }
 
@@ -126,7 +125,7 @@ export class ChapterTaskFlag extends FlagBase {
             const goal = getTaskAchTypeIdByCh(chapter);
             if (chapters.canGetAward(open_lev)) this.Set(true, CHAPTER_DOT.task);
             if (awardWaits(taskType, chapter)) this.Set(true, CHAPTER_DOT.award);
-            if (goal && s_achieve.Ins.FirstCanGetEx(CHAPTER_GOALS, goal)) this.Set(true, CHAPTER_DOT.goal);
+            if (goal && s_achieve.Ins.FirstCanGetEx(GOAL_CATEGORY.chapters, goal)) this.Set(true, CHAPTER_DOT.goal);
         }
     }
 }
@@ -170,7 +169,7 @@ export class TreasureTaskFlag extends FlagBase {
             attrs: [ITEM.treasureMap, ITEM.rareTreasureMap, ATTR.level, ...pieces.map(([type]) => type)],
             events: [EVT_SHOP_REFRESH_STATE, EVT_TEMP_BAG],
             tasks: [TASK_TYPE.treasure],
-            achievementCategories: [TREASURE_GOALS],
+            achievementCategories: [GOAL_CATEGORY.treasureMap],
         };
     }
 

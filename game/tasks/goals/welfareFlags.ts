@@ -5,17 +5,18 @@ import {
     ATTR,
     BsnsSerInfoMgr,
     CLIMB_GOALS,
+    DAILY_CATEGORY,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
     EVT_WINDOWS_ADDED,
     FLAG,
     FlagBase,
+    GOAL_CATEGORY,
     MainCommon,
     MINUTE_MS,
     ownAttr,
     QUESTION_ONLINE_TIME_LIMIT,
     s_achieve,
-    TREASURE_DRAW_GOALS,
     ui,
     VQComAttrMgr,
     WND,
@@ -24,8 +25,13 @@ import {
 
 /** The achievement type whose award comes with the notice against fraud. */
 export const FRAUD_NOTICE_GOAL = 160226;
-const VIP_GOALS = 17;
-const ACTIVITY_GOALS = [15, VIP_GOALS, 51, ...CLIMB_GOALS, TREASURE_DRAW_GOALS];
+const ACTIVITY_GOALS = [
+    DAILY_CATEGORY.loginDays,
+    GOAL_CATEGORY.vipLevels,
+    GOAL_CATEGORY.godLogins,
+    ...CLIMB_GOALS,
+    GOAL_CATEGORY.treasureDraws,
+];
 
 /** By achievement category: a goal can be claimed. */
 export class ActivityFlag extends FlagBase {
@@ -50,7 +56,8 @@ export class ActivityFlag extends FlagBase {
                 ui.isBuilt(WND.vipHub) && MainCommon.checkNewUserGuidePassed(false) && VQComAttrMgr.Ins.Query<number>(ATTR.vipLevel, 0) > 0,
             // The draw's window shuts before the day ends, and its awards then come by mail.
             isDrawing = !!ui.callInsFn('XlqyDataMgr', 'IsValid'),
-            canClaim = (category: number) => (category === VIP_GOALS ? isVip : category !== TREASURE_DRAW_GOALS || isDrawing);
+            canClaim = (category: number) =>
+                category === GOAL_CATEGORY.vipLevels ? isVip : category !== GOAL_CATEGORY.treasureDraws || isDrawing;
         for (const category of ACTIVITY_GOALS) this.Set(canClaim(category) && s_achieve.Ins.CanGet(category), category);
     }
 }

@@ -4,6 +4,7 @@ import {
     EVT_ACHIEVE_PROGRESS,
     EVT_RELOGIN,
     GOAL,
+    GOAL_CATEGORY,
     MsgAchieve2,
     s_achieve,
     UIFlyWndMgr,
@@ -12,7 +13,7 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-const FIRST_RECHARGE = { category: 63, type: GOAL.firstRecharge };
+const FIRST_RECHARGE = { category: GOAL_CATEGORY.recharge, type: GOAL.firstRecharge };
 
 /** For each achievement type how far the player has come (total) and up to which goal the awards are claimed (cur). */
 export class AchieveMgr {

@@ -5,7 +5,6 @@ import {
     ActivityMapData,
     ATTR,
     BattleMgr,
-    BOSS_GOALS,
     BsnsSerInfoMgr,
     DailyActRecordMgr,
     EVT_ACHIEVE_GOT,
@@ -20,6 +19,7 @@ import {
     FlagBase,
     GetPetChallengeOpenLev,
     GOAL,
+    GOAL_CATEGORY,
     MainCommon,
     MATERIAL_MAP_ID,
     PRIVILEGE,
@@ -44,7 +44,7 @@ import {
 export const PET_CHALLENGE_DOT = { sweep: 1, newStage: 2, award: 3, newChapter: 4 } as const;
 /** The keys of `attMapFlag`: the tabs of the activity maps. */
 export const ACTIVITY_MAP_DOT = { others: 1, materials: 2, petChallenge: 3, godGift: 5 } as const;
-const GOD_GIFT_GOAL = { category: 43, type: GOAL.godTrialFloors };
+const GOD_GIFT_GOAL = { category: GOAL_CATEGORY.godTrial, type: GOAL.godTrialFloors };
 
 const petChallengeIsOpen = () => MainCommon.CheckTeamLev(GetPetChallengeOpenLev(0)) && s_sys_open_limit.Ins.checkOpen(SYSTEM.petChallenge);
 
@@ -153,7 +153,7 @@ export class BossFightFlag extends FlagBase {
     override flagID = FLAG.bossFight;
 
     protected override triggers(): FlagTriggers {
-        return { achievementCategories: [BOSS_GOALS] };
+        return { achievementCategories: [GOAL_CATEGORY.bosses] };
     }
 
     /** The boss can be fought. */
@@ -163,7 +163,7 @@ export class BossFightFlag extends FlagBase {
 
     /** An award for won boss fights can be claimed. */
     get Read(): boolean {
-        return s_achieve.Ins.CanGet(BOSS_GOALS);
+        return s_achieve.Ins.CanGet(GOAL_CATEGORY.bosses);
     }
 
     get FlagCacheX(): boolean {

@@ -22,6 +22,7 @@ import {
     COMPOSE_OPN_LEV,
     Config,
     continuousPay,
+    DAILY_CATEGORY,
     DAILY_TYPE,
     dailyGoalsEntry,
     ENABLE_ACTIVITY,
@@ -47,6 +48,7 @@ import {
     GM_EXPEDITION_SENDAI_LIMIT,
     GM_HF_COMPOSE_OPEN_LEV,
     GOAL,
+    GOAL_CATEGORY,
     HALL_FUNDS,
     GOD_KING_ALTAR_OPEN_FLOOR,
     GOD_KING_PALACE_OPEN_FLOOR,
@@ -96,7 +98,6 @@ import {
     TEAM_OPN_LEV,
     TEAM_TAB,
     totalRankEntry,
-    TREASURE_DRAW_GOALS,
     ui,
     VipWelfareFlag,
     VQLotteryInfoMgr,
@@ -119,7 +120,7 @@ type Rows = EntryRows<MainCitySkin>;
 const SALE_TAB = 11;
 const isSaleOn = () => VQShopMgr.Ins.IsOpen(SHOP.festivalSale);
 
-const LOGIN_DAYS = { category: 15, type: DAILY_TYPE.loginDays };
+const LOGIN_DAYS = { category: DAILY_CATEGORY.loginDays, type: DAILY_TYPE.loginDays };
 
 export const hasLoginAward = () => s_achieve.Ins.CanGet(LOGIN_DAYS.category);
 
@@ -467,7 +468,7 @@ function offers(): Rows {
             wnd: WND.treasureDraw,
             shows: () => offersShow() && !!ui.callInsFn('XlqyDataMgr', 'IsValid'),
             left: () => ui.callInsFn('XlqyDataMgr', 'getLftTime') ?? 0,
-            dots: [[FLAG.activity, TREASURE_DRAW_GOALS]],
+            dots: [[FLAG.activity, GOAL_CATEGORY.treasureDraws]],
             on: activityNews(),
         },
         xian_shi_te_hui: {

@@ -32,6 +32,7 @@ import {
     FORM_TYPE,
     GMUpFlag,
     GOAL,
+    GOAL_CATEGORY,
     GOD_DOT,
     GOD_HALL_DOT,
     GOD_MER_OPEN_LEV,
@@ -58,7 +59,6 @@ import {
     ROLE_DOT,
     s_sys_open_limit,
     SYSTEM,
-    TREASURE_DRAW_GOALS,
     ui,
     VipWelfareFlag,
     VQCardInfoMgr,
@@ -155,7 +155,7 @@ export const cityDots = (): Dot[] => [
     ...keysOf(FLAG.activeSys, LIVENESS.guild, LIVENESS_DOT.guildRewards), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
     FLAG.dart, FLAG.dartRob, FLAG.personalBoss, FLAG.circleBoss, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy,
     FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,
-    FLAG.festAct, FLAG.swjl, FLAG.weekAct, FLAG.kingGodWay, ...keysOf(FLAG.activity, ...CLIMB_GOALS, TREASURE_DRAW_GOALS),
+    FLAG.festAct, FLAG.swjl, FLAG.weekAct, FLAG.kingGodWay, ...keysOf(FLAG.activity, ...CLIMB_GOALS, GOAL_CATEGORY.treasureDraws),
 ];
 
 function tabMarks(): EntryRows<BattleSkin> {

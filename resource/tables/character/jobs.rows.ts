@@ -1,3 +1,4 @@
+import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { giftRows, goalRow, range, type Cells, type Rows } from '../rows';
 import { passiveAt, SKILLS_PER_STAGE } from './jobs';
 import { ITEM } from '../../../game/constants/itemTypes';
@@ -111,7 +112,9 @@ export default {
             ),
         ),
     ),
-    s_achieve: laterStages.map(stage => goalRow(162, stage - 1, { AchieveType: 160199, GoalVal: stage, GiftID: giftOf(stage) })),
+    s_achieve: laterStages.map(stage =>
+        goalRow(GOAL_CATEGORY.jobStages, stage - 1, { AchieveType: 160199, GoalVal: stage, GiftID: giftOf(stage) }),
+    ),
     s_gift: [
         ...laterStages.flatMap(stage => giftRows(giftOf(stage), [ITEM.money, 10000 * stage], [ITEM.giftMoney, 20 * stage])),
         ...STAGES.slice(1).flatMap(stage => giftRows(giftOf(stage), [ITEM.roleSkillBook, 10 * stage])),

@@ -1,4 +1,5 @@
 // The elite copy: floors for experience teams, ten to a chapter, each with a goal of its own.
+import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { giftRows, goalRow, range, type Amount, type Rows } from '../rows';
 import { powerOfLevel } from '../growth';
@@ -43,7 +44,12 @@ export default {
         };
     }),
     s_achieve: floors.map(n =>
-        goalRow(163, n + 1, { AchieveType: 155000, GoalVal: FIRST_MAP + n, GiftID: FIRST_GIFT + 2 * n + 1, DescInfoID: GOAL_TEXT }),
+        goalRow(GOAL_CATEGORY.eliteCopies, n + 1, {
+            AchieveType: 155000,
+            GoalVal: FIRST_MAP + n,
+            GiftID: FIRST_GIFT + 2 * n + 1,
+            DescInfoID: GOAL_TEXT,
+        }),
     ),
     s_gift: [
         ...floors.flatMap(n => [

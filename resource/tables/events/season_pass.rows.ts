@@ -1,8 +1,8 @@
 // The season pass: the gifts of its levels, and its tasks, each an achievement whose gift holds experience.
+import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, range, type Rows } from '../rows';
 
-const CATEGORY = 174;
 const [DAILY, WEEKLY, MONTHLY] = [1, 101, 1001];
 
 const TASKS: [type: number, goal: number, set: number, exp: number, title: string, text: string, goTo: number][] = [
@@ -49,7 +49,7 @@ export default {
         ...giftRows(700111, [ITEM.giftMoney, 500], [ITEM.callItem, 5], [ITEM.enhanceStone, 200]),
     ],
     s_achieve: TASKS.map(([type, goal]) =>
-        goalRow(CATEGORY, type - 1000, {
+        goalRow(GOAL_CATEGORY.seasonPass, type - 1000, {
             AchieveType: type,
             GoalVal: goal,
             GiftID: giftOf(type),

@@ -1,3 +1,4 @@
+import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
@@ -63,7 +64,7 @@ export default {
     s_achieve: LINES.flatMap(([kind], line) =>
         REWARDED_RANKS.map(([rank], i) => {
             const n = 4 * line + i;
-            return goalRow(42, n + 1, { AchieveType: RANK_GOALS + kind, GoalVal: rank, GiftID: FIRST_GIFT + n });
+            return goalRow(GOAL_CATEGORY.ranks, n + 1, { AchieveType: RANK_GOALS + kind, GoalVal: rank, GiftID: FIRST_GIFT + n });
         }),
     ),
     s_gift: LINES.flatMap(([, material], line) =>

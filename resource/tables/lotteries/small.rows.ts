@@ -1,9 +1,8 @@
 // Small draws: the cards of the weekly war, the lucky turntable, the treasure draw, the wheels of the holy beasts and the group lottery.
+import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, itemRow, rankAwards, shopGood, type Prize, type Rows } from '../rows';
 
-/** The category of the goals for their draws. */
-const TREASURE_GOALS = 1598;
 /** What each of the five treasure draws may bring beside the rest. */
 const TREASURES: Prize[] = [
     [ITEM.soulPosOpenCostItem, 10],
@@ -105,7 +104,7 @@ export default {
             id: 1590101 + 10 * kind + i,
             AchieveType: 110091 + kind,
             GoalVal: draws,
-            TypeID: TREASURE_GOALS,
+            TypeID: GOAL_CATEGORY.treasureDraws,
             GiftID: 7291011 + i,
             DescInfoID: 77291006,
             activeExp: 0,

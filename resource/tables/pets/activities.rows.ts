@@ -1,4 +1,5 @@
 // Where pets are won: the challenge, the call, the park, the dungeon and their shops.
+import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { cardsOf } from '../growth';
@@ -73,7 +74,9 @@ for (const n of range(0, CHAPTERS * PASSES - 1)) {
         chapter,
         sweep_gift: daily,
     });
-    rows.s_achieve.push(goalRow(1, 9000 + n, { AchieveType: 120068, GoalVal: id, GiftID: first, DescInfoID: FIRST_PASS_TEXT }));
+    rows.s_achieve.push(
+        goalRow(GOAL_CATEGORY.tasks, 9000 + n, { AchieveType: 120068, GoalVal: id, GiftID: first, DescInfoID: FIRST_PASS_TEXT }),
+    );
 }
 for (const chapter of range(1, CHAPTERS)) {
     for (const step of range(1, 3)) {
@@ -83,7 +86,7 @@ for (const chapter of range(1, CHAPTERS)) {
             pieces(CHAPTER_BOSSES[chapter - 1], 5 * step),
         );
         rows.s_achieve.push(
-            goalRow(22, 3 * (chapter - 1) + step, {
+            goalRow(GOAL_CATEGORY.petChapters, 3 * (chapter - 1) + step, {
                 AchieveType: 128000 + chapter - 1,
                 GoalVal: 6 * step,
                 GiftID: award,

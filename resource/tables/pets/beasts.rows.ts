@@ -1,4 +1,5 @@
 // The great beasts, the pieces of all beasts, and the skills that rise with a pet's stars.
+import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { PET_DARK_ELE, PET_LIGHT_ELE } from '../../../game/constants/battlePositions';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { cardsOf, joinRows, TOP_SOUL, TOP_STAR } from '../growth';
@@ -95,7 +96,6 @@ const STAR_GOALS = [
     [3000000, 221005],
 ];
 const GOALS = range(1, TOP_SOUL + TOP_STAR),
-    GOAL_CATEGORY = 221,
     FIRST_GIFT = 7160000,
     FIRST_TEXT = 77160100;
 const goalGift = (chain: number, stars: number) => FIRST_GIFT + 100 * chain + stars;
@@ -120,7 +120,7 @@ export default joinRows(
         s_skill_sign: [2031, 2032].map(type => [type, 'sign_passive_png', '神技', '', '']),
         s_achieve: STAR_GOALS.flatMap(([, type], chain) =>
             GOALS.map(stars =>
-                goalRow(GOAL_CATEGORY, 100 * chain + stars, {
+                goalRow(GOAL_CATEGORY.beastStars, 100 * chain + stars, {
                     AchieveType: type,
                     GoalVal: stars,
                     GiftID: goalGift(chain, stars),

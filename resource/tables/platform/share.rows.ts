@@ -1,3 +1,4 @@
+import { GOAL_CATEGORY, SHARE_CATEGORY } from '../../../game/constants/goalTypes';
 import { giftRows, goalRow, range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
@@ -17,21 +18,20 @@ const SHOWN_OFF: [card: number, text: number, words: string][] = [
     [4000002, 77181042, '來看看我的霜晶之翼！'],
     [8000002, 77181043, '我在雲境名動一方！'],
 ];
-const CARDS = 35,
-    FIRST_CARD_GOAL = 181001,
+const FIRST_CARD_GOAL = 181001,
     SHARE_WAIT_SECONDS = 30;
 
 export default {
     s_achieve: [
         ...SHOWN_OFF.map(([, text], i) =>
-            goalRow(CARDS, i + 1, { AchieveType: FIRST_CARD_GOAL + i, GoalVal: 1, GiftID: giftOf(i + 3), DescInfoID: text }),
+            goalRow(SHARE_CATEGORY.cards, i + 1, { AchieveType: FIRST_CARD_GOAL + i, GoalVal: 1, GiftID: giftOf(i + 3), DescInfoID: text }),
         ),
-        ...goals(168, 200000, 77181030, [1, 3, 5, 10, 15], 2),
-        ...goals(176, 110118, 77181031, [1, 2, 4, 6]),
-        ...goals(177, 110119, 77181030, [1, 2, 3, 4, 5, 6, 7, 8, 9]),
-        goalRow(181, 1, { AchieveType: 200005, GoalVal: 1, GiftID: giftOf(GRADES), DescInfoID: 77181032 }),
+        ...goals(SHARE_CATEGORY.invited, 200000, 77181030, [1, 3, 5, 10, 15], 2),
+        ...goals(SHARE_CATEGORY.brandShares, 110118, 77181031, [1, 2, 4, 6]),
+        ...goals(SHARE_CATEGORY.brandGifts, 110119, 77181030, [1, 2, 3, 4, 5, 6, 7, 8, 9]),
+        goalRow(GOAL_CATEGORY.followed, 1, { AchieveType: 200005, GoalVal: 1, GiftID: giftOf(GRADES), DescInfoID: 77181032 }),
     ],
-    s_share: SHOWN_OFF.map(([, , words], i) => [i + 1, FIRST_CARD_GOAL + i, 1, CARDS, SHARE_WAIT_SECONDS, words]),
+    s_share: SHOWN_OFF.map(([, , words], i) => [i + 1, FIRST_CARD_GOAL + i, 1, SHARE_CATEGORY.cards, SHARE_WAIT_SECONDS, words]),
     s_achieve_relation: SHOWN_OFF.map(([card], i) => [FIRST_CARD_GOAL + i, card]),
     s_invite_task: [
         ...[20, 40, 60, 80].map((level, i) => [10 + i, 1, level, giftOf(i + 1), 5, 77181033]),

@@ -1,4 +1,4 @@
-import { GOAL } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, range, shopGood, type Amount, type Rows } from '../rows';
 
@@ -110,12 +110,12 @@ export default {
     s_card_train_activity: TRAININGS.map(({ kind, step, gift }, i) => [i + 1, kind, 5 * step, gift, 180 * step]),
     s_achieve: [
         ...TOTALS.map(([goal], i) =>
-            goalRow(63, 1001 + i, { AchieveType: 120089, GoalVal: goal, GiftID: 7242131 + i, DescInfoID: 900631001 }),
+            goalRow(GOAL_CATEGORY.recharge, 1001 + i, { AchieveType: 120089, GoalVal: goal, GiftID: 7242131 + i, DescInfoID: 900631001 }),
         ),
         ...CARDS.map((card, i) =>
-            goalRow(63, 1021 + i, { AchieveType: 143000 + card, GoalVal: 1, GiftID: 7242171, DescInfoID: 900631021 }),
+            goalRow(GOAL_CATEGORY.recharge, 1021 + i, { AchieveType: 143000 + card, GoalVal: 1, GiftID: 7242171, DescInfoID: 900631021 }),
         ),
-        goalRow(63, 1011, { AchieveType: GOAL.artifactPrivilege, GoalVal: 1, GiftID: 7242141 }),
+        goalRow(GOAL_CATEGORY.recharge, 1011, { AchieveType: GOAL.artifactPrivilege, GoalVal: 1, GiftID: 7242141 }),
     ],
     // Each week for VIP levels
     s_shop: [

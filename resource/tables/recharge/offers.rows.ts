@@ -1,3 +1,4 @@
+import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, type Amount, type Rows } from '../rows';
 
@@ -22,7 +23,7 @@ const OFFERS: [type: number, group: number, title: string, subtitle: string, pic
     [653, 10, '技能材料', '每週限購3次', 'book_green_png', [[ITEM.roleSkillBook, 60], [ITEM.godMercenaryDrug, 40], [ITEM.skillSoulBookB, 40]]],
 ];
 
-/** Gifts that are claimed once a day, by their achievement type. They are of the daily category 58. */
+/** Gifts that are claimed once a day, by their achievement type. */
 // prettier-ignore
 const DAILY: [type: number, gift: Gift][] = [
     [115002, [[ITEM.giftMoney, 20], [ITEM.enhanceStone, 5]]],
@@ -50,7 +51,7 @@ export default {
         list_icon: picture,
     })),
     s_achieve: DAILY.map(([type], i) =>
-        goalRow(58, 1001 + i, { AchieveType: type, GoalVal: 1, GiftID: 7241100 + i, DescInfoID: 900581001 }),
+        goalRow(GOAL_CATEGORY.dailyGifts, 1001 + i, { AchieveType: type, GoalVal: 1, GiftID: 7241100 + i, DescInfoID: 900581001 }),
     ),
     s_gift: [
         // The first recharge: one for each day

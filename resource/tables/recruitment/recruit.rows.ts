@@ -1,5 +1,5 @@
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
-import { GOAL } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 import { giftRows, goalRow, range, shopGood, type Prize, type Rows } from '../rows';
@@ -91,10 +91,12 @@ export default {
         good(232002, 7120051, 0, ITEM.godKingSpar, 20, 6000001),
     ],
     s_achieve: [
-        ...RECRUIT_GOALS.map((goal, i) => goalRow(52, 1 + i, { AchieveType: GOAL.recruits, GoalVal: goal, GiftID: 7120060 + i })),
+        ...RECRUIT_GOALS.map((goal, i) =>
+            goalRow(GOAL_CATEGORY.recruits, 1 + i, { AchieveType: GOAL.recruits, GoalVal: goal, GiftID: 7120060 + i }),
+        ),
         // Recharges, in hundredths, that open the second and third order
-        goalRow(1612, 1, { AchieveType: 160190, GoalVal: 999, GiftID: 7120061 }),
-        goalRow(1612, 2, { AchieveType: 160191, GoalVal: 2999, GiftID: 7120064 }),
+        goalRow(GOAL_CATEGORY.recruitUnlocks, 1, { AchieveType: 160190, GoalVal: 999, GiftID: 7120061 }),
+        goalRow(GOAL_CATEGORY.recruitUnlocks, 2, { AchieveType: 160191, GoalVal: 2999, GiftID: 7120064 }),
     ],
     s_achieve_op: [[113001, 404, 0, 0, 0]],
     s_item_type_ext: range(60601, 60614).map(chip => ({

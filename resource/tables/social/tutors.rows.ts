@@ -1,9 +1,8 @@
 // The daily tasks of pupils, and what their tutors get for them.
 import { JUMP } from '../../../game/constants/jumpIds';
+import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, type Rows } from '../rows';
-
-const CATEGORY = 36;
 
 /** Achievement type, how often, where to do it (`CfgOpFunc`), and the tutor's gift. */
 const TASKS: [type: number, times: number, jump: number, gift: number][] = [
@@ -16,7 +15,7 @@ const TASKS: [type: number, times: number, jump: number, gift: number][] = [
 ];
 
 export default {
-    s_achieve: TASKS.map(([type, times], i) => goalRow(CATEGORY, i + 1, { AchieveType: type, GoalVal: times })),
+    s_achieve: TASKS.map(([type, times], i) => goalRow(GOAL_CATEGORY.tutorTasks, i + 1, { AchieveType: type, GoalVal: times })),
     s_achieve_op: TASKS.map(([type, , jump]) => [type, jump, 0, 0, 0]),
     s_gift: TASKS.flatMap(([, , , gift]) => giftRows(gift, [ITEM.tutorPoints, 3], [ITEM.money, 5000])),
 } satisfies Rows;

@@ -1,4 +1,5 @@
 import { JUMP } from '../../../game/constants/jumpIds';
+import { DAILY_CATEGORY } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { emptyTables, giftRows, goalRow, range, type Amount, type Rows } from '../rows';
 
@@ -61,7 +62,7 @@ const chests = CHESTS.map(([id, points, items], i) => ({
     id,
     AchieveType: 111601,
     GoalVal: points,
-    TypeID: 56,
+    TypeID: DAILY_CATEGORY.chests,
     GiftID: gift(items),
     DescInfoID: 900560001 + i,
     activeExp: 0,
@@ -85,7 +86,7 @@ const giftOfDay = (day: number): Gift => [
     ...(day < POWDER_DAY ? [] : [[ITEM.firstGrowthItem + ((day - POWDER_DAY) % POWDERS), 40] satisfies Gift[number]]),
 ];
 const calendar = (from: number, to: number) =>
-    range(from, to).map(day => goalRow(15, day, { AchieveType: 400004, GoalVal: day, GiftID: gift(giftOfDay(day)) }));
+    range(from, to).map(day => goalRow(DAILY_CATEGORY.loginDays, day, { AchieveType: 400004, GoalVal: day, GiftID: gift(giftOfDay(day)) }));
 const days = calendar(1, 28);
 /** What the banners of some days show. */
 [2, 3, 4, 7].forEach((day, i) => gift(giftOfDay(day).slice(0, 2), 2540000 + i));
@@ -101,7 +102,12 @@ const PACKAGES: [achieveType: number, rmbPackage: number, limit: number, gift: G
 const purchases = PACKAGES.flatMap(([type, , limit, items], group) => {
     const giftId = gift(items);
     return range(1, limit).map(n =>
-        goalRow(64, 100 + 10 * group + n, { AchieveType: type, GoalVal: n, GiftID: giftId, DescInfoID: 77171020 + group }),
+        goalRow(DAILY_CATEGORY.loops, 100 + 10 * group + n, {
+            AchieveType: type,
+            GoalVal: n,
+            GiftID: giftId,
+            DescInfoID: 77171020 + group,
+        }),
     );
 });
 const shopWindow = gift([

@@ -3,13 +3,13 @@ import {
     ATTR,
     DAY_SECONDS,
     FINISH_PUPIL_DAY_NUM,
+    GOAL_CATEGORY,
     HOUR_SECONDS,
     MAX_PUPIL_NUM,
     MP_LEV_DELTA,
     MP_PUPIL_OPEN_LEV,
     MP_TUTOR_OPEN_LEV,
     s_achieve,
-    TUTOR_TASKS,
 } from '#game';
 import { MissionInfo, MPGiftInfo, MsgTutor, PupilInfo, SENDING, TutorInfo } from '#late';
 import { goalsOf, progress } from './achievements';
@@ -102,7 +102,9 @@ export function today(r: Realm, relation: Relation): Relation {
 
 // The pupil's tasks
 
-const taskTypes = () => [...new Set(s_achieve.Ins.QueryTypeAchs(TUTOR_TASKS).map(row => s_achieve.Ins.CacheNew(row)!.AchieveType))];
+const taskTypes = () => [
+    ...new Set(s_achieve.Ins.QueryTypeAchs(GOAL_CATEGORY.tutorTasks).map(row => s_achieve.Ins.CacheNew(row)!.AchieveType)),
+];
 /** Hours in which a simulated pupil does one. */
 const HOURS_PER_TASK = 3;
 

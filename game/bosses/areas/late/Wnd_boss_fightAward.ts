@@ -3,8 +3,8 @@ import {
     ACHIEVE_TYPE_WIN_BOSS_COUNT,
     ACT_TYPE,
     AchieveMgr,
-    BOSS_GOALS,
     EVT_ACHIEVE_GOT,
+    GOAL_CATEGORY,
     MainCommon,
     MsgAchieve2,
     MsgCard2,
@@ -29,7 +29,7 @@ export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
     static wnd = { id: WND.bossWinAwards, skin: 'BossWinAwardsSkin', need_black: true, noEntrance: true };
 
     private get goals(): readonly s_achieve_item[] {
-        return s_achieve.Ins.QuerySubList(BOSS_GOALS, ACHIEVE_TYPE_WIN_BOSS_COUNT);
+        return s_achieve.Ins.QuerySubList(GOAL_CATEGORY.bosses, ACHIEVE_TYPE_WIN_BOSS_COUNT);
     }
 
     /** The first award that can be claimed. */

@@ -6,6 +6,7 @@ import {
     EVT_ACHIEVE_PROGRESS,
     FLAG,
     Flag,
+    GOAL_CATEGORY,
     HUNT_DOT,
     ITEM,
     MainCommon,
@@ -24,7 +25,7 @@ import type { HuntGoalRowSkin, HuntGoalsSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** The goals that a hunter reaches one after the other. */
-export const HUNT_GOALS = { category: 165, type: 190003 } as const;
+export const HUNT_GOALS = { category: GOAL_CATEGORY.hunt, type: 190003 } as const;
 const TAP_MS = 500;
 
 /** The player's own goals in the hunt. */

@@ -15,6 +15,7 @@ import {
     EVT_TREASURE_TASK,
     Flag,
     FLAG,
+    GOAL_CATEGORY,
     ITEM,
     MainCommon,
     MONSTER_KIND,
@@ -36,7 +37,6 @@ import {
     TaskObserver,
     TMBoxMgr,
     TREASURE_DOT,
-    TREASURE_GOALS,
     TREASURE_MAP_ONE_KEY_VIP,
     treasureGround,
     TreasureMapMgr,
@@ -130,7 +130,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
         this.listen(Observer, EVT_TREASURE_MAP_AWARD, this.retGet);
         this.listen(Observer, EVT_TREASURE_TASK, this.updTask);
         this.listen(TaskObserver, TASK_TYPE.treasure, this.updTask);
-        this.listen(VQAchCateObserver, TREASURE_GOALS, this.updTask);
+        this.listen(VQAchCateObserver, GOAL_CATEGORY.treasureMap, this.updTask);
         this.listen(VQAttrObserver, ITEM.taskResetTicket, this.updTask);
         const dot =
             (...keys: number[]) =>

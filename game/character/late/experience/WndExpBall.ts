@@ -12,13 +12,13 @@ import {
     ExpBallMgr,
     FLAG,
     Flag,
+    GOAL_CATEGORY,
     ITEM,
     JUMP,
     levelCap,
     MainCommon,
     OFFLINE_INCOME_CFG,
     partN,
-    PRIVILEGE_GOALS,
     ui,
     VQAchCateObserver,
     VQAttrObserver,
@@ -74,7 +74,7 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         ExpBallFlag.Ins.setExpBallClicked(true);
         for (const event of [EVT_EXP_BALL, EVT_OFFLINE_REPORT]) this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
-        this.listen(VQAchCateObserver, PRIVILEGE_GOALS, this.OnUpdateUI);
+        this.listen(VQAchCateObserver, GOAL_CATEGORY.privileges, this.OnUpdateUI);
         this.listen(Observer, EVT_EXP_BALL_TAKEN, () => {
             UIEffect.AddEffectFront(skin?.effect_get, 'ui_jyqlq', EFFECT_POS.center, 1);
             this.SimpleClose();

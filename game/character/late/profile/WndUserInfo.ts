@@ -15,6 +15,7 @@ import {
     FaceMgr,
     FLAG,
     FreeVipMgr,
+    GOAL_CATEGORY,
     GodMerMgr,
     INVITE_CODE_VALID_MIN_LEV,
     ITEM,
@@ -26,7 +27,6 @@ import {
     PLATFORM_ACTION,
     PLATFORM_DATA,
     PRIVILEGE_CARD,
-    PRIVILEGE_GOALS,
     PrivilegeMgr,
     SDKProxy,
     SHOW_JOB_RBT_LEV,
@@ -88,7 +88,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         super.OnInit();
         for (const id of [ATTR.name, ATTR.battlePower, ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.UpdateUserInfoTbl);
         for (const event of [EVT_CARD_TYPE_DATA, EVT_JOB_CONVERTED, EVT_MARRIAGE]) this.listen(Observer, event, this.OnUpdateUI);
-        this.listen(VQAchCateObserver, PRIVILEGE_GOALS, this.OnUpdateUI);
+        this.listen(VQAchCateObserver, GOAL_CATEGORY.privileges, this.OnUpdateUI);
         this.listen(Observer, EVT_USER_PRIVILEGES, this.showBadges);
         this.listen(Observer, EVT_SOUND_SWITCHES, this.showMusic);
         this.bindDot(this.curSkin?.touxiang_red, FLAG.decoration);

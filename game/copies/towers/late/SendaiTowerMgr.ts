@@ -10,6 +10,7 @@ import {
     GM_POS_SORT,
     GMPkFormationMgr,
     GOAL,
+    GOAL_CATEGORY,
     isCommonGmEle,
     ITEM,
     MainCommon,
@@ -37,11 +38,11 @@ import { TEXT } from '#texts';
 
 /** The goals that pay a tower's floors: their category and type. Their values are maps of the tower. */
 export const TOWER_GOALS: Readonly<Record<number, readonly [category: number, type: number]>> = {
-    [ACT_TYPE.godTrial]: [43, GOAL.godTrialFloors],
-    [ACT_TYPE.fireTrial]: [166, 155001],
-    [ACT_TYPE.waterTrial]: [166, 155002],
-    [ACT_TYPE.woodTrial]: [166, 155003],
-    [ACT_TYPE.expedition]: [167, 155004],
+    [ACT_TYPE.godTrial]: [GOAL_CATEGORY.godTrial, GOAL.godTrialFloors],
+    [ACT_TYPE.fireTrial]: [GOAL_CATEGORY.elementTrials, 155001],
+    [ACT_TYPE.waterTrial]: [GOAL_CATEGORY.elementTrials, 155002],
+    [ACT_TYPE.woodTrial]: [GOAL_CATEGORY.elementTrials, 155003],
+    [ACT_TYPE.expedition]: [GOAL_CATEGORY.expedition, 155004],
 };
 
 /** The formations of the main tower's three teams. */

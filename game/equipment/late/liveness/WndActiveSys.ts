@@ -13,7 +13,7 @@ import {
     FAMILY_AUCTION_FUND_MIN_VAL,
     Flag,
     FLAG,
-    GUILD_REWARDS_CATEGORY,
+    GOAL_CATEGORY,
     LIVENESS,
     LIVENESS_DOT,
     livenessName,
@@ -102,7 +102,7 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         ui.ShowCtrl(skin.rewards_g, ui.isBuilt(WND.guildLivenessRewards));
         ui.ShowCtrl(skin.gzjl, ui.isBuilt(WND.guildWages));
         ui.SetTextByFlag(skin.hy_num, VQComStr.Ins.Format(TEXT.progressOfNeeded, activity, needed), activity >= needed);
-        ui.ShowCtrl(skin.lock, AchieveMgr.Ins.IsDoneByAll(GUILD_REWARDS_CATEGORY));
+        ui.ShowCtrl(skin.lock, AchieveMgr.Ins.IsDoneByAll(GOAL_CATEGORY.guildRewards));
         this.panel?.show(type);
         ui.SetListData(
             skin.task_list,

@@ -6,6 +6,7 @@ import {
     EVT_SERVER_DAY,
     FLAG,
     GOAL,
+    GOAL_CATEGORY,
     MainCommon,
     SVR_BOSS_OPEN_LEV,
     WND,
@@ -14,7 +15,7 @@ import {
 import { CUMULATIVE_ACT_CFG, QueryAllTypes, WndPageHub, type HubPage } from '#late';
 import { TEXT } from '#texts';
 
-const BOSS_GIFT = { category: 58, type: GOAL.openingBossGift };
+const BOSS_GIFT = { category: GOAL_CATEGORY.dailyGifts, type: GOAL.openingBossGift };
 const RANKING_PAGE = 1;
 
 function pageOf(group: number, row: bus_list_ser_item): Pick<HubPage, 'wnd' | 'args'> {

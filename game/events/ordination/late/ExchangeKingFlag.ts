@@ -8,13 +8,14 @@ import {
     EVT_ORDINATION_GIFT,
     FLAG,
     FlagBase,
+    GOAL_CATEGORY,
     s_achieve,
     type FlagTriggers,
 } from '#game';
 import { ExchangeKingMgr } from '#late';
 
 /** Its activity, and the category of its achievements, with the daily gift among them. */
-export const ORDINATION = { activity: ACTIVITY.ordination, category: 158, dailyGift: 110106 } as const;
+export const ORDINATION = { activity: ACTIVITY.ordination, category: GOAL_CATEGORY.ordination, dailyGift: 110106 } as const;
 /** Goals of the category that are not on show. */
 const HIDDEN: readonly number[] = [154009, 154010, 154011, 154012];
 export const isOrdinationGoal = (type: number): boolean => type !== ORDINATION.dailyGift && !HIDDEN.includes(type);

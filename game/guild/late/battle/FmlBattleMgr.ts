@@ -19,6 +19,7 @@ import {
     GetFmlBattleBuyCost,
     getTimeServer_HHMMSS,
     getTimeStamp2Str,
+    GOAL_CATEGORY,
     gotimerS,
     GUILD_JOB,
     ITEM,
@@ -39,7 +40,6 @@ import {
     BRankItem,
     BTimeInfo,
     FaceInfo,
-    GUILD_BATTLE_GOALS,
     GuildBattleState,
     KFBattleMgr,
     KFBattleReqMgr,
@@ -234,7 +234,7 @@ export class FmlBattleMgr {
     }
     /** One of the rewards waits. */
     get canClaim(): boolean {
-        return this.CanGetReward && s_achieve.Ins.CanGet(GUILD_BATTLE_GOALS);
+        return this.CanGetReward && s_achieve.Ins.CanGet(GOAL_CATEGORY.guildBattles);
     }
 
     private get record() {

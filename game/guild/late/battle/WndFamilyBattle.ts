@@ -8,6 +8,7 @@ import {
     EVT_GUILD_BATTLE_RIVAL,
     EVT_SERVER_DAY,
     FLAG,
+    GOAL_CATEGORY,
     MainCommon,
     partN,
     SECOND_MS,
@@ -19,7 +20,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { battleField, buyGuildFight, DOOR_MAP, DOORS, FmlBattleMgr, GUILD_BATTLE_GOALS, GUILD_CHECK_MS, GUILD_SIDE, MsgGuild } from '#late';
+import { battleField, buyGuildFight, DOOR_MAP, DOORS, FmlBattleMgr, GUILD_CHECK_MS, GUILD_SIDE, MsgGuild } from '#late';
 import type { FamilyBattleDefenseBroad, FamilyBattleSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -62,7 +63,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
             askSides();
             this.showDot();
         });
-        this.listen(VQAchCateObserver, GUILD_BATTLE_GOALS, this.showDot);
+        this.listen(VQAchCateObserver, GOAL_CATEGORY.guildBattles, this.showDot);
         this.bindDot(this.curSkin?.hp_flag, FLAG.fbhpInfo);
         MsgGuild.CheckBattleJoin().send();
         this.ask();

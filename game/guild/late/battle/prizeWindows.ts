@@ -2,6 +2,7 @@ import { Ins, Observer, type WND_REG } from '#core';
 import {
     EVT_GUILD_BATTLE_JOINED,
     EVT_GUILD_BATTLE_RIVAL,
+    GOAL_CATEGORY,
     MainCommon,
     RANK_TYPE,
     ui,
@@ -13,9 +14,6 @@ import {
 import { FmlBattleMgr, GoalListBase, GoalTbl, GUILD_SIDE, WndRankAwardBase, type RankDataInfo } from '#late';
 import type { RankRowSkin } from '#types';
 import { TEXT } from '#texts';
-
-/** Category of the battle's goals. */
-export const GUILD_BATTLE_GOALS = 38;
 
 /** The guilds by their points in the battle, and what the places pay. */
 export class WndFamilyBattleRank extends WndRankAwardBase {
@@ -61,7 +59,7 @@ export class WndFamilyBattleReward extends GoalListBase {
     static wnd = { id: WND.guildBattleRewards, skin: 'GoalListSkin', need_black: true };
 
     protected readonly title = TEXT.guildBattleAwards;
-    protected readonly category = GUILD_BATTLE_GOALS;
+    protected readonly category = GOAL_CATEGORY.guildBattles;
     protected override readonly rowClass = WelfareLotteryTbl;
 
     override OnInit(): void {

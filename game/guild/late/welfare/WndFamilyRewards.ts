@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { DEPTH, GUILD_REWARDS_CATEGORY, WND } from '#game';
+import { DEPTH, GOAL_CATEGORY, WND } from '#game';
 import { GoalListBase } from '#late';
 import { TEXT } from '#texts';
 
@@ -11,5 +11,5 @@ export class WndFamilyRewards extends GoalListBase {
     static wnd = { id: WND.guildLivenessRewards, zVal: DEPTH.guildPay, skin: 'GoalListSkin', need_black: true };
 
     protected readonly title = TEXT.guildLivenessAwards;
-    protected readonly category = GUILD_REWARDS_CATEGORY;
+    protected readonly category = GOAL_CATEGORY.guildRewards;
 }

@@ -4,9 +4,9 @@ import {
     CfgOpFunc,
     EVT_ACHIEVE_GOT,
     EVT_ACHIEVE_PROGRESS,
+    GOAL_CATEGORY,
     lineName,
     MainCommon,
-    RANK_REWARDS,
     s_achieve,
     s_achieve_op,
     s_card,
@@ -57,7 +57,7 @@ export class WndTwSysReward extends WndBase<GrowthRewardSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const open = s_achieve.Ins.QuerySubList(RANK_REWARDS, this.SubAch).filter(goal => !goal.IsDone());
+        const open = s_achieve.Ins.QuerySubList(GOAL_CATEGORY.ranks, this.SubAch).filter(goal => !goal.IsDone());
         ui.SetText(
             this.curSkin?.desc,
             VQComStr.Ins.Format(

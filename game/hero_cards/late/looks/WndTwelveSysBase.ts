@@ -20,6 +20,7 @@ import {
     FLAG,
     Flag,
     GetEffectVal,
+    GOAL_CATEGORY,
     hasLinePageDot,
     isMainLookKind,
     ITEM,
@@ -28,7 +29,6 @@ import {
     lineName,
     MainCommon,
     partN,
-    RANK_REWARDS,
     RANK_STATE,
     RankAchFlag,
     s_achieve,
@@ -250,7 +250,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
             kind = this.heroType;
         if (!skin) return;
         this.onRankFlag();
-        ui.ShowCtrl(skin.rank_ach, !s_achieve.Ins.isAllGetBySub(RANK_REWARDS, s_achieve.Ins.trans2Ach(kind, true)), true);
+        ui.ShowCtrl(skin.rank_ach, !s_achieve.Ins.isAllGetBySub(GOAL_CATEGORY.ranks, s_achieve.Ins.trans2Ach(kind, true)), true);
         ui.ShowCtrl(skin.rank_ach.flag, RankAchFlag.Ins.GetFlagByHtype(kind));
         ui.ShowCtrl(skin.rank_gift, BsnsSerInfoMgr.Ins.IsValid(BsnsSerInfoMgr.Ins.trans2Act(kind, true)), true);
         ui.ShowCtrl(skin.rank_gift.flag, !!Flag.Get(FLAG.rankGift, kind));

@@ -10,6 +10,7 @@ import {
     FLAG,
     FlagBase,
     GOAL,
+    GOAL_CATEGORY,
     ITEM,
     MainCommon,
     s_achieve,
@@ -27,7 +28,7 @@ import {
     WeekLuckMgr,
 } from '#late';
 
-const DAILY_GIFT = { category: 46, type: GOAL.luckyWheelGift };
+const DAILY_GIFT = { category: GOAL_CATEGORY.luckyWheelGift, type: GOAL.luckyWheelGift };
 
 /** The daily draw: a key for the day's first, and the gift that brings one. */
 export class DayLimitFlag extends FlagBase {

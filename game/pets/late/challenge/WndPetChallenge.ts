@@ -16,6 +16,7 @@ import {
     GetPetChallengeOpenLev,
     GM_POS_SORT,
     GMPkFormationMgr,
+    GOAL_CATEGORY,
     MainCommon,
     MsgAchieve2,
     MsgVX,
@@ -52,8 +53,6 @@ const TICK_MS = 500,
     FIGHT_TAP_MS = 700;
 /** The pause before each automatic fight. */
 const HOLD_MS = 3000;
-/** Category of the chapters' star awards. */
-const STAR_AWARDS = 22;
 
 const chapters = () => VQActInsChapterMgr.Ins;
 const recordOf = (mapId: number) => VQActInsMapMgr.Ins.GetActInsMapData(TYPE, mapId);
@@ -101,7 +100,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         attMapFlag.Ins.onLoginFlag();
         for (const event of [EVT_COPY_CHAPTER_POINTS, EVT_COPY_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_COPY_SWEPT, this.InitNotMaxStar);
-        this.listen(VQAchCateObserver, STAR_AWARDS, this.UpdateChapterAwardInfo);
+        this.listen(VQAchCateObserver, GOAL_CATEGORY.petChapters, this.UpdateChapterAwardInfo);
         this.bindDot(skin.bpos_flag, [FLAG.gmBattle, FLAG.skinSkill, FLAG.petForm], isChallengeFormationLit);
         this.every(TICK_MS, () => this.OnTimerUpdateCD());
         MsgVX.AskGmPvpFormation(FORM_TYPE.petChallenge).send();

@@ -7,13 +7,13 @@ import {
     BsnsSerInfoMgr,
     claimGoal,
     DEPTH,
-    DRAW_GOALS,
     EVT_ACHIEVE_PROGRESS,
     EVT_AWARD_WINDOW_CLOSED,
     EVT_LIMITED_PACKAGES,
     EVT_TRAINING_PACKAGE,
     EVT_TRAINING_PACKAGE_BOUGHT,
     GOAL,
+    GOAL_CATEGORY,
     ITEM,
     MainCommon,
     NumToChNum,
@@ -239,7 +239,7 @@ export class WndWelfareLottery extends WndGoalsPage {
         return Ins(WndWelfareLottery);
     }
     static wnd = { id: WND.welfareLotteryAchievements, skin: 'PaidPageSkin' };
-    protected readonly category = DRAW_GOALS;
+    protected readonly category = GOAL_CATEGORY.draws;
     protected readonly titleText = TEXT.recruitmentGoals;
 }
 
@@ -248,7 +248,7 @@ export class WndWelMerActive extends WndGoalsPage {
         return Ins(WndWelMerActive);
     }
     static wnd = { id: WND.welfareMercenaryAchievements, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true, noEntrance: true };
-    protected readonly category = 31;
+    protected readonly category = GOAL_CATEGORY.guildRewards;
     protected readonly titleText = TEXT.guildLivenessGoals;
 
     protected override button(): PageButton {

@@ -10,6 +10,7 @@ import {
     claimGoal,
     BONUS_PASS_PERCENT,
     CZHL_PAY_WEEK_RMB_ID,
+    DAILY_CATEGORY,
     DEPTH,
     EVT_ACHIEVE_PROGRESS,
     EVT_RECHARGE_PHASE,
@@ -173,7 +174,7 @@ export class WndCompleteDailyRechage extends WndPaidPage {
 
     protected override showList(): void {
         this.fill(
-            s_achieve.Ins.QuerySubList(64, GOAL.rechargeDays).map(goal =>
+            s_achieve.Ins.QuerySubList(DAILY_CATEGORY.loops, GOAL.rechargeDays).map(goal =>
                 stepOfGoal(goal, VQComStr.Ins.Format(TEXT.goalRechargeDays, goal.GoalVal)),
             ),
             EventStepTbl,

@@ -6,12 +6,12 @@ import {
     Config,
     DAILY_GIFT_OPEN_FLAG,
     DEPTH,
-    DRAW_GOALS,
     ENABLE_VIP_WELFARE,
     EVT_NOTICE,
     ExpReturnMgr,
     FLAG,
     FourTimesRechargeMgr,
+    GOAL_CATEGORY,
     GOD_MER_OPEN_LEV,
     GOD_MER_RES_OPEN_LEV,
     GOAL,
@@ -73,9 +73,9 @@ export class WndWelfareHall extends WndPageHub {
         { key: HALL_TAB.levelFund, label: TEXT.growthFund, icon: 'entry_level_fund_png', wnd: WND.levelFund, args: () => [hallFund()], shows: () => pays() && !!hallFund(), lit: () => BsnsSerInfoMgr.Ins.GetFlag(hallFund()) || AchieveMgr.Ins.CanGetByAchType(GOAL.levelFundGift) },
         { key: HALL_TAB.vipWelfare, label: TEXT.vipWelfare, icon: 'entry_surprise_png', wnd: WND.vipWelfare, args: () => [1, 0], shows: () => pays() && !!ENABLE_VIP_WELFARE, dots: [FLAG.vipWelfare] },
         { key: HALL_TAB.guildWelfare, label: TEXT.guildWelfare, icon: 'entry_guild_png', wnd: WND.guildWelfare, shows: () => !!VQGuildMgr.Ins.GetMyGuildId(), dots: [FLAG.actGang] },
-        { key: HALL_TAB.godMercenaryGoals, label: TEXT.recruitmentWelfare, icon: 'entry_recruit_png', wnd: WND.godMercenaryAchievements, args: () => [GOD_GOALS.recruits], shows: () => MainCommon.CheckTeamLev(GOD_MER_RES_OPEN_LEV) && !s_achieve.Ins.IsDone(GOD_GOALS.recruits), lit: () => s_achieve.Ins.CanGet(GOD_GOALS.recruits) },
-        { key: HALL_TAB.drawGoals, label: TEXT.recruitmentGoals, icon: 'entry_medal_png', wnd: WND.welfareLotteryAchievements, shows: () => MainCommon.CheckTeamLev(GOD_MER_RES_OPEN_LEV) && !s_achieve.Ins.IsDone(DRAW_GOALS), lit: () => s_achieve.Ins.CanGet(DRAW_GOALS) },
-        { key: HALL_TAB.loginGifts, label: TEXT.loginWelfare, icon: 'entry_online_png', wnd: WND.godMercenaryAchievements, args: () => [GOD_GOALS.loginDays], shows: () => !s_achieve.Ins.IsDone(GOD_GOALS.loginDays), lit: () => s_achieve.Ins.CanGet(GOD_GOALS.loginDays) },
+        { key: HALL_TAB.godMercenaryGoals, label: TEXT.recruitmentWelfare, icon: 'entry_recruit_png', wnd: WND.godMercenaryAchievements, args: () => [GOAL_CATEGORY.recruits], shows: () => MainCommon.CheckTeamLev(GOD_MER_RES_OPEN_LEV) && !s_achieve.Ins.IsDone(GOAL_CATEGORY.recruits), lit: () => s_achieve.Ins.CanGet(GOAL_CATEGORY.recruits) },
+        { key: HALL_TAB.drawGoals, label: TEXT.recruitmentGoals, icon: 'entry_medal_png', wnd: WND.welfareLotteryAchievements, shows: () => MainCommon.CheckTeamLev(GOD_MER_RES_OPEN_LEV) && !s_achieve.Ins.IsDone(GOAL_CATEGORY.draws), lit: () => s_achieve.Ins.CanGet(GOAL_CATEGORY.draws) },
+        { key: HALL_TAB.loginGifts, label: TEXT.loginWelfare, icon: 'entry_online_png', wnd: WND.godMercenaryAchievements, args: () => [GOAL_CATEGORY.godLogins], shows: () => !s_achieve.Ins.IsDone(GOAL_CATEGORY.godLogins), lit: () => s_achieve.Ins.CanGet(GOAL_CATEGORY.godLogins) },
         { key: HALL_TAB.callDiscounts, label: TEXT.summoningOffers, icon: 'entry_god_png', wnd: WND.callDiscounts, shows: () => MainCommon.CheckTeamLev(GOD_MER_OPEN_LEV) && GodMerMgr.Ins.HasDiscount(), dots: [FLAG.gmCallDis] },
         { key: HALL_TAB.signIn, label: TEXT.hallDailySignIn, icon: 'entry_daily_png', wnd: WND.signIn, dots: [FLAG.actSign] },
         { key: HALL_TAB.experienceReturn, label: TEXT.expRetrieval, icon: 'entry_ball_png', wnd: WND.experienceReturn, shows: () => ExpReturnMgr.Ins.CanGetExpReturn(), dots: [FLAG.expReturn] },
@@ -103,6 +103,6 @@ export class WndWelfareHall extends WndPageHub {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_NOTICE, this.OnUpdateUI);
-        for (const category of [...Object.values(GOD_GOALS), DRAW_GOALS]) this.listen(VQAchCateObserver, category, this.OnUpdateUI);
+        for (const category of [...GOD_GOALS, GOAL_CATEGORY.draws]) this.listen(VQAchCateObserver, category, this.OnUpdateUI);
     }
 }

@@ -10,6 +10,7 @@ import {
     EMoney2Real,
     EVT_PAY_STATE,
     FIRST_CHARGE_ACTIVITIES,
+    GOAL_CATEGORY,
     JUMP,
     ownAttr,
     s_achieve,
@@ -22,7 +23,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { isVipGiftDue, neededForVip, paidVip, showPaidVip, VIP_GOALS, vipGoal, WndVipLevelsBase, type GiftState } from '#late';
+import { isVipGiftDue, neededForVip, paidVip, showPaidVip, vipGoal, WndVipLevelsBase, type GiftState } from '#late';
 import type { VipHeadSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -43,7 +44,7 @@ export class WndVipDetail extends WndVipLevelsBase {
 
     /** The first level whose gift waits, else the next level. */
     getFirstCanGetLev(): number {
-        const first = s_achieve.Ins.GetFirstCanGet(VIP_GOALS) + 1;
+        const first = s_achieve.Ins.GetFirstCanGet(GOAL_CATEGORY.vipLevels) + 1;
         return Math.max(1, Math.min(first, this.getNextCanGetLev()));
     }
 
@@ -60,7 +61,7 @@ export class WndVipDetail extends WndVipLevelsBase {
         super.OnInit();
         this.listen(Observer, EVT_PAY_STATE, this.OnUpdateUI);
         for (const id of [ATTR.vipLevel, ATTR.vipExp]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
-        this.listen(VQAchCateObserver, VIP_GOALS, () => (this.ShowVip = this.getFirstCanGetLev()));
+        this.listen(VQAchCateObserver, GOAL_CATEGORY.vipLevels, () => (this.ShowVip = this.getFirstCanGetLev()));
     }
 
     protected showHead(head: VipHeadSkin | undefined): void {

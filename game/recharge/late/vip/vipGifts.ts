@@ -2,6 +2,7 @@ import {
     AchieveMgr,
     ATTR,
     EMoney2Real,
+    GOAL_CATEGORY,
     ownAttr,
     s_achieve,
     s_item_type,
@@ -16,15 +17,12 @@ import {
 import type { VipHeadSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The achievement category with a gift for each paid level. */
-export const VIP_GOALS = 17;
-
 export const paidVip = (): number => ownAttr(ATTR.vipLevel);
 export const neededForVip = (level: number): number => s_vip_2.Ins.Query(VIP_RIGHT.payments, level);
 
 /** The gift of a paid level. */
 export function vipGoal(level: number): s_achieve_item | undefined {
-    return s_achieve.Ins.CacheNew(s_achieve.Ins.QueryTypeAchs(VIP_GOALS)[level - 1]);
+    return s_achieve.Ins.CacheNew(s_achieve.Ins.QueryTypeAchs(GOAL_CATEGORY.vipLevels)[level - 1]);
 }
 
 export const isVipGiftDue = (level: number): boolean => {

@@ -1,11 +1,23 @@
 import { Ins, UIMgr } from '#core';
-import { AchieveMgr, CfgOpFunc, GOAL, GodMerMgr, s_achieve, s_achieve_op, ui, VQAchCateObserver, VQComStr, WND, WndBase } from '#game';
+import {
+    AchieveMgr,
+    CfgOpFunc,
+    GOAL,
+    GOAL_CATEGORY,
+    GodMerMgr,
+    s_achieve,
+    s_achieve_op,
+    ui,
+    VQAchCateObserver,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
 import { GoalTbl } from '#late';
 import type { GodAchievementsSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Achievement categories. */
-export const GOD_GOALS = { loginDays: 51, recruits: 52 } as const;
+export const GOD_GOALS: readonly number[] = [GOAL_CATEGORY.godLogins, GOAL_CATEGORY.recruits];
 
 /** The awards for days of login, or for recruiting; the latter are a page of the welfare hall. */
 export class WndGMAch extends WndBase<GodAchievementsSkin> {
@@ -14,7 +26,7 @@ export class WndGMAch extends WndBase<GodAchievementsSkin> {
     }
     static wnd = { id: WND.godMercenaryAchievements, skin: 'GodAchievementsSkin' };
 
-    private achType: number = GOD_GOALS.recruits;
+    private achType: number = GOAL_CATEGORY.recruits;
 
     OpenFor(category: number): void {
         this.achType = category;
@@ -28,14 +40,14 @@ export class WndGMAch extends WndBase<GodAchievementsSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const category of Object.values(GOD_GOALS)) this.listen(VQAchCateObserver, category, this.OnUpdateUI);
+        for (const category of GOD_GOALS) this.listen(VQAchCateObserver, category, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        const isRecruits = this.achType === GOD_GOALS.recruits;
+        const isRecruits = this.achType === GOAL_CATEGORY.recruits;
         ui.SetImg(skin.zhao_mu, isRecruits ? 'wld_wd229_2_png' : 'wld_wd229_1_png');
         ui.SetStr(skin.act, isRecruits ? TEXT.recruitGiftsHint : TEXT.dailyLoginGiftsHint);
         ui.ShowCtrl(skin.cur, isRecruits);
@@ -51,14 +63,14 @@ class AchTbl extends GoalTbl {
         if (!this.data) return;
         const { goal, parts } = this,
             leadsOn = goal.UnSatisfied(),
-            isRecruits = goal.TypeID === GOD_GOALS.recruits;
+            isRecruits = goal.TypeID === GOAL_CATEGORY.recruits;
         parts.get.skinName = leadsOn && isRecruits ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
         if (!leadsOn) return;
         ui.toggleAbleShow(parts.get, isRecruits, TEXT.claimConditionNotMet);
         const days = goal.GoalVal - GodMerMgr.Ins.GetLoginDay();
         ui.SetEnable(parts.get, true);
         ui.SetBtnText(parts.get, VQComStr.Ins.Get(isRecruits ? TEXT.goToTask : TEXT.claimAchievementAward));
-        if (goal.TypeID === GOD_GOALS.loginDays && days)
+        if (goal.TypeID === GOAL_CATEGORY.godLogins && days)
             ui.SetStr(parts.progress, days > 0 ? TEXT.claimableInDays : TEXT.loginGiftExpired, days);
     }
 

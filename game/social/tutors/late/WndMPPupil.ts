@@ -15,6 +15,7 @@ import {
     Flag,
     getMPTutorTaskGift,
     GetLeftT,
+    GOAL_CATEGORY,
     gotimer,
     ITEM,
     MainCommon,
@@ -28,7 +29,6 @@ import {
     s_achieve,
     s_gift,
     SHOP,
-    TUTOR_TASKS,
     ui,
     VQComStr,
     WND,
@@ -214,7 +214,7 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
     }
 }
 
-const taskOf = ({ i64AchieveType }: MissionInfo) => s_achieve.Ins.QueryTutorAch(TUTOR_TASKS, i64AchieveType);
+const taskOf = ({ i64AchieveType }: MissionInfo) => s_achieve.Ins.QueryTutorAch(GOAL_CATEGORY.tutorTasks, i64AchieveType);
 const ITEMS = 3;
 
 /** A task of the pupil, with what it brings the tutor. */

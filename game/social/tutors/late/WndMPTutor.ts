@@ -14,6 +14,7 @@ import {
     FINISH_PUPIL_RANK_BOOK,
     FLAG,
     Flag,
+    GOAL_CATEGORY,
     IconInfoMgr,
     ITEM,
     MainCommon,
@@ -27,7 +28,6 @@ import {
     PERFECT_FINISH_PUPIL_RANK_BOOK,
     s_achieve,
     SHOP,
-    TUTOR_TASKS,
     ui,
     VQComStr,
     WND,
@@ -120,7 +120,7 @@ export class WndMPTutor extends WndBase<TutorSkin> {
     }
 
     private AddList(): void {
-        const tasks = s_achieve.Ins.QueryForActive(TUTOR_TASKS).map(row => s_achieve.Ins.CacheNew(row)!);
+        const tasks = s_achieve.Ins.QueryForActive(GOAL_CATEGORY.tutorTasks).map(row => s_achieve.Ins.CacheNew(row)!);
         ui.SetListData(this.curSkin?.list, tasks);
     }
 

@@ -11,10 +11,10 @@ import {
     FINISH_PUPIL_DAY_NUM,
     FLAG,
     FlagBase,
+    GOAL_CATEGORY,
     MP_GET_EXP_LEV_DELTA,
     ownAttr,
     s_achieve,
-    TUTOR_TASKS,
     type FlagTriggers,
 } from '#game';
 import { SENDING, TutorMgr, VQBuddyInfoMgr } from '#late';
@@ -57,7 +57,7 @@ export class TutorFlag extends FlagBase {
     override flagID = FLAG.tutor;
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_TUTOR_RELATION, EVT_TUTOR_GIFTS], achievementCategories: [TUTOR_TASKS] };
+        return { events: [EVT_TUTOR_RELATION, EVT_TUTOR_GIFTS], achievementCategories: [GOAL_CATEGORY.tutorTasks] };
     }
 
     override UpdateOp(): void {
@@ -67,7 +67,10 @@ export class TutorFlag extends FlagBase {
             isOver = !!TutorMgr.Ins.GetTutorGiftInfo(),
             hasTasks = dayNum > 1 && dayNum < FINISH_PUPIL_DAY_NUM && !isOver;
         this.Set(IsEffect && bRecieveFlag && !bAcceptFlag, TUTOR_DOT.exp);
-        this.Set(hasTasks && s_achieve.Ins.QueryForActive(TUTOR_TASKS).some(row => s_achieve.Ins.CacheNew(row)?.CanGet()), TUTOR_DOT.task);
+        this.Set(
+            hasTasks && s_achieve.Ins.QueryForActive(GOAL_CATEGORY.tutorTasks).some(row => s_achieve.Ins.CacheNew(row)?.CanGet()),
+            TUTOR_DOT.task,
+        );
         this.Set(isOver, TUTOR_DOT.end);
     }
 }

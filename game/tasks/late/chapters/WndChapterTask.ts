@@ -1,6 +1,5 @@
 import { Ins, Observer } from '#core';
 import {
-    CHAPTER_GOALS,
     CHAPTER_TASK_TYPE,
     ChapterTaskMgr,
     claimGoal,
@@ -8,6 +7,7 @@ import {
     EVT_SERVER_TICK,
     FLAG,
     getTaskAchTypeIdByCh,
+    GOAL_CATEGORY,
     gotimer,
     s_achieve,
     s_task_chapter_award,
@@ -31,7 +31,7 @@ export class WndChapterTask extends WndChapterPages {
     override OnInit(): void {
         super.OnInit();
         this.listen(TaskObserver, CHAPTER_TASK_TYPE, () => this.setPage());
-        this.listen(VQAchCateObserver, CHAPTER_GOALS, () => this.setPage());
+        this.listen(VQAchCateObserver, GOAL_CATEGORY.chapters, () => this.setPage());
         this.listen(Observer, EVT_SERVER_TICK, this.refresh);
         this.listen(Observer, EVT_CHAPTER_TIMERS, this.refresh);
         this.listenFlag(FLAG.chapterTask, this.showMenu);
@@ -78,7 +78,7 @@ export class WndChapterTask extends WndChapterPages {
 
     private waitingGoal(chapter = this.chapter): s_achieve_item | undefined {
         const type = getTaskAchTypeIdByCh(chapter?.chapter ?? 0);
-        return type ? s_achieve.Ins.Query(s_achieve.Ins.FirstCanGetEx(CHAPTER_GOALS, type)) : undefined;
+        return type ? s_achieve.Ins.Query(s_achieve.Ins.FirstCanGetEx(GOAL_CATEGORY.chapters, type)) : undefined;
     }
 
     /** Chapters run out meanwhile; the player stays on his page. */

@@ -9,6 +9,7 @@ import {
     FINISH_PUPIL_TUTOR_RANK_BOOK,
     GAIN,
     getMPTutorTaskGift,
+    GOAL_CATEGORY,
     ITEM,
     MP_GET_EXP_PUPIL_EXP_RATE,
     MP_GET_EXP_TUTOR_EXP_RATE,
@@ -23,7 +24,6 @@ import {
     PERFECT_FINISH_PUPIL_TUTOR_RANK_BOOK,
     PERFECT_FINISH_TUTOR_POINT,
     s_team,
-    TUTOR_TASKS,
 } from '#game';
 import { MsgQOLM, MsgTutor, RmdPupilInfo, SENDING, TUTOR_RECORDS, TutorRecordInfo } from '#late';
 import { onGoalClaimed } from '../../game/achievements';
@@ -164,7 +164,7 @@ on(MsgTutor.GetExpReq, c => {
 
 onGoalClaimed((c, goal) => {
     const relation = tutorOf(c, c.role.id);
-    if (goal.TypeID !== TUTOR_TASKS) return;
+    if (goal.TypeID !== GOAL_CATEGORY.tutorTasks) return;
     grant(c, [levelExp(c, MP_PUPIL_TASK_PUPIL_EXP_RATE)], GAIN.toasts);
     if (relation) rewardTutor(c, relation, c.role.name, goal.AchieveType);
 });

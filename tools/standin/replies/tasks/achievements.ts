@@ -4,11 +4,14 @@ import {
     ATTR,
     DAILY_ACH_DAY_EXTRA,
     DAILY_ACH_DAY_EXTRA_INFO,
-    GOD_BACK_COST,
+    DAILY_CATEGORY,
     GAIN,
+    GOAL_CATEGORY,
+    GOD_BACK_COST,
     getRingCost,
     getRingOpenLev,
     ITEM,
+    LIVENESS,
     MsgAchieve2,
     MsgML,
     MsgVX2,
@@ -18,12 +21,12 @@ import {
     s_achieve,
     s_map,
     s_achieve_multiple_award,
+    SHARE_CATEGORY,
     SOUL_BACK_COST,
     TASK_RESULT,
     type s_achieve_item,
     JOB_ACHIEVE,
     DAILY_TYPE,
-    TUTOR_TASKS,
 } from '#game';
 import {
     achievements,
@@ -47,29 +50,22 @@ import { mailAtDayEnd } from '../../game/mail';
 import { attr, setAttr } from '../../game/role';
 
 const REFUSED = -1;
-/** The goals of tasks. A claim would hide the goal from the other tasks of its type. */
-const TASK_GOALS = 1;
 /** Categories that begin anew each day. */
 const DAILY = new Set<number | undefined>([
-    18,
-    19,
-    26,
-    30,
-    46,
-    48,
-    49,
-    53,
-    54,
-    55,
-    56,
-    58,
-    59,
-    TUTOR_TASKS,
-    152,
-    160,
-    173,
-    176,
+    ...[LIVENESS.daily, LIVENESS.god, LIVENESS.guild].flatMap(activeCategories),
     ...Object.values(RING),
+    DAILY_CATEGORY.chests,
+    DAILY_CATEGORY.online,
+    SHARE_CATEGORY.dailyShare,
+    SHARE_CATEGORY.shares,
+    SHARE_CATEGORY.brandShares,
+    GOAL_CATEGORY.tutorTasks,
+    GOAL_CATEGORY.luckyWheelGift,
+    GOAL_CATEGORY.threeDaysGift,
+    GOAL_CATEGORY.sevenDaysGift,
+    GOAL_CATEGORY.dailyGifts,
+    GOAL_CATEGORY.privileges,
+    GOAL_CATEGORY.advertisements,
 ]);
 /** Types whose progress the client reports: the automatic boss fight was switched on, the biography's hint was read. */
 const REPORTED = [160138, 160151];
@@ -143,7 +139,7 @@ forVeteran(c => {
 const isLeftOut = (c: Connection, goal: number) =>
     c.store.clock.day < DAILY_ACH_DAY_EXTRA && DAILY_ACH_DAY_EXTRA_INFO.achId.some(id => id === goal);
 const isClaimable = (c: Connection, goal: s_achieve_item) =>
-    goal.TypeID !== TASK_GOALS && goal.AchieveType !== ACHIEVE_TYPE_WIN_BOSS_COUNT && !isLeftOut(c, goal.id);
+    goal.TypeID !== GOAL_CATEGORY.tasks && goal.AchieveType !== ACHIEVE_TYPE_WIN_BOSS_COUNT && !isLeftOut(c, goal.id);
 const goalsBetween = (c: Connection, type: number, claimed: number, upTo: number) =>
     goalsOf(type).filter(goal => isClaimable(c, goal) && goal.GoalVal > claimed && goal.GoalVal <= upTo);
 
