@@ -1,4 +1,4 @@
-import type { s_equip_item, VQItemInfo } from '#game';
+import { CARD_KIND, type s_equip_item, type VQItemInfo } from '#game';
 
 /** So many pieces or jewels make one. */
 export const FORGE_PLACES = 3;
@@ -7,6 +7,6 @@ const LAST_STAR = 61;
 
 /** Of what is worn, or is not for the role, one copy is kept. */
 export function forgeableCopies(item: VQItemInfo, row: s_equip_item): number {
-    if (row.equip_type !== 1 || item.spareNum < item.Num) return item.Num - 1;
+    if (row.equip_type !== CARD_KIND.hero || item.spareNum < item.Num) return item.Num - 1;
     return row.equ_star === LAST_STAR ? 0 : item.Num;
 }

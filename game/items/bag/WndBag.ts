@@ -5,6 +5,7 @@ import {
     bagEntries,
     BaseItemRenderer,
     BoxItemFlag,
+    CARD_KIND,
     EVT_ITEMS,
     FLAG,
     freeBagCells,
@@ -160,6 +161,9 @@ export class BagTbl extends BaseItemRenderer<BagTblSkin, Partial<EqpSelItemInfo>
         MainCommon.SetItemByItem(p, dInfo, sInfo ? 1 : dInfo?.Num, { effect: true });
         MainCommon.SetItemName(label, dInfo?.TypeID ?? 0);
         if (sInfo && IsEquipItem(sInfo.id))
-            ui.SetText(label, sInfo.equip_type === 1 ? VQComStr.Ins.Format(TEXT.bagEquipmentLevel, sInfo.lev_req) : sInfo.rank_desc);
+            ui.SetText(
+                label,
+                sInfo.equip_type === CARD_KIND.hero ? VQComStr.Ins.Format(TEXT.bagEquipmentLevel, sInfo.lev_req) : sInfo.rank_desc,
+            );
     }
 }

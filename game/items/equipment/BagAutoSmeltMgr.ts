@@ -3,6 +3,7 @@ import {
     ATTR,
     BAG_SMELT_AUTO_VIP,
     bagEntries,
+    CARD_KIND,
     DecomposeItemInfo,
     EquipMgr,
     EVT_EQUIP_WORN,
@@ -23,7 +24,6 @@ import {
 /** Called with how many copies of an instance are to be kept. Returning false ends the iteration. */
 type Verdict = (item: VQItemInfo, row: s_equip_item, kept: number) => boolean | void;
 
-const ROLE = 1;
 /** The kind of `DecomposeItemsReq` for equipment. */
 export const SMELT_EQUIPMENT = 1;
 
@@ -60,7 +60,7 @@ export class BagAutoSmeltMgr {
                 place = unmet ? `${now}/${unmet}` : now,
                 rivals = [best.get(now) ?? worn, best.get(place)],
                 isWanted =
-                    (sInfo.equip_type !== ROLE || VQComAttrMgr.Ins.fitsJob(sInfo)) &&
+                    (sInfo.equip_type !== CARD_KIND.hero || VQComAttrMgr.Ins.fitsJob(sInfo)) &&
                     rivals.every(it => !it?.sInfo || worthOf(it.sInfo, it.dInfo) < worth),
                 beaten = isWanted ? best.get(place) : undefined;
             if (isWanted) best.set(place, { dInfo, sInfo });
@@ -112,7 +112,7 @@ const worthOf = (row: s_equip_item, item?: VQItemInfo | null) => row.total_point
 
 /** What is worn where a piece would go, and the level or rank that it needs and its wearer lacks (else 0). */
 function wearerOf(row: s_equip_item): { worn?: { sInfo?: s_equip_item | null; dInfo?: VQItemInfo | null }; unmet: number } {
-    if (row.equip_type === ROLE) {
+    if (row.equip_type === CARD_KIND.hero) {
         const level = ownAttr(ATTR.level),
             worn = EquipMgr.Ins.GetPosInfoByIndex(row.pos_id);
         return { worn: { sInfo: worn?.eqpSInfo, dInfo: worn?.eqpDInfo }, unmet: level < row.lev_req ? row.lev_req : 0 };

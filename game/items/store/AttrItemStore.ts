@@ -5,6 +5,7 @@ import {
     ATTR,
     BattleFlyWndMgr,
     BoxItemFlag,
+    CARD_KIND,
     DATA_SET,
     DynFlag,
     EVT_AMULET_GAINED,
@@ -55,7 +56,7 @@ const ANNOUNCED_POSITION = 1;
 /** The row of a piece for the role's ten positions; god equipment is none. */
 export function roleEquipRow(type: number): s_equip_item | undefined {
     const row = s_equip.Ins.Query(type);
-    return row?.equip_type === 1 && !row.isGEquip && !row.isRebornGEqp ? row : undefined;
+    return row?.equip_type === CARD_KIND.hero && !row.isGEquip && !row.isRebornGEqp ? row : undefined;
 }
 
 /** Role equipment of gold quality or better. */

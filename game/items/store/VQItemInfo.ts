@@ -1,6 +1,7 @@
 import {
     attrLine,
     attrsPower,
+    CARD_KIND,
     EquipMgr,
     GetForgeEquipPointByVal,
     GetRedEquipQua,
@@ -47,7 +48,7 @@ export class VQItemInfo {
     /** The copies that the role doesn't wear. A worn piece stays in its package. */
     get spareNum(): number {
         const row = s_equip.Ins.Query(this.TypeID),
-            isWorn = row?.equip_type === 1 && EquipMgr.Ins.GetPosInfoByIndex(row.pos_id)?.eqpID === this.ID;
+            isWorn = row?.equip_type === CARD_KIND.hero && EquipMgr.Ins.GetPosInfoByIndex(row.pos_id)?.eqpID === this.ID;
         return Math.max(0, this.Num - Number(isWorn));
     }
 

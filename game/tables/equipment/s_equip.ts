@@ -5,6 +5,7 @@ import {
     _SD_IS,
     attrPairs,
     attrsPower,
+    CARD_KIND,
     GetEffectVal,
     GetEquipPosPriority,
     IsGEquipItem,
@@ -44,7 +45,7 @@ export class s_equip_item extends RowOf(s_item_type_item, {
     attr4_num: 0,
     attr5: 0,
     attr5_num: 0,
-    /** 1 for the role; for others the card kind that wears it. */
+    /** The card kind that wears it. */
     equip_type: 0,
     /** 1 to 10 for the role; 11 is the artifact of god mercenaries. */
     pos_id: 0,
@@ -126,7 +127,7 @@ export class s_equip_item extends RowOf(s_item_type_item, {
     }
 
     GetPosDesc(pos: number): string {
-        return this.equip_type === 24 ? GetPartnerPosDesc(pos) : GetEqpPosDesc(pos);
+        return this.equip_type === CARD_KIND.godMercenary ? GetPartnerPosDesc(pos) : GetEqpPosDesc(pos);
     }
 
     /** The effect that the piece's category shows on good pieces. */
@@ -149,7 +150,7 @@ export class s_equip_item extends RowOf(s_item_type_item, {
                 const shown = i ? value : value - this.addLev * this.addval;
                 let line = `${s_effect.Ins.QueryDesc(type)}:${GetEffectVal(type, shown)}`;
                 if (rate > 0) line += coloured(PAPER_COLOR.green, `  +${GetEffectVal(type, Math.floor((shown * rate) / 10000))}${suffix}`);
-                return this.equip_type !== 1 && IsSpeAttr(type) ? coloured(SPECIAL_COLOR, line) : line;
+                return this.equip_type !== CARD_KIND.hero && IsSpeAttr(type) ? coloured(SPECIAL_COLOR, line) : line;
             })
             .join('\n');
     }

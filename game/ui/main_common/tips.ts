@@ -1,5 +1,6 @@
 import { TouchEvent, type DisplayObject } from '#engine';
 import {
+    CARD_KIND,
     ITEM,
     ITEM_ATTR,
     OK_ONLY,
@@ -22,8 +23,7 @@ import { TEXT } from '#texts';
 import { CARD_ITEM } from './items';
 
 const OTHER_EQUIP = 100000000;
-const MAP_PAGE = 11,
-    ROLE = 1;
+const MAP_PAGE = 11;
 
 /** The part that was tapped, or the one around it, whichever keeps what is asked for. */
 function tapped(e: TouchEvent, key: 'itemType' | 'skill_id' | 'pkgId'): DisplayObject | null {
@@ -54,7 +54,7 @@ export function ShowItemTip(e: TouchEvent, inBag = false, extra?: unknown): void
         if (slot.itemData) ui.openFor(WND.cardPreview, slot.itemData, slot.previewRank);
     } else if (piece?.isGEquip || piece?.isRebornGEqp) ui.openFor(WND.godEquipmentTip, piece, held ?? extra);
     else if (piece?.pos_id === POS_GOD_EQUIP) ui.openFor(WND.artifactPreviewTip, piece, 0, held?.GetAttr(ITEM_ATTR.enhance));
-    else if (piece?.equip_type === ROLE) ui.openFor(WND.equipmentTip, piece, uid, inBag);
+    else if (piece?.equip_type === CARD_KIND.hero) ui.openFor(WND.equipmentTip, piece, uid, inBag);
     else if (piece && type < OTHER_EQUIP) ui.openFor(WND.equipmentTip, piece, uid);
     else if (piece) ui.openFor(WND.cardEquipmentTip, piece);
     else if (row.multi_choice_package_id && inBag) ui.openFor(WND.chooseOneBox, row);

@@ -1,3 +1,4 @@
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, range, type Cells, type Rows } from '../rows';
 
@@ -36,7 +37,7 @@ function piece({ star, name, level, quality }: (typeof CLASSES)[number], pos: nu
         attr2_num: hasLife ? 20 * size : 60 * size,
         attr3: DAMAGE,
         attr3_num: 50 * star,
-        equip_type: 1,
+        equip_type: CARD_KIND.hero,
         pos_id: pos,
         lev_req: level,
         classLev: star,

@@ -1,3 +1,4 @@
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import skillTable from '../base/s_skill.json' with { type: 'json' };
 import { giftRows, itemRow, range, recipeRow, shopGood, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
@@ -53,7 +54,7 @@ function piece(quality: number, pos: number) {
         package_type: 12,
         money_val: 50 * quality,
         desc: '寵物裝備，屬性與技能在獲得時隨機決定。',
-        equip_type: 2,
+        equip_type: CARD_KIND.mercenary,
         pos_id: pos,
         quality,
         lev_req: 1,

@@ -1,3 +1,4 @@
+import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { SHOP } from '../../../game/constants/shopTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { decorations } from '../character/decorations';
@@ -108,7 +109,7 @@ function orangePiece({ name, level }: (typeof ORANGE_SETS)[number], pos: number)
         attr1_num: main,
         attr2: hasLife ? 3 : 1,
         attr2_num: hasLife ? defence : life,
-        equip_type: 1,
+        equip_type: CARD_KIND.hero,
         pos_id: pos,
         lev_req: level,
         classLev: star,

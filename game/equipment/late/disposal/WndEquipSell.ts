@@ -4,6 +4,7 @@ import {
     ATTR,
     bagEntries,
     BagTbl,
+    CARD_KIND,
     DEPTH,
     EquipMgr,
     EVT_ITEMS,
@@ -67,7 +68,8 @@ export class WndEquipSell extends WndBase<EquipSellSkin> {
         const skin = this.curSkin,
             topStar = EquipMgr.Ins.GetEquipMininumStar() - this.equValue;
         this.equipArr = bagEntries(PKG.equipment).filter(
-            ({ sInfo }) => sInfo?.equip_type === 1 && sInfo.equ_star <= topStar && EquipMgr.Ins.GetPosInfoByIndex(sInfo.pos_id)?.TypeID,
+            ({ sInfo }) =>
+                sInfo?.equip_type === CARD_KIND.hero && sInfo.equ_star <= topStar && EquipMgr.Ins.GetPosInfoByIndex(sInfo.pos_id)?.TypeID,
         );
         ui.SetStr(skin?.rule_txt, TEXT.sellEquipmentWeakerByStars, this.equValue);
         ui.SetText(skin?.equip_num, this.equipArr.length);

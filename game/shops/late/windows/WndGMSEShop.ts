@@ -4,6 +4,7 @@ import {
     ARTIFACT_SHOP_TAB,
     ATTR,
     canJump,
+    CARD_KIND,
     CfgOpFunc,
     CHOICE,
     COMPOSE_TAB,
@@ -70,7 +71,7 @@ const MODES = {
         splitPage: SPLIT_PAGE.godChips,
     },
 };
-const ARTIFACT = { type: 24, position: 11 };
+const ARTIFACT = { type: CARD_KIND.godMercenary, position: 11 };
 const RESET_GUARD_MS = 500;
 
 const hasPrivilege = () => AchieveMgr.Ins.isCanGetOrDone(GOAL.artifactPrivilege);
