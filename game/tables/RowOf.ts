@@ -10,6 +10,7 @@ export interface HasColumns<F> {
 }
 type Plain<T> = T extends number ? number : T extends string ? string : T extends boolean ? boolean : T;
 type Fields<C> = { readonly [K in keyof C]: C[K] extends Column<infer T> ? T : Plain<C[K]> };
+type Places<C> = { readonly places: { readonly [K in keyof C]: number } };
 
 /** A field that says itself which column it reads. */
 export interface Column<T = unknown> {
@@ -56,15 +57,16 @@ export function attrColumns<N extends number>(count: N): AttrColumns<N> {
  * The value beside a field gives its type, and is what the field returns where the row holds nothing or something else; that
  * is reported once. A yes/no field is true for anything but 0 and the empty text.
  */
-export function RowOf<C extends Columns>(columns: C): View<VQDataBase & Fields<C>> & HasColumns<Fields<C>>;
+export function RowOf<C extends Columns>(columns: C): View<VQDataBase & Fields<C> & Places<C>> & HasColumns<Fields<C>>;
 export function RowOf<V extends VQDataBase, B, C extends Columns>(
     base: View<V> & HasColumns<B>,
     columns: C,
-): View<V & Fields<C>> & HasColumns<B & Fields<C>>;
+): View<V & Fields<C> & Places<C>> & HasColumns<B & Fields<C>>;
 export function RowOf(first: View | Columns, second?: Columns): View {
     const [base, columns] = second ? [first as View, second] : [VQDataBase, first as Columns];
     class RowView extends base {}
-    const places: Record<string, number> = (RowView.prototype.places = { ...base.prototype.places });
+    const places: Record<string, number> = { ...base.prototype.places };
+    RowView.prototype.places = places;
     let next = 0;
     for (const [name, it] of Object.entries(columns)) {
         const column = isColumn(it) ? it : { col: next, none: it, optional: false };

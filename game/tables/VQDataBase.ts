@@ -10,7 +10,7 @@ export class VQDataBase {
 
     data: Row;
     /** Which column each field reads. */
-    declare places: Record<string, number>;
+    declare places: object;
 
     constructor(row?: Row | null) {
         this.data = row ?? DEF_DATA;

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    _SD,
     AchieveMgr,
     ActiveSysMgr,
     attrColumns,
@@ -22,12 +23,6 @@ import {
 const SPECIAL_ACHIEVE = 111000;
 const SPECIAL_MAPS = 3;
 
-const TYPE = 1,
-    LEV = 2,
-    GIFT = 3,
-    EXP = 4,
-    LOOK_QUALITY = 12;
-
 /** Achievement categories that pay points to a kind of active equipment. */
 export function activeCategories(equipType: number): readonly number[] {
     if (equipType === LIVENESS.daily) return RECOMMEND_ACH_ARR_ID;
@@ -44,9 +39,10 @@ export class s_active_equip_item extends RowOf({
     expReq: 0,
     ...attrColumns(3),
     outLookName: '',
+    lookQuality: _SD(12, 0),
 }) {
     get quaColor(): number {
-        return GetColorByQua(this.valOf(LOOK_QUALITY) || 1);
+        return GetColorByQua(this.lookQuality || 1);
     }
 
     get attrObj(): AttrObj {
@@ -75,9 +71,9 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
 
     override parseItem(row: Row): void {
         super.parseItem(row);
-        const type: number = row[TYPE];
-        if (!row[GIFT]) (this.looks[type] ??= []).push(row);
-        this.maxLev[type] = Math.max(this.maxLev[type] ?? 0, row[LEV]);
+        const { eType, lev, giftId } = this.look(row);
+        if (!giftId) (this.looks[eType] ??= []).push(row);
+        this.maxLev[eType] = Math.max(this.maxLev[eType] ?? 0, lev);
     }
 
     QueryById(id: number): s_active_equip_item | undefined {
@@ -98,7 +94,7 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
 
     /** The look that a level shows. */
     GetLook(type: number, level: number): s_active_equip_item | undefined {
-        return this.view(this.QueryLookArr(type).findLast(row => row[LEV] <= level));
+        return this.view(this.QueryLookArr(type).findLast(row => this.look(row).lev <= level));
     }
 
     /** The player's level of a kind. */
@@ -134,8 +130,8 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
         const lookLev = (of: number) => this.GetLook(type, of)?.lev ?? 1;
         if (lookLev(current.lev) === lookLev(targetLev)) return 0;
         let need = current.expReq - (own?.activeValue ?? 0);
-        const until: number = rows[targetLev - 1]?.[LEV] ?? lev;
-        for (let i = lev + 1; i < until; i++) need += rows[i - 1]?.[EXP] ?? 0;
+        const until = this.look(rows[targetLev - 1])?.lev ?? lev;
+        for (let i = lev + 1; i < until; i++) need += this.look(rows[i - 1])?.expReq ?? 0;
         need = this.CalAchExp(type, need);
         const round = need && this.CalTotalGetExp(type);
         return round ? need / round : 0;

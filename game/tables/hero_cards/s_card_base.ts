@@ -1,12 +1,5 @@
 import { _SD, CARD_KIND, KeyTable, RowOf, s_skill, type Dic, type Row } from '#game';
 
-const ACTIVATE_ITEM = 6,
-    SKILLS = 7,
-    TALENTS = 34,
-    SUB_TYPE = 50,
-    IS_SKIN = 51,
-    PIECE = 61;
-
 export class s_card_item extends RowOf({
     id: 0,
     name: '',
@@ -58,7 +51,7 @@ export class s_card_item extends RowOf({
     /** Item that operations on its skills cost. */
     skill_cost: 0,
     /** Item that the card is made of and grows by, 0 for none. */
-    piece: _SD(PIECE, 0),
+    piece: _SD(61, 0),
 }) {
     /** Every card counts once for its element. */
     get init_ele_num(): number {
@@ -67,12 +60,12 @@ export class s_card_item extends RowOf({
 
     /** Skill 1 to 12. */
     GetSkill(n: number): number {
-        return n >= 1 && n <= 12 ? (this.data[SKILLS + n] ?? 0) : 0;
+        return n >= 1 && n <= 12 ? (this.data[this.places.default_skill + n] ?? 0) : 0;
     }
 
     /** Talent skill 1 to 12. */
     getTalent(n: number): number {
-        return n >= 1 && n <= 12 ? (this.data[TALENTS + n] ?? 0) : 0;
+        return n >= 1 && n <= 12 ? (this.data[this.places.skill_tal1 - 1 + n] ?? 0) : 0;
     }
 }
 
@@ -93,8 +86,9 @@ export class s_card_base extends KeyTable(s_card_item) {
 
     override parseItem(row: Row): void {
         super.parseItem(row);
-        if (row[ACTIVATE_ITEM]) this.actItemObj[row[ACTIVATE_ITEM]] = row[0];
-        if (row[PIECE]) this.pieces[row[PIECE]] = row[0];
+        const { id, activate_item, piece } = this.look(row);
+        if (activate_item) this.actItemObj[activate_item] = id;
+        if (piece) this.pieces[piece] = id;
     }
 
     // A card type's values
@@ -185,13 +179,16 @@ export class s_card_base extends KeyTable(s_card_item) {
 
     /** The card that carries a kind of looks; the looks themselves are skins. */
     QuerySkinSelf(mainType: number): s_card_item | undefined {
-        const row = this.QueryByType(mainType).find(it => !it[IS_SKIN]);
+        const row = this.QueryByType(mainType).find(it => !this.look(it).is_skin);
         return row && this.Query(row[0]);
     }
 
     /** The looks of a kind, of one page (their sub-type) or of all. */
     QuerySkinItem(mainType: number, page?: number): Row[] {
-        return this.QueryByType(mainType).filter(row => row[IS_SKIN] && (page === undefined || row[SUB_TYPE] === page));
+        return this.QueryByType(mainType).filter(row => {
+            const { is_skin, subType } = this.look(row);
+            return is_skin && (page === undefined || subType === page);
+        });
     }
 
     /** The god mercenaries of an element. */
@@ -203,8 +200,9 @@ export class s_card_base extends KeyTable(s_card_item) {
     GetRoleSkillPos(skillId: number): number {
         const type = s_skill.getSkillType(skillId);
         for (const row of this.QueryByType(CARD_KIND.hero)) {
-            for (let pos = 1; pos <= 8; pos++)
-                if (row[SKILLS - 1 + pos] && s_skill.getSkillType(row[SKILLS - 1 + pos]) === type) return pos;
+            const first = this.look(row).places.default_skill,
+                at = row.slice(first, first + 8).findIndex(skill => skill && s_skill.getSkillType(skill) === type);
+            if (at >= 0) return at + 1;
         }
         return 0;
     }

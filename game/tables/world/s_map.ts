@@ -18,11 +18,6 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-const ID = 0,
-    NEED_LEV = 3,
-    TYPE = 5,
-    PARENT = 8,
-    CHAPTER = 16;
 /** Maps of the idle scene are found by their id alone. */
 const SCENE_MAPS = 1;
 const AREA_BOSSES = 6,
@@ -92,6 +87,8 @@ export class s_map_item extends RowOf({
         return VQComStr.Ins.Format(this.activity_type === AREA_BOSSES ? TEXT.areaBossNeedsLevel : TEXT.needsLevel, this.remind_area_desc);
     }
 }
+
+const { id: ID, needlev: NEED_LEV, activity_type: TYPE, neednormal_Mapid: PARENT, chapter: CHAPTER } = s_map_item.prototype.places;
 
 /** The shared view would be turned away from the map that asks, so its parent gets a view of its own. */
 function parentName(map: s_map_item): string {

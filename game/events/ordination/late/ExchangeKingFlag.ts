@@ -41,7 +41,7 @@ export class ExchangeKingFlag extends FlagBase {
         const { category, dailyGift } = ORDINATION;
         this.Reset();
         this.Set(ExchangeKingMgr.Ins.ordinIsGet(), ORDINATION_DOT.gods);
-        const types = new Set(s_achieve.Ins.QueryTypeAchs(category, false).map(row => row[1] as number));
+        const types = new Set(s_achieve.Ins.views(s_achieve.Ins.QueryTypeAchs(category)).map(goal => goal.AchieveType));
         this.Set(
             [...types].some(type => isOrdinationGoal(type) && AchieveMgr.Ins.isExchangKingCanGet(category, type)),
             ORDINATION_DOT.goals,

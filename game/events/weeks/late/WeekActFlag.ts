@@ -3,7 +3,6 @@ import { EVT_WEEK_ACTIVITIES, EVT_WEEK_ACTIVITY_PROGRESS, FLAG, FlagBase, type F
 import { s_week_activity_order, WEEK_BUTTON, WeekActivityMgr, type WeekKind } from '#late';
 
 const KINDS: WeekKind[] = [1, 2];
-const ORDER = 2;
 
 /** Steps of the week's activities that can be claimed, by the kind of week, the kind of button and the activity. */
 export class WeekActFlag extends FlagBase {
@@ -21,9 +20,9 @@ export class WeekActFlag extends FlagBase {
         this.Reset();
         for (const kind of KINDS)
             for (const id of week.getAllActArr(kind)) {
-                const steps = s_week_activity_order.Ins.queryItemByType(id);
+                const table = s_week_activity_order.Ins;
                 this.Set(
-                    steps.some(row => week.isCanGet(id, row[ORDER] as number)),
+                    table.views(table.queryItemByType(id)).some(step => week.isCanGet(id, step.order)),
                     kind,
                     WEEK_BUTTON.activity,
                     id,
