@@ -6,9 +6,9 @@ import {
     MsgVX2,
     s_mer_fate,
     tipResult,
+    ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
-    VQComStr,
     type s_mer_fate_item,
 } from '#game';
 import { TEXT } from '#texts';
@@ -64,10 +64,9 @@ export class MerFetterMgr {
 
     /** What a fetter lacks for this level; '' for nothing. */
     whyNot(next: s_mer_fate_item): string {
-        const souls = this.getSoulSum(next),
-            words = VQComStr.Ins;
-        if (!next.members.every(type => VQCardInfoMgr.Ins.isActivated(type))) return words.Get(TEXT.activateGodFirst);
-        return souls < next.total_soul_lev ? words.Format(TEXT.fetterStarSumShort, souls, next.total_soul_lev) : '';
+        const souls = this.getSoulSum(next);
+        if (!next.members.every(type => VQCardInfoMgr.Ins.isActivated(type))) return ui.text(TEXT.activateGodFirst);
+        return souls < next.total_soul_lev ? ui.text(TEXT.fetterStarSumShort, souls, next.total_soul_lev) : '';
     }
 
     /** Activates or raises a fetter, or says what it lacks. */

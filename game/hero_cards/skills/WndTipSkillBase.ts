@@ -89,8 +89,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
     protected showHead(id: number): void {
         const { tip } = this,
             row = s_skill.Ins.Query(id),
-            score = row && s_card_score.Ins.queryByType(CARD_SCORE.skill, id),
-            words = VQComStr.Ins;
+            score = row && s_card_score.Ins.queryByType(CARD_SCORE.skill, id);
         showTipCard(tip.card_bg, row?.quality ?? 1);
         ui.SetImg(tip.bg, MainCommon.getSkillBg(id));
         ui.SetImg(tip.skill_image, row ? MainCommon.getSkillRes(id) : '');
@@ -99,9 +98,9 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
         MainCommon.setLearnTypeIcon(tip.lev1, id);
         MainCommon.SetSkillEffect(tip, id);
         this.showLevel(id, row?.lev ?? 0);
-        ui.SetText(tip.sName, row?.name ?? words.Get(TEXT.emptySkillSlot));
-        ui.SetText(tip.skill_cost, row?.expend_MP ? words.Format(TEXT.skillManaCost, row.expend_MP) : '');
-        ui.SetText(tip.skill_type, row ? s_skill_sign.Ins.GetSkillType(id, this.__isHf) : words.Get(TEXT.noSkillLearnedYet));
+        ui.SetText(tip.sName, row?.name ?? ui.text(TEXT.emptySkillSlot));
+        ui.SetText(tip.skill_cost, row?.expend_MP ? ui.text(TEXT.skillManaCost, row.expend_MP) : '');
+        ui.SetText(tip.skill_type, row ? s_skill_sign.Ins.GetSkillType(id, this.__isHf) : ui.text(TEXT.noSkillLearnedYet));
         ui.ShowCtrl(tip.skill_type, !row || (this.isOfCard && !!this.cardAttr));
         ui.ShowCtrl(tip.pf_g, !!score);
         ui.SetText(tip.pf, score?.score_point ?? '');
@@ -158,13 +157,12 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
 
     /** Learned skills rise for material, the card's own with its stars. */
     private whatRaises(id: number, level: number, isGod: boolean): string {
-        const words = VQComStr.Ins,
-            isOwn = isGod ? s_card_learn_skill.Ins.GetLearnType(id) < 0 : PET_OWN_SKILLS.includes(this.cardAttr);
-        if (this.__isHf) return words.Get(TEXT.amuletSkillNotRaised);
-        if (!isOwn) return isGod ? words.Format(TEXT.skillScoreOfLevel, level * GM_SKILL_UP_RATE) : words.Get(TEXT.petSkillRises);
+        const isOwn = isGod ? s_card_learn_skill.Ins.GetLearnType(id) < 0 : PET_OWN_SKILLS.includes(this.cardAttr);
+        if (this.__isHf) return ui.text(TEXT.amuletSkillNotRaised);
+        if (!isOwn) return isGod ? ui.text(TEXT.skillScoreOfLevel, level * GM_SKILL_UP_RATE) : ui.text(TEXT.petSkillRises);
         return isGod
-            ? words.Format(TEXT.skillLevelRisesWithStars, level)
-            : words.Format(TEXT.skillRisesAtStars, s_card.Ins.GetTypeDesc(CARD_KIND.mercenary), NEXT_LEVEL_COLOR, level + 1);
+            ? ui.text(TEXT.skillLevelRisesWithStars, level)
+            : ui.text(TEXT.skillRisesAtStars, s_card.Ins.GetTypeDesc(CARD_KIND.mercenary), NEXT_LEVEL_COLOR, level + 1);
     }
 
     /** What the next level takes: a sentence for cards, a price for the hero. */

@@ -94,8 +94,7 @@ export function showSoulCost(parts: Partial<SoulCostParts>, card: CardInfo): voi
     const { mainType, TypeID, soulLevel } = card,
         cards = s_card.Ins,
         row = s_card_soul_cost.Ins.Query(mainType, soulLevel, cards.QuerySubType(TypeID)),
-        chip = cards.GetBreakCostType(TypeID),
-        texts = VQComStr.Ins;
+        chip = cards.GetBreakCostType(TypeID);
     if (!row || !chip) return;
     const owned = VQComAttrMgr.Ins.QueryAmount(chip),
         raisesLimit = rankCeiling(card, soulLevel + 1) > rankCeiling(card);
@@ -105,11 +104,11 @@ export function showSoulCost(parts: Partial<SoulCostParts>, card: CardInfo): voi
     ui.SetTextFlow(
         parts.addtion,
         soulLevel >= maxSoulLevel(card)
-            ? texts.Get(TEXT.cardStarsFull)
-            : texts.Format(raisesLimit ? TEXT.nextStarBenefits : TEXT.nextStarAttributes, NEXT_SOUL_COLOR, soulLevel + 1),
+            ? ui.text(TEXT.cardStarsFull)
+            : ui.text(raisesLimit ? TEXT.nextStarBenefits : TEXT.nextStarAttributes, NEXT_SOUL_COLOR, soulLevel + 1),
     );
     MainCommon.SetItemById(parts.item, chip);
-    ui.SetText(parts.upstar_word, texts.Format(TEXT.starUpRaisesLevelLimit, cards.GetTypeDesc(mainType)));
+    ui.SetText(parts.upstar_word, ui.text(TEXT.starUpRaisesLevelLimit, cards.GetTypeDesc(mainType)));
 }
 
 /** What activates a card type, and where that is to be had. */

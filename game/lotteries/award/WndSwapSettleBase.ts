@@ -255,13 +255,12 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
     // Around the prizes
 
     private showCloseText(seconds: number): void {
-        const canDigAgain = this.isTreasureMap && VQComAttrMgr.Ins.HasItem(TMBoxMgr.Ins.itemType),
-            text = VQComStr.Ins;
-        if (!this.isAutoClose) ui.SetBtnText(this.curSkin?.award, text.Get(TEXT.confirmAward));
+        const canDigAgain = this.isTreasureMap && VQComAttrMgr.Ins.HasItem(TMBoxMgr.Ins.itemType);
+        if (!this.isAutoClose) ui.SetBtnText(this.curSkin?.award, ui.text(TEXT.confirmAward));
         else
             ui.SetBtnText(
                 this.curSkin?.award,
-                canDigAgain ? text.Format(TEXT.huntTreasureAgainIn, seconds) : text.Format(TEXT.confirmAwardIn, seconds),
+                canDigAgain ? ui.text(TEXT.huntTreasureAgainIn, seconds) : ui.text(TEXT.confirmAwardIn, seconds),
             );
     }
 

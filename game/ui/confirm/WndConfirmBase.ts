@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ConfirmCmd, ConfirmQueue, s_card_rebirth, s_item_type, ui, VQComStr, WND, WndBase, YES_NO, type Question } from '#game';
+import { ConfirmCmd, ConfirmQueue, s_card_rebirth, s_item_type, ui, WND, WndBase, YES_NO, type Question } from '#game';
 import type { ConfirmSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -21,17 +21,16 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            command = this.queue.current,
-            text = VQComStr.Ins;
+            command = this.queue.current;
         if (!skin || !command) return;
         const isQuestion = command.Style === YES_NO,
             { isShowCheck, isGMrecruit, txtType, isPetReBirth, isTicked } = command.extras;
         ui.ShowCtrl(skin.Btn_No, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);
-        ui.SetBtnText(skin.Btn_No, text.Get(txtType === 1 ? TEXT.dontUse : TEXT.cancel));
-        ui.SetBtnText(skin.Btn_Yes, text.Get(txtType === 1 ? TEXT.use : TEXT.ok));
-        ui.SetText(skin.Txt_Title, command.Title ?? text.Get(TEXT.notice));
+        ui.SetBtnText(skin.Btn_No, ui.text(txtType === 1 ? TEXT.dontUse : TEXT.cancel));
+        ui.SetBtnText(skin.Btn_Yes, ui.text(txtType === 1 ? TEXT.use : TEXT.ok));
+        ui.SetText(skin.Txt_Title, command.Title ?? ui.text(TEXT.notice));
         ui.SetTextFlow(skin.Txt_info, command.Content);
         ui.ShowCtrl(skin.check, !!isShowCheck, true);
         ui.SetSelected(skin.check, !!isTicked);

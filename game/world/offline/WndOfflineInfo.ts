@@ -30,9 +30,8 @@ const MONTH_CARD_PAGE = 14;
 const PICTURES = 4;
 
 function timeAway(seconds: number): string {
-    const [h, m, s] = [Math.floor(seconds / HOUR_SECONDS), Math.floor(seconds / 60) % 60, seconds % 60],
-        texts = VQComStr.Ins;
-    return h ? texts.Format(TEXT.awayHours, h, m, s) : m ? texts.Format(TEXT.awayMinutes, m, s) : texts.Format(TEXT.awaySeconds, s);
+    const [h, m, s] = [Math.floor(seconds / HOUR_SECONDS), Math.floor(seconds / 60) % 60, seconds % 60];
+    return h ? ui.text(TEXT.awayHours, h, m, s) : m ? ui.text(TEXT.awayMinutes, m, s) : ui.text(TEXT.awaySeconds, s);
 }
 
 function percentWithBonus(parameter: number, attribute: number): string {

@@ -69,12 +69,11 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
     }
     protected get hindrance(): string {
         const { needlev } = s_map.Ins.Query(this.shown)!,
-            { done, all } = this.today,
-            str = VQComStr.Ins;
-        if (this.isGone(this.shown)) return str.Get(TEXT.openingBossGone);
-        if (this.shown !== this.due) return str.Format(TEXT.openingBossAppearsOnDay, GetEDBossDay(this.shown));
-        if (!MainCommon.CheckTeamLev(needlev)) return str.Format(TEXT.needsLevel, needlev);
-        return done < all ? '' : str.Get(TEXT.noOpeningBossFightsLeft);
+            { done, all } = this.today;
+        if (this.isGone(this.shown)) return ui.text(TEXT.openingBossGone);
+        if (this.shown !== this.due) return ui.text(TEXT.openingBossAppearsOnDay, GetEDBossDay(this.shown));
+        if (!MainCommon.CheckTeamLev(needlev)) return ui.text(TEXT.needsLevel, needlev);
+        return done < all ? '' : ui.text(TEXT.noOpeningBossFightsLeft);
     }
     protected get isLit(): boolean {
         return hasFreeDailyBoss();

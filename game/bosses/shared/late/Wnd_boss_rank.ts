@@ -31,14 +31,13 @@ function textsOf(rankType: number): [round: number, title: number, desc: number]
 
 /** What a player's value in a ranking means; for 0 the player's own progress stands in. */
 function progressText(rankType: number, value: number): string {
-    const texts = VQComStr.Ins;
-    if (FLOORS.includes(rankType)) return texts.Format(TEXT.equipmentStagesPassed, value);
+    if (FLOORS.includes(rankType)) return ui.text(TEXT.equipmentStagesPassed, value);
     if (rankType === RANK_TYPE.stages) {
         const next = value ? value + 1 : (VQActivityMapMgr.Ins.GetTypeTotalData(ACT_TYPE.stageBoss)?.i64PhaseMax ?? 0);
-        return texts.Format(TEXT.bossStageNumber, Math.max(0, next - FIRST_STAGE));
+        return ui.text(TEXT.bossStageNumber, Math.max(0, next - FIRST_STAGE));
     }
     if (rankType === RANK_TYPE.petStars)
-        return texts.Format(TEXT.starsWon, value || VQActInsChapterMgr.Ins.GetTotalStarNum(ACT_TYPE.petChallenge));
+        return ui.text(TEXT.starsWon, value || VQActInsChapterMgr.Ins.GetTotalStarNum(ACT_TYPE.petChallenge));
     return String(value);
 }
 

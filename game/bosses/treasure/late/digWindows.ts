@@ -126,15 +126,14 @@ export class WndTMGet extends WndBase<TMGetSkin> {
     }
 
     private showTimes(): void {
-        const skin = this.curSkin,
-            text = VQComStr.Ins;
+        const skin = this.curSkin;
         ui.SetBtnText(
             skin?.sure,
-            text.Get(this.isSpinning ? TEXT.treasureHuntRunning : this.hasGet ? TEXT.confirmTreasure : TEXT.startTreasureHunt),
+            ui.text(this.isSpinning ? TEXT.treasureHuntRunning : this.hasGet ? TEXT.confirmTreasure : TEXT.startTreasureHunt),
         );
         ui.SetEnable(skin?.sure, !this.isSpinning);
         ui.ShowCtrl(skin?.auto_time, this.startsIn > 0 || this.isSpinning);
-        ui.SetText(skin?.auto_time, this.startsIn ? text.Format(TEXT.treasureHuntStartsIn, this.startsIn) : text.Get(TEXT.huntingTreasure));
+        ui.SetText(skin?.auto_time, this.startsIn ? ui.text(TEXT.treasureHuntStartsIn, this.startsIn) : ui.text(TEXT.huntingTreasure));
         ui.ShowCtrl(skin?.time, this.closesIn > 0);
         ui.SetStr(skin?.time, TEXT.digResultClosesIn, this.closesIn);
     }

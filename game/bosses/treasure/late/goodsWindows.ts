@@ -94,8 +94,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
 
     private showData(): void {
         const skin = this.curSkin,
-            { goods } = this,
-            text = VQComStr.Ins;
+            { goods } = this;
         if (!skin) return;
         for (const n of GOODS) {
             const good = goods[n - 1],
@@ -109,7 +108,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
             ui.SetTextByFlag(skin[`limit${n}`], `(${good.hasByeNum}/${good.canbyeNum})`, isLeft);
             ui.ShowCtrl(skin[`sellout${n}`], !isLeft);
             ui.SetEnable(skin[`receive${n}`], isLeft);
-            ui.SetBtnText(skin[`receive${n}`], text.Get(isLeft ? TEXT.buyTreasureGood : TEXT.treasureGoodSoldOut));
+            ui.SetBtnText(skin[`receive${n}`], ui.text(isLeft ? TEXT.buyTreasureGood : TEXT.treasureGoodSoldOut));
         }
         const { total, discounted } = this.allBuyCost();
         ui.SetStr(skin.title2, TEXT.originalPriceInPremium, total);

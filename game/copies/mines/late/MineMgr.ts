@@ -307,16 +307,15 @@ export class MineMgr {
     formateMineLog(log: MineChatLog | MineLog | null | undefined): string {
         if (!log) return '';
         const { u8User1IsAtker: attacked, u8User1Win: won, u8AtkType: type, i32ItemNum: amount } = log,
-            text = VQComStr.Ins,
             templates = attacked ? STR_LINE.attacked : won ? STR_LINE.heldOut : STR_LINE.lost;
-        const line = text.Format(
+        const line = ui.text(
             templates[Number(type === MINE_ACT_TYPE.block)],
             sideText(log.szUser1GuildName, log.szUser1Name),
             sideText(log.szUser2GuildName, log.szUser2Name),
             s_mine_battle.Ins.QueryName(log.idMine),
             getMineBattleTypeStr(type),
-            text.Get(won ? TEXT.mineAttackSucceeded : TEXT.mineAttackFailed),
+            ui.text(won ? TEXT.mineAttackSucceeded : TEXT.mineAttackFailed),
         );
-        return amount ? line + text.Format(won ? TEXT.mineCrystalsGained : TEXT.mineCrystalsLost, amount) : line;
+        return amount ? line + ui.text(won ? TEXT.mineCrystalsGained : TEXT.mineCrystalsLost, amount) : line;
     }
 }

@@ -18,7 +18,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQItemInfo,
     WND,
 } from '#game';
@@ -167,23 +166,22 @@ export abstract class WndGMComposeBase extends WndGearBase<AmuletBenchPageSkin> 
     protected draw(skin: AmuletBenchPageSkin): void {
         const { isRecast } = this,
             [first, second] = this.itemInfo,
-            text = VQComStr.Ins,
             costs = first && isRecast ? amuletCosts(first.TypeID) : undefined;
         ui.SetStr(skin.title, isRecast ? TEXT.recastAmuletTitle : TEXT.composeAmuletsTitle);
         ui.SetStr(skin.say, isRecast ? TEXT.recastAmuletHint : TEXT.composeAmuletsHint);
-        ui.SetBtnText(skin.compose, text.Get(isRecast ? TEXT.recast : TEXT.compose));
-        showAmuletPlace(skin.need_item1, first, text.Get(TEXT.noAmuletChosen));
-        showAmuletPlace(skin.need_item2, second, text.Get(isRecast ? TEXT.randomSkill : TEXT.noAmuletChosen));
+        ui.SetBtnText(skin.compose, ui.text(isRecast ? TEXT.recast : TEXT.compose));
+        showAmuletPlace(skin.need_item1, first, ui.text(TEXT.noAmuletChosen));
+        showAmuletPlace(skin.need_item2, second, ui.text(isRecast ? TEXT.randomSkill : TEXT.noAmuletChosen));
         if (isRecast) MainCommon.SetGMAmuletItem(skin.need_item2.hufu, first?.TypeID ?? 0);
         for (const place of [skin.need_item1, skin.need_item2]) ui.ShowCtrl(place.hufu.add, false);
         ui.ShowCtrl(skin.empty, !first);
         ui.SetStr(skin.empty.labelDisplay, TEXT.chooseAmuletFirst);
         ui.ShowCtrl(skin.well1, !!first);
         ui.ShowCtrl(skin.well2, isRecast ? !!first : !!second);
-        showSkillLines(skin.lines1, { skills: amuletSkills(first), none: text.Get(TEXT.amuletHasNoSkill) });
+        showSkillLines(skin.lines1, { skills: amuletSkills(first), none: ui.text(TEXT.amuletHasNoSkill) });
         showSkillLines(skin.lines2, {
             skills: amuletSkills(second),
-            none: text.Get(isRecast ? TEXT.revealedWhenGained : TEXT.amuletHasNoSkill),
+            none: ui.text(isRecast ? TEXT.revealedWhenGained : TEXT.amuletHasNoSkill),
         });
         showGearCost(skin.needg, ITEM.money, first && !isRecast ? amuletPairPrice(first.TypeID) : costs?.cost_num3);
         showGearCost(skin.needg1, costs?.cost_item2, costs?.cost_num2);

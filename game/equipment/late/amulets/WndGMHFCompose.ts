@@ -273,12 +273,11 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
 
     private drawStarUp(skin: AmuletWorkshopSkin): void {
         const target = this.useItemInfo,
-            { costNum } = this,
-            text = VQComStr.Ins;
-        showAmuletPlace(skin.need_item5, target, text.Get(TEXT.placeAmulet), true);
+            { costNum } = this;
+        showAmuletPlace(skin.need_item5, target, ui.text(TEXT.placeAmulet), true);
         for (const n of STAR_PLACES) {
             const place = partN(skin, 'need_item', n)!;
-            showAmuletPlace(place, this.costItemInfoObj[n], n <= costNum ? text.Get(TEXT.placeMaterial) : '', true);
+            showAmuletPlace(place, this.costItemInfoObj[n], n <= costNum ? ui.text(TEXT.placeMaterial) : '', true);
             lockAmuletPlace(place, n > costNum);
         }
         showAmuletLines(skin.star_lines, target);
@@ -292,17 +291,14 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         ui.ShowCtrl(skin.G1_baohu, mayProtect);
         this.isProtected &&= mayProtect;
         ui.SetSelected(skin.display, this.isProtected);
-        ui.SetText(
-            skin.suc_rate,
-            step ? text.Format(TEXT.successRate, step.sucRate / 100) : target ? text.Get(TEXT.highestLevelReached) : '',
-        );
+        ui.SetText(skin.suc_rate, step ? ui.text(TEXT.successRate, step.sucRate / 100) : target ? ui.text(TEXT.highestLevelReached) : '');
         ui.ShowCtrl(skin.compose, !!step);
         ui.toggleAbleShow(
             skin.compose,
             this.isCanStarUp || this.marked.some(it => !this.isInCostItem(it.ID)),
             this.marked.length ? TEXT.materialAmuletsShort : TEXT.noAmuletMarkedAsMaterial,
         );
-        ui.SetBtnText(skin.compose, text.Get(this.isCanStarUp ? TEXT.starUpAmulet : TEXT.oneKeyPlaceMaterials));
+        ui.SetBtnText(skin.compose, ui.text(this.isCanStarUp ? TEXT.starUpAmulet : TEXT.oneKeyPlaceMaterials));
     }
 
     private onStarUp(): void {
@@ -391,10 +387,9 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         const target = this.useItemInfo,
             material = this.costItemInfoObj[1],
             slot = this.curRecastSkillIndex,
-            text = VQComStr.Ins,
             lacksStars = !!target && GodMerMgr.Ins.GetAmuletStar(target) < AMULET_RECAST_STAR_LEV;
-        showAmuletPlace(skin.recast_item1, target, text.Get(TEXT.placeAmulet), true);
-        showAmuletPlace(skin.recast_item2, material, text.Get(TEXT.placeMaterial), true);
+        showAmuletPlace(skin.recast_item1, target, ui.text(TEXT.placeAmulet), true);
+        showAmuletPlace(skin.recast_item2, material, ui.text(TEXT.placeMaterial), true);
         ui.ShowCtrl(skin.no_target, !target);
         ui.ShowCtrl(skin.no_material, !material);
         showAmuletLines(skin.target_lines, target, { attributeSkills: [] });
@@ -404,13 +399,13 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             ui.ShowCtrl(radio, !!skill && !lacksStars);
             ui.SetSelected(radio, i + 1 === slot);
         });
-        ui.SetText(skin.lb_peidaizhongshen, target ? wearerText(target) || text.Get(TEXT.amuletNotWorn) : '');
+        ui.SetText(skin.lb_peidaizhongshen, target ? wearerText(target) || ui.text(TEXT.amuletNotWorn) : '');
         ui.SetText(
             skin.lb_xuanze,
             lacksStars
-                ? text.Format(TEXT.recastNeedsAmuletStars, AMULET_RECAST_STAR_LEV)
+                ? ui.text(TEXT.recastNeedsAmuletStars, AMULET_RECAST_STAR_LEV)
                 : target && !slot
-                  ? text.Get(TEXT.tickSkillsToReplace)
+                  ? ui.text(TEXT.tickSkillsToReplace)
                   : '',
         );
         ui.toggleAbleShow(skin.roll, hasAmuletSkills(target), target ? TEXT.amuletHasNoSkill : TEXT.placeAmuletToRecastFirst);

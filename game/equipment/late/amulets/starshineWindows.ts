@@ -263,16 +263,15 @@ export class WndStarshineAmuletChange extends WndStarshineWorkBase<StarshineElem
     private change(): void {
         const { choice, current } = this;
         if (choice < 1 || choice === current) return;
-        const text = VQComStr.Ins,
-            priceOf = (it: number) => [this.costOf(it)[1], s_item_type.Ins.QueryName(this.costOf(it)[0])],
+        const priceOf = (it: number) => [this.costOf(it)[1], s_item_type.Ins.QueryName(this.costOf(it)[0])],
             send = () => {
                 if (MainCommon.CheckItemNumWithTip(...this.costOf(choice), true))
                     MsgVX3.AskSetAmuletType(this.uid, choice + StarShineAmuletMgr.Ins.ELEBEG).send();
             },
-            confirm = () => askToPay(() => text.Format(TEXT.askConvertAmuletElement, ...priceOf(choice)), send, CHOICE.changeAmuletElement);
+            confirm = () => askToPay(() => ui.text(TEXT.askConvertAmuletElement, ...priceOf(choice)), send, CHOICE.changeAmuletElement);
         if (current === STARSHINE_SUPER_CHOICE)
             askToPay(
-                () => text.Format(TEXT.askConvertElementPayToReturn, elementName(choice), ...priceOf(current)),
+                () => ui.text(TEXT.askConvertElementPayToReturn, elementName(choice), ...priceOf(current)),
                 confirm,
                 CHOICE.leaveSuperAmulet,
             );
@@ -324,7 +323,6 @@ export class WndStarshineMasterTip extends WndGearBase<StarshineMasterSkin> {
         const card = VQCardInfoMgr.Ins.GetCardInfoById(this.cardUid);
         if (!card) return;
         const { amulets } = this,
-            text = VQComStr.Ins,
             stars = amulets.map(it => GodMerMgr.Ins.GetAmuletStar(it)),
             position = s_card.Ins.getPositionById(card.TypeID),
             reached = s_amulet_master.Ins.QueryItem(position, Math.min(...stars)),
@@ -340,18 +338,15 @@ export class WndStarshineMasterTip extends WndGearBase<StarshineMasterSkin> {
         });
         ui.ShowCtrl(skin.null, !amulets.some(Boolean));
         ui.SetStr(skin.null.labelDisplay, TEXT.noStarshineAmuletWorn);
-        ui.SetText(
-            skin.achieve_name,
-            reached ? text.Format(TEXT.starshineMasterTitle, reached.star) : text.Get(TEXT.starshineMasterInactive),
-        );
-        ui.SetText(skin.achieve_power, text.Format(TEXT.starshineScore, MainCommon.MoneyFormate(card.GetTotalPoint())));
+        ui.SetText(skin.achieve_name, reached ? ui.text(TEXT.starshineMasterTitle, reached.star) : ui.text(TEXT.starshineMasterInactive));
+        ui.SetText(skin.achieve_power, ui.text(TEXT.starshineScore, MainCommon.MoneyFormate(card.GetTotalPoint())));
 
         const showLevel = (level: s_amulet_master_item | undefined, count: number, [goal, progress, effects]: Label[]) => {
             const descriptions = level?.skillIdArr.flatMap(skill => s_skill.Ins.Query(skill)?.getDesc(true) ?? []) ?? [];
-            ui.SetText(goal, level ? text.Format(TEXT.starshineMasterGoal, level.star) : text.Get(TEXT.starshineMasterInactive));
+            ui.SetText(goal, level ? ui.text(TEXT.starshineMasterGoal, level.star) : ui.text(TEXT.starshineMasterInactive));
             ui.SetTextByFlag(
                 progress,
-                !level ? '' : count === AMULETNUM ? text.Get(TEXT.starshineGoalReached) : `(${count}/${AMULETNUM})`,
+                !level ? '' : count === AMULETNUM ? ui.text(TEXT.starshineGoalReached) : `(${count}/${AMULETNUM})`,
                 count === AMULETNUM,
             );
             ui.SetAllTextAttr(effects, descriptions.join('\n'), level === reached ? PAPER_COLOR.green : INACTIVE);

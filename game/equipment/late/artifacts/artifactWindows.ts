@@ -197,19 +197,18 @@ export class WndGMSEUp extends WndGearBase<ArtifactLevelUpSkin> {
     protected draw(skin: ArtifactLevelUpSkin): void {
         const type = typeOf(this.uid),
             level = GodMerMgr.Ins.GetSoulLev(this.uid),
-            text = VQComStr.Ins,
             now = s_sj_artifact_lev_up.Ins.Query(type, level),
             next = s_sj_artifact_lev_up.Ins.Query(type, level + 1),
             effect = s_sj_artifact_amend.Ins.GetNearItem(type, level);
         if (!now) return;
         showArtifact(skin.equip1, type, level);
         ui.SetTextByQua(skin.equip_name, s_item_type.Ins.QueryName(type), s_item_type.Ins.QueryQua(type));
-        ui.SetText(skin.equip_lev, text.Format(TEXT.artifactLevel, level));
-        ui.SetText(skin.equip_next_lev, next ? text.Format(TEXT.artifactLevel, level + 1) : '');
-        ui.SetText(skin.equip_power_now, text.Format(TEXT.artifactPower, MainCommon.MoneyFormate(now.attBp)));
-        ui.SetText(skin.power_num_up, next ? text.Format(TEXT.artifactPowerGain, next.attBp - now.attBp) : '');
+        ui.SetText(skin.equip_lev, ui.text(TEXT.artifactLevel, level));
+        ui.SetText(skin.equip_next_lev, next ? ui.text(TEXT.artifactLevel, level + 1) : '');
+        ui.SetText(skin.equip_power_now, ui.text(TEXT.artifactPower, MainCommon.MoneyFormate(now.attBp)));
+        ui.SetText(skin.power_num_up, next ? ui.text(TEXT.artifactPowerGain, next.attBp - now.attBp) : '');
         showAttrRows(skin, GEAR_ATTR_ROWS, now.attObj, next?.attObj);
-        ui.SetText(skin.next_get_effect, effect ? text.Format(TEXT.artifactEffectActiveAtLevel, effect.rank_lev, effect.desc) : '');
+        ui.SetText(skin.next_get_effect, effect ? ui.text(TEXT.artifactEffectActiveAtLevel, effect.rank_lev, effect.desc) : '');
         showGearCost(skin.need_item0, now.cost_item1, now.cost_num1);
         if (s_equip.Ins.QueryPos(now.cost_item1) === POS_GOD_EQUIP) {
             // Worn and raised artifacts are no material.

@@ -51,12 +51,11 @@ export class WndEquipMaster extends WndBase<EquipMasterSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         const { arr, pro, abp } = EquipMgr.Ins.MasterInfo(this.masterType),
-            [current, next] = arr,
-            str = VQComStr.Ins;
+            [current, next] = arr;
         MainCommon.setMasterComponent(skin.master_type, this.masterType);
-        ui.SetText(skin.achieve_name, current?.title ?? next?.title.replace(/\d+/, '0') ?? str.Get(TEXT.noneYet));
+        ui.SetText(skin.achieve_name, current?.title ?? next?.title.replace(/\d+/, '0') ?? ui.text(TEXT.noneYet));
         ui.SetText(skin.master_name, masterName(this.masterType));
-        ui.SetAllTextAttr(skin.unactivate, str.Get(current ? TEXT.masterActivated : TEXT.notActivated), current ? ACTIVE : INACTIVE);
+        ui.SetAllTextAttr(skin.unactivate, ui.text(current ? TEXT.masterActivated : TEXT.notActivated), current ? ACTIVE : INACTIVE);
         ui.SetStr(skin.achieve_power, TEXT.masterPower, current?.battlePower ?? 0);
         ui.ShowCtrl(skin.now, !!current);
         ui.ShowCtrl(skin.none_yet, !current);
@@ -75,8 +74,8 @@ export class WndEquipMaster extends WndBase<EquipMasterSkin> {
         ui.SetText(skin.fur_addition, next.buffDesc);
         // Only these two types count positions; the others would always read 0 of 10.
         ui.SetText(skin.achieve_pro, this.masterType === MASTER.stars || this.masterType === MASTER.equipment ? pro : '');
-        ui.SetTextByFlag(skin.val, str.Format(TEXT.masterProgress, value, goal), value >= goal, REACHED, UNREACHED);
-        ui.SetBtnText(skin.bt_catch_get, str.Get(current ? TEXT.levelUpBonus : TEXT.activateBonus));
+        ui.SetTextByFlag(skin.val, ui.text(TEXT.masterProgress, value, goal), value >= goal, REACHED, UNREACHED);
+        ui.SetBtnText(skin.bt_catch_get, ui.text(current ? TEXT.levelUpBonus : TEXT.activateBonus));
         ui.SetEnable(skin.bt_catch_get, isReached(next));
     }
 

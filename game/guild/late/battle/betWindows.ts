@@ -221,13 +221,12 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { entry, rival, curSkin: skin } = this,
-            text = VQComStr.Ins;
+        const { entry, rival, curSkin: skin } = this;
         if (!entry || !skin) return;
         const names = [entry.GuildName, rival];
         if (entry.gpos === 2) names.reverse();
-        ui.SetText(skin.desc1, text.Format(TEXT.betMatch, names[0], names[1], FmlBattleMgr.Ins.GetRankPosStr(entry.rpos)));
-        ui.SetText(skin.desc2, text.Format(TEXT.betFavourite, entry.GuildName));
+        ui.SetText(skin.desc1, ui.text(TEXT.betMatch, names[0], names[1], FmlBattleMgr.Ins.GetRankPosStr(entry.rpos)));
+        ui.SetText(skin.desc2, ui.text(TEXT.betFavourite, entry.GuildName));
         this.showStake();
     }
 

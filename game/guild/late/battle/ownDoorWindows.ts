@@ -208,15 +208,14 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
 
     private showTeams(): void {
         const skin = this.curSkin,
-            battle = FmlBattleMgr.Ins,
-            text = VQComStr.Ins;
+            battle = FmlBattleMgr.Ins;
         if (!skin) return;
         for (const place of PLACES) {
             ui.ShowCtrl(skin[`teamG${place}`], battle.GetLookFace(this.door, place, GUILD_SIDE.own).IsEffect());
             const isNorth = this.door === NORTH_DOOR;
             ui.SetText(
                 skin[`team_name${place}`],
-                isNorth ? text.Get(TEXT.northGateTeam) : text.Format(TEXT.gateTeam, GetDoorDesc(this.door), place),
+                isNorth ? ui.text(TEXT.northGateTeam) : ui.text(TEXT.gateTeam, GetDoorDesc(this.door), place),
             );
             const guards = battle.GetUserInfo(this.door, place, GUILD_SIDE.own);
             for (let seat = 1; seat <= SEATS; seat++) {

@@ -7,7 +7,6 @@ import {
     RANK_TYPE,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQServerIpMgr,
     WND,
 } from '#game';
@@ -38,9 +37,8 @@ export class WndFamilyBattleRank extends WndRankAwardBase {
     protected override UpdateMyPosInfo(): void {
         super.UpdateMyPosInfo();
         ui.SetStr(this.curSkin?.own_txt, TEXT.ownGuildPlace);
-        const { MyScore, MyDefScore } = FmlBattleMgr.Ins,
-            text = VQComStr.Ins;
-        ui.SetText(this.curSkin?.myscore, `${text.Format(TEXT.attackScore, MyScore)}  ${text.Format(TEXT.defenceScore, MyDefScore)}`);
+        const { MyScore, MyDefScore } = FmlBattleMgr.Ins;
+        ui.SetText(this.curSkin?.myscore, `${ui.text(TEXT.attackScore, MyScore)}  ${ui.text(TEXT.defenceScore, MyDefScore)}`);
     }
 
     override showEntry(parts: Partial<RankRowSkin>, entry: RankDataInfo): void {

@@ -179,7 +179,6 @@ export class WndFBMain extends WndBase<FBMainSkin> {
 
     private showLevel(): void {
         const skin = this.curSkin,
-            text = VQComStr.Ins,
             guild = VQGuildMgr.Ins.GetMyGuildInfo(),
             beasts = FamilyBeastMgr.Ins,
             power = beasts.GetGodPower(),
@@ -187,18 +186,18 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             row = beast && s_fb_levup.Ins.Query(this.selIdType, beast.u16Lev),
             next = beast && s_fb_levup.Ins.Query(this.selIdType, beast.u16Lev + 1);
         if (!skin || !guild) return;
-        ui.SetText(skin.god_value, text.Format(TEXT.guildGodPower, power, s_guild_up.Ins.Query(guild.lev)?.max_god_power ?? 0));
+        ui.SetText(skin.god_value, ui.text(TEXT.guildGodPower, power, s_guild_up.Ins.Query(guild.lev)?.max_god_power ?? 0));
         ui.ShowCtrl(skin.next_lev_g, !!next);
         ui.ShowCtrl(skin.lev_up_g, !!next && s_guild_job.Ins.canGBLevUp(guild.job));
         ui.ShowCtrl(skin.lev_flag, beasts.CanLevUp(this.selIdType));
         if (!row) return;
         ui.toggleAbleShow(skin.lev_up, FBHPInfoMgr.Ins.CanRecovery() && power >= row.need_god_power);
-        ui.SetText(skin.need_god_value, text.Format(TEXT.progressOfNeeded, power, row.need_god_power));
+        ui.SetText(skin.need_god_value, ui.text(TEXT.progressOfNeeded, power, row.need_god_power));
         ui.SetText(skin.att, row.attr_desc);
-        ui.SetText(skin.god_lev, text.Format(TEXT.guildBeastNameAndLevel, row.fb_name, row.lev));
+        ui.SetText(skin.god_lev, ui.text(TEXT.guildBeastNameAndLevel, row.fb_name, row.lev));
         if (!next) return;
         ui.SetText(skin.att_next, next.attr_desc);
-        ui.SetText(skin.god_next_lev, text.Format(TEXT.guildBeastNameAndLevel, next.fb_name, next.lev));
+        ui.SetText(skin.god_next_lev, ui.text(TEXT.guildBeastNameAndLevel, next.fb_name, next.lev));
     }
 
     private onLevUp(): void {

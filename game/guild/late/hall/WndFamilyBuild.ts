@@ -23,7 +23,6 @@ import {
     s_item_type,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -90,7 +89,6 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
 
     private updInfo(): void {
         const skin = this.curSkin,
-            text = VQComStr.Ins,
             guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!skin) return;
         if (!guild) return this.SimpleClose();
@@ -102,12 +100,12 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
         ui.SetStr(skin.family_lev, TEXT.fetterLevel, guild.lev);
         ui.SetText(skin.FamilyMember, `${guild.memberNum}/${most}`);
         showGuildExp(skin.Familyexp, guild);
-        ui.SetText(skin.curBuildPrg, text.Format(TEXT.guildLivenessToday, activity, GUILD_ACTIVE_PROGRESS_MAX));
+        ui.SetText(skin.curBuildPrg, ui.text(TEXT.guildLivenessToday, activity, GUILD_ACTIVE_PROGRESS_MAX));
         ui.SetPrgInfo(skin.ProBar, activity, GUILD_ACTIVE_PROGRESS_MAX);
-        ui.SetText(skin.buildPerNum, text.Format(TEXT.guildWorshippersToday, guild.u32TodayBuildUser, most));
+        ui.SetText(skin.buildPerNum, ui.text(TEXT.guildWorshippersToday, guild.u32TodayBuildUser, most));
         ui.SetTextFlow(
             skin.build3_num,
-            text.Format(TEXT.splendidWorshipsToday, guild.dayHighBuild, GUILD_BAIBAI3_DAY_MAX, isFull ? COLOR.none : COLOR.left),
+            ui.text(TEXT.splendidWorshipsToday, guild.dayHighBuild, GUILD_BAIBAI3_DAY_MAX, isFull ? COLOR.none : COLOR.left),
         );
         for (const kind of KINDS) {
             const effect = partN(skin, 'awardini', kind),

@@ -168,7 +168,6 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
 
     private UpdTaskItem(index: number, type: number): void {
         const row = partN(this.curSkin, 'task', index + 1),
-            text = VQComStr.Ins,
             { task, goal, state } = taskOf(type);
         ui.ShowCtrl(row, !!task);
         if (!row || !task) return;
@@ -177,7 +176,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         ui.SetTextFlow(row.pro, goal ? goalLink(goal) : task.gift_title);
         ui.SetBtnText(
             row.onekey,
-            text.Get(isRunning ? TEXT.completeGuildTask : state === STATE.ready ? TEXT.claimShareGift : TEXT.resetGuildTask),
+            ui.text(isRunning ? TEXT.completeGuildTask : state === STATE.ready ? TEXT.claimShareGift : TEXT.resetGuildTask),
         );
         const canFinish = s_vip_2.Ins.Query(VIP_RIGHT.guildTasksAtOnce, ownAttr(ATTR.vipLevel)) > 0;
         ui.toggleAbleShow(row.onekey, !isRunning || canFinish, TEXT.completeTasksNeedsVip);
@@ -262,16 +261,15 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
     private showCallInfo(): void {
         const skin = this.curSkin,
             guild = VQGuildMgr.Ins.GetMyGuildInfo(),
-            { CallState: state } = VQGuildMgr.Ins,
-            text = VQComStr.Ins;
+            { CallState: state } = VQGuildMgr.Ins;
         if (!skin || !guild) return;
         const minutes = Math.max(0, 60 - SerTimeMgr.Ins.ServerDate.getMinutes());
         ui.ShowCtrl(skin.call_time, guild.curCallHour < 24);
         ui.SetText(
             skin.call_time,
             state
-                ? text.Format(state < 0 ? TEXT.guildCallToday : TEXT.guildCallOver, guild.curCallHour)
-                : text.Format(TEXT.guildCallRunning, minutes),
+                ? ui.text(state < 0 ? TEXT.guildCallToday : TEXT.guildCallOver, guild.curCallHour)
+                : ui.text(TEXT.guildCallRunning, minutes),
         );
         for (let n = 1; n <= TASKS.length; n++) ui.ShowCtrl(partN(skin, 'task', n)?.doubleFlag, !state);
     }
@@ -287,16 +285,15 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
 
 /** When the next boss comes, on the device's clock; midnight counts as today's 24 o'clock. */
 export function nextBossText(seconds: number): string {
-    const text = VQComStr.Ins,
-        date = new Date(seconds * 1000),
+    const date = new Date(seconds * 1000),
         isToday = date.toDateString() === new Date(SerTimeMgr.Ins.NowRelSec * 1000).toDateString(),
         isMidnight = !isToday && !date.getHours() && !date.getMinutes(),
-        minutes = date.getMinutes() ? date.getMinutes() + text.Get(TEXT.clockMinute) : '';
-    if (isMidnight) return text.Get(TEXT.nextGuildLandBossToday) + 24 + text.Get(TEXT.clockHour);
+        minutes = date.getMinutes() ? date.getMinutes() + ui.text(TEXT.clockMinute) : '';
+    if (isMidnight) return ui.text(TEXT.nextGuildLandBossToday) + 24 + ui.text(TEXT.clockHour);
     return (
-        text.Get(isToday ? TEXT.nextGuildLandBossToday : TEXT.nextGuildLandBossTomorrow) +
+        ui.text(isToday ? TEXT.nextGuildLandBossToday : TEXT.nextGuildLandBossTomorrow) +
         date.getHours() +
-        text.Get(TEXT.clockHour) +
+        ui.text(TEXT.clockHour) +
         minutes
     );
 }

@@ -180,13 +180,12 @@ const daysAway = ({ loginTimeStamp }: GuildMemberInfo) =>
     Math.floor((SerTimeMgr.Ins.NowRelSec - YYMMTimeToTimer(loginTimeStamp) / 1000) / DAY_SECONDS);
 
 function lastHere(member: GuildMemberInfo): string {
-    const text = VQComStr.Ins,
-        days = daysAway(member);
-    if (member.bIsOnline) return text.Get(TEXT.guildMemberOnline);
-    if (days <= 0) return text.Get(TEXT.seenToday);
+    const days = daysAway(member);
+    if (member.bIsOnline) return ui.text(TEXT.guildMemberOnline);
+    if (days <= 0) return ui.text(TEXT.seenToday);
     return days <= 5
-        ? text.Format(TEXT.seenDaysAgo, days)
-        : text.Get(days <= 10 ? TEXT.notSeenForWeek : days <= 20 ? TEXT.notSeenForTenDays : TEXT.notSeenForLong);
+        ? ui.text(TEXT.seenDaysAgo, days)
+        : ui.text(days <= 10 ? TEXT.notSeenForWeek : days <= 20 ? TEXT.notSeenForTenDays : TEXT.notSeenForLong);
 }
 
 /** The leader has stayed away so long that any member may call for a new one. */
@@ -227,23 +226,22 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
 
     override OnDataChg(): void {
         const { parts, data, member } = this,
-            text = VQComStr.Ins,
             join = data as GuildJoinInfo,
             place = member?.pvpPos ?? join.PKPos;
         ui.SetText(parts.UserName, data.userName);
-        ui.SetText(parts.BattlePower, text.Format(TEXT.memberPower, MainCommon.MoneyFormate(data.battlePower)));
-        ui.SetText(parts.PVPRank, text.Format(TEXT.memberArenaPlace, place < 0 ? text.Get(TEXT.unranked) : place + 1));
+        ui.SetText(parts.BattlePower, ui.text(TEXT.memberPower, MainCommon.MoneyFormate(data.battlePower)));
+        ui.SetText(parts.PVPRank, ui.text(TEXT.memberArenaPlace, place < 0 ? ui.text(TEXT.unranked) : place + 1));
         ui.SetText(parts.lev, `Lv.${member?.userLev ?? join.lev}`);
         MainCommon.showCommonRoleAvatar(parts.avatar, member?.lookface ?? join.lookFace, data.jobQuality, this.id);
         MainCommon.SetVipImg(parts.vip_lev, data.vipLev);
         for (const part of [parts.OnLineTime, parts.TotalDevote, parts.TodayDevote, parts.vice_patriarch]) ui.ShowCtrl(part, !!member);
         ui.ShowCtrl(parts.Refuse, !member);
         ui.ShowCtrl(parts.Affair, !member || canAct(member));
-        ui.SetBtnText(parts.Affair, text.Get(!member ? TEXT.acceptApplicant : canImpeach(member) ? TEXT.impeach : TEXT.memberAffairs));
+        ui.SetBtnText(parts.Affair, ui.text(!member ? TEXT.acceptApplicant : canImpeach(member) ? TEXT.impeach : TEXT.memberAffairs));
         if (member) {
             ui.SetTextByFlag(parts.OnLineTime, lastHere(member), member.bIsOnline, undefined, PAPER_COLOR.note);
-            ui.SetText(parts.TotalDevote, text.Format(TEXT.memberTotalContribution, member.totalPoint));
-            ui.SetText(parts.TodayDevote, text.Format(TEXT.memberContributionToday, member.todayPoint));
+            ui.SetText(parts.TotalDevote, ui.text(TEXT.memberTotalContribution, member.totalPoint));
+            ui.SetText(parts.TodayDevote, ui.text(TEXT.memberContributionToday, member.todayPoint));
             MainCommon.setTextByColorInfo(
                 parts.vice_patriarch,
                 s_guild_job.Ins.GetJobName(member.job),

@@ -53,10 +53,9 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        const text = VQComStr.Ins;
         this.AddEvt('btnTakeOut', () => this.ask(TEXT.askRemoveGuildMember, ({ idMember }) => MsgGuild.CreateDelMember(idMember).send()));
         this.AddEvt('btnLeave', () =>
-            this.askWith(text.Format(TEXT.askLeaveGuild, waitHours()), ({ idMember }) => MsgGuild.CreateDelMember(idMember).send()),
+            this.askWith(ui.text(TEXT.askLeaveGuild, waitHours()), ({ idMember }) => MsgGuild.CreateDelMember(idMember).send()),
         );
         this.AddEvt('btnDelGuild', this.onDissolve);
         this.AddEvt('btnMember', () =>
@@ -86,14 +85,13 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, curInfo: member } = this,
             guild = VQGuildMgr.Ins.GetMyGuildInfo(),
-            text = VQComStr.Ins,
             jobs = s_guild_job.Ins;
         if (!skin || !member || !guild) return;
         ui.SetText(skin.UserName, member.userName);
-        ui.SetText(skin.BattlePower, text.Format(TEXT.memberPower, MainCommon.MoneyFormate(member.battlePower)));
-        ui.SetText(skin.PVPRank, text.Format(TEXT.memberArenaPlace, member.pvpPos < 0 ? text.Get(TEXT.unranked) : member.pvpPos + 1));
-        ui.SetText(skin.TotalDevote, text.Format(TEXT.memberTotalContribution, member.totalPoint));
-        ui.SetText(skin.TodayDevote, text.Format(TEXT.memberContributionToday, member.todayPoint));
+        ui.SetText(skin.BattlePower, ui.text(TEXT.memberPower, MainCommon.MoneyFormate(member.battlePower)));
+        ui.SetText(skin.PVPRank, ui.text(TEXT.memberArenaPlace, member.pvpPos < 0 ? ui.text(TEXT.unranked) : member.pvpPos + 1));
+        ui.SetText(skin.TotalDevote, ui.text(TEXT.memberTotalContribution, member.totalPoint));
+        ui.SetText(skin.TodayDevote, ui.text(TEXT.memberContributionToday, member.todayPoint));
         MainCommon.showCommonRoleAvatar(skin.avatar, member.lookface, member.jobQuality, member.idMember);
         MainCommon.SetVipImg(skin.vip_lev, member.vipLev);
         ui.SetText(skin.lev, `Lv.${member.userLev}`);

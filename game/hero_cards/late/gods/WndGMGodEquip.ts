@@ -178,8 +178,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
     private showSoulEqp(): void {
         const { curSkin: skin, artifact, CardType: type } = this;
         if (!skin) return;
-        const own = s_equip.Ins.Query(type),
-            texts = VQComStr.Ins;
+        const own = s_equip.Ins.Query(type);
         ui.ShowCtrl(skin.god_equip_red, hasArtifactDot(type) && GodMerMgr.Ins.CanOnByPos(this.CardUid, POS_GOD_EQUIP));
         ui.ShowCtrl(skin.yfth, hasOwnArtifactDot(type));
         ui.ShowCtrl(skin.G1, !artifact);
@@ -188,7 +187,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
         ui.ShowCtrl(skin.god_lock, this.isArtifactLocked);
         if (artifact) showArtifact(skin.god_equip, artifact.TypeID, GodMerMgr.Ins.GetSoulLev(artifact.ID));
         if (this.isArtifactLocked) ui.SetStr(skin.need, TEXT.artifactNeedsGodLevel, GOD_MER_HIGHEST_LEV);
-        else ui.SetText(skin.need, own ? texts.Format(TEXT.ownArtifactOfGod, own.name) : texts.Get(TEXT.godHasNoOwnArtifact));
+        else ui.SetText(skin.need, own ? ui.text(TEXT.ownArtifactOfGod, own.name) : ui.text(TEXT.godHasNoOwnArtifact));
         // An empty slot shows what the card's own artifact would bring.
         const fateOf = artifact?.TypeID ?? own?.id ?? 0,
             level = artifact ? GodMerMgr.Ins.GetSoulLev(artifact.ID) : -1,

@@ -18,7 +18,6 @@ import {
     starLevelAttrs,
     ui,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     type CardInfo,
     type s_card_star_cost_item,
@@ -68,18 +67,17 @@ export class WndGMSXHaveLook extends WndCardPopup<StarLevelUpSkin> {
             star = card.GetAttr(CARD_ATTR.starLevel),
             row = this.rowAt(0),
             next = this.rowAt(1),
-            words = VQComStr.Ins,
             power = (at: number) => Math.floor(s_battle_power.Ins.GetObjAttrPower(starLevelAttrs(card, at))),
             // Stars can also be raised without a promotion.
             limit = (at: number) => Math.max(s_card_soul_cost_new.Ins.getMaxRankByStar(TypeID, at), rankCeiling(card)),
-            ceiling = (at: number) => words.Format(TEXT.levelLimitAtStar, limit(at)),
-            effects = (of: typeof row) => starEffects(of).join('　') || words.Get(TEXT.noStarEffects);
+            ceiling = (at: number) => ui.text(TEXT.levelLimitAtStar, limit(at)),
+            effects = (of: typeof row) => starEffects(of).join('　') || ui.text(TEXT.noStarEffects);
         [skin.icon1, skin.icon2].forEach((cell, i) => {
             showCardCell(cell, TypeID, { plain: true });
             MainCommon.showCardIcon(cell, TypeID, star + i);
             MainCommon.showIconStar(cell, star + i);
             ui.ShowCtrl(cell.star_bg, star + i > 0);
-            ui.SetAllTextAttr(cell.Name, words.Format(TEXT.promotionStep, star + i), 0xffe9a3);
+            ui.SetAllTextAttr(cell.Name, ui.text(TEXT.promotionStep, star + i), 0xffe9a3);
         });
         for (const part of [skin.icon2, skin.to_img, skin.cost_g, skin.go]) ui.ShowCtrl(part, !!next, true);
         ui.ShowCtrl(skin.top_tip, !next);

@@ -45,21 +45,19 @@ const RANK_NOTES: Record<number, number> = {
 
 /** What the ranks bring that the next soul level opens, a line each. */
 export function soulStepNotes(card: CardInfo): string[] {
-    const words = VQComStr.Ins,
-        from = rankCeiling(card),
+    const from = rankCeiling(card),
         to = s_rank_cost.Ins.getMaxRankBySoul(card.mainType, card.soulLevel + 1),
         look = s_star_pos.Ins.getNextShow(card.TypeID, from),
-        notes = look && look <= to ? [words.Get(TEXT.unlocksNewLook)] : [];
+        notes = look && look <= to ? [ui.text(TEXT.unlocksNewLook)] : [];
     for (let rank = from + 1; rank <= to; rank++) {
         const grade = GetStarName(rank, false, true),
             box = s_skill_box_buy.Ins.QueryBoxByRankLev(card.mainType, rank, CARD_SKILL_BOX_BUY_TYPE.TALENT_SKILL),
             index = GM_SKILL_INDEX_LEV.indexOf(rank),
             talent: number = index < 0 ? 0 : card.GetAttr(CARD_ATTR.firstTalent + index);
-        if (grade && !notes.length)
-            notes.push(words.Format(TEXT.godRisesToQuality, coloured(GetColorByQua(GetStarNameQua(rank), true), grade)));
-        if (box && box.open_num <= talentBoxes(card.TypeID)) notes.push(words.Format(TEXT.opensSkillSlot, box.open_num));
-        else if (RANK_NOTES[rank]) notes.push(words.Get(RANK_NOTES[rank]));
-        if (talent) notes.push(words.Format(TEXT.talentWorksAtLevel, rank, s_skill.Ins.QueryName(s_skill.Ins.GetEffectSkillId(talent))));
+        if (grade && !notes.length) notes.push(ui.text(TEXT.godRisesToQuality, coloured(GetColorByQua(GetStarNameQua(rank), true), grade)));
+        if (box && box.open_num <= talentBoxes(card.TypeID)) notes.push(ui.text(TEXT.opensSkillSlot, box.open_num));
+        else if (RANK_NOTES[rank]) notes.push(ui.text(RANK_NOTES[rank]));
+        if (talent) notes.push(ui.text(TEXT.talentWorksAtLevel, rank, s_skill.Ins.QueryName(s_skill.Ins.GetEffectSkillId(talent))));
     }
     return notes;
 }

@@ -15,7 +15,6 @@ import {
     showCardStage,
     showSkillCell,
     ui,
-    VQComStr,
     WND,
     type CardInfo,
 } from '#game';
@@ -38,16 +37,15 @@ export interface StarUnlock {
 export function showUnlock(entry: Component & UnlockEntrySkin, unlock: StarUnlock | undefined): void {
     ui.ShowCtrl(entry, !!unlock, true);
     if (!unlock) return;
-    const skill = unlock.itemId ? s_skill.Ins.Query(s_skill.Ins.GetEffectSkillId(unlock.itemId)) : undefined,
-        words = VQComStr.Ins;
+    const skill = unlock.itemId ? s_skill.Ins.Query(s_skill.Ins.GetEffectSkillId(unlock.itemId)) : undefined;
     showSkillCell(entry.skill_old, unlock.itemId, CARD_KIND.godMercenary, CARD_ATTR.firstTalent);
     ui.SetText(entry.skill_old.skillname, '');
     ui.AddEvt(entry.skill_old, TouchEvent.TAP, MainCommon.OnSkillTip);
     ui.ShowCtrl(entry.slot_g, !skill);
     ui.SetImg(entry.slot, AMULET_SLOT_ICON);
-    ui.SetText(entry.skillName, skill?.name ?? words.Get(TEXT.amuletSlot));
-    ui.SetText(entry.title, words.Get(skill ? TEXT.skillUnlocked : TEXT.slotUnlocked));
-    ui.SetTextFlow(entry.desc, skill?.desc ?? words.Format(TEXT.moreAmuletsAtGodLevel, unlock.lev));
+    ui.SetText(entry.skillName, skill?.name ?? ui.text(TEXT.amuletSlot));
+    ui.SetText(entry.title, ui.text(skill ? TEXT.skillUnlocked : TEXT.slotUnlocked));
+    ui.SetTextFlow(entry.desc, skill?.desc ?? ui.text(TEXT.moreAmuletsAtGodLevel, unlock.lev));
 }
 
 /** What a god mercenary's new soul level has unlocked. */

@@ -55,12 +55,11 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
     protected show(skin: CardSheetSkin, card: CardInfo): void {
         const { mainType, TypeID } = card,
             isPet = mainType === CARD_KIND.mercenary,
-            kind = s_card.Ins.GetTypeDesc(mainType),
-            words = VQComStr.Ins;
+            kind = s_card.Ins.GetTypeDesc(mainType);
         this.showTab(this.tab);
         showCardStage(skin.stand, card);
         ui.SetStr(skin.title, TEXT.cardKindDetails, kind);
-        ui.SetText(skin.desc, isPet ? words.Format(TEXT.petNameAndLevel, card.Name, card.rank) : '');
+        ui.SetText(skin.desc, isPet ? ui.text(TEXT.petNameAndLevel, card.Name, card.rank) : '');
         ui.SetStr(skin.type_img, TEXT.cardKindAttributes, kind);
         showAttrRows(skin, { row: 'tatt_g', name: 'tatt', value: 'tatt_num' }, this.attrsOf(card));
         const variations = isPet ? this.variationAttrs(card) : {};

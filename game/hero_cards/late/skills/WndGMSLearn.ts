@@ -67,14 +67,13 @@ export class WndGMSLearn extends WndSkillChoiceBase {
 
     protected refusal(): string {
         const { CardType: type, skillId } = this,
-            card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(type),
-            words = VQComStr.Ins;
+            card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(type);
         if (!card) return '';
-        if (GodMerMgr.Ins.HasLearnSkill(type, skillId)) return words.Get(TEXT.skillAlreadyLearned);
-        if (card.GetEmptyBox() < 1) return words.Get(TEXT.noFreeSkillSlot);
+        if (GodMerMgr.Ins.HasLearnSkill(type, skillId)) return ui.text(TEXT.skillAlreadyLearned);
+        if (card.GetEmptyBox() < 1) return ui.text(TEXT.noFreeSkillSlot);
         if (s_skill_map.Ins.hasSkillMap(type, skillId))
-            return words.Format(TEXT.skillExcludedByLearned, s_skill.Ins.QueryName(s_skill_map.Ins.GetMapSkillForTwo(skillId)));
-        return card.rank < (s_card_learn_skill.Ins.Query(skillId)?.rank_lev ?? 0) ? words.Get(TEXT.godLevelShortForSkill) : '';
+            return ui.text(TEXT.skillExcludedByLearned, s_skill.Ins.QueryName(s_skill_map.Ins.GetMapSkillForTwo(skillId)));
+        return card.rank < (s_card_learn_skill.Ins.Query(skillId)?.rank_lev ?? 0) ? ui.text(TEXT.godLevelShortForSkill) : '';
     }
 
     protected onLearn(): void {

@@ -15,7 +15,6 @@ import {
     s_rank_pos,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WndBase,
     type ClimbRun,
 } from '#game';
@@ -63,15 +62,14 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
     private UpdateUserInfoTbl(): void {
         const skin = this.curSkin,
             { bestPlayerID: id } = DxtMgr.Ins,
-            player = VQBuddyInfoMgr.Ins.GetUserInfo(id),
-            text = VQComStr.Ins;
+            player = VQBuddyInfoMgr.Ins.GetUserInfo(id);
         if (id && !player) this.askOnce(() => VQBuddyInfoMgr.Ins.QuerySUInfo(id), id);
         this.showNone(skin?.g_nobody, !id);
         ui.ShowCtrl(skin?.power_g, !!player);
         if (!skin || !player) return;
         const { ringRank } = player.trainCard,
             ring = s_rank_pos.Ins.QueryEx(LEV_GET_RING, ringRank, GetLookFace(player.u32LookFace));
-        ui.SetStr(skin.family, TEXT.heroGuild, player.guildName || text.Get(TEXT.noneYet));
+        ui.SetStr(skin.family, TEXT.heroGuild, player.guildName || ui.text(TEXT.noneYet));
         ui.SetText(skin.uname, player.uName);
         ui.SetText(skin.battle_power, MainCommon.MoneyFormate(player.i64BattlePower));
         MainCommon.UpdModeByUserInfo(skin.heroModel0, player, 0, false);
@@ -97,8 +95,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
     }
 
     private describeOwn(place: number, score: number): string {
-        const text = VQComStr.Ins;
-        return place > 0 ? text.Format(TEXT.ownClimbResult, score, place) : text.Format(TEXT.ownClimbUnranked, score);
+        return place > 0 ? ui.text(TEXT.ownClimbResult, score, place) : ui.text(TEXT.ownClimbUnranked, score);
     }
 
     /** Ends a running battle, and leads home once it has ended. */

@@ -138,14 +138,13 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
     private InitBtn(): void {
         const { curSkin: skin, draws } = this,
             free = LOTTERY_BOX_FREE_COUNT - draws,
-            whyNoReset = this.resetRefusal(),
-            text = VQComStr.Ins;
+            whyNoReset = this.resetRefusal();
         if (!skin) return;
         ui.ShowCtrl(skin.reset_g, free <= 0, true);
         ui.toggleAbleShow(skin.reset, !whyNoReset, whyNoReset);
         ui.ShowCtrl(skin.seek_flag, free > 0);
         ui.ShowCtrl(skin.cost_img, free <= 0, true);
-        ui.SetText(skin.seekone_cost, free > 0 ? text.Format(TEXT.freeChestDraws, free) : text.Format(TEXT.costs, LOTTERY_BOX_COST));
+        ui.SetText(skin.seekone_cost, free > 0 ? ui.text(TEXT.freeChestDraws, free) : ui.text(TEXT.costs, LOTTERY_BOX_COST));
         ui.SetStr(skin.reset_cost, TEXT.costs, LOTTERY_BOX_RESET_COST);
         ui.SetTextFlow(skin.extra, free > 0 ? '' : this.resetsText());
         ui.ShowCtrl(skin.seek_one_g, draws < BOXES, true);
@@ -202,11 +201,10 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
     /** Why they can't be shut again, if so. */
     private resetRefusal(): string {
         const { draws, nextVip } = this,
-            free = LOTTERY_BOX_FREE_COUNT - draws,
-            text = VQComStr.Ins;
-        if (free > 0) return text.Format(TEXT.useFreeDrawsBeforeReset, free);
+            free = LOTTERY_BOX_FREE_COUNT - draws;
+        if (free > 0) return ui.text(TEXT.useFreeDrawsBeforeReset, free);
         if (this.resetsLeft > 0) return '';
-        return nextVip ? text.Format(TEXT.moreChestResetsAtVip, ...nextVip) : text.Get(TEXT.noPurchasesLeftToday);
+        return nextVip ? ui.text(TEXT.moreChestResetsAtVip, ...nextVip) : ui.text(TEXT.noPurchasesLeftToday);
     }
 
     private OnReset(): void {

@@ -53,7 +53,6 @@ import {
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     type CardBaseInfo,
     type CardInfo,
@@ -394,11 +393,10 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         const items = s_item_type.Ins,
             ranks = CardRankMgr.Ins,
             money = items.getMoneyType(item) ?? 0,
-            price = ranks.QueryNeedCostItemForRankPet(card.TypeID, this.upLev2) * (items.getMoneyPrice(item) ?? 0),
-            texts = VQComStr.Ins;
+            price = ranks.QueryNeedCostItemForRankPet(card.TypeID, this.upLev2) * (items.getMoneyPrice(item) ?? 0);
         for (const [button, way, type, count, gain] of [
-            [skin.g1, RANK_PAY.item, item, VQComAttrMgr.Ins.QueryAmount(item), texts.Format(TEXT.expGain, PET_UP_EXP)],
-            [skin.g2, RANK_PAY.money, money, price, texts.Format(TEXT.raisePetByLevels, this.upLev2)],
+            [skin.g1, RANK_PAY.item, item, VQComAttrMgr.Ins.QueryAmount(item), ui.text(TEXT.expGain, PET_UP_EXP)],
+            [skin.g2, RANK_PAY.money, money, price, ui.text(TEXT.raisePetByLevels, this.upLev2)],
         ] as const) {
             MainCommon.SetItemById(button.item_icon, type);
             ui.SetText(button.item_icon.num, `x${MainCommon.CostFormate(count)}`);

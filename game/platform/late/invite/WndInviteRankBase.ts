@@ -67,12 +67,11 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
     }
 
     private updReachBtn(skin: InviteRankSkin): void {
-        const texts = VQComStr.Ins,
-            step = activityStep();
-        ui.SetText(skin.title, step ? texts.Format(TEXT.inviteFriendsGoal, step.maxPrg1) : '');
+        const step = activityStep();
+        ui.SetText(skin.title, step ? ui.text(TEXT.inviteFriendsGoal, step.maxPrg1) : '');
         ui.SetBtnText(
             skin.get,
-            texts.Get(step?.hasGet ? TEXT.inviteGiftClaimed : step?.canGet ? TEXT.claimInviteGift : TEXT.inviteGiftNotReached),
+            ui.text(step?.hasGet ? TEXT.inviteGiftClaimed : step?.canGet ? TEXT.claimInviteGift : TEXT.inviteGiftNotReached),
         );
         ui.SetEnable(skin.get, !!step?.canGet);
         ui.ShowCtrl(skin.getflag, !!step?.canGet);
@@ -109,18 +108,14 @@ class ActRechargeTbl extends BaseItemRenderer<InviteRankTblSkin, s_pk_daypos_awa
     override OnDataChg(): void {
         const { parts } = this,
             { high_pos, low_pos, gift, min_cost } = this.data,
-            texts = VQComStr.Ins,
             isSingle = high_pos === low_pos,
             holder =
                 this.GetCtrlClass() instanceof WndXShare5 && RankDataMgr.Ins.getRankByType(INVITE_RANK)?.GetRankInfoByPos(high_pos - 1);
-        ui.SetText(
-            parts.rank,
-            isSingle && high_pos <= MEDALS ? '' : texts.Format(TEXT.place, isSingle ? high_pos : `${high_pos}-${low_pos}`),
-        );
+        ui.SetText(parts.rank, isSingle && high_pos <= MEDALS ? '' : ui.text(TEXT.place, isSingle ? high_pos : `${high_pos}-${low_pos}`));
         MainCommon.showRankUITbl(parts, high_pos, 'rank_num', 'bg2');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), parts, 'item');
-        const lines = [texts.Format(TEXT.inviteFriendsGoal, min_cost)];
-        if (holder) lines.push(texts.Format(TEXT.inviteRankHolder, holder.name, MainCommon.MoneyFormate(holder.val)));
+        const lines = [ui.text(TEXT.inviteFriendsGoal, min_cost)];
+        if (holder) lines.push(ui.text(TEXT.inviteRankHolder, holder.name, MainCommon.MoneyFormate(holder.val)));
         ui.SetText(parts.invite_reward_condition, lines.join('\n'));
     }
 }

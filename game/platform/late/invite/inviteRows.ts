@@ -93,9 +93,8 @@ export class InviteTaskTbl extends RewardTbl<s_invite_task_item> {
     override OnDataChg(): void {
         const { type, phase, desc, award_times, package_id } = this.data,
             taken = ShareMgr.Ins.HasGetTimes(type, phase),
-            texts = VQComStr.Ins,
-            title = texts.Format(desc, type === INVITE_TASK.level ? phase : trialFloor(phase));
-        this.show(this.data, title + texts.Format(TEXT.inviteClaimsLeft, award_times - taken), `${taken}/${award_times}`, package_id);
+            title = ui.text(desc, type === INVITE_TASK.level ? phase : trialFloor(phase));
+        this.show(this.data, title + ui.text(TEXT.inviteClaimsLeft, award_times - taken), `${taken}/${award_times}`, package_id);
     }
 
     protected onGet(): void {

@@ -11,7 +11,6 @@ import {
     ui,
     USER_DATA,
     UserDataMgr,
-    VQComStr,
     WND,
     WndBase,
     WX_DESKTOP_GIFTID,
@@ -57,19 +56,18 @@ export class WndGiftShow extends WndBase<GiftShowSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { curSkin: skin, isDesktopGift, hasGet } = this,
-            texts = VQComStr.Ins;
+        const { curSkin: skin, isDesktopGift, hasGet } = this;
         if (!skin) return;
-        skin.frame.title = texts.Get(isDesktopGift ? TEXT.desktopGift : TEXT.packageTitle);
+        skin.frame.title = ui.text(isDesktopGift ? TEXT.desktopGift : TEXT.packageTitle);
         ui.SetImg(skin.banner, isDesktopGift ? 'desktop_banner_png' : 'envelope_banner_png');
         ui.SetTextFlow(
             skin.desc1,
             isDesktopGift
-                ? texts.Get(hasGet ? TEXT.desktopGiftClaimed : TEXT.desktopGiftContents)
-                : texts.Get(hasGet ? TEXT.packageClaimed : TEXT.packageContents),
+                ? ui.text(hasGet ? TEXT.desktopGiftClaimed : TEXT.desktopGiftContents)
+                : ui.text(hasGet ? TEXT.packageClaimed : TEXT.packageContents),
         );
         ui.ShowCtrl(skin.tips, !isDesktopGift);
-        ui.SetBtnText(skin.sure, texts.Get(isDesktopGift && !hasGet ? TEXT.addToDesktop : TEXT.ok));
+        ui.SetBtnText(skin.sure, ui.text(isDesktopGift && !hasGet ? TEXT.addToDesktop : TEXT.ok));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(this.giftID), skin, 'item');
     }
 }

@@ -1,6 +1,6 @@
 import type { Button, DisplayObject } from '#engine';
 import { Observer } from '#core';
-import { claimGoal, EVT_ACHIEVE_PROGRESS, MainCommon, ui, VQComStr, WndBase, type s_achieve_item } from '#game';
+import { claimGoal, EVT_ACHIEVE_PROGRESS, MainCommon, ui, WndBase, type s_achieve_item } from '#game';
 import { TEXT } from '#texts';
 
 const TAP_GAP_MS = 350;
@@ -57,11 +57,10 @@ export abstract class WndPlatformRewardBase<S extends GiftSlots> extends WndBase
         const { button, dot } = this.controls,
             { goal } = this,
             isDone = !!goal?.IsDone(),
-            canGet = !!goal?.CanGet(),
-            texts = VQComStr.Ins;
+            canGet = !!goal?.CanGet();
 
         ui.SetEnable(button, !isDone);
-        ui.SetBtnText(button, isDone ? texts.Get(TEXT.awardClaimed) : canGet ? texts.Get(TEXT.claimStepAward) : this.actLabel);
+        ui.SetBtnText(button, isDone ? ui.text(TEXT.awardClaimed) : canGet ? ui.text(TEXT.claimStepAward) : this.actLabel);
         ui.ShowCtrl(dot, canGet);
     }
 

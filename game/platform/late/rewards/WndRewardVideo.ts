@@ -6,7 +6,6 @@ import {
     MainCommon,
     RewardVideoMgr,
     ui,
-    VQComStr,
     vqToRaviLocEventBase,
     WND,
     WndBaseAutoClose,
@@ -54,16 +53,15 @@ export class WndRewardVideo extends WndBaseAutoClose<RewardVideoSkin> {
 
     override onCloseTimer(): void {
         const adverts = RewardVideoMgr.Ins,
-            seconds = Math.ceil(adverts.getCDTime()),
-            texts = VQComStr.Ins;
+            seconds = Math.ceil(adverts.getCDTime());
         ui.toggleAbleShow(this.curSkin?.BtnOK, adverts.canPlayVideoAd());
         ui.SetText(
             this.curSkin?.hint,
             adverts.isMax()
-                ? texts.Get(TEXT.videoAwardsTaken)
+                ? ui.text(TEXT.videoAwardsTaken)
                 : seconds > 0
-                  ? texts.Format(TEXT.nextVideoIn, seconds)
-                  : texts.Get(TEXT.watchVideoForAward),
+                  ? ui.text(TEXT.nextVideoIn, seconds)
+                  : ui.text(TEXT.watchVideoForAward),
         );
     }
 

@@ -46,13 +46,12 @@ export class WndShareGift extends WndBase<ShareGiftSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            texts = VQComStr.Ins,
             daily = dailyGoal(),
             canGet = !!daily?.CanGet(),
             money = daily?.GiftArr.find(it => it.itemtype === ITEM.giftMoney)?.item_data ?? 0;
-        ui.SetText(skin?.DailyGift, daily ? texts.Format(TEXT.dailyShareGift, money) : texts.Get(TEXT.shareAwardTaken));
+        ui.SetText(skin?.DailyGift, daily ? ui.text(TEXT.dailyShareGift, money) : ui.text(TEXT.shareAwardTaken));
         ui.SetTextByFlag(skin?.times, daily ? `(${daily.FormatPrg()})` : '', canGet);
-        ui.SetBtnText(skin?.share, texts.Get(canGet ? TEXT.claimShareGift : TEXT.share));
+        ui.SetBtnText(skin?.share, ui.text(canGet ? TEXT.claimShareGift : TEXT.share));
         ui.ShowCtrl(skin?.getFlag, canGet);
         ui.SetListData(skin?.list, s_achieve.Ins.QueryTypeAchss(SHARE_CATEGORY.allDailyShares, SHARE_GOAL.allDailyShares));
         this.showWaits();
