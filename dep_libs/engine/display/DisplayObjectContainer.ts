@@ -76,10 +76,6 @@ export class DisplayObjectContainer extends DisplayObject {
         return this._children.indexOf(child);
     }
 
-    getChildByName(name: string): DisplayObject | null {
-        return this._children.find(c => c._name === name) ?? null;
-    }
-
     setChildIndex(child: DisplayObject, index: number): void {
         const from = this._children.indexOf(child);
         index = Math.max(0, Math.min(index, this._children.length - 1));

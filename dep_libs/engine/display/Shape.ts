@@ -54,11 +54,6 @@ export class Graphics {
         return this.paint();
     }
 
-    drawEllipse(x: number, y: number, width: number, height: number): this {
-        this._pixi.ellipse(x + width / 2, y + height / 2, width / 2, height / 2);
-        return this.paint();
-    }
-
     /** Closed shape through points given as x, y, x, y ... */
     drawPolygon(points: number[]): this {
         this._pixi.poly(points, true);

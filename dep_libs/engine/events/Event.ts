@@ -46,8 +46,4 @@ export class Event {
     preventDefault(): void {
         this._prevented = true;
     }
-
-    get defaultPrevented(): boolean {
-        return this._prevented;
-    }
 }

@@ -23,18 +23,4 @@ export class TouchEvent extends Event {
     ) {
         super(type, bubbles);
     }
-
-    /** Position in the coordinates of the object that handles the event. */
-    get localX(): number {
-        return this.local().x;
-    }
-
-    get localY(): number {
-        return this.local().y;
-    }
-
-    private local(): { x: number; y: number } {
-        const at = this.currentTarget as { globalToLocal?: (x: number, y: number) => { x: number; y: number } } | null;
-        return at?.globalToLocal?.(this.stageX, this.stageY) ?? { x: this.stageX, y: this.stageY };
-    }
 }

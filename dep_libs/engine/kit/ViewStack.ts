@@ -17,13 +17,6 @@ export class ViewStack extends Group {
         this.dispatchEventWith(Event.CHANGE);
     }
 
-    get selectedChild(): DisplayObject | null {
-        return this._children[this._index] ?? null;
-    }
-    set selectedChild(v: DisplayObject | null) {
-        this.selectedIndex = v ? this._children.indexOf(v) : -1;
-    }
-
     private showOne(): void {
         this._children.forEach((c, i) => {
             c.visible = i === this._index;

@@ -286,10 +286,6 @@ export class TextField extends DisplayObject {
         if (this._isInput && this._stage) textInput.open(this);
     }
 
-    removeFocus(): void {
-        textInput.close(this);
-    }
-
     /** Adds to the end, in the look of the field. */
     appendText(text: string): void {
         if (this._runs) this.appendElement({ text });

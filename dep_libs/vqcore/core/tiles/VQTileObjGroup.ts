@@ -53,7 +53,6 @@ export class VQTileObjGroup extends DisplayObjectContainer {
     readonly properties: Record<string, string> = {};
     private kind = KIND.none;
     private isIndexed = false;
-    private readonly _objectHash = new Map<number, IVQTileObj>();
     private readonly _objectArr: IVQTileObj[] = [];
     private readonly _objectNPC: VQTileObject[] = [];
     private moveMgr: VQObjMoveMgr | null = null;
@@ -82,7 +81,6 @@ export class VQTileObjGroup extends DisplayObjectContainer {
                 obj.visible = visible;
                 obj.alpha = alpha;
             }
-            if (obj.id !== undefined) this._objectHash.set(obj.id, obj);
             this._objectArr.push(obj);
         }
         if (this.isNoneType && !this.isIndexed) this.pictures.sort((a, b) => a.orgY - b.orgY);
@@ -136,7 +134,6 @@ export class VQTileObjGroup extends DisplayObjectContainer {
     Destroy(): void {
         if (this.isNoneType || this.isMapObject) for (const obj of this.pictures) obj.Release();
         this._objectNPC.length = 0;
-        this._objectHash.clear();
         ClearObject(this.properties);
         CacheClear(this._objectArr);
         this.moveMgr?.clear();
@@ -175,10 +172,6 @@ export class VQTileObjGroup extends DisplayObjectContainer {
         }
         cursor.InitInCircle(paths[(from + count - 1) % count]);
         return true;
-    }
-
-    GetObject(id: number): IVQTileObj | undefined {
-        return this._objectHash.get(id);
     }
 
     GetAllObject(): readonly IVQTileObj[] {
