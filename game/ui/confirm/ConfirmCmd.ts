@@ -9,6 +9,10 @@ export type Question = string | (() => string);
 /** The buttons of a dialog: a notice has one, a question two. */
 export const OK_ONLY = 0;
 export const YES_NO = 1;
+/** The "don't ask again" boxes, by the window that keeps the choice. */
+export const ASK_BOX = { amuletProtection: 5, petRebirth: 7 } as const;
+/** Has "use" and "don't use" on the buttons, and does nothing when it is dismissed. */
+export const USE_OR_NOT = 1;
 
 /** A question to the player, or a notice that must be read. */
 export class ConfirmCmd {

@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ConfirmCmd, ConfirmQueue, s_card_rebirth, s_item_type, ui, WND, WndBase, YES_NO, type Question } from '#game';
+import { ASK_BOX, ConfirmCmd, ConfirmQueue, s_card_rebirth, s_item_type, ui, USE_OR_NOT, WND, WndBase, YES_NO, type Question } from '#game';
 import type { ConfirmSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -28,8 +28,8 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         ui.ShowCtrl(skin.Btn_No, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);
-        ui.SetBtnText(skin.Btn_No, ui.text(txtType === 1 ? TEXT.dontUse : TEXT.cancel));
-        ui.SetBtnText(skin.Btn_Yes, ui.text(txtType === 1 ? TEXT.use : TEXT.ok));
+        ui.SetBtnText(skin.Btn_No, ui.text(txtType === USE_OR_NOT ? TEXT.dontUse : TEXT.cancel));
+        ui.SetBtnText(skin.Btn_Yes, ui.text(txtType === USE_OR_NOT ? TEXT.use : TEXT.ok));
         ui.SetText(skin.Txt_Title, command.Title ?? ui.text(TEXT.notice));
         ui.SetTextFlow(skin.Txt_info, command.Content);
         ui.ShowCtrl(skin.check, !!isShowCheck, true);
@@ -56,7 +56,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
 
     /**
      * Asks a question; one that would do the same as another in the queue is left out.
-     * @param isShowCheck kind of the box below the text @param txtType 1 has other words on the buttons, and does nothing when it is dismissed
+     * @param isShowCheck the box below the text (`ASK_BOX`), 0 for none @param txtType `USE_OR_NOT`, or 0
      * @param isPetReBirth card type; shows what the items of one rebirth cost
      */
     OpenWindow(command: ConfirmCmd, isShowCheck = 0, isGMrecruit = false, txtType = 0, isPetReBirth = 0): void {
@@ -112,7 +112,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     OnBtn_Cancel(): void {
         this.answer(it => {
             // There the other button is an answer, too.
-            if (it.extras.txtType === 1) this.keepChoice(it);
+            if (it.extras.txtType === USE_OR_NOT) this.keepChoice(it);
             it.OnCancel();
         });
     }
@@ -122,7 +122,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     }
 
     private dismiss(command: ConfirmCmd): void {
-        if (command.extras.txtType !== 1) command.OnDefault();
+        if (command.extras.txtType !== USE_OR_NOT) command.OnDefault();
     }
 
     /** The answer may ask the next question. */
@@ -148,10 +148,10 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         if (current) current.extras.isTicked = ui.IsSelected(this.curSkin?.check);
     }
 
-    /** The window that asked keeps a ticked "don't ask again"; the kind of the box says which. */
+    /** The window that asked keeps a ticked "don't ask again". */
     private keepChoice({ extras: { isShowCheck, isTicked } }: ConfirmCmd): void {
         if (!isTicked) return;
-        if (isShowCheck === 5) ui.callWndFn(WND.amuletWorkshop, 'setOnShowConfirm', false);
-        if (isShowCheck === 7) ui.callWndFn(WND.petRebirth, 'setOnShowConfirmOneKey', false);
+        if (isShowCheck === ASK_BOX.amuletProtection) ui.callWndFn(WND.amuletWorkshop, 'setOnShowConfirm', false);
+        if (isShowCheck === ASK_BOX.petRebirth) ui.callWndFn(WND.petRebirth, 'setOnShowConfirmOneKey', false);
     }
 }

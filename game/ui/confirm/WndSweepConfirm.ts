@@ -28,7 +28,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
         const skin = this.curSkin,
             command = this.queue.current;
         if (!skin || !command) return;
-        const isQuestion = command.Style === 1;
+        const isQuestion = command.Style === YES_NO;
         ui.ShowCtrl(skin.Btn_No, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);

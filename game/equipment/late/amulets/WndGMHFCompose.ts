@@ -9,6 +9,7 @@ import {
     AMULETS_PER_COMPOSITION,
     amuletSkills,
     amuletsToCompose,
+    ASK_BOX,
     askToPay,
     BaseItemRenderer,
     cardWearing,
@@ -39,6 +40,7 @@ import {
     skillAtLevelOf,
     ui,
     UIFlyWndMgr,
+    USE_OR_NOT,
     VQAmuletMgr,
     VQComAttrMgr,
     VQComStr,
@@ -65,9 +67,6 @@ import {
 import type { AmuletPlaceSkin, AmuletWorkshopSkin, ItemSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The confirm's check box and button texts for the question of protection. */
-const PROTECT_BOX = 5,
-    PROTECT_TEXTS = 1;
 const COMPOSE_PLACES = [1, 2, 3, 4, 5],
     STAR_PLACES = [1, 2, 3];
 
@@ -317,7 +316,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         const question = new ConfirmCmd(() => (this.starRow ? VQComStr.Ins.Get(TEXT.askUseAmuletProtection) : ''), YES_NO);
         question.SetOKCB(this, answer(true));
         question.SetCancelCB(this, answer(false));
-        WndConfirm.Ins.OpenWindow(question, PROTECT_BOX, false, PROTECT_TEXTS);
+        WndConfirm.Ins.OpenWindow(question, ASK_BOX.amuletProtection, false, USE_OR_NOT);
     }
 
     /** What the player keeps as material. */

@@ -1,6 +1,7 @@
 import { getTimer } from '#engine';
 import { Ins, Observer, TapMeaning, UIMgr } from '#core';
 import {
+    ASK_BOX,
     CARD_ATTR,
     CHOICE,
     ConfirmCmd,
@@ -44,8 +45,6 @@ import { showPetFigure } from '#late';
 import type { PetRebirthSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The box under the question before a run. */
-const ONE_KEY_BOX = 7;
 /** From this quality on a rebirth has a name of its own. */
 const GOD_QUALITY = 6;
 const CLOCK_MS = 30;
@@ -194,7 +193,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
                 YES_NO,
             );
         question.SetOKCB(this, this.start);
-        WndConfirm.Ins.OpenWindow(question, keeps ? ONE_KEY_BOX : 0, false, 0, this.card.TypeID);
+        WndConfirm.Ins.OpenWindow(question, keeps ? ASK_BOX.petRebirth : 0, false, 0, this.card.TypeID);
     }
 
     private start(): void {
