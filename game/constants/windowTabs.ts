@@ -30,6 +30,8 @@ export const NAV_PAGE = {
 export const GOD_TAB = { info: 1, stars: 2, level: 3, equipment: 4, artifact: 5 } as const;
 /** The pages of a card's window. */
 export const CARD_PAGE = { rank: 1, soul: 2, skills: 3 } as const;
+/** What the show of a promotion presents. */
+export const PROMOTION = { rank: 1, soulLevel: 2, activeEquip: 3, heartSkill: 5, variation: 6, headRing: 7, petLook: 8 } as const;
 /** The markets, and the two pages without lots. */
 export const AUCTION = { rules: 0, guild: 1, world: 2, personal: 3, fund: 4 } as const;
 /** What the conversion window sells. */

@@ -1,4 +1,4 @@
-import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, GodMerMgr, ITEM, MsgVX, rankCeiling, ui, WND } from '#game';
+import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, GodMerMgr, ITEM, MsgVX, PROMOTION, rankCeiling, ui, WND } from '#game';
 import { cardOf, held, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
@@ -58,7 +58,7 @@ export default {
         [WND.chipUnlockedNotice]: () => ui.openFor(WND.chipUnlockedNotice, 4801),
         [WND.promotionShow]: () => {
             ui.callWndFn(WND.promotionShow, 'SetCardInfo', cardOf(WING));
-            ui.openFor(WND.promotionShow, 1);
+            ui.openFor(WND.promotionShow, PROMOTION.rank);
         },
         [WND.rankUpTip]: about(WND.rankUpTip, WING),
         [WND.nextLookTip]: () => ui.openFor(WND.nextLookTip, YOUNG_GOD, cardOf(YOUNG_GOD)),
@@ -78,7 +78,7 @@ export default {
         'the promotion show presents a badge, the hero and a pet': async p => {
             ui.callWndFn(WND.promotionShow, 'SetCardInfo', cardOf(PET));
             ui.callWndFn(WND.promotionShow, 'SetOtherType', 1);
-            for (const kind of [3, 5, 6, 8]) {
+            for (const kind of [PROMOTION.activeEquip, PROMOTION.heartSkill, PROMOTION.variation, PROMOTION.petLook]) {
                 ui.openFor(WND.promotionShow, kind);
                 await p.shown(WND.promotionShow);
                 await p.wait(400);

@@ -10,6 +10,7 @@ import {
     isMainLookKind,
     isRankedLookKind,
     MainCommon,
+    PROMOTION,
     s_card,
     ui,
     UIFlyWndMgr,
@@ -18,9 +19,6 @@ import {
     type CardInfo,
 } from '#game';
 import { TEXT } from '#texts';
-
-/** The kind of promotion show that presents a new rank. */
-const SHOW_RANK = 1;
 
 export function showCardGain({ mainType, TypeID }: CardInfo): void {
     AMDynInfoMgr.Ins.addCardGain(TypeID);
@@ -46,7 +44,7 @@ export function showNewRank(card: CardInfo): void {
 
 export function showPromotion(card: CardInfo): void {
     ui.callWndFn(WND.promotionShow, 'SetCardInfo', card);
-    ui.openFor(WND.promotionShow, SHOW_RANK);
+    ui.openFor(WND.promotionShow, PROMOTION.rank);
 }
 
 /** The answer to a rank step or to experience that was fed. A refusal ends the run that it belongs to. */

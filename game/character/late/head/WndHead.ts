@@ -1,10 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { EVT_HEAD_RANK, EVT_HEAD_RING, Flag, FLAG, HEAD_DOT, MainCommon, s_card, ui, VQCardInfoMgr, VQComStr, WND } from '#game';
+import { EVT_HEAD_RANK, EVT_HEAD_RING, Flag, FLAG, HEAD_DOT, MainCommon, PROMOTION, s_card, ui, VQCardInfoMgr, VQComStr, WND } from '#game';
 import { RING_TICK_MS, ringTimeText, WndHeadBase } from '#late';
 import { TEXT } from '#texts';
-
-/** The kind of the promotion show. */
-const SHOW_HEAD_RANK = 7;
 
 /** The head rank, with the hero and the ring that he wears. */
 export class WndHead extends WndHeadBase {
@@ -25,7 +22,7 @@ export class WndHead extends WndHeadBase {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_HEAD_RANK, () => ui.openFor(WND.promotionShow, SHOW_HEAD_RANK));
+        this.listen(Observer, EVT_HEAD_RANK, () => ui.openFor(WND.promotionShow, PROMOTION.headRing));
         this.listen(Observer, EVT_HEAD_RING, this.showRing);
         this.bindDot(this.curSkin?.ring_flag, FLAG.headRing, () => Flag.Get(FLAG.headRing, HEAD_DOT.ring));
         this.every(RING_TICK_MS, this.showTime);

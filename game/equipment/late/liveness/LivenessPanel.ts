@@ -4,6 +4,7 @@ import {
     ActiveSysMgr,
     LIVENESS,
     MainCommon,
+    PROMOTION,
     s_active_equip,
     s_gift,
     showAttrRows,
@@ -15,9 +16,6 @@ import {
 import { missedTasks, MsgML, WndActiveSysBack } from '#late';
 import type { LivenessTrackSkin } from '#types';
 import { TEXT } from '#texts';
-
-/** The kind of the promotion show that presents a liveness look. */
-const SHOW_LOOK = 3;
 
 /** A liveness track in a window: its looks, level, attributes and next reward, with the buttons that belong to it. */
 export class LivenessPanel {
@@ -78,7 +76,7 @@ export class LivenessPanel {
         if (raised !== this.type) return;
         if (s_active_equip.Ins.GetLookLev(this.row)) {
             ui.callWndFn(WND.promotionShow, 'SetOtherType', this.type);
-            ui.openFor(WND.promotionShow, SHOW_LOOK);
+            ui.openFor(WND.promotionShow, PROMOTION.activeEquip);
             ui.callInsFn('WndFamilyMain', 'showActLook');
         }
         UIEffect.AddEffectFront(this.parts.pro_ani, effect, EFFECT_POS.center, 1);

@@ -9,6 +9,7 @@ import {
     LEV_GET_RING,
     MainCommon,
     ownAttr,
+    PROMOTION,
     REBORN_RANK_LEV,
     s_active_equip,
     s_card,
@@ -24,23 +25,22 @@ import {
 import type { PromotionShowSkin } from '#types';
 import { TEXT } from '#texts';
 
-const SHOW = { rank: 1, soulLevel: 2, activeEquip: 3, heartSkill: 5, variation: 6, headRing: 7, petLook: 8 } as const;
 const TITLES: Record<number, number> = {
-    [SHOW.activeEquip]: TEXT.newStageReached,
-    [SHOW.heartSkill]: TEXT.rankUpDone,
-    [SHOW.variation]: TEXT.variationDone,
-    [SHOW.headRing]: TEXT.headTitlePromoted,
-    [SHOW.petLook]: TEXT.petNewForm,
+    [PROMOTION.activeEquip]: TEXT.newStageReached,
+    [PROMOTION.heartSkill]: TEXT.rankUpDone,
+    [PROMOTION.variation]: TEXT.variationDone,
+    [PROMOTION.headRing]: TEXT.headTitlePromoted,
+    [PROMOTION.petLook]: TEXT.petNewForm,
 };
 
-/** The show of a promotion. Its subject is set first, then `OpenFor` names the kind of show. */
+/** The show of a promotion. Its subject is set first, then `OpenFor` names one of `PROMOTION`. */
 export class WndNewModel extends WndBase<PromotionShowSkin> {
     static get Ins(): WndNewModel {
         return Ins(WndNewModel);
     }
     static wnd = { id: WND.promotionShow, skin: 'PromotionShowSkin', zVal: DEPTH.cardShow, need_black: true };
 
-    private oType: number = SHOW.rank;
+    private oType: number = PROMOTION.rank;
     private cardInfo: CardInfo | null = null;
     private exType = 0;
     skillId = 0;
@@ -59,7 +59,7 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
 
     OpenFor(kind: number): void {
         if (!DynFlag.IsLoginEnd) return;
-        if (kind === SHOW.soulLevel) return ui.openFor(WND.promotionShowSecond, this.cardInfo);
+        if (kind === PROMOTION.soulLevel) return ui.openFor(WND.promotionShowSecond, this.cardInfo);
         this.oType = kind;
         UIMgr.Ins.OpenWindow(WND.promotionShow);
     }
@@ -78,23 +78,23 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
         MainCommon.ShowModelCtrl(skin);
         UIEffect.DelSeqAni(skin.frame);
         ui.SetImg(skin.image, '');
-        ui.ShowCtrl(skin.heroModel, kind === SHOW.heartSkill);
+        ui.ShowCtrl(skin.heroModel, kind === PROMOTION.heartSkill);
         if (TITLES[kind]) ui.SetStr(skin.new_name, TITLES[kind]);
         let caption = '';
-        if (kind === SHOW.activeEquip) {
+        if (kind === PROMOTION.activeEquip) {
             const looks = s_active_equip.Ins,
                 look = looks.GetLook(this.exType, looks.GetCurItem(this.exType)?.lev ?? 1);
             MainCommon.SetActiveEquip(skin.image, this.exType, looks.GetLookLev(look));
             caption = look?.outLookName ?? '';
-        } else if (kind === SHOW.heartSkill) {
+        } else if (kind === PROMOTION.heartSkill) {
             MainCommon.UpdateHeroRolePart(skin);
             caption = VQComStr.Ins.Format(TEXT.heartSkillRank, ownAttr(ATTR.heartRank));
-        } else if (kind === SHOW.headRing) {
+        } else if (kind === PROMOTION.headRing) {
             const rank = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle)[0]?.rank || 1,
                 row = s_rank_pos.Ins.Query(LEV_GET_RING, rank);
             ui.SetImg(skin.image, row?.img ?? '');
             caption = row?.name ?? '';
-        } else if (card && kind === SHOW.rank) caption = this.showRank(skin, card);
+        } else if (card && kind === PROMOTION.rank) caption = this.showRank(skin, card);
         else if (card) {
             MainCommon.SetMerBody(skin.frame, card.TypeID, card.GetShow(), 0, card.GetShowBySoulLev());
             caption = card.Name;
@@ -111,9 +111,9 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
     override OnClosed(): void {
         super.OnClosed();
         const { oType: kind, cardInfo: card } = this;
-        if (kind === SHOW.heartSkill) ui.callInsFn('WndHeartSkill', 'OnNextLevUpEffect');
-        else if (kind === SHOW.variation) ui.callInsFn('WndPetVariate', 'OnVariatedCompleted');
-        else if (kind === SHOW.rank && card)
+        if (kind === PROMOTION.heartSkill) ui.callInsFn('WndHeartSkill', 'OnNextLevUpEffect');
+        else if (kind === PROMOTION.variation) ui.callInsFn('WndPetVariate', 'OnVariatedCompleted');
+        else if (kind === PROMOTION.rank && card)
             ui.callInsFn(card.mainType === CARD_KIND.ring ? 'WndWeddingRing' : 'WndTwelveSysBase', 'rankLabelEffect');
     }
 
