@@ -2,6 +2,7 @@ import { Ins, Observer } from '#core';
 import {
     ACTID2ACTTYPE,
     ACTIVITY,
+    ACTIVITY_STATE,
     ActivityObserver,
     BsnsSerInfoMgrBase,
     bus_list_ser,
@@ -181,7 +182,7 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
     }
 
     canShowAct(type: number): boolean {
-        return this.IsValid(type) && this.GetStatus(type) !== 4;
+        return this.IsValid(type) && this.GetStatus(type) !== ACTIVITY_STATE.claimed;
     }
 
     /** An icon for several activities: it shows from the first reached step on, for some days or until all is claimed. */

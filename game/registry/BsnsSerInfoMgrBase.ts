@@ -2,6 +2,8 @@ import { GetTime } from '#core';
 import {
     ACTID2ACTTYPE,
     ACTIVITY,
+    ACTIVITY_PAGE,
+    ACTIVITY_STATE,
     BitTest64,
     BsnsSerFlag,
     BsnsSerInfo,
@@ -226,23 +228,23 @@ export class BsnsSerInfoMgrBase {
         return mixArr.find(types => types[0] === type)?.[this.MixOrder() - 1] ?? type;
     }
 
-    /** -1 nothing known, 1 in progress, 2 to claim, 3 reached but not to be claimed, 4 all claimed. */
+    /** One of `ACTIVITY_STATE`. */
     GetStatus(type: number): number {
         const steps = BsnsSerInfoMgr.Ins.GetInfo(type)?.vecItem;
-        if (!steps?.length) return -1;
+        if (!steps?.length) return ACTIVITY_STATE.unknown;
         for (const step of steps) {
-            if (step.curPrg1 < step.maxPrg1) return 1;
-            if (step.canGet) return 2;
-            if (!step.hasGet) return 3;
+            if (step.curPrg1 < step.maxPrg1) return ACTIVITY_STATE.inProgress;
+            if (step.canGet) return ACTIVITY_STATE.toClaim;
+            if (!step.hasGet) return ACTIVITY_STATE.reached;
         }
-        return 4;
+        return ACTIVITY_STATE.claimed;
     }
 
     /** Seconds. Rankings (negative types) end with the server's day, shop activities with their shop. */
     GetLeftTime(type: number): number {
         if (type < 0) return SerTimeMgr.Ins.getLeftTimeToday();
         const row = bus_list_ser.Ins.Query(type);
-        return row?.tbl === 6 ? VQShopMgr.Ins.getLeftTime(row.id) : (BsnsSerInfoMgr.Ins.GetInfo(type)?.LeftTime ?? 0);
+        return row?.tbl === ACTIVITY_PAGE.shop ? VQShopMgr.Ins.getLeftTime(row.id) : (BsnsSerInfoMgr.Ins.GetInfo(type)?.LeftTime ?? 0);
     }
 
     GetCur(type: number): number {

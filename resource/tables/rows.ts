@@ -1,3 +1,4 @@
+import { ACTIVITY_PAGE } from '../../game/constants/announcedActivities';
 import type * as game from '#game';
 import type * as late from '#late';
 import type { HasColumns } from '../../game/tables/RowOf';
@@ -102,7 +103,7 @@ export const activityRow = (
 ): Cells<'bus_list_ser'> => ({
     id,
     group,
-    tbl: 2,
+    tbl: ACTIVITY_PAGE.steps,
     img: icon,
     img_entry: icon,
     list_icon: icon,

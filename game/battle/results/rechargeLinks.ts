@@ -7,6 +7,7 @@ import {
     JUMP,
     RechargeFirstMgr,
     s_gift,
+    STEPS,
     ui,
     VQRechargeDaily,
     WND,
@@ -39,7 +40,8 @@ export function hasOpeningTier(): boolean {
 
 /** The one recharge offer to show; on the server's first day the tiers come before the daily recharge. */
 export function chargeOffer(): { icon: string; jump: number } | undefined {
-    if (ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[1]) === 1) return { icon: 'wld_wd00427_png', jump: JUMP.firstRecharge };
+    if (ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[1]) === STEPS.toReach)
+        return { icon: 'wld_wd00427_png', jump: JUMP.firstRecharge };
     const acts = BsnsSerInfoMgr.Ins,
         recharge = VQRechargeDaily.Ins;
     const daily =

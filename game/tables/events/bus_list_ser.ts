@@ -9,7 +9,7 @@ export class bus_list_ser_item extends RowOf({
     id: 0,
     /** One of `EVENT_GROUP`. */
     group: 0,
-    /** Kind of page: 2 steps, 3 steps with two targets, 6 a shop. */
+    /** One of `ACTIVITY_PAGE`. */
     tbl: 0,
     /** How values are written. */
     showType: 0,

@@ -2,6 +2,7 @@ import type { Button, Image } from '#engine';
 import {
     AchieveMgr,
     ACTIVITY,
+    ACTIVITY_STATE,
     ActOpFunc,
     anyDotLit,
     ATTR,
@@ -49,8 +50,7 @@ import { TEXT } from '#texts';
 
 // Entries that stand in more than one of the main screen's windows.
 
-const RECHARGE_GIFTS = [ACTIVITY.weekGift, ACTIVITY.higherWeekGift],
-    IN_PROGRESS = 1;
+const RECHARGE_GIFTS = [ACTIVITY.weekGift, ACTIVITY.higherWeekGift];
 
 const acts = () => BsnsSerInfoMgr.Ins;
 
@@ -103,7 +103,7 @@ export function continuousPay(): Entry<Button>[] {
 function rechargeGiftLeft(type: number): number {
     const info = acts().GetInfo(type),
         step = acts().GetItem(type);
-    if (!info || !step || acts().GetStatus(type) !== IN_PROGRESS) return 0;
+    if (!info || !step || acts().GetStatus(type) !== ACTIVITY_STATE.inProgress) return 0;
     return Math.max(0, step.maxPrg3 * DAY_SECONDS - (SerTimeMgr.Ins.NowRelSec - info.startTime));
 }
 
@@ -256,7 +256,7 @@ export function sharedOffers() {
             shows: () =>
                 offersShow() &&
                 RECHARGE_GIFTS.some(
-                    type => acts().canShowAct(type) && (acts().GetStatus(type) !== IN_PROGRESS || rechargeGiftLeft(type) > 0),
+                    type => acts().canShowAct(type) && (acts().GetStatus(type) !== ACTIVITY_STATE.inProgress || rechargeGiftLeft(type) > 0),
                 ),
             left: () => RECHARGE_GIFTS.map(rechargeGiftLeft).find(left => left > 0) ?? 0,
             lit: () => RECHARGE_GIFTS.some(type => acts().GetFlag(type)),

@@ -1,6 +1,6 @@
 // After servers have merged.
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
-import { ACTIVITY } from '../../../game/constants/announcedActivities';
+import { ACTIVITY, ACTIVITY_PAGE } from '../../../game/constants/announcedActivities';
 import { JUMP } from '../../../game/constants/jumpIds';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
@@ -48,14 +48,24 @@ export default {
             itemTitle: '積分達到{0}',
             goType: JUMP.bossHall,
         }),
-        mergeRow(ACTIVITY.mergeGiftPacks, { title: '合服禮包', icon: 'chest_png', tbl: 1, desc: '一檔售完，更豐厚的下一檔隨即上架。' }),
-        mergeRow(ACTIVITY.mergeExchange, { title: '代幣兌換', icon: 'ticket_png', tbl: 1 }),
-        mergeRow(ACTIVITY.mergeWheel, { title: '合服轉盤', icon: 'star_png', tbl: 1, desc: '每天更換獎品，每次抽獎附贈代幣。' }),
+        mergeRow(ACTIVITY.mergeGiftPacks, {
+            title: '合服禮包',
+            icon: 'chest_png',
+            tbl: ACTIVITY_PAGE.own,
+            desc: '一檔售完，更豐厚的下一檔隨即上架。',
+        }),
+        mergeRow(ACTIVITY.mergeExchange, { title: '代幣兌換', icon: 'ticket_png', tbl: ACTIVITY_PAGE.own }),
+        mergeRow(ACTIVITY.mergeWheel, {
+            title: '合服轉盤',
+            icon: 'star_png',
+            tbl: ACTIVITY_PAGE.own,
+            desc: '每天更換獎品，每次抽獎附贈代幣。',
+        }),
         mergeRow(ACTIVITY.mergeFund, { title: '合服基金', icon: 'diamond_png' }),
         mergeRow(ACTIVITY.mergeSpending, {
             title: '消費排行',
             icon: 'cup_png',
-            tbl: 1,
+            tbl: ACTIVITY_PAGE.own,
             desc: '每天依消費的元寶排名，24:00結算。',
             goType: JUMP.premiumShop,
         }),

@@ -1,7 +1,7 @@
 // The first eight days of a server, and the rankings by what players have spent or done.
 import { SHOP } from '../../../game/constants/shopTypes';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
-import { ACTIVITY } from '../../../game/constants/announcedActivities';
+import { ACTIVITY, ACTIVITY_PAGE } from '../../../game/constants/announcedActivities';
 import { JUMP } from '../../../game/constants/jumpIds';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { activityRow, giftRows, GREAT_RANKING_GIFTS, range, rankAwards, shopGood, type Rows } from '../rows';
@@ -27,7 +27,7 @@ const brackets = (least: number, firstGift = GREAT_RANKING_GIFTS) =>
 
 export default {
     bus_list_ser: [
-        activityRow(ACTIVITY.openingBoss, 1, { title: '開服首領', icon: 'horn_png', tbl: 1 }),
+        activityRow(ACTIVITY.openingBoss, 1, { title: '開服首領', icon: 'horn_png', tbl: ACTIVITY_PAGE.own }),
         activityRow(2501, 1, {
             title: '等級衝刺',
             icon: 'book_green_png',
@@ -57,7 +57,7 @@ export default {
             title: '全服招募',
             icon: 'card_orange_png',
             showIcon: 1,
-            tbl: 3,
+            tbl: ACTIVITY_PAGE.twoTargets,
             desc: '全服一起招募夥伴，人人有獎。',
             itemTitle: '全服招募{1}次，自己招募{0}次',
             currDesc: '自己已招募{0}次',
@@ -66,13 +66,18 @@ export default {
         activityRow(ACTIVITY.firstTier, 1, {
             title: '全民儲值',
             icon: 'diamond_png',
-            tbl: 3,
+            tbl: ACTIVITY_PAGE.twoTargets,
             showType: 7,
             desc: '儲值的人越多，大家的獎勵越好。',
             itemTitle: '全服{0}人達成，自己也達標',
             goType: JUMP.recharge,
         }),
-        activityRow(SHOP.openingEvent, 1, { title: '開服特賣', icon: 'ticket_png', tbl: 6, desc: '開服八天限定，每天補貨。' }),
+        activityRow(SHOP.openingEvent, 1, {
+            title: '開服特賣',
+            icon: 'ticket_png',
+            tbl: ACTIVITY_PAGE.shop,
+            desc: '開服八天限定，每天補貨。',
+        }),
         ...ACTIONS.map(([type, title]) => activityRow(-type, 1, { ...RANKING, title })),
         activityRow(ACTIVITY.openingUnlisted, 1, {
             title: '神將集結',
@@ -84,7 +89,7 @@ export default {
             ...RANKING,
             title: '戰力排行',
             isFixed: 1,
-            tbl: 1,
+            tbl: ACTIVITY_PAGE.own,
             showType: 1,
             rank_subtitle: '戰力',
             rank_desc1: '提升戰力，爭奪榜首。',
@@ -100,8 +105,8 @@ export default {
             currDesc: '已擊敗{0}次',
             goType: JUMP.bossHall,
         }),
-        activityRow(10485, 2, { ...RANKING, title: '消費排行', tbl: 1 }),
-        activityRow(10486, 2, { ...RANKING, title: '積分排行', tbl: 1 }),
+        activityRow(10485, 2, { ...RANKING, title: '消費排行', tbl: ACTIVITY_PAGE.own }),
+        activityRow(10486, 2, { ...RANKING, title: '積分排行', tbl: ACTIVITY_PAGE.own }),
         activityRow(ACTIVITY.totalRecharge, 5, {
             title: '累計儲值',
             icon: 'diamond_png',

@@ -1,3 +1,4 @@
+import { ACTIVITY_PAGE } from '../../../game/constants/announcedActivities';
 import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, type Amount, type Rows } from '../rows';
@@ -44,7 +45,7 @@ export default {
     bus_list_ser: OFFERS.map(([id, group, title, subtitle, picture]) => ({
         id,
         group,
-        tbl: 1,
+        tbl: ACTIVITY_PAGE.own,
         title,
         rank_subtitle: subtitle,
         img_entry: picture,

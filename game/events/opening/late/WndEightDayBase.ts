@@ -3,6 +3,7 @@ import { Ins, Observer, UIMgr, type WND_REG } from '#core';
 import {
     ACTID2ACTTYPE,
     ACTIVITY,
+    ACTIVITY_PAGE,
     BsnsSerInfoMgr,
     bus_list_ser,
     CfgOpFunc,
@@ -41,8 +42,6 @@ import {
 import type { EventPageSkin, EventWindowSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Kinds of pages, as `tbl` names them. */
-const PAGE = { twoTargets: 3, settledDaily: 4, shop: 6 };
 /** What each of the four activities with tabs asks everybody to recharge. */
 const TIERS: Record<number, number> = { 2030: 10, 2031: 20, 2032: 50, 2033: 100 };
 const LEADERS = 3;
@@ -72,7 +71,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
     }
 
     private get isShop(): boolean {
-        return this.row?.tbl === PAGE.shop;
+        return this.row?.tbl === ACTIVITY_PAGE.shop;
     }
 
     openFor(group: number = EVENT_GROUP.opening, id = 0): void {
@@ -130,12 +129,12 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
             BsnsSerInfoMgr.Ins.CheckInit(type);
             BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
         }
-        if (this.row?.tbl === PAGE.twoTargets) this.askOnce(() => MsgML.createReqQueryGroup().send(), this.curId);
+        if (this.row?.tbl === ACTIVITY_PAGE.twoTargets) this.askOnce(() => MsgML.createReqQueryGroup().send(), this.curId);
     }
 
     protected override leftTime(): number {
         const left = super.leftTime() ?? 0;
-        return left > 0 && this.row?.tbl === PAGE.settledDaily ? getLeftTimeDaily(LJHD_SETTLE_TIME) : left;
+        return left > 0 && this.row?.tbl === ACTIVITY_PAGE.settledDaily ? getLeftTimeDaily(LJHD_SETTLE_TIME) : left;
     }
 
     // Tiers
@@ -186,7 +185,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
             hasPaid = step.curPrg1 >= maxPrg1,
             waits = !!day && hasPaid,
             comesIn = VQComStr.Ins.Format(TEXT.claimableInDays, maxPrg2 - step.curPrg2);
-        const title = getValueMsg(this.curId, row?.tbl === PAGE.twoTargets ? [maxPrg2, maxPrg1] : maxPrg1);
+        const title = getValueMsg(this.curId, row?.tbl === ACTIVITY_PAGE.twoTargets ? [maxPrg2, maxPrg1] : maxPrg1);
         return stepOfActivity(step, day ? `${day}　${title}` : title, {
             progress: row?.showType && !TIERS[this.curTab] ? '' : `${Math.min(reached || 0, goal)}/${goal}`,
             // In a tier the others' payments are awaited then.

@@ -2,6 +2,7 @@ import { Ins, Observer } from '#core';
 import {
     AchieveMgr,
     ACTIVITY,
+    ACTIVITY_PAGE,
     EVENT_GROUP,
     EVT_SERVER_DAY,
     FLAG,
@@ -16,14 +17,13 @@ import { CUMULATIVE_ACT_CFG, QueryAllTypes, WndPageHub, type HubPage } from '#la
 import { TEXT } from '#texts';
 
 const BOSS_GIFT = { category: GOAL_CATEGORY.dailyGifts, type: GOAL.openingBossGift };
-const RANKING_PAGE = 1;
 
 function pageOf(group: number, row: bus_list_ser_item): Pick<HubPage, 'wnd' | 'args'> {
     const { id, activity } = row;
     if (id === ACTIVITY.openingBoss) return { wnd: WND.serverOpeningBoss };
     if (id < 0 && CUMULATIVE_ACT_CFG[activity]) return { wnd: WND.cumulativeRecharge, args: () => [activity] };
     if (CUMULATIVE_ACT_CFG[id]?.only_rank) return { wnd: WND.cumulativeRecharge, args: () => [id] };
-    if (row.tbl === RANKING_PAGE) return { wnd: WND.eightDayRank };
+    if (row.tbl === ACTIVITY_PAGE.own) return { wnd: WND.eightDayRank };
     return { wnd: WND.eightDayTasks, args: () => [group, id] };
 }
 
