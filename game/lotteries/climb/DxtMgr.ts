@@ -80,7 +80,6 @@ export class DxtMgr {
     private clearCache(): void {
         this.clickState = false;
         this.bestPlayerID = 0;
-        this._skipReport = true;
     }
 
     // Whether a run is open

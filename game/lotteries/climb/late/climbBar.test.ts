@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Message, Observer } from '#core';
-import { BattleMgr, CLIMB, DxtMgr, EVT_ACHIEVE_PROGRESS, EVT_RELOGIN, ui, VQAchObserver, WND } from '#game';
+import { BattleMgr, CLIMB, DxtMgr, EVT_ACHIEVE_PROGRESS, ui, VQAchObserver, WND } from '#game';
 import { CLIMB_WINDOWS } from '#late';
 import { run } from '../../../../tools/dev/testStage';
 
@@ -15,15 +15,6 @@ test('the best climber is asked for when the own score changes, not with every o
     assert.equal(mock.callCount(), before);
     VQAchObserver.dispatchEvent(score, score);
     assert.equal(mock.callCount(), before + 1);
-});
-
-test('who chose to watch the battles of the climb did so for his own account only', t => {
-    const climb = DxtMgr.Ins;
-    t.mock.getter(DxtMgr.prototype, 'canskipReport', () => true);
-    climb.skipReport = false;
-    assert.equal(climb.skipReport, false);
-    Observer.dispatchEvent(EVT_RELOGIN, true);
-    assert.equal(climb.skipReport, true);
 });
 
 test('nobody is led to the climb while a battle is on its way', t => {
