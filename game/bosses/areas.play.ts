@@ -6,6 +6,7 @@ import {
     BattleMgr,
     CfgOpFunc,
     COPY_TAB,
+    ITEM,
     JUMP,
     ownAttr,
     ATTR,
@@ -155,7 +156,7 @@ export default {
                 ui.openFor(WND.buyPeopleBossAttempts, TYPE);
                 await p.tap(WND.buyPeopleBossAttempts, 'btn_do');
                 await p.wait(500);
-                p.equal(held(122), 1, 'Tickets');
+                p.equal(held(ITEM.huntBossTicket), 1, 'Tickets');
                 await p.command(`attr ${ATTR.vipLevel} 1`);
                 await p.tap(WND.buyPeopleBossAttempts, 'btn_do');
                 await p.until(() => getBossLeftAmount(TYPE) === 3);
@@ -169,7 +170,7 @@ export default {
                 await p.tap(WND.areaBossDetail, 'bt_fight');
                 await p.tap(WND.buyAttempts, 'btn_do');
                 await p.until(() => getBossLeftAmount(TYPE) === 3);
-                p.equal(held(122), 0, 'Tickets');
+                p.equal(held(ITEM.huntBossTicket), 0, 'Tickets');
             },
         },
         'a personal boss is fought from its row, and the lower ones are swept': async p => {

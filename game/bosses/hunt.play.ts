@@ -60,7 +60,7 @@ export default {
                 p.equal(getBossLeftAmount(ACT_TYPE.areaBoss), 2, 'Fights left');
                 p.equal((await p.row(WND.huntHall, 'boss_list')).boss_icon.numChildren, 1, 'Figures before a lair');
                 // Who needs no question about a ticket is still asked about money.
-                await p.command(`item 122 ${-held(122)}`);
+                await p.command(`item ${ITEM.huntBossTicket} ${-held(ITEM.huntBossTicket)}`);
                 await p.command('hunts 0');
                 await p.tap((await p.row(WND.huntHall, 'boss_list', 3)).fight.button);
                 await p.shown(WND.huntAttemptPurchase);

@@ -20,11 +20,11 @@ export default {
                 await p.picture('after a recharge');
                 await p.tap(WND.mainLineActivity, 'rmb_lev');
                 await p.picture('package');
-                const stones = held(14400000);
+                const stones = held(ITEM.enhanceStone);
                 await p.tap(WND.mainLineRecharge, 'bt_buy');
                 await p.gone(WND.mainLineRecharge);
                 // All that the window has shown.
-                await p.until(() => held(14400000) === stones + 9);
+                await p.until(() => held(ITEM.enhanceStone) === stones + 9);
                 await p.confirm();
                 await p.wait(600);
                 await p.tap((await step()).get);

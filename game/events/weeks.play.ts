@@ -1,4 +1,4 @@
-import { BattleMgr, Flag, FLAG, ui, WND } from '#game';
+import { BattleMgr, Flag, FLAG, ITEM, ui, WND } from '#game';
 import { WEEK_BUTTON, WeekActivityMgr, type WeekKind } from '#late';
 import { held, type Plays } from '#play';
 
@@ -46,11 +46,11 @@ export default {
                 await p.close(WND.drawResult);
                 await p.picture('claimed');
 
-                const money = held(100);
+                const money = held(ITEM.premiumMoney);
                 ui.openFor(WND.recruitWeekHub, 31);
                 await p.tap(WND.recruitWeekWelfare, 'get');
                 await p.shown(WND.recruit);
-                p.equal(held(100), money, 'Money');
+                p.equal(held(ITEM.premiumMoney), money, 'Money');
             },
         },
         'the week of voyages pays for fights in a team, to which its button leads': {

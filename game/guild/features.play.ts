@@ -229,9 +229,9 @@ export default {
                 p.equal(held(ITEM.guildContribution), 4000, 'Contribution');
                 await p.close(WND.guildShop);
                 await p.tap(WND.guild, 'exchange');
-                const pieces = held(480);
+                const pieces = held(ITEM.firstRedChip);
                 await p.tap((await p.row(WND.guildExperience, 'exchanges')).devote);
-                await p.until(() => held(480) === pieces - 1);
+                await p.until(() => held(ITEM.firstRedChip) === pieces - 1);
                 await p.tap(WND.guildExperience, 'rbt1');
                 const { point } = VQGuildMgr.Ins.GetMyGuildInfo()!;
                 await p.tap((await p.row(WND.guildExperience, 'list')).devote);

@@ -6,6 +6,7 @@ import {
     CARD_KIND,
     FLAG,
     Flag,
+    ITEM,
     lineCard,
     lineName,
     NAV_PAGE,
@@ -184,7 +185,7 @@ export default {
                     [false, false],
                     'The dots',
                 );
-                await p.command(`item 32 -${VQComAttrMgr.Ins.QueryAmount(32)}`);
+                await p.command(`item ${ITEM.wingRankItem} -${VQComAttrMgr.Ins.QueryAmount(ITEM.wingRankItem)}`);
                 await p.tap(WND.growthLine, 'class_up');
                 await p.wait(300);
                 p.equal(p.isShown(WND.itemSources), false, 'A way to materials that are of no use yet');

@@ -210,7 +210,7 @@ export default {
                 await p.wait(600);
                 await p.tap(WND.levelFund, 'invest');
                 await takeAward(p);
-                p.equal(BsnsSerInfoMgr.Ins.hasAllGot(500, 1), true);
+                p.equal(BsnsSerInfoMgr.Ins.hasAllGot(ACTIVITY.levelFund, 1), true);
                 await p.reads('達到22級', WND.levelFund);
                 await p.close(WND.fundHub);
 
@@ -231,7 +231,7 @@ export default {
             role: 'novice',
             commands: ['guide', 'level 30', 'pay 4', 'pay 500'],
             async play(p) {
-                const due = () => BsnsSerInfoMgr.Ins.GetInfo(500)?.vecItem.filter(it => it.canGet).length,
+                const due = () => BsnsSerInfoMgr.Ins.GetInfo(ACTIVITY.levelFund)?.vecItem.filter(it => it.canGet).length,
                     money = held(ITEM.money);
                 await p.until(() => due() === 5);
                 await p.command('level 34');

@@ -177,11 +177,11 @@ export default {
 
             await enter(p, 'bt_senior', WND.seniorTeamShop);
             await p.tap(await p.row(WND.seniorTeamShop, 'level_list', 3));
-            await p.command(`item 560 ${9 - held(560)}`);
+            await p.command(`item ${ITEM.firstSeniorShopCurrency} ${9 - held(ITEM.firstSeniorShopCurrency)}`);
             await p.tap(await cellOf(p, WND.seniorTeamShop, 197001, 'shop_item_list'));
             await p.tap(WND.buyQuantity, 'add');
             await buy(p);
-            p.equal([held(560), listed(p, WND.seniorTeamShop, 'shop_item_list')[0].saleLev], [1, 60]);
+            p.equal([held(ITEM.firstSeniorShopCurrency), listed(p, WND.seniorTeamShop, 'shop_item_list')[0].saleLev], [1, 60]);
         },
 
         'a server-wide count rises for all players': async p => {
