@@ -45,10 +45,15 @@ export function figures(first: number, size: number, isBoss: boolean, list: Figu
     });
 }
 
+const FIRST_BOSS = 7002;
+
+/** The bosses of the stages lend their figures, in turn, to those of other maps. */
+export const bossFigure = (n: number): number => FIRST_BOSS + (n % 15);
+
 export default {
     role_info: [
         // The sixteen bosses of the stages begin with 7001; then the three of the guide.
-        ...figures(7002, 1.5, true, [
+        ...figures(FIRST_BOSS, 1.5, true, [
             ['蘆蕩水鬼', 'goblin'],
             ['嘯風狼王', 'wolf'],
             ['落星巫女', 'frost_maiden'],

@@ -1,5 +1,6 @@
 // The elite copy: floors for experience teams, ten to a chapter, each with a goal of its own.
 import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { bossFigure } from '../battle/figures.rows';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { giftRows, goalRow, range, type Amount, type Rows } from '../rows';
 import { powerOfLevel } from '../growth';
@@ -18,8 +19,6 @@ const FIRST_MAP = 8700000,
     FIRST_GIFT = 7192000,
     SHOW_GIFT = 2559999;
 const GOAL_TEXT = 901630001;
-const FIRST_BOSS = 7002,
-    BOSSES = 15;
 const GOD_CHIP = 60501;
 const levelAt = (n: number) => 60 + 2 * n;
 const powerAt = (n: number) => Math.round((powerOfLevel(levelAt(n)) * 1.7) / 1000) * 1000;
@@ -39,7 +38,7 @@ export default {
             activity_type: ACT_TYPE.eliteCopy,
             tmx_id: 27 + (Math.floor(n / FLOORS) % 5),
             boss_show_gift: award,
-            boss_show_id: FIRST_BOSS + (n % BOSSES),
+            boss_show_id: bossFigure(n),
             chapter: 1 + Math.floor(n / FLOORS),
         };
     }),

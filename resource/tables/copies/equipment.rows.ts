@@ -1,4 +1,5 @@
 // The ladder of the equipment copy, which each player climbs alone.
+import { bossFigure } from '../battle/figures.rows';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { giftRows, range, type Rows } from '../rows';
 import { powerOfLevel } from '../growth';
@@ -8,8 +9,6 @@ import { JUMP } from '../../../game/constants/jumpIds';
 const STAGES = 60;
 const FIRST_MAP = 1000001,
     FIRST_GIFT = 7191001;
-const FIRST_BOSS = 7002,
-    BOSSES = 15;
 const levelAt = (n: number) => 25 + 3 * n;
 /** Of a boss: three quarters of what a player of that level has. */
 const powerAt = (level: number) => Math.round((powerOfLevel(level) * 0.75) / 1000) * 1000;
@@ -27,7 +26,7 @@ export default {
             activity_type: ACT_TYPE.equipmentCopy,
             tmx_id: 27 + (n % 5),
             boss_show_gift: gift,
-            boss_show_id: FIRST_BOSS + (n % BOSSES),
+            boss_show_id: bossFigure(n),
         };
     }),
     s_gift: range(0, STAGES - 1).flatMap(n => {

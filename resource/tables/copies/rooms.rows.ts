@@ -1,4 +1,5 @@
 // The copies that rooms of three fight: for everybody, for the higher levels, for equipment, for couples and for guilds.
+import { bossFigure } from '../battle/figures.rows';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { emptyTables, giftRows, type Amount } from '../rows';
 import { powerOfLevel } from '../growth';
@@ -13,8 +14,6 @@ const TYPE = {
 };
 const ARENA = 27,
     ARENAS = 5;
-const FIRST_BOSS = 7002,
-    BOSSES = 15;
 /** Pieces of red equipment, one kind for each copy of the guild: its exchange takes them. */
 const FIRST_PIECE = ITEM.firstRedChip;
 /** Currencies of the senior team shop, one for every twenty levels. */
@@ -138,7 +137,7 @@ for (const { type, names, levels, powerLevels = levels, first, each, hasElements
             tmx_id: ARENA + (n % ARENAS),
             per_min_money: award,
             boss_show_gift: gift(...first(level, n)),
-            boss_show_id: FIRST_BOSS + (boss++ % BOSSES),
+            boss_show_id: bossFigure(boss++),
             chapter: n + 1,
         });
         if (hasElements) rows.s_map_ele.push([id, 1 + (n % 3), 20 + 20 * n, 1 + ((n + 1) % 3), n > 1 ? 20 * n : 0]);

@@ -1,4 +1,5 @@
 // The floors of the god trial's main tower, of its element towers and of the expedition, their gifts, goals and seasons.
+import { bossFigure } from '../battle/figures.rows';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
@@ -39,8 +40,6 @@ const TOTEM_ITEMS: Amount[] = [
     [100003, 2],
 ];
 const ARENAS = 27;
-const FIRST_BOSS = 7002,
-    BOSSES = 15;
 const FLOORS_PER_CHAPTER = 5;
 const GIFTS = { floors: 7194000, goals: 7194500, ranks: 7194600 };
 
@@ -113,7 +112,7 @@ for (const { type, floors, level, floorsPerLevel, strength, easyFloors = 0, elem
             power = Math.round((powerOfLevel(level + i / floorsPerLevel) * strength * ease) / 100) * 100,
             floorGift = gifts[Math.floor(i / FLOORS_PER_GIFT)],
             chapter = type === 60 ? Math.floor(i / FLOORS_PER_CHAPTER) + 1 : 0,
-            boss = FIRST_BOSS + (i % BOSSES);
+            boss = bossFigure(i);
         rows.s_map.push({
             id: first + i,
             ownName: `第${i + 1}層`,

@@ -1,4 +1,5 @@
 // The guilds' battle: the nodes of its two maps with their monsters, and what all of it pays.
+import { bossFigure } from '../battle/figures.rows';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import { powerOfLevel } from '../growth';
@@ -20,8 +21,7 @@ const doorOf = (node: number) => Math.ceil(node / 4);
 const HELD = [1, 2, 5, 6, 9, 10, 13];
 
 const FIRST_NODE = 210000,
-    FIRST_MAP = 2400000,
-    FIRST_BOSS = 7002;
+    FIRST_MAP = 2400000;
 /** What a fallen node brings to each who was there. */
 const nodeGift = (map: number, door: number) => 7235300 + 10 * map + door,
     placeGift = (place: number) => 7235330 + place;
@@ -67,7 +67,7 @@ export default {
             activity_type: BATTLE,
             tmx_id: ARENA,
             boss_show_gift: nodeGift(MONSTERS, i + 1),
-            boss_show_id: FIRST_BOSS + 3 * i,
+            boss_show_id: bossFigure(3 * i),
         })),
     ),
     s_gift: [

@@ -1,4 +1,5 @@
 // The guild contend: twenty stages by day, ten forts with a guardian each, and the boxes of winner and loser.
+import { bossFigure } from '../battle/figures.rows';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, range, type Amount, type Rows } from '../rows';
@@ -9,8 +10,6 @@ const FIRST_STAGE = 9200000,
     FIRST_FORT = 9300001;
 const TYPE = { stage: ACT_TYPE.contendLadder, fort: ACT_TYPE.contendFort };
 const GIFT = { stage: 7236000, fort: 7236100, won: 2820300, lost: 2820301 };
-const FIRST_BOSS = 7002,
-    BOSSES = 15;
 const LEVEL = 80,
     ARENA = 27;
 
@@ -26,7 +25,7 @@ const map = (id: number, name: string, power: number, type: number, n: number, g
     activity_type: type,
     tmx_id: ARENA + (n % 5),
     boss_show_gift: gift,
-    boss_show_id: FIRST_BOSS + (n % BOSSES),
+    boss_show_id: bossFigure(n),
     sweep_gift: gift,
 });
 const boxes = (id: number, share: number) =>

@@ -1,4 +1,5 @@
 // The vie battle: its guards, the altar that everybody may hold at once, and what the week's places earn.
+import { bossFigure } from '../battle/figures.rows';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
@@ -7,7 +8,6 @@ import { giftRows, range, rankAwards, type Rows } from '../rows';
 const GUARDS = ['石門守將', '鐵壁守將', '青嵐守將', '赤焰守將', '霜刃守將', '雷鳴守將', '玄甲守將', '天罰守將', '幽冥守將', '太古守將'];
 const FIRST_MAP = 4100001,
     FIRST_GIFT = 7283001,
-    FIRST_BOSS = 7002,
     FIRST_ARENA = 27;
 /** What a guild's place brings to its auction, piece by piece. */
 const AUCTIONED = 7283101;
@@ -39,7 +39,7 @@ export default {
         activity_type: ACT_TYPE.vieGuard,
         tmx_id: FIRST_ARENA + (i % 5),
         boss_show_gift: FIRST_GIFT + 2 * i + 1,
-        boss_show_id: FIRST_BOSS + i,
+        boss_show_id: bossFigure(i),
     })),
     s_gift: [
         ...range(0, GUARDS.length - 1).flatMap(giftsOf),
