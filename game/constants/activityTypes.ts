@@ -58,6 +58,7 @@ export const ACT_TYPE = {
     dartRefresh: 100, // of the escort's cart
     petCatch: 101,
     yearBoss: 102,
+    marriageTransfer: 103, // of experience; counted like fights, but on no map
 } as const;
 
 export const ELEMENT_TRIAL_TYPES: readonly number[] = [ACT_TYPE.fireTrial, ACT_TYPE.waterTrial, ACT_TYPE.woodTrial];

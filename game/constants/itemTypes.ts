@@ -123,11 +123,15 @@ export const ITEM = {
     mineScore: 961, // its icon stands for a mine's score
     petEquipEssence: 964, // from dismantling pet equipment; currency of shop 249
     petEquipRecastItem: 965, // watched by the recast window of pet equipment
+    petGearCore: 966, // builds pet equipment, as does the next
+    petGearIron: 967,
+    petBoxKey: 968, // opens boxes of pet equipment
     firstCardSkillBook: 1000, // 1000 to 1099: books for the skills of the card sub-systems (1013 apart)
     petDungeonCurrency: 1013, // currency of the pet dungeon's shop
     wheelLookPrize: 2100, // stands on the treasure wheel for the items 12007500 to 12007599
     wheelRankPrize: 2101, // stands on the treasure wheel for the rank-up materials 32 to 44
     spiritDew: 2104, // feeds the hero's spirit
+    skillEssence: 2106, // raises the skills of cards and looks
     firstWildPet: 3000, // 3000 to 3199: wild pets
     firstBabyPet: 3200, // 3200 to 3399: baby pets
     firstRareBabyPet: 3300, // 3300 to 3399: rare baby pets

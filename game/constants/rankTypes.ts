@@ -61,6 +61,9 @@ export const RANK_TYPE = {
     experienceTeams: 208,
     /** Guilds by their hunt points. */
     guildHunt: 188,
+    /** Draws in the festival and in the carnival after a merge. */
+    festivalDraws: 216,
+    carnivalDraws: 217,
     mineDay: 218,
     mineWeek: 219,
     /** No ranking: the PK type of the mine's log. */

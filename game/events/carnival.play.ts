@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ITEM, ui, WND } from '#game';
+import { ITEM, RANK_TYPE, ui, WND } from '#game';
 import { SwjlMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -21,7 +21,7 @@ export default {
         [WND.carnivalDrawRank]: page(5),
         [WND.carnivalDrawGifts]: merged(() => ui.openFor(WND.carnivalDrawGifts)),
         [WND.carnivalLuckyBox]: merged(() => ui.openFor(WND.carnivalLuckyBox)),
-        [WND.carnivalDrawRankAwards]: merged(() => ui.openFor(WND.carnivalDrawRankAwards, 217)),
+        [WND.carnivalDrawRankAwards]: merged(() => ui.openFor(WND.carnivalDrawRankAwards, RANK_TYPE.carnivalDraws)),
     },
     ways: {
         'a package of the carnival is sold after the one before only': {

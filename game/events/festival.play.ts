@@ -1,4 +1,4 @@
-import { BsnsSerInfoMgr, ui, WND } from '#game';
+import { BsnsSerInfoMgr, RANK_TYPE, ui, WND } from '#game';
 import { held, type Plays } from '#play';
 
 const [TICKET, COIN] = [14500000, 14500001];
@@ -17,7 +17,7 @@ export default {
         [WND.festivalLottery]: first(5),
         [WND.festivalPointShop]: first(6),
         [WND.festivalDrawRank]: first(9),
-        [WND.festivalDrawRankAwards]: () => ui.openFor(WND.festivalDrawRankAwards, 216),
+        [WND.festivalDrawRankAwards]: () => ui.openFor(WND.festivalDrawRankAwards, RANK_TYPE.festivalDraws),
         [WND.festivalRechargeCounts]: first(10),
         [WND.secondFestivalHub]: { open: second(1), mayDiffer: ['list'] },
         [WND.secondFestivalIndex]: { open: second(1), mayDiffer: ['list'] },
@@ -27,7 +27,7 @@ export default {
         [WND.secondFestivalLottery]: second(5),
         [WND.secondFestivalPointShop]: second(8),
         [WND.secondFestivalDrawRank]: second(9),
-        [WND.secondFestivalDrawRankAwards]: () => ui.openFor(WND.secondFestivalDrawRankAwards, 216),
+        [WND.secondFestivalDrawRankAwards]: () => ui.openFor(WND.secondFestivalDrawRankAwards, RANK_TYPE.festivalDraws),
         [WND.secondFestivalRechargeCounts]: second(10),
         [WND.seasonalShop]: second(11),
     },

@@ -2,8 +2,7 @@ import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, GodMerMgr, ITEM, MsgVX
 import { cardOf, held, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
-    CHIP = 60501,
-    ESSENCE = 2106;
+    CHIP = 60501;
 /** The veteran's cards: a god mercenary of rank 85, and a pet. */
 const YOUNG_GOD = 24000008,
     PET = 3000059,
@@ -169,7 +168,7 @@ export default {
 
         'a talent and a race skill are learned and raised, and the race skill is forgotten': {
             role: 'novice',
-            commands: ['level 90', `card ${GOD} 185`, `item ${ESSENCE} 200`],
+            commands: ['level 90', `card ${GOD} 185`, `item ${ITEM.skillEssence} 200`],
             play: async p => {
                 await openGod(p);
                 const card = cardOf(GOD),
@@ -209,7 +208,7 @@ export default {
                 await p.tap(WND.raceSkillTip, 'bt_forget');
                 await p.confirm();
                 await p.until(() => !race());
-                p.equal([pills - held(ITEM.godMercenaryDrug), held(ESSENCE)], [30, 200 - 5 - 40 - 5]);
+                p.equal([pills - held(ITEM.godMercenaryDrug), held(ITEM.skillEssence)], [30, 200 - 5 - 40 - 5]);
 
                 await p.tap(INFO, 'bt_jntj');
                 p.equal((await p.row(WND.skillHandbook, 'award_list')).parts.flag2.visible, true, 'The recommendation');

@@ -17,10 +17,7 @@ import {
 } from '#game';
 import { held, type Play, type Plays } from '#play';
 
-const BOX = ITEM.firstPetEquipBox,
-    CORE = 966,
-    IRON = 967,
-    KEY = 968;
+const BOX = ITEM.firstPetEquipBox;
 const claws = (quality: number) => 100200001 + 100 * quality;
 const pet = () => VQCardInfoMgr.Ins.GetCardByBattlePos(PET_POS)!;
 const piece = (quality: number) => sparePetPieces().find(it => it.TypeID === claws(quality))!;
@@ -73,7 +70,7 @@ export default {
     },
     ways: {
         'pet boxes are placed, collected, hurried and unlocked': {
-            ...novice(`item ${BOX} 1`, `item ${BOX + 1} 3`, `item ${KEY} 1`, 'item 100 1000'),
+            ...novice(`item ${BOX} 1`, `item ${BOX + 1} 3`, `item ${ITEM.petBoxKey} 1`, 'item 100 1000'),
             play: async p => {
                 const boxes = PetEquipBoxMgr.Ins;
                 await openHouse(p, 1);
@@ -103,7 +100,7 @@ export default {
 
                 await p.tap(await p.row(WND.petEquipmentBoxes, 'list'));
                 await p.tap(WND.petEquipmentBoxTip, 'kq1');
-                await p.until(() => pieces() === 3 && !held(KEY));
+                await p.until(() => pieces() === 3 && !held(ITEM.petBoxKey));
             },
         },
 
@@ -156,7 +153,7 @@ export default {
                 `item ${claws(8)} 1`,
                 `item ${ITEM.petEquipEssence} 40`,
                 `item ${ITEM.petEquipRecastItem} 1`,
-                `item ${IRON} 5`,
+                `item ${ITEM.petGearIron} 5`,
                 'item 100 1000',
             ),
             play: async p => {
@@ -176,7 +173,7 @@ export default {
                 await p.tap(WND.petEquipmentCompose, 'btn');
                 await p.confirm();
                 await p.close(WND.petEquipmentTip);
-                p.equal([claws(5), claws(6), CORE, IRON, ITEM.premiumMoney].map(held), [0, 1, 0, 0, money - 75]);
+                p.equal([claws(5), claws(6), ITEM.petGearCore, ITEM.petGearIron, ITEM.premiumMoney].map(held), [0, 1, 0, 0, money - 75]);
 
                 await p.tap(WND.petEquipmentHouse, 'rb3');
                 await p.tap(WND.petEquipmentDecompose, 'target_item');
@@ -185,7 +182,7 @@ export default {
                 await p.tap(WND.petEquipmentDecompose, 'bt_chaijie');
                 if (isPerfect) await p.confirm();
                 await p.shown(WND.petEquipmentTip);
-                p.equal([claws(8), claws(7), CORE, IRON].map(held), [0, 1, 2, 30]);
+                p.equal([claws(8), claws(7), ITEM.petGearCore, ITEM.petGearIron].map(held), [0, 1, 2, 30]);
             },
         },
 

@@ -198,8 +198,9 @@ export function getDartSrcPosInfo(circle: number): XY {
     return entryAt(DART_POINTS, circle);
 }
 
-// Dice boards: money spent for a free dice, then both cards
+// Dice boards: their squares, the money spent for a free dice, then both cards
 
+export const DICE_SQUARES = 26;
 export const DICE_NUM_COST = 100;
 export const DICE_NUM_COST2 = 500;
 export const DICE_CARD1_COST_ITEM = ITEM.giftMoney;

@@ -1,10 +1,10 @@
 // The tasks of the voyages, and how often each is offered.
+import { HOUR_SECONDS } from '../../../game/constants/time';
 import { giftRows, range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 
 const GIFTS = 7195000;
-const HOUR = 3600;
 /** Items that bring a title, by the level whose gift holds them. */
 const TITLES = { 10: 88000002, 20: 88000003 };
 const LEVELS = 20,
@@ -39,7 +39,7 @@ export default {
         quality_show: marks,
         gift_id: GIFTS + i + 1,
         sj_quality: quality,
-        run_time: hours * HOUR,
+        run_time: hours * HOUR_SECONDS,
         remind: grade >= PRECIOUS,
     })),
     s_gift: [

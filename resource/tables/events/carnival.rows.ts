@@ -1,4 +1,5 @@
 // The carnival of merged servers: its turntable, the packages, and what the places of its ranking earn.
+import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { activityRow, giftRows, GREAT_RANKING_GIFTS, range, rankAwards, salePackage, type Rows } from '../rows';
 
@@ -8,7 +9,6 @@ const WHEEL = 7281001,
     /** One is free, the others cost 5888 and 10888. */
     PACKS = 7281021,
     LUCKY_BOX = 2883025,
-    RANKING = 217,
     LOTTERY = 4;
 /** The servers have merged once, or more often. */
 const FLAGS = [1, 2];
@@ -68,7 +68,7 @@ export default {
     s_rmbpackage_lev: [99, 499, 999].map((price, i) => salePackage(26011 + i, price, `嘉年華禮包${'一二三'[i]}`)),
     s_pk_daypos_award: FLAGS.flatMap(flag =>
         rankAwards(
-            RANKING,
+            RANK_TYPE.carnivalDraws,
             [
                 [1, GREAT_RANKING_GIFTS, 500],
                 [3, GREAT_RANKING_GIFTS + 1, 300],

@@ -28,7 +28,6 @@ const PILL_TIERS = [
     [16, 100],
 ];
 const TOP_BEAD = 8;
-const SKILL_BOOK = 2106;
 /** The goals of a line's ranks are of this type + its kind. */
 const RANK_GOALS = 120300;
 /** What a rank brings, beside a hundred times as much of the common money: bound premium money, and the line's rank material. */
@@ -58,7 +57,7 @@ export default {
         range(1, TOP_BEAD).map(level => [kind, level, 5 * level, material, 10 * level, ...pairs(7, mainAttrs(8 * level)), 100 * level]),
     ),
     s_card_skill_cost: LINES.flatMap(([kind]) =>
-        range(0, 5).map(level => [rowId(kind, level), kind, level, SKILL_BOOK, 5 * level + 5, 4 * level]),
+        range(0, 5).map(level => [rowId(kind, level), kind, level, ITEM.skillEssence, 5 * level + 5, 4 * level]),
     ),
     s_achieve_op: LINES.map(([kind, , , jump]) => [RANK_GOALS + kind, jump, 0, 0, 0]),
     s_achieve: LINES.flatMap(([kind], line) =>

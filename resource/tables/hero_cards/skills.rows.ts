@@ -8,7 +8,7 @@ const GOD_CARDS = cardsOf(CARD_KIND.godMercenary),
     GODS = GOD_CARDS.map(card => card.id);
 /** A god mercenary learns its talents for pills, and all else about skills takes essence. */
 const PILL = ITEM.godMercenaryDrug,
-    ESSENCE = 2106;
+    ESSENCE = ITEM.skillEssence;
 const TOP_LEVEL = 5;
 const RACE = 3;
 const id = (type: number, level = 1) => 1000 * type + level;

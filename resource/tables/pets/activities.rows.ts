@@ -7,9 +7,6 @@ import { emptyTables, giftRows, goalRow, range, shopGood, type Amount } from '..
 import { LIGHT_PETS } from './beasts.rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
-
-const BOX_KEY = 968,
-    SKILL_ESSENCE = 2106;
 const pieces = (card: number, count: number): Amount => [80000000 + card, count];
 
 const rows = {
@@ -57,7 +54,7 @@ for (const n of range(0, CHAPTERS * PASSES - 1)) {
         daily = gift(
             [ITEM.petRankItem, 2 + 2 * chapter],
             [ITEM.petCallItem, 2],
-            n % 2 ? [SKILL_ESSENCE, chapter] : [ITEM.varianceStone, 1],
+            n % 2 ? [ITEM.skillEssence, chapter] : [ITEM.varianceStone, 1],
         ),
         first = gift(n % 2 ? [ITEM.lotteryTreasureCostItem, 1] : pieces(boss, 5), [ITEM.petCallItem, 20], [ITEM.giftMoney, 50]);
     rows.s_map.push({
@@ -135,7 +132,7 @@ sell(247001, [ITEM.godBeastCostItem, 10], 3, [ITEM.petCallItem, 50]);
 sell(247002, [ITEM.holyBeastCostItem, 5], 3, [ITEM.petCallItem, 50], [ITEM.lotteryPetparkCostItem, 10]);
 sell(247003, [ITEM.lotteryTreasureCostItem, 1], 2, [ITEM.petCallItem, 30]);
 sell(247004, [ITEM.varianceStone, 5], 5, [ITEM.petCallItem, 20], [ITEM.money, 10000]);
-sell(247005, [SKILL_ESSENCE, 10], 5, [ITEM.petCallItem, 20]);
+sell(247005, [ITEM.skillEssence, 10], 5, [ITEM.petCallItem, 20]);
 for (const day of range(0, 4))
     giftAt(
         2900200 + day,
@@ -156,7 +153,7 @@ const PRIZES: [Amount, number][] = [
     [[ITEM.petRankItem, 30], 250],
     [[ITEM.petCallItem, 10], 150],
     [[ITEM.varianceStone, 5], 120],
-    [[SKILL_ESSENCE, 10], 120],
+    [[ITEM.skillEssence, 10], 120],
     [[ITEM.godBeastCostItem, 5], 60],
     [[ITEM.firstPetEquipBox, 1], 60],
 ];
@@ -176,7 +173,7 @@ const CALLED_ONCE = [...range(3000062, 3000066), 3200000, 3200002, 3000047, ...L
 sell(183001, pieces(3000047, 50), 1, [ITEM.holyBeastCostItem, 100]);
 // Limit type 2 is a level.
 rows.s_shop_limit.push([183001, 0, 0, 2, 80, 0]);
-giftAt(2800014, pieces(3000000, 2), [ITEM.petDungeonCurrency, 50], [ITEM.petRankItem, 20], [ITEM.firstPetEquipBox, 1], [BOX_KEY, 1]);
+giftAt(2800014, pieces(3000000, 2), [ITEM.petDungeonCurrency, 50], [ITEM.petRankItem, 20], [ITEM.firstPetEquipBox, 1], [ITEM.petBoxKey, 1]);
 sell(172005, pieces(3000000, 5), 2, [ITEM.petDungeonCurrency, 200]);
 sell(172006, [ITEM.petRankItem, 20], 0, [ITEM.petDungeonCurrency, 30]);
 sell(172007, [ITEM.varianceStone, 5], 5, [ITEM.petDungeonCurrency, 60]);

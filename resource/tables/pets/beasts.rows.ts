@@ -8,7 +8,7 @@ import { petRows } from './growth.rows';
 
 const PIECES = ITEM.merChipPrefix,
     PIECES_TO_ACTIVATE = 50,
-    SKILL_ESSENCE = 2106;
+    SKILL_ESSENCE = ITEM.skillEssence;
 const ELEMENTS = ['', '火系', '水系', '木系', '光系', '暗系'];
 const LIGHT = PET_LIGHT_ELE,
     DARK = PET_DARK_ELE;

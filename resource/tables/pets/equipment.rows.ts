@@ -3,9 +3,6 @@ import skillTable from '../base/s_skill.json' with { type: 'json' };
 import { giftRows, itemRow, range, recipeRow, shopGood, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
-const CORE = 966,
-    IRON = 967,
-    KEY = 968;
 const POSITIONS = range(1, 6),
     QUALITIES = range(5, 8);
 const PIECE_NAMES = ['利爪', '護額', '胸甲', '尾環', '足鈴', '鞍具'];
@@ -35,8 +32,8 @@ const SKILLS = range(0, 11).map(i => {
 /** Goods of the pet equipment shop. */
 const GOODS = [
     { name: '金烏寶匣', item: BOXES[2].id, count: 1, currency: ITEM.petEquipEssence, price: 400 },
-    { name: '寶匣鑰匙', item: KEY, count: 1, currency: ITEM.premiumMoney, price: 30 },
-    { name: '靈獸精鐵×10', item: IRON, count: 10, currency: ITEM.petEquipEssence, price: 60 },
+    { name: '寶匣鑰匙', item: ITEM.petBoxKey, count: 1, currency: ITEM.premiumMoney, price: 30 },
+    { name: '靈獸精鐵×10', item: ITEM.petGearIron, count: 10, currency: ITEM.petEquipEssence, price: 60 },
     { name: '靈紋寶匣×3', item: BOXES[0].id, count: 3, currency: ITEM.premiumMoney, price: 120 },
 ];
 
@@ -68,15 +65,15 @@ function piece(quality: number, pos: number) {
 
 export default {
     s_item_type: [
-        item(CORE, '獸魂核心', 6, 1, '打造寵物套裝的核心材料，可在寵裝屋合成。'),
-        item(IRON, '靈獸精鐵', 4, 1, '打造寵物套裝的材料。', 5),
-        item(KEY, '寶匣鑰匙', 5, 1, '不必等待，立即打開一個寵裝寶匣。', 30),
+        item(ITEM.petGearCore, '獸魂核心', 6, 1, '打造寵物套裝的核心材料，可在寵裝屋合成。'),
+        item(ITEM.petGearIron, '靈獸精鐵', 4, 1, '打造寵物套裝的材料。', 5),
+        item(ITEM.petBoxKey, '寶匣鑰匙', 5, 1, '不必等待，立即打開一個寵裝寶匣。', 30),
         ...BOXES.map(({ id, quality, minutes }) =>
             item(id, `${SUIT_NAMES[quality]}寶匣`, quality, 16, `放置${minutes}分鐘後，隨機獲得一件${SUIT_NAMES[quality]}裝備。`),
         ),
     ],
     s_equip: QUALITIES.flatMap(quality => POSITIONS.map(pos => piece(quality, pos))),
-    s_french_ball: BOXES.map(({ id, gift, minutes, picture }, i) => [2 + i, id, KEY, 1, gift, 60 * minutes, picture]),
+    s_french_ball: BOXES.map(({ id, gift, minutes, picture }, i) => [2 + i, id, ITEM.petBoxKey, 1, gift, 60 * minutes, picture]),
     s_gift: [
         ...Object.entries(YIELDS).flatMap(([quality, count]) => giftRows(yieldGift(+quality), [ITEM.petEquipEssence, count])),
         ...BOXES.flatMap(({ gift, quality }) => piecesOf(quality).flatMap(type => giftRows(gift, [type, 1]))),
@@ -86,7 +83,7 @@ export default {
         shopGood(249003 + i, name, 7161021 + i, 10, [[currency, price]], { oldPrice: price }),
     ),
     s_item_create: [
-        recipeRow(CORE, 15, 1, [
+        recipeRow(ITEM.petGearCore, 15, 1, [
             [ITEM.petEquipEssence, 40],
             [ITEM.petEquipRecastItem, 1],
         ]),
@@ -124,10 +121,10 @@ export default {
             equipid: pieceOf(5 + suit, pos),
             pos,
             pre_equip_id: pieceOf(4 + suit, pos),
-            itemType1: CORE,
+            itemType1: ITEM.petGearCore,
             item_num1: 2 * suit - 1,
             return_num1: suit - 1,
-            itemType2: IRON,
+            itemType2: ITEM.petGearIron,
             item_num2: 20 * suit,
             return_num2: 10 * suit,
         })),

@@ -11,6 +11,7 @@ import {
     DICE_CARD2_COST_ITEM2,
     DICE_CARD2_COST_NUM,
     DICE_CARD2_COST_NUM2,
+    DICE_SQUARES,
     EVT_DICE_CARDS,
     EVT_DICE_MONEY,
     EVT_DICE_ROLLED,
@@ -38,8 +39,7 @@ import { DiceFlag, DicMgr, MsgML2, s_dice_game } from '#late';
 import type { DiceBoardSkin } from '#types';
 import { TEXT } from '#texts';
 
-const SQUARES = 26,
-    DIGITS = 8;
+const DIGITS = 8;
 /** Squares to walk in all before the walk can be skipped. */
 const SKIP_STEPS = 50;
 const MONEY_MS = 6000,
@@ -114,7 +114,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         this.AddEvt('skip', () => SessionMgr.Ins.setSession(rules.skips, ui.IsSelected(this.curSkin?.skip)), this, 'change');
         this.AddEvt('reward', () => ui.openFor(WND.eventRank, rules.act));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(rules.rules[0]), VQComStr.Ins.Get(rules.rules[1])));
-        for (let i = 0; i < SQUARES; i++) {
+        for (let i = 0; i < DICE_SQUARES; i++) {
             const square = partN(this.curSkin, 'pos', i + 1);
             if (square) Object.assign(square, { x: rules.x[i] - square.width / 2, y: rules.y[i] - square.height / 2 });
             this.AddEvtObj(square, e => MainCommon.ShowItemTip(e));
@@ -147,7 +147,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         skin.frame.title = VQComStr.Ins.Get(this.rules.rules[0]);
         this.hideDice();
         ui.SetSelected(skin.skip, this.skips);
-        for (let i = 0; i < SQUARES; i++) {
+        for (let i = 0; i < DICE_SQUARES; i++) {
             const square = partN(skin, 'pos', i + 1),
                 row = s_dice_game.Ins.Query(i, board),
                 gift = row?.event === GIFT ? s_gift.Ins.QueryImmFirst(row.param) : undefined;
@@ -294,7 +294,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         }
         if (this.curPos === this.spos) return this.endWalk();
         this.play = true;
-        this.curPos = (this.curPos + 1) % SQUARES;
+        this.curPos = (this.curPos + 1) % DICE_SQUARES;
         Tween.get(this.curSkin!.my_pos, { override: true }).to(this.placeOf(this.curPos), STEP_MS).wait(REST_MS).call(this.walk, this);
     }
 

@@ -110,7 +110,8 @@ const SORT_STATES: readonly (readonly number[])[] = [
     [0, 1, 2],
     [0, 2, 1],
 ];
-const CHEAP_REFRESH = 32;
+/** The week's offer. */
+export const CHEAP_REFRESH = 32;
 
 const isOpen = () => s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration);
 

@@ -12,6 +12,7 @@ import {
     ITEM,
     JUMP,
     MainCommon,
+    RANK_TYPE,
     s_gift,
     s_item_type,
     s_rmbpackage_lev,
@@ -236,8 +237,6 @@ export class WndSwjlLotteryBox extends WndEventPage<CarnivalBoxSkin> {
 
 // The ranking by draws
 
-const RANKING = 217;
-
 const drawsRanked = () => BsnsSerInfoMgr.Ins.GetInfo(SwjlMgr.Ins.getActByTab(CARNIVAL.ranking))?.curPrg1 || 0;
 
 export class WndSwjlRank extends WndEventRank {
@@ -249,7 +248,7 @@ export class WndSwjlRank extends WndEventRank {
     protected readonly countText = TEXT.drawsCount;
     protected override readonly ruleTexts = [TEXT.carnivalDrawRankTitle, TEXT.carnivalDrawRankRules] as const;
     protected get rankType(): number {
-        return RANKING;
+        return RANK_TYPE.carnivalDraws;
     }
     protected override get awardSet(): number {
         return SwjlMgr.Ins.getMergeFlag();
@@ -263,7 +262,7 @@ export class WndSwjlRank extends WndEventRank {
     protected ownCount = drawsRanked;
     protected leftTime = leftToday;
     protected openAwards(): void {
-        ui.openFor(WND.carnivalDrawRankAwards, RANKING);
+        ui.openFor(WND.carnivalDrawRankAwards, RANK_TYPE.carnivalDraws);
     }
 }
 

@@ -14,6 +14,7 @@ import {
     HOUR_SECONDS,
     ITEM,
     MainCommon,
+    RANK_TYPE,
     SerTimeMgr,
     ui,
     VQAttrObserver,
@@ -41,7 +42,6 @@ import type { FestivalLotterySkin } from '#types';
 import { TEXT } from '#texts';
 
 const PLACES = 10;
-const RANKING = 216;
 
 const drawsToday = () => GeneralLotteryMgr.Ins.GetLotteryItem(FESTIVAL.lottery)?.DailyLotteryNum ?? 0;
 
@@ -138,7 +138,7 @@ export class WndFestActRechargeRank extends WndEventRank {
     protected readonly countText = TEXT.drawsCount;
     protected override readonly ruleTexts = [TEXT.festivalDrawRankTitle, TEXT.festivalDrawRankRules] as const;
     protected get rankType(): number {
-        return RANKING;
+        return RANK_TYPE.festivalDraws;
     }
     protected get title(): string {
         return VQComStr.Ins.Get(TEXT.festivalDrawRankTitle);
@@ -149,7 +149,7 @@ export class WndFestActRechargeRank extends WndEventRank {
     protected ownCount = drawsToday;
     protected leftTime = leftToSettlement;
     protected openAwards(): void {
-        ui.openFor(WND.festivalDrawRankAwards, RANKING);
+        ui.openFor(WND.festivalDrawRankAwards, RANK_TYPE.festivalDraws);
     }
 }
 

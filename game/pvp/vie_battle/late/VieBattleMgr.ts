@@ -17,7 +17,7 @@ import { s_vie_battle, VieBattlePosInfo, type s_vie_battle_item, type VieBattleB
 import { TEXT } from '#texts';
 
 /** Everybody may hold this altar at once. */
-const COMMON_ALTAR = 255;
+export const COMMON_ALTAR = 255;
 const ERROR_CLOSED = 150;
 
 /** The altars for which players fight: who holds them, the fights, and what the own one has scored. */

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ACT_TYPE,
     ATTR,
     CfgOpFunc,
     EVT_CARD_TYPE_DATA,
@@ -45,8 +46,6 @@ import {
 import type { CouplePurchaseSkin, CoupleSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Activity type of the transfers. */
-const TRANSFERS = 103;
 const WOMAN = 2;
 
 /** The player and his spouse, side by side. */
@@ -214,7 +213,7 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
     }
 
     private get purchasesLeft(): number {
-        return getMaxBuyAmount(TRANSFERS) - getBossBuyedAmount(TRANSFERS);
+        return getMaxBuyAmount(ACT_TYPE.marriageTransfer) - getBossBuyedAmount(ACT_TYPE.marriageTransfer);
     }
 
     /** The next level that allows more purchases, with their number; nothing when none does. */

@@ -38,8 +38,6 @@ import {
 import { BossFightMgr, DartInfoMgr, MarriageMgr, s_couple_chuangong, VQSSJSMgr } from '#late';
 import { TEXT } from '#texts';
 
-/** Counted like fights, but on no map. */
-const MARRIAGE_TRANSFER = 103;
 /** How many fights one purchase brings. */
 const PER_PURCHASE: ByType = {
     [ACT_TYPE.areaBoss]: AREA_BOSS_BUY_RESET_NUM,
@@ -143,7 +141,7 @@ export function getBossLeftAmount(type: number): number {
             return dart.leftRobAmount;
         case ACT_TYPE.dartRefresh:
             return dart.leftFreeRefreshAmount + dart.leftBuyRefreshAmount;
-        case MARRIAGE_TRANSFER:
+        case ACT_TYPE.marriageTransfer:
             return MarriageMgr.Ins.getInfo().transferLftCount;
         case ACT_TYPE.vieGuard:
             return VQSSJSMgr.Ins.GetAttMapData(type)?.RemainAmount ?? VQSSJSMgr.Ins.MaxFightNum;
@@ -167,7 +165,7 @@ export function getBossBuyedAmount(type: number): number {
             return dart.buyedRobAmount;
         case ACT_TYPE.dartRefresh:
             return dart.buyedRefreshAmount;
-        case MARRIAGE_TRANSFER:
+        case ACT_TYPE.marriageTransfer:
             return MarriageMgr.Ins.getInfo().buyedTransferCount;
         default:
             return 0;
@@ -181,7 +179,7 @@ export function getBossVipType(type: number): number {
 }
 
 export function getMaxBuyAmount(type: number): number {
-    if (type === MARRIAGE_TRANSFER) return s_couple_chuangong.Ins.query(ownAttr(ATTR.level))?.max_count ?? 0;
+    if (type === ACT_TYPE.marriageTransfer) return s_couple_chuangong.Ins.query(ownAttr(ATTR.level))?.max_count ?? 0;
     return getBossVipType(type) && vipValue(getBossVipType(type));
 }
 
@@ -212,7 +210,7 @@ export function getBossBuyCost(type: number): number {
             return HUNT_BOSS_COST;
         case ACT_TYPE.dartRefresh:
             return DART_BUY_REFRESH_COST;
-        case MARRIAGE_TRANSFER:
+        case ACT_TYPE.marriageTransfer:
             return MarriageMgr.Ins.getTransferCost();
         default:
             return getBossSacType(type) && s_sacrifice_price.Ins.QueryPrice(getBossSacType(type), getBossBuyedAmount(type));

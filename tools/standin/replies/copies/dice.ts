@@ -5,6 +5,7 @@ import {
     DICE_CARD2_COST_NUM,
     DICE_NUM_COST,
     DICE_NUM_COST2,
+    DICE_SQUARES,
     DRAW_ACTIVITY,
     GAIN,
     ITEM,
@@ -22,8 +23,7 @@ import { daily, eachServerMinute } from '../../game/schedule';
 import { dailyState, roleState, serverState } from '../../game/state';
 
 const BOARDS = [1, 2];
-const SQUARES = 26,
-    FACES = 6;
+const FACES = 6;
 const FREE_THROWS = 5;
 const SPENT_FOR_THROW: Record<number, number> = { 1: DICE_NUM_COST, 2: DICE_NUM_COST2 };
 const CARDS: [item: number, price: number][] = [
@@ -118,7 +118,7 @@ on(MsgML2.AskDice, (c, board) => {
 function move(c: Connection, board: number, count: number): number {
     const game = games(c)[board];
     steps(c)[board] += count;
-    return (game.square = (game.square + count) % SQUARES);
+    return (game.square = (game.square + count) % DICE_SQUARES);
 }
 
 function giftOn(game: Game, board: number): Amount[] {

@@ -15,7 +15,7 @@ import {
     s_card,
     s_voyage_privilege,
 } from '#game';
-import { MsgVX3, s_voyage_lev, s_voyage_need, s_voyage_refresh, UserVoyageInfo, VoyaInfo, voyageExp } from '#late';
+import { CHEAP_REFRESH, MsgVX3, s_voyage_lev, s_voyage_need, s_voyage_refresh, UserVoyageInfo, voyageExp, VoyaInfo } from '#late';
 import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { cardOf } from '../../game/cards';
@@ -31,8 +31,6 @@ import { weekPrice } from '../../game/weeks';
 
 const SLOTS = [1, 2, 3, 4];
 const TASKS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
-/** The week's offer. */
-const CHEAP_REFRESH = 32;
 /** Tasks of a fine grade come more often with the second privilege; with the highest the first slot that is free has a rare one. */
 const FINE = 3,
     RARE = 4,

@@ -1,5 +1,5 @@
 // The carnival runs in the first week after servers have merged.
-import { ACT_TYPE, DRAW, GAIN, ITEM, SWJL_CFG, type s_level_lottery_item } from '#game';
+import { ACT_TYPE, DRAW, GAIN, ITEM, RANK_TYPE, SWJL_CFG, type s_level_lottery_item } from '#game';
 import { CARNIVAL_LOTTERY, MsgVX4, s_server_merge_swjl } from '#late';
 import { announce, goalOf, runs, sendActivityProgress } from '../../game/announcements';
 import { on } from '../../game/answers';
@@ -18,8 +18,7 @@ import { serverState } from '../../game/state';
 
 const DAYS = sinceMerge(1, 7);
 const [LOGIN, RECHARGE, CHALLENGE, LOTTERY, RANK] = [11060, 11080, 2540, 2560, 11100];
-const RANKING = 217,
-    WHEEL = 7281001,
+const WHEEL = 7281001,
     /** The servers have merged once. */
     MERGE_FLAG = 1;
 
@@ -92,13 +91,13 @@ function turn(c: Connection, row: s_level_lottery_item, count: number): Amount[]
 }
 levelLottery(CARNIVAL_LOTTERY, { kind: DRAW.swjl, draw: turn });
 
-ranking(RANKING, (player, r) => (!runs(r, RANK) ? 0 : player.role ? draws(player.role) : Math.floor(player.level * 2.5)), {
+ranking(RANK_TYPE.carnivalDraws, (player, r) => (!runs(r, RANK) ? 0 : player.role ? draws(player.role) : Math.floor(player.level * 2.5)), {
     paysTakingPart: true,
 });
 daily('24:00', r => {
     if (!runs(r, RANK)) return;
-    closePeriod(r, RANKING);
-    payRankAwards(r, RANKING, '嘉年華排行', '今日的嘉年華抽獎', MERGE_FLAG);
+    closePeriod(r, RANK_TYPE.carnivalDraws);
+    payRankAwards(r, RANK_TYPE.carnivalDraws, '嘉年華排行', '今日的嘉年華抽獎', MERGE_FLAG);
 });
 
 forVeteran(c => grant(c, [[ITEM.mergeLotteryTicket, 25]], GAIN.silent));

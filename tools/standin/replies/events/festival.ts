@@ -10,6 +10,7 @@ import {
     GAIN,
     ITEM,
     LIGHT_PETS_BIT,
+    RANK_TYPE,
     SERVER_ZONE_SECONDS,
 } from '#game';
 import { COLLECT_ITEMS, FEST_ACT_LOTTERY_FREE_TIMES, FESTIVAL, MsgVX3 } from '#late';
@@ -32,7 +33,6 @@ import { shopRules } from '../../game/shops';
 
 const WEEK = inTurn(0, 1),
     SALE_WEEK = inTurn(1, 2);
-const DRAW_RANKING = 216;
 
 // Login gifts: each step's target is its date, as YYMMDD.
 
@@ -153,13 +153,13 @@ on(MsgVX3.msgvx3GetTreasureBigPackageidReq, c => c.send(MsgVX3, 244, grandPrize(
 /** What the first of the simulated players draws in a day. */
 const MOST_DRAWS = 220;
 ranking(
-    DRAW_RANKING,
+    RANK_TYPE.festivalDraws,
     (player, r) => (player.role ? drawsIn(player.role, FESTIVAL.lottery).DailyLotteryNum : doneSoFar(r, player, MOST_DRAWS)),
     { paysTakingPart: true },
 );
 for (let hour = 12; hour <= 24; hour++)
     daily(`${hour}:00`, r => {
         if (!runs(r, FESTIVAL.main)) return;
-        closePeriod(r, DRAW_RANKING);
-        payRankAwards(r, DRAW_RANKING, '抽獎排行', '今日的慶典抽獎', Number(hour === 24));
+        closePeriod(r, RANK_TYPE.festivalDraws);
+        payRankAwards(r, RANK_TYPE.festivalDraws, '抽獎排行', '今日的慶典抽獎', Number(hour === 24));
     });

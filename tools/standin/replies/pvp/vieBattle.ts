@@ -21,6 +21,7 @@ import {
     TOP_TYPE,
 } from '#game';
 import {
+    COMMON_ALTAR,
     GUILD_ATTR,
     INSPIRED,
     MsgVX2,
@@ -57,7 +58,6 @@ import { dailyState, roleState, serverState, tells, weeklyState } from '../../ga
 
 const TYPE = ACT_TYPE.vieGuard,
     SUNDAY = 7,
-    COMMON = 255,
     LOG_LENGTH = 20;
 /** Why an altar may not be attacked, as the client knows it. */
 const REFUSED = { closed: 150, other: 1 };
@@ -155,7 +155,7 @@ const holderRecord = (r: Realm, altar: number, holder: Holder | undefined): VieB
     });
 };
 
-const ownAltars = () => s_vie_battle.Ins.VieMapArray.map(it => it.id).filter(id => id !== COMMON);
+const ownAltars = () => s_vie_battle.Ins.VieMapArray.map(it => it.id).filter(id => id !== COMMON_ALTAR);
 
 tells(MsgVX2, 191, (c, tell) => tell(ownAltars().map(altar => holderRecord(c, altar, altars(c).holders[altar]))));
 
@@ -171,14 +171,14 @@ function settle(c: Connection): void {
 }
 
 // The client counts the common altar by itself.
-const count = (c: Connection) => scores(c).altar !== COMMON && settle(c);
+const count = (c: Connection) => scores(c).altar !== COMMON_ALTAR && settle(c);
 eachMinute(count);
 
 function scoresTold(c: Connection): [today: number, week: number, guild: number, commonSince: number] {
     const state = scores(c),
         guild = ownGuild(c);
     count(c);
-    return [state.today, scoreOfWeek(c).sum, guild ? guildScore(c, guild) : 0, state.altar === COMMON ? state.since : 0];
+    return [state.today, scoreOfWeek(c).sum, guild ? guildScore(c, guild) : 0, state.altar === COMMON_ALTAR ? state.since : 0];
 }
 
 function stopCounting(c: Connection): void {
@@ -198,7 +198,7 @@ function take(c: Connection, altar: number): void {
     if (loser) leave(loser);
     leave(c);
     Object.assign(scores(c), { altar, since: c.now });
-    if (altar !== COMMON) altars(c).holders[altar] = { player: c.role.id, hp: 100 };
+    if (altar !== COMMON_ALTAR) altars(c).holders[altar] = { player: c.role.id, hp: 100 };
     setProgress(c, TYPE, guardsOf(c).nPhase, { nLastAtkTime: c.now });
 }
 
@@ -211,7 +211,8 @@ function inspired(c: Connection, team: Fighter[]): Fighter[] {
     return team.map(it => ({ ...it, power: it.power * (1 + more / 100) }));
 }
 
-const mustWait = (c: Connection) => !!scores(c).altar && scores(c).altar !== COMMON && c.now < guardsOf(c).nLastAtkTime + SSJS_XZ_TIME;
+const mustWait = (c: Connection) =>
+    !!scores(c).altar && scores(c).altar !== COMMON_ALTAR && c.now < guardsOf(c).nLastAtkTime + SSJS_XZ_TIME;
 
 on(MsgVX2.VieBattleRankScore, c => c.send(MsgVX2, 193, ...scoresTold(c)));
 on(MsgVX2.VieBattlePKLog, (c, altar) =>
