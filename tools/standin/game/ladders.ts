@@ -23,6 +23,7 @@ import { ranking } from './rankings';
 import type { Realm } from './Realm';
 import { setAttr } from './role';
 import { roleState, serverState } from './state';
+import { newSeed } from './random';
 
 export interface Ladder {
     type: number;
@@ -199,7 +200,7 @@ function tell(r: Realm, ladder: Ladder, id: number, foe: Player, entry: { bIsAtk
 
 /** Two players fight, and their places follow. */
 export function fightForPlace(r: Realm, ladder: Ladder, attacker: Player, defender: Player): Battle {
-    const battle = makeBattle(ladderTeam(attacker, ladder), ladderTeam(defender, ladder), Math.floor(r.random() * 2 ** 31)),
+    const battle = makeBattle(ladderTeam(attacker, ladder), ladderTeam(defender, ladder), newSeed(r)),
         before = [attacker, defender].map(it => ladderPlace(r, ladder, it.id));
     if (battle.isWon) settle(r, ladder, attacker.id, defender.id);
     tell(r, ladder, attacker.id, defender, { bIsAtker: true, bWin: battle.isWon, before: before[0] });

@@ -38,6 +38,7 @@ import { payRankAwards, ranking } from './rankings';
 import type { Realm } from './Realm';
 import { daily, eachServerMinute, isActivityDay, isActivityTime, timeNow } from './schedule';
 import { serverState } from './state';
+import { newSeed } from './random';
 
 export interface Attack {
     id: number;
@@ -191,7 +192,7 @@ export function attack(
         stars,
         player: player.id,
         results: 0,
-        seed: Math.floor(r.random() * 2 ** 31),
+        seed: newSeed(r),
     };
     if (player.role) {
         entry.teams = teamsOf(player, race);

@@ -8,6 +8,9 @@ export function seeded(seed: number): () => number {
     };
 }
 
+/** A seed for one battle. */
+export const newSeed = (r: { random: () => number }): number => Math.floor(r.random() * 2 ** 31);
+
 /** One entry of a list, each with the chance of its weight. */
 export function pick<T>(random: () => number, list: readonly T[], weightOf: (entry: T) => number = () => 1): T {
     let left = random() * list.reduce((sum, entry) => sum + weightOf(entry), 0);

@@ -6,7 +6,7 @@ import { hasLevelFor, ruleOf } from './battle/activities';
 import { aided } from './battle/aids';
 import { offerAward, payUnseen } from './battle/awards';
 import { countChallenge } from './battle/challenges';
-import { makeWaves, type Fighter } from './battle/maker';
+import { wavesOn, type Fighter } from './battle/maker';
 import { refuseMapBattle, sendMapBattle } from './battle/reports';
 import { fightersOf, teamOfPlayer } from './battle/teams';
 import { placedCards } from './cards';
@@ -120,14 +120,14 @@ export function fightTogether(r: Realm, map: s_map_item, members: Player[], abse
         playing = members.flatMap(it => playingOn(r).find(c => c.role.id === it.id) ?? []);
     if (!playing.length) return false;
     const team = aided(playing[0], map, mixedTeam(map, members)),
-        waves = makeWaves(team, rule.foes(playing[0], map, team), Math.floor(r.random() * 2 ** 31), map.max_round || undefined),
+        waves = wavesOn(r, map, team, rule.foes(playing[0], map, team)),
         { isWon, rounds, hp } = waves.at(-1)!,
         fallen = team.filter(it => !hp[it.slot]).length;
     for (const c of playing) {
         const mayWin = isWon && rule.mayFight(c, map, 0);
         countChallenge(c, map.activity_type);
         const award = mayWin && { gains: rule.gains(c, map, false, fallen), map: map.id, rounds, fallen, isFinal: true };
-        if (!absent?.ids.includes(c.role.id)) sendMapBattle(c, map.id, waves, map.max_round, award ? offerAward(c, award) : 0);
+        if (!absent?.ids.includes(c.role.id)) sendMapBattle(c, map, waves, award ? offerAward(c, award) : 0);
         else if (award) payUnseen(c, award, absent.mail);
     }
     return true;

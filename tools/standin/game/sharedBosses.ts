@@ -1,9 +1,9 @@
 // The bosses that all players of a server fight, real and simulated ones: those of the areas and those of the world.
-import { ACT_TYPE, HERO_SLOT, NEW_WORLD_BOSS_MAX_ROUND, RANK_TYPE, s_activity_instance, s_map, type s_map_item } from '#game';
+import { ACT_TYPE, HERO_SLOT, NEW_WORLD_BOSS_MAX_ROUND, RANK_TYPE, s_map, type s_map_item } from '#game';
 import { MsgQOLM, BossFightInfo, new_world_boss_fight, s_map_ext, WorldBossData } from '#late';
 import { offerAward } from './battle/awards';
 import { countChallenge } from './battle/challenges';
-import { makeBattle, maxHpOf, posOf, type Fighter } from './battle/maker';
+import { battleOn, maxHpOf, posOf, type Fighter } from './battle/maker';
 import { refuseMapBattle, sendMapBattle } from './battle/reports';
 import { bossOf } from './battle/teams';
 import type { Connection } from './Connection';
@@ -143,19 +143,13 @@ export function refuseBoss(c: Connection, map: s_map_item, why: number): void {
 export function fightSharedBoss(c: Connection, map: s_map_item, team: Fighter[]): void {
     const boss = bossOn(c, map),
         foe = { ...bossFighter(map), hp: boss.hp },
-        battle = makeBattle(
-            team,
-            [foe],
-            Math.floor(c.random() * 2 ** 31),
-            map.max_round || undefined,
-            s_activity_instance.Ins.getRageRound(map.activity_type),
-        ),
+        battle = battleOn(c, map, team, [foe]),
         share = strikeBoss(c, map, c.role.id, boss.hp - battle.hp[posOf(2, foe.slot)]);
     countChallenge(c, map.activity_type);
     onBossStruck.run(c, map, share);
     tellBosses(c, [map]);
     const award = offerAward(c, { gains: awardFor(map, share, !boss.hp), map: map.id, rounds: battle.rounds, isFinal: true });
-    sendMapBattle(c, map.id, [{ ...battle, isWon: true }], map.max_round, award);
+    sendMapBattle(c, map, [{ ...battle, isWon: true }], award);
 }
 
 /** A third of the health earns as much as the first blow, and so does the last one. */

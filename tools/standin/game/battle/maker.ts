@@ -9,11 +9,14 @@ import {
     FST_FORM_OFF,
     HIT_RESULT,
     REPORT,
+    s_activity_instance,
     s_skill,
     SHIELD_BUFF_ID,
     type BattleRecord,
+    type s_map_item,
 } from '#game';
-import { seeded } from '../random';
+import { newSeed, seeded } from '../random';
+import type { Realm } from '../Realm';
 
 export interface Fighter {
     /** A card type, or a role of `role_info`. */
@@ -288,3 +291,10 @@ export function makeWaves(team: Fighter[], waves: Fighter[][], seed: number, max
     }
     return battles;
 }
+
+/** Battles on a map, within its rounds and with the rage of its foes: one for each wave. */
+export function wavesOn(r: Realm, map: s_map_item, team: Fighter[], waves: Fighter[][]): Battle[] {
+    return makeWaves(team, waves, newSeed(r), map.max_round, s_activity_instance.Ins.getRageRound(map.activity_type));
+}
+
+export const battleOn = (r: Realm, map: s_map_item, team: Fighter[], foes: Fighter[]): Battle => wavesOn(r, map, team, [foes])[0];

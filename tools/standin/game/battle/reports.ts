@@ -23,6 +23,7 @@ import {
     s_card,
     TrainInfoBlock,
     TrainInfoExtBlock,
+    type s_map_item,
 } from '#game';
 import { body, type Connection } from '../Connection';
 import { maxHpOf, MP, posOf, type Battle } from './maker';
@@ -119,10 +120,12 @@ function sendHeader(c: Connection, { isWon, rounds }: Battle, idTarget: number, 
     sendHeaderRecord(c, { idTarget, nTopType, u8Win: Number(isWon), nTotalRound: rounds, bSendReport: isShown });
 }
 
-/** @param roundLimit what the round counter counts up to @param isShown false goes straight to the result */
-export function sendMapBattle(c: Connection, map: number, waves: Battle[], roundLimit: number, awardId: number, isShown = true): void {
+type FoughtMap = Pick<s_map_item, 'id' | 'max_round'>;
+
+/** @param isShown false goes straight to the result */
+export function sendMapBattle(c: Connection, { id, max_round }: FoughtMap, waves: Battle[], awardId: number, isShown = true): void {
     for (const wave of waves) {
-        c.send(MsgML, 1, 0, awardId, Number(wave.isWon), roundLimit, BATTLE_TYPE.map, map, 0, isShown);
+        c.send(MsgML, 1, 0, awardId, Number(wave.isWon), max_round, BATTLE_TYPE.map, id, 0, isShown);
         sendBlocks(c, wave);
         c.send(MsgML, 31);
     }

@@ -6,9 +6,10 @@ import type { Realm } from '../Realm';
 import { ruleOf } from './activities';
 import { offerAward } from './awards';
 import { countChallenge } from './challenges';
-import { makeBattle, type Battle, type Fighter } from './maker';
+import { battleOn, makeBattle, type Battle, type Fighter } from './maker';
 import { sendSeries } from './reports';
 import { teamOfPlayer } from './teams';
+import { newSeed } from '../random';
 
 /** A player's three teams in the order in which they fight. Simulated players divide their power among them. */
 export function teamsOfTroop(player: Player, troop: number): Fighter[][] {
@@ -20,7 +21,7 @@ export function teamsOfTroop(player: Player, troop: number): Fighter[][] {
 
 /** Team against team, one after the other. */
 export const fightInTurn = (r: Realm, teams: readonly Fighter[][], foes: readonly Fighter[][]): Battle[] =>
-    teams.map((team, i) => makeBattle(team, foes[i], Math.floor(r.random() * 2 ** 31)));
+    teams.map((team, i) => makeBattle(team, foes[i], newSeed(r)));
 
 export const isWonSeries = (battles: readonly Battle[]): boolean => battles.filter(it => it.isWon).length > battles.length / 2;
 
@@ -29,7 +30,7 @@ const lastSeries = new WeakMap<Connection['role'], (award: number) => void>();
 
 /** Several teams fight one after the other, each against foes of its own. The map is won with more than half of the battles. */
 export function fightSeries(c: Connection, map: s_map_item, teams: readonly { team: Fighter[]; foes: Fighter[] }[]): void {
-    const battles = teams.map(({ team, foes }) => makeBattle(team, foes, Math.floor(c.random() * 2 ** 31), map.max_round || undefined)),
+    const battles = teams.map(({ team, foes }) => battleOn(c, map, team, foes)),
         won = battles.filter(it => it.isWon).length,
         isWon = isWonSeries(battles),
         rounds = battles.reduce((sum, it) => sum + it.rounds, 0);

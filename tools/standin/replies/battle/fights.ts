@@ -1,10 +1,10 @@
-import { GAIN, ITEM, MsgML, s_activity_instance, s_map, type s_map_item } from '#game';
+import { GAIN, ITEM, MsgML, s_map, type s_map_item } from '#game';
 import { on, wordCommand } from '../../game/answers';
 import { hasLevelFor, ruleOf, sendProgressRecords } from '../../game/battle/activities';
 import { countChallenge, sendChallenges } from '../../game/battle/challenges';
 import { offerAward, onAward, settleAward, waitingAward, type Award } from '../../game/battle/awards';
 import { aided } from '../../game/battle/aids';
-import { makeBattle, makeWaves } from '../../game/battle/maker';
+import { makeBattle, wavesOn } from '../../game/battle/maker';
 import { refuseMapBattle, sendMapBattle, sendPlayerBattle, sendSeries } from '../../game/battle/reports';
 import { showcase, SHOWCASE_MAP } from '../../game/battle/showcase';
 import { teamOf } from '../../game/battle/teams';
@@ -13,12 +13,11 @@ import { atLogin } from '../../game/hooks';
 import { grant, type Amount } from '../../game/items';
 import { rolesOn } from '../../game/players';
 import { daily } from '../../game/schedule';
+import { newSeed } from '../../game/random';
 
 const SWEEP = 1;
 const MAX_SWEEPS = 100;
 const DEMO_GAINS: Amount[] = [[ITEM.money, 1000]];
-
-const newSeed = (c: Connection) => Math.floor(c.random() * 2 ** 31);
 
 atLogin(c => {
     sendProgressRecords(c);
@@ -55,23 +54,11 @@ on(MsgML.Create_BattleReq, (c, mapId, mode, extra, count) => {
     if (rule.seats) return refuseMapBattle(c, mapId);
     if (rule.fight) return rule.fight(c, map, extra, count);
     const team = aided(c, map, rule.team(c, map)),
-        waves = makeWaves(
-            team,
-            rule.foes(c, map, team),
-            newSeed(c),
-            map.max_round || undefined,
-            s_activity_instance.Ins.getRageRound(map.activity_type),
-        ),
+        waves = wavesOn(c, map, team, rule.foes(c, map, team)),
         { isWon, rounds, hp } = waves.at(-1)!,
         fallen = team.filter(it => !hp[it.slot]).length;
     countChallenge(c, map.activity_type);
-    sendMapBattle(
-        c,
-        mapId,
-        waves,
-        map.max_round,
-        isWon ? offerAward(c, { gains: rule.gains(c, map, false, fallen), map: mapId, rounds, fallen }) : 0,
-    );
+    sendMapBattle(c, map, waves, isWon ? offerAward(c, { gains: rule.gains(c, map, false, fallen), map: mapId, rounds, fallen }) : 0);
 });
 
 const mapOf = ({ map }: Award) => (map ? s_map.Ins.Query(map) : undefined);
@@ -99,7 +86,7 @@ const tenOf = (team: ReturnType<typeof teamOf>) =>
 wordCommand('battle <show|series|mirror|full>', (c, what) => {
     const mirror = () => makeBattle(teamOf(c), teamOf(c), newSeed(c)),
         award = () => offerAward(c, { gains: DEMO_GAINS });
-    if (what === 'show') sendMapBattle(c, SHOWCASE_MAP, showcase(c.role.name), 30, award());
+    if (what === 'show') sendMapBattle(c, { id: SHOWCASE_MAP, max_round: 30 }, showcase(c.role.name), award());
     else if (what === 'series') sendSeries(c, [mirror(), mirror(), mirror()], c.role.id, 0, award());
     else if (what === 'full') sendPlayerBattle(c, makeBattle(tenOf(teamOf(c)), tenOf(teamOf(c)), newSeed(c)), c.role.id, 0, award());
     else if (what === 'mirror') sendPlayerBattle(c, mirror(), c.role.id, 0, award());

@@ -4,7 +4,6 @@ import { MsgML, s_expboss_award } from '#late';
 import { on } from '../../game/answers';
 import { activityRule } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
-import { makeWaves } from '../../game/battle/maker';
 import { refuseMapBattle, sendMapBattle } from '../../game/battle/reports';
 import { bossOf, teamOf } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
@@ -13,6 +12,7 @@ import { atLogin, atNewDay, eachMinute, onAttr } from '../../game/hooks';
 import { giftOf, pay, withPremium } from '../../game/items';
 import { attr } from '../../game/role';
 import { roleState, tells } from '../../game/state';
+import { battleOn } from '../../game/battle/maker';
 
 const TYPE = ACT_TYPE.expBoss;
 const MOST = 5,
@@ -69,8 +69,8 @@ activityRule([TYPE], {
     fight(c, map, id) {
         const boss = state(c).bosses.find(it => it.id === id && it.map === map.id);
         if (!boss) return refuseMapBattle(c, map.id);
-        const waves = makeWaves(teamOf(c), [bossOf(map)], Math.floor(c.random() * 2 ** 31), map.max_round),
-            { isWon, rounds } = waves.at(-1)!,
+        const battle = battleOn(c, map, teamOf(c), bossOf(map)),
+            { isWon, rounds } = battle,
             rate = s_expboss_award.Ins.GetRate(boss.stars);
         state(c).fought = id;
         const gains = [
@@ -78,7 +78,7 @@ activityRule([TYPE], {
             [ITEM.money, Math.trunc(map.per_min_money * rate)] as const,
             ...giftOf(map.boss_gift),
         ];
-        sendMapBattle(c, map.id, waves, map.max_round, isWon ? offerAward(c, { gains, map: map.id, rounds }) : 0);
+        sendMapBattle(c, map, [battle], isWon ? offerAward(c, { gains, map: map.id, rounds }) : 0);
     },
     onWin(c) {
         const own = state(c);

@@ -1,11 +1,10 @@
 // Help with the bosses of the stages and of the god trial: simulated players ask for it, and answer the player's own requests.
-import { ACT_TYPE, ATTR, GAIN, ITEM, MsgML as MainMsgML, RANK_TYPE, s_activity_instance, s_map, type s_map_item } from '#game';
+import { ACT_TYPE, ATTR, GAIN, ITEM, MsgML as MainMsgML, RANK_TYPE, s_map, type s_map_item } from '#game';
 import { BOSS_HELPS, bossHelpOf, HelpInfo, MsgML } from '#late';
 import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { hasLevelFor, progressOf, ruleOf } from '../../game/battle/activities';
 import { offerAward, onAward, waitingAward, type Award } from '../../game/battle/awards';
-import { makeBattle } from '../../game/battle/maker';
 import { refuseMapBattle, sendMapBattle } from '../../game/battle/reports';
 import { bossOf, teamOf } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
@@ -18,6 +17,7 @@ import { refuse } from '../../game/refuse';
 import { ranking } from '../../game/rankings';
 import { attr, setAttr } from '../../game/role';
 import { dailyState, serverState } from '../../game/state';
+import { battleOn } from '../../game/battle/maker';
 
 const TYPE = ACT_TYPE.stageBoss;
 const ASKERS = 5;
@@ -118,17 +118,11 @@ on(MainMsgML.AskHelpBattle, (c, id, asker) => {
         refuse(c, TEXT.bossHelpNoLongerNeeded);
         return refuseMapBattle(c, id);
     }
-    const battle = makeBattle(
-        teamOf(c),
-        bossOf(map),
-        Math.floor(c.random() * 2 ** 31),
-        map.max_round || undefined,
-        s_activity_instance.Ins.getRageRound(map.activity_type),
-    );
+    const battle = battleOn(c, map, teamOf(c), bossOf(map));
     if (battle.isWon) {
         setAttr(c, given, attr(c, given) + 1);
         if (other) beHelped(other, requestsFor(id));
         else helped(c).push(asker);
     }
-    sendMapBattle(c, id, [battle], map.max_round, battle.isWon ? offerAward(c, { gains: THANKS }) : 0);
+    sendMapBattle(c, map, [battle], battle.isWon ? offerAward(c, { gains: THANKS }) : 0);
 });

@@ -52,7 +52,7 @@ import { atLogin, atNewDay, eachMinute, forVeteran } from '../../game/hooks';
 import { grant, held, pay, type Amount } from '../../game/items';
 import { contestant, people } from '../../game/people';
 import { playerOf, rolesOn, type Player } from '../../game/players';
-import { pick, seeded } from '../../game/random';
+import { newSeed, pick, seeded } from '../../game/random';
 import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
 import { dailyState, roleState } from '../../game/state';
@@ -338,7 +338,6 @@ function takeFrom(c: Connection, robber: Player, isWon: boolean, share: number):
 }
 
 const newShare = (c: Connection) => DART_PER_ROB_MIN_VAL + Math.floor(c.random() * (DART_PER_ROB_MAX_VAL - DART_PER_ROB_MIN_VAL));
-const newSeed = (c: Connection) => Math.floor(c.random() * 2 ** 31);
 
 playerFights.set(ROB, (c, id, dartId) => {
     const prey = preyOf(c).find(it => it.owner.id === id && it.dartId === dartId),

@@ -17,7 +17,7 @@ import { on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
 import { countChallenge } from '../../game/battle/challenges';
-import { makeBattle, maxHpOf } from '../../game/battle/maker';
+import { battleOn, maxHpOf } from '../../game/battle/maker';
 import { sendMapBattle } from '../../game/battle/reports';
 import { bossOf, fightersOf } from '../../game/battle/teams';
 import { cardOf, heroOf, type Card } from '../../game/cards';
@@ -164,7 +164,7 @@ activityRule([TYPE], {
         teamIn(c).some(it => it.slot !== HERO_POS - 1 && it.slot !== PET_POS - 1),
     fight(c, map, _isAuto, skips) {
         const team = teamIn(c),
-            battle = makeBattle(team, bossOf(map), Math.floor(c.random() * 2 ** 31), map.max_round || undefined),
+            battle = battleOn(c, map, team, bossOf(map)),
             { heals } = BUFFS[run(c).buff - 1],
             isNew = map.id > run(c).awarded;
         for (const it of team) {
@@ -174,7 +174,7 @@ activityRule([TYPE], {
         countChallenge(c, TYPE);
         const gains = isNew ? giftOf(map.boss_gift) : [],
             award = battle.isWon ? offerAward(c, { gains, map: map.id, rounds: battle.rounds, isFinal: true }) : 0;
-        sendMapBattle(c, map.id, [battle], map.max_round, award, !skips);
+        sendMapBattle(c, map, [battle], award, !skips);
     },
     onWin(c, map) {
         const state = run(c),

@@ -42,7 +42,7 @@ import { notePaidFights, paidFightsLeft } from '../../game/battle/attempts';
 import { setProgress } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
 import { countChallenge } from '../../game/battle/challenges';
-import { makeBattle, makeWaves, type Fighter } from '../../game/battle/maker';
+import { battleOn, type Fighter } from '../../game/battle/maker';
 import { sendMapBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { bossOf } from '../../game/battle/teams';
 import { guildsInStage, isBetting, stagesOf } from '../../game/championship';
@@ -218,10 +218,9 @@ function attack(r: Realm, node: s_guild_battle_item, members: Player[]): boolean
     if (!guild || refusal || !fighters.length) return false;
     const team = strengthened(r, guild, node.door, teamOfRoom(members)),
         guards = holdersOf(r, guild, node).map(id => findPlayer(r, id)!),
-        seed = Math.floor(r.random() * 2 ** 31),
         level = node.ptype === DOOR_MAP.monsters ? guild.level : (opponentOf(r, guild)?.level ?? 1),
         map = s_map.Ins.Query(s_guild_battle_map.Ins.mapAt(node.nodeId, level))!;
-    const battle = guards.length ? makeBattle(team, teamOfRoom(guards), seed) : makeWaves(team, [bossOf(map)], seed, map.max_round).at(-1)!;
+    const battle = battleOn(r, map, team, guards.length ? teamOfRoom(guards) : bossOf(map));
     if (battle.isWon) {
         takeNode(r, guild, node);
         // A lot shows the first item of its gift: at the weekend that is premium money.
@@ -238,7 +237,7 @@ function attack(r: Realm, node: s_guild_battle_item, members: Player[]): boolean
         sendFights(c);
         const award = isPaid ? offerAward(c, { gains: giftOf(isBetting(r) ? node.wgiftId : node.giftId), rounds: battle.rounds }) : 0;
         if (guards.length) sendPlayerBattle(c, battle, guards[0].id, TOP_TYPE.guildBattle, award);
-        else sendMapBattle(c, map.id, [battle], map.max_round, award);
+        else sendMapBattle(c, map, [battle], award);
     }
     return true;
 }

@@ -20,7 +20,6 @@ import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
-import { makeBattle } from '../../game/battle/maker';
 import { refuseMapBattle, sendMapBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { bossOf, teamOfPlayer } from '../../game/battle/teams';
 import { cardOf, cardsOfKind } from '../../game/cards';
@@ -48,6 +47,7 @@ import { findPlayer, playerOf } from '../../game/players';
 import { refuse } from '../../game/refuse';
 import { attr, setAttr } from '../../game/role';
 import { isActivityTime } from '../../game/schedule';
+import { battleOn } from '../../game/battle/maker';
 
 const { contendLadder: LADDER, contendFort: FORT } = ACT_TYPE;
 const FORM = FORM_TYPE.guildContend;
@@ -58,7 +58,6 @@ const nextStage = (c: Connection) => (progressOf(c, LADDER)?.nPhase || firstStag
 const contend = (c: Connection) => contendOf(c, ownGuild(c));
 const team = (c: Connection) => teamOfPlayer(playerOf(c), FORM);
 const hasTeam = (c: Connection) => formationOf(c, FORM).cards.some(uid => cardOf(c, uid)?.mainType === CARD_KIND.godMercenary);
-const newSeed = (c: Connection) => Math.floor(c.random() * 2 ** 31);
 
 /** Whether the player takes part: for the guild for which he has won points today, if any. */
 function mayTakePart(c: Connection): boolean {
@@ -111,12 +110,12 @@ on(MsgVX3.GuildBattleReq, (c, fort, holder) => {
         refuse(c, TEXT.raceFortChanged);
         return refuseMapBattle(c, row?.mapId ?? 0);
     }
-    const battle = makeBattle(team(c), foe ? teamOfPlayer(foe, FORM) : bossOf(map!), newSeed(c), map!.max_round || undefined),
+    const battle = battleOn(c, map!, team(c), foe ? teamOfPlayer(foe, FORM) : bossOf(map!)),
         award = battle.isWon ? offerAward(c, { gains: giftOf(map!.boss_gift) }) : 0;
     setProgress(c, FORT, s_map.Ins.GetCopyMapIdFirst(FORT), { nLastAtkTime: c.now });
     settleFort(c, today, fort, c.role.id, battle.isWon);
     if (foe) sendPlayerBattle(c, battle, holder, 0, award);
-    else sendMapBattle(c, map!.id, [battle], map!.max_round, award);
+    else sendMapBattle(c, map!, [battle], award);
 });
 
 on(MsgVX3.ClearGuildBattleCDReq, c => {

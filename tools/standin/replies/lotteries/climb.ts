@@ -25,7 +25,7 @@ import { TEXT } from '#texts';
 import { renewGoals, takeGoals } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { offerAward, onAward } from '../../game/battle/awards';
-import { makeBattle } from '../../game/battle/maker';
+import { battleOn, makeBattle } from '../../game/battle/maker';
 import { refuseMapBattle, refusePlayerBattle, sendMapBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { bossOf, teamOf, teamOfPlayer } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
@@ -41,6 +41,7 @@ import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { dailyState, roleState, serverState, tells, weeklyState } from '../../game/state';
+import { newSeed } from '../../game/random';
 
 const FIRST_FLOOR = { [CLIMB.first]: 6800000, [CLIMB.second]: 6800100 };
 const FLOORS = 9,
@@ -184,8 +185,6 @@ function awardOf(c: Connection, { isWon, against }: ClimbResult): number {
     return offerAward(c, { gains: [], climb: { isWon, gift, score: isWon ? row.win_score : row.lost_score } });
 }
 
-const newSeed = (c: Connection) => Math.floor(c.random() * 2 ** 31);
-
 on(MsgML.AskClimbingBossBattle, (c, _map, boss, isSkipped) => {
     const { floor } = climb(c),
         map = s_map.Ins.Query(floor) as s_map_item | undefined,
@@ -196,9 +195,9 @@ on(MsgML.AskClimbingBossBattle, (c, _map, boss, isSkipped) => {
         return refuseMapBattle(c, floor, code || REFUSED.other);
     }
     climb(c).lastFight = c.now;
-    const battle = makeBattle(teamOf(c), bossOf(map), newSeed(c), map.max_round);
+    const battle = battleOn(c, map, teamOf(c), bossOf(map));
     if (battle.isWon) beaten(c)[`${floor} ${boss}`] = c.now + BOSS_REST;
-    sendMapBattle(c, floor, [battle], map.max_round, awardOf(c, { isWon: battle.isWon, against: 'boss' }), !isSkipped);
+    sendMapBattle(c, map, [battle], awardOf(c, { isWon: battle.isWon, against: 'boss' }), !isSkipped);
 });
 
 on(MsgML.AskClimbingPlayerBattle, (c, _map, id, isSkipped) => {

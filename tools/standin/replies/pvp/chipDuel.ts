@@ -29,7 +29,7 @@ import { beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
 import { grant, pay, takeItems, type Amount } from '../../game/items';
 import { findPeople } from '../../game/people';
 import { findPlayer, playerOf, type Player } from '../../game/players';
-import { pick } from '../../game/random';
+import { newSeed, pick } from '../../game/random';
 import { SERVERS } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
@@ -140,7 +140,7 @@ const hasTeam = (c: Connection) => formationOf(c, FORM_TYPE.chipPk).cards.filter
 
 function fight(c: Connection, foe: Player, strength = 1): Battle {
     const foes = teamOfPlayer(foe).map(it => ({ ...it, power: it.power * strength }));
-    return makeBattle(teamOfPlayer(playerOf(c), FORM_TYPE.chipPk), foes, Math.floor(c.random() * 2 ** 31));
+    return makeBattle(teamOfPlayer(playerOf(c), FORM_TYPE.chipPk), foes, newSeed(c));
 }
 
 /** Fights the rival of the chosen chip; a win brings chips, another rival, and the old one's revenge. */

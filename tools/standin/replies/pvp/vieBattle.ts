@@ -55,6 +55,7 @@ import { refuse } from '../../game/refuse';
 import { attr, setAttr } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { dailyState, roleState, serverState, tells, weeklyState } from '../../game/state';
+import { newSeed } from '../../game/random';
 
 const TYPE = ACT_TYPE.vieGuard,
     SUNDAY = 7,
@@ -246,7 +247,7 @@ on(MsgML.AskVieBattle, (c, altar, holderId) => {
         return refusePlayerBattle(c, TOP_TYPE.vie, REFUSED.other);
     // Earlier attackers have left him so much of his health.
     const foes = teamOfPlayer(foe).map(it => ({ ...it, hp: Math.ceil((maxHpOf(it) * holder.hp) / 100) })),
-        battle = makeBattle(inspired(c, teamOf(c)), foes, Math.floor(c.random() * 2 ** 31)),
+        battle = makeBattle(inspired(c, teamOf(c)), foes, newSeed(c)),
         whole = foes.reduce((sum, it) => sum + maxHpOf(it), 0),
         healthAfter = Math.ceil((100 * foes.reduce((sum, it) => sum + battle.hp[posOf(2, it.slot)], 0)) / whole),
         left = battle.isWon ? 0 : Math.min(holder.hp, Math.max(1, healthAfter));
