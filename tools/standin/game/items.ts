@@ -1,6 +1,7 @@
 import {
     ATTR,
     AUTOLEVUP_MAX,
+    GAIN,
     GEqpAttr,
     InstanceRecord,
     ITEM,
@@ -135,6 +136,15 @@ export function grant(c: Connection, award: number | readonly Amount[], method: 
     }
     c.send(MsgML, 64);
     return made;
+}
+
+/** Gives so much of each item as the role lacks of it. */
+export function fillUp(c: Connection, stock: readonly Amount[]): void {
+    grant(
+        c,
+        stock.map(([type, count]) => [type, Math.max(0, count - held(c, type))]),
+        GAIN.silent,
+    );
 }
 
 /**

@@ -25,7 +25,7 @@ import { heroOf, onCardAttr, powerChanged, powerSource, setCardAttr } from '../.
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { atLogin, beforeLogin, forVeteran } from '../../game/hooks';
-import { grant, held, pay, withPremium, type Amount } from '../../game/items';
+import { fillUp, grant, pay, withPremium, type Amount } from '../../game/items';
 import { castSlots, jobOf, jobSkills } from '../../game/jobs';
 import { attr, setAttr } from '../../game/role';
 
@@ -154,11 +154,7 @@ forVeteran(c => {
     );
     setStage(c, Math.max(job.stage, VETERAN.stage));
     setAttr(c, ATTR.heartRank, VETERAN.heartRank);
-    grant(
-        c,
-        VETERAN_STOCK.map(([type, count]) => [type, Math.max(0, count - held(c, type))]),
-        GAIN.silent,
-    );
+    fillUp(c, VETERAN_STOCK);
 });
 
 command('job <stage>', (c, stage) => stage >= jobOf(c).stage && giftOfStage(stage).length && setStage(c, stage));

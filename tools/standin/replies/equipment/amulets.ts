@@ -42,7 +42,7 @@ import { withAutoBuy } from '../../game/cardRules';
 import { cardAttr, cardOf, infoOf, onCardAttr, powerChanged, powerSource, setCardAttr, settlePower, type Card } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { forVeteran } from '../../game/hooks';
-import { canPay, grant, held, itemOf, onNewInstance, pay, setItemAttr, takeItems, withPremium, type Amount } from '../../game/items';
+import { canPay, fillUp, grant, itemOf, onNewInstance, pay, setItemAttr, takeItems, withPremium, type Amount } from '../../game/items';
 import { skillBonuses } from '../../game/skillBonuses';
 import { roleState } from '../../game/state';
 import type { Item } from '../../store';
@@ -446,17 +446,12 @@ on(MsgVX3.ExchangeAmuletSkillReq, (c, uid, giverUid) => {
 
 forVeteran(c => {
     if (c.role.items.some(it => IsAmuletItem(it.type))) return;
-    const stock: Amount[] = [
+    fillUp(c, [
         [ITEM.recastStone, 500],
         [ITEM.amuletProtect, 20],
         [ITEM.amuletMaterialA, 50],
         [ITEM.amuletMaterialB, 50],
-    ];
-    grant(
-        c,
-        stock.map(([type, count]) => [type, Math.max(0, count - held(c, type))]),
-        GAIN.silent,
-    );
+    ]);
     grant(
         c,
         [

@@ -29,7 +29,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { isArtifact, levelOf, scoreArtifact, wearerOf } from '../../game/godGear';
 import { atLogin, forVeteran } from '../../game/hooks';
-import { canPay, grant, held, itemOf, pay, setItemAttr, takeItems, type Amount } from '../../game/items';
+import { canPay, fillUp, grant, itemOf, pay, setItemAttr, takeItems, type Amount } from '../../game/items';
 import { attr } from '../../game/role';
 import { skillBonuses } from '../../game/skillBonuses';
 import type { Item } from '../../store';
@@ -189,11 +189,6 @@ on(MsgVX.AskGMSoulUp, (c, uid, spent) => answer(c, 102, raise(c, itemOf(c, uid),
 forVeteran(c => {
     const pieces = [1, 2, 3, 4, 5, 6].map(pos => 100001300 + pos).concat([1, 2, 3].map(pos => 100002200 + pos)),
         artifacts = [1, 2, 3, 4].map(n => 24000000 + n),
-        upTo = (type: number, count: number): Amount => [type, Math.max(0, count - held(c, type))],
         lacking = [...pieces, ...artifacts].filter(type => !c.role.items.some(it => it.type === type));
-    grant(
-        c,
-        [...lacking.map((type): Amount => [type, 1]), upTo(ITEM.artifactMaterial, 200), upTo(ITEM.godEquipMaterial, 2000)],
-        GAIN.silent,
-    );
+    fillUp(c, [...lacking.map((type): Amount => [type, 1]), [ITEM.artifactMaterial, 200], [ITEM.godEquipMaterial, 2000]]);
 });

@@ -5,7 +5,7 @@ import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { equipPosition, equipPositions, isSlotOpen, sendJewels } from '../../game/equipment';
 import { atLogin, forVeteran } from '../../game/hooks';
-import { grant, held, pay, type Amount } from '../../game/items';
+import { fillUp, grant, pay, type Amount } from '../../game/items';
 
 /** What a veteran holds of each kind, by level. */
 const VETERAN_JEWELS = [7, 3, 1];
@@ -54,10 +54,6 @@ powerSource((c, card) => {
 });
 
 forVeteran(c => {
-    const wanted = VETERAN_KINDS.flatMap(kind => VETERAN_JEWELS.map((count, i): Amount => [kind * 100 + i + 1, count]));
-    grant(
-        c,
-        wanted.map(([type, count]): Amount => [type, Math.max(0, count - held(c, type))]),
-        GAIN.silent,
-    );
+    const jewels = VETERAN_KINDS.flatMap(kind => VETERAN_JEWELS.map((count, i): Amount => [kind * 100 + i + 1, count]));
+    fillUp(c, jewels);
 });

@@ -2,7 +2,7 @@ import { ATTR, GAIN, GetGEqpExtAttrC, IsGEquipItem, ITEM, s_equip, s_item_type, 
 import { command } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, forVeteran, ORDER } from '../../game/hooks';
-import { grant, held, onNewInstance, pay, sendItems, type Amount } from '../../game/items';
+import { fillUp, grant, onNewInstance, pay, sendItems, type Amount } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
 
 const VETERAN = { level: 120, vipLevel: 12, isFirstRechargeFlag: 1, bagCapacity: 200 };
@@ -53,11 +53,10 @@ forVeteran(c => {
     setLevel(c, Math.max(VETERAN.level, attr(c, ATTR.level)));
     for (const name of ['vipLevel', 'isFirstRechargeFlag', 'bagCapacity'] as const)
         setAttr(c, ATTR[name], Math.max(VETERAN[name], attr(c, ATTR[name])));
-    const lacking = VETERAN_STOCK.filter(([type]) => s_item_type.Ins.Query(type)).map(([type, count]): Amount => [
-        type,
-        Math.max(0, count - held(c, type)),
-    ]);
-    grant(c, lacking, GAIN.silent);
+    fillUp(
+        c,
+        VETERAN_STOCK.filter(([type]) => s_item_type.Ins.Query(type)),
+    );
 }, ORDER.items);
 
 // A negative count takes items away.

@@ -16,7 +16,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { freeVipLevel } from '../../game/freeVip';
 import { forVeteran } from '../../game/hooks';
-import { giftOf, grant, held, pay } from '../../game/items';
+import { fillUp, giftOf, grant, pay } from '../../game/items';
 import { attr } from '../../game/role';
 import { roleState } from '../../game/state';
 
@@ -36,10 +36,9 @@ function openBoxes(c: Connection, types: number[]): void {
 
 forVeteran(c => {
     const types = new Set(s_item_type.Ins.GetItemByPkgType(PKG.petEquipmentBoxes).flatMap(({ id }) => [id, boxOf(id)?.costId ?? 0]));
-    grant(
+    fillUp(
         c,
-        [...types].map(type => [type, Math.max(0, VETERAN_STOCK - held(c, type))]),
-        GAIN.silent,
+        [...types].map(type => [type, VETERAN_STOCK]),
     );
 });
 

@@ -22,7 +22,7 @@ import { on } from '../../game/answers';
 import { cardOf, onCardAttr, powerChanged, powerSource, type Card } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { atLogin, forVeteran, ORDER } from '../../game/hooks';
-import { grant, held, itemOf, onNewInstance, pay, takeItems, type Amount } from '../../game/items';
+import { fillUp, grant, held, itemOf, onNewInstance, pay, takeItems, type Amount } from '../../game/items';
 import { skillBonuses } from '../../game/skillBonuses';
 import type { Item } from '../../store';
 
@@ -101,12 +101,7 @@ forVeteran(c => {
         costs = s_pet_equip_create_cost.Ins,
         pieces = new Set(types.flatMap(type => [type, costs.Query(type)!.pre_equip_id])),
         materials = [...costs.getCostList(), ITEM.petEquipEssence, ITEM.petEquipRecastItem];
-    const stock = [...[...pieces].map((type): Amount => [type, 2]), ...materials.map((type): Amount => [type, 300])];
-    grant(
-        c,
-        stock.map(([type, count]) => [type, Math.max(0, count - held(c, type))]),
-        GAIN.silent,
-    );
+    fillUp(c, [...[...pieces].map((type): Amount => [type, 2]), ...materials.map((type): Amount => [type, 300])]);
 });
 
 // Of a suit's tiers only the highest that is reached counts.

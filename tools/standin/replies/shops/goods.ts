@@ -1,7 +1,7 @@
 import { GAIN, IMsgShop, ITEM, MsgShop, SENIOR_SHOP_TYPEID, shopOfGood } from '#game';
 import { on } from '../../game/answers';
 import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
-import { grant, held, type Amount } from '../../game/items';
+import { fillUp, grant } from '../../game/items';
 import { isInSeason } from '../../game/seasons';
 import { buy, clearCounts, sendCounts, sendGoods, sendShops, shopRules, shopsOf } from '../../game/shops';
 
@@ -14,8 +14,11 @@ const CURRENCIES = [
 ] as number[];
 
 forVeteran(c => {
-    const lacking = CURRENCIES.map((type): Amount => [type, Math.max(0, VETERAN_PURSE - held(c, type))]);
-    grant(c, [...lacking, [ITEM.soulShopResetItem, 5]], GAIN.silent);
+    fillUp(
+        c,
+        CURRENCIES.map(type => [type, VETERAN_PURSE]),
+    );
+    grant(c, [[ITEM.soulShopResetItem, 5]], GAIN.silent);
 });
 
 atLogin(sendShops);
