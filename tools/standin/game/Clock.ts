@@ -1,5 +1,7 @@
 import { DAY_SECONDS, SERVER_ZONE_SECONDS } from '#game';
 
+export const WEEKDAY = { monday: 1, tuesday: 2, friday: 5, saturday: 6, sunday: 7 } as const;
+
 const dayOf = (seconds: number) => Math.floor((seconds + SERVER_ZONE_SECONDS) / DAY_SECONDS);
 
 /** The server's time, in seconds since 1970. Tests and console commands put it forward. */
@@ -27,7 +29,7 @@ export class Clock {
         return this.kept.merged === undefined ? 0 : dayOf(this.now) - dayOf(this.kept.merged / 1000) + 1;
     }
 
-    /** 1 for Monday to 7 for Sunday. */
+    /** As in `WEEKDAY`. */
     get weekday(): number {
         // The first day of 1970 was a Thursday.
         return ((dayOf(this.now) + 3) % 7) + 1;

@@ -2,6 +2,7 @@
 import { BitTest, FML_BATTLE_OPN_BEG_T, FML_BATTLE_OPN_END_T, GUILD_JOB, MINUTE_MS, SECOND_MS, secondOfDay } from '#game';
 import { DOOR_MAP, nodesOf, s_guild_battle, type s_guild_battle_item } from '#late';
 import { addPoints, guildInBracket, isBetting, pairedWith, stageNow } from './championship';
+import { WEEKDAY } from './Clock';
 import { leaderOf, playerOfMember, rankedGuilds, type Guild } from './guilds';
 import type { Realm } from './Realm';
 import { serverState } from './state';
@@ -34,12 +35,11 @@ export interface GuildBattle {
 
 const TEAM = 3,
     TEAMS = 2;
-const FRIDAY = 5;
 const hours = (hhmmss: number) => secondOfDay(hhmmss / 100);
 
 const battles = serverState('guildBattles', () => ({}) as Record<number, GuildBattle>);
 
-export const isBattleDay = (r: Realm): boolean => r.store.clock.weekday <= FRIDAY || isBetting(r);
+export const isBattleDay = (r: Realm): boolean => r.store.clock.weekday <= WEEKDAY.friday || isBetting(r);
 
 /** Guilds next to each other in power meet; who is left over attacks the next stronger one, too. One that can't fill a team has no opponent. */
 function rivalOf(r: Realm, guild: Guild): { id: number } | null | undefined {

@@ -18,7 +18,7 @@ const handled = serverState('schedule', r => ({ until: r.now }));
  * Something that happens daily on each server: `daily('21:15', r => payRankAwards(r, ...))`. When the clock is put forward, each
  * time that was skipped is made up for in order, and `r.now` is that time. '24:00' is the day's last second:
  * then the day's counts still stand, so pay its awards at that time.
- * @param weekdays only on these, 1 for Monday to 7 for Sunday
+ * @param weekdays only on these of `WEEKDAY`
  */
 export function daily(time: `${number}:${number}`, act: Appointment['act'], weekdays?: readonly number[]): void {
     const [hours, minutes] = time.split(':').map(Number);

@@ -15,6 +15,7 @@ import { guardOf, MSB_PK_ROBOT_FORMATION } from '#late';
 import type { Battle, Fighter } from './battle/maker';
 import { fightInTurn, isWonSeries, teamsOfTroop } from './battle/series';
 import { madeUpTeam } from './battle/teams';
+import { WEEKDAY } from './Clock';
 import type { Connection } from './Connection';
 import { people, type Person } from './people';
 import { playerOf, rolesOn, type Player } from './players';
@@ -24,17 +25,16 @@ import { realmOf, SERVERS, type Realm } from './Realm';
 import { attr } from './role';
 import { roleState, serverState } from './state';
 
-const DAY = { monday: 1, tuesday: 2, friday: 5, saturday: 6, sunday: 7 };
 const isBetweenNoonAndNine = ({ store: { clock } }: Realm) => clock.timeOfDay >= 12 * HOUR_SECONDS && clock.timeOfDay <= 21 * HOUR_SECONDS;
 /** Servers take part in whole weeks, whose Tuesday is not before the opening day. */
-const isWarWeek = ({ store: { clock } }: Realm) => clock.day - (clock.weekday - DAY.tuesday) >= OPEN_DAY_SERVER_WAR;
+const isWarWeek = ({ store: { clock } }: Realm) => clock.day - (clock.weekday - WEEKDAY.tuesday) >= OPEN_DAY_SERVER_WAR;
 const isWarOpen = (r: Realm, from: number, to: number) =>
     r.store.clock.weekday >= from && r.store.clock.weekday <= to && isBetweenNoonAndNine(r) && isWarWeek(r);
-export const isServerWarOpen = (r: Realm): boolean => isWarOpen(r, DAY.tuesday, DAY.friday);
-export const isWeeklyWarOpen = (r: Realm): boolean => isWarOpen(r, DAY.saturday, DAY.sunday);
+export const isServerWarOpen = (r: Realm): boolean => isWarOpen(r, WEEKDAY.tuesday, WEEKDAY.friday);
+export const isWeeklyWarOpen = (r: Realm): boolean => isWarOpen(r, WEEKDAY.saturday, WEEKDAY.sunday);
 
 /** Weeks from Tuesday to Monday. */
-const warWeek = ({ store: { clock } }: Realm) => clock.week - Number(clock.weekday === DAY.monday);
+const warWeek = ({ store: { clock } }: Realm) => clock.week - Number(clock.weekday === WEEKDAY.monday);
 /** 1 to 3; 0 below the first level. */
 const groupOf = (level: number) => SER_WAR_NEED_LEV.filter(it => level >= it).length;
 
@@ -113,7 +113,7 @@ const WAR_DAYS = 4;
 
 /** Simulated players win some stars on each day of the war. */
 function starsOfPerson({ number }: Person, { store: { clock } }: Realm): number {
-    const days = clock.weekday === DAY.monday ? WAR_DAYS : Math.min(WAR_DAYS, clock.weekday - 1);
+    const days = clock.weekday === WEEKDAY.monday ? WAR_DAYS : Math.min(WAR_DAYS, clock.weekday - 1);
     return days * (5 + ((number * 7) % 9));
 }
 
@@ -140,7 +140,7 @@ export function weeklyPlaces(r: Realm, group: number): number[] {
     const kept = ladders(realmOf(r.standIn, SERVERS[0].id)),
         { weekday } = r.store.clock,
         // 0 while the order still changes.
-        week = weekday >= DAY.tuesday && weekday <= DAY.friday ? 0 : warWeek(r),
+        week = weekday >= WEEKDAY.tuesday && weekday <= WEEKDAY.friday ? 0 : warWeek(r),
         roles = SERVERS.flatMap(({ id }) => rolesOn(r, id)).filter(it => warOf(it).group === group);
     if (!week || kept[group]?.week !== week) kept[group] = { week, ids: rankList(r, WAR_RANKINGS[group - 1]).map(it => it.player.id) };
     const { ids } = kept[group];

@@ -2,6 +2,7 @@
 import { ATTR, GAIN, s_week_activity } from '#game';
 import { MsgVX3, s_week_activity_order, WeekActivityInfo, WeekActivityItem } from '#late';
 import { on } from './answers';
+import { WEEKDAY } from './Clock';
 import type { Connection } from './Connection';
 import { levelForDeed, onDeed, type Deed } from './deeds';
 import { giftOf, grant, type Amount } from './items';
@@ -55,7 +56,7 @@ function recordOf(c: Connection, id: number): WeekActivityItem {
 
 /** What has a ranking ends a while before the week does. */
 function hasEnded({ store: { clock } }: Realm, id: number): boolean {
-    return clock.weekday === 7 && clock.midnight - clock.now <= s_week_activity.Ins.Query(id)!.subTime;
+    return clock.weekday === WEEKDAY.sunday && clock.midnight - clock.now <= s_week_activity.Ins.Query(id)!.subTime;
 }
 
 onDeed((c, deed, value) => {

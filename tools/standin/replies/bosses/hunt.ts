@@ -2,6 +2,7 @@
 import { ACT_TYPE, GAIN, HUNT_BOSS_OPEN_LEV, HUNT_RANK_MIN_POINT, ITEM, RANK_TYPE, shopOfGood } from '#game';
 import { EliteShopBuyLog, MsgGuild, s_guild_supply_shop, s_hunt_auction, s_hunt_auction_detail, s_pk_daypos_award } from '#late';
 import { command, on } from '../../game/answers';
+import { WEEKDAY } from '../../game/Clock';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { guildsOf, leaderOf, memberOf, ownGuild, playingIn, type Guild } from '../../game/guilds';
@@ -22,7 +23,6 @@ import { serverState } from '../../game/state';
 const BOXES = 1,
     GUILD_AWARDS = 2;
 const GUILD_SUPPLY = 2;
-const SATURDAY = 6;
 
 function earn(c: Connection, points: number): void {
     const guild = ownGuild(c);
@@ -75,7 +75,7 @@ daily(
             }
         }
     },
-    [SATURDAY],
+    [WEEKDAY.saturday],
 );
 
 // The supplies

@@ -38,6 +38,7 @@ import { offerAward } from '../../game/battle/awards';
 import { countChallenge } from '../../game/battle/challenges';
 import { sendSeries } from '../../game/battle/reports';
 import { isWonSeries } from '../../game/battle/series';
+import { WEEKDAY } from '../../game/Clock';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
 import { formationOf } from '../../game/formations';
@@ -75,7 +76,6 @@ import { daily } from '../../game/schedule';
 import { TEXT } from '#texts';
 
 const { occupy, rob, expel, block } = MINE_ACT_TYPE;
-const SUNDAY = 7;
 
 atLogin(sendOwnMine);
 atNewDay(sendOwnMine);
@@ -244,7 +244,7 @@ function payAwards(r: Realm, type: number, awards: number, title: string): void 
 daily('24:00', r => {
     payAwards(r, RANK_TYPE.mineDay, MINE_AWARDS.day, '礦場每日獎勵');
     clearScores(r, 'day');
-    if (r.store.clock.weekday !== SUNDAY) return;
+    if (r.store.clock.weekday !== WEEKDAY.sunday) return;
     payAwards(r, RANK_TYPE.mineWeek, MINE_AWARDS.week, '礦場每週獎勵');
     clearScores(r, 'week');
 });

@@ -1,4 +1,5 @@
 // The rankings of the week, which all servers share.
+import { WEEKDAY } from '../../game/Clock';
 import { doneSoFar } from '../../game/people';
 import { payRankAwards, ranking } from '../../game/rankings';
 import { daily } from '../../game/schedule';
@@ -22,5 +23,5 @@ for (const [firstActivity, firstType, most, name] of RANKED)
                 paysTakingPart: true,
             },
         );
-        daily('24:00', r => isThisWeek(r, id) && payRankAwards(r, type, `${name}排名獎勵`, `本週的${name}排名`), [7]);
+        daily('24:00', r => isThisWeek(r, id) && payRankAwards(r, type, `${name}排名獎勵`, `本週的${name}排名`), [WEEKDAY.sunday]);
     }

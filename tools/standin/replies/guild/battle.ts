@@ -46,6 +46,7 @@ import { battleOn, type Fighter } from '../../game/battle/maker';
 import { sendMapBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { bossOf } from '../../game/battle/teams';
 import { guildsInStage, isBetting, stagesOf } from '../../game/championship';
+import { WEEKDAY } from '../../game/Clock';
 import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import {
@@ -86,7 +87,7 @@ const RAID_MINUTES = 75,
     MAX_RAIDS = 9;
 /** So do the simulated members of a guild, the strongest guild first. */
 const ADVANCE_MINUTES = 80;
-const WEEKEND = [6, 7];
+const WEEKEND: readonly number[] = [WEEKDAY.saturday, WEEKDAY.sunday];
 
 // The state of the battle
 

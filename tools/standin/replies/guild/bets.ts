@@ -5,6 +5,7 @@ import { BET_STAGE, GUILD_RESULT, MsgGuild } from '#late';
 import { TEXT } from '#texts';
 import { on, wordCommand } from '../../game/answers';
 import { beginChampionship, bracket, endChampionship, isBetting, stagesOf } from '../../game/championship';
+import { WEEKDAY } from '../../game/Clock';
 import { body, type Connection } from '../../game/Connection';
 import { findGuild } from '../../game/guilds';
 import { giftOf, pay } from '../../game/items';
@@ -27,8 +28,6 @@ interface Bet {
 }
 
 const BET = { open: 0, won: 1, lost: 2 };
-const SATURDAY = 6,
-    SUNDAY = 7;
 /** The bets on this championship, and how many of its stages have paid. */
 const bets = serverState('guildBets', () => ({ all: [] as Bet[], paidStages: 0 }));
 
@@ -124,10 +123,10 @@ daily(
     r => {
         if (!isBetting(r)) begin(r);
     },
-    [SATURDAY],
+    [WEEKDAY.saturday],
 );
 // On Sunday the champion is celebrated.
-daily('24:00', end, [SUNDAY]);
+daily('24:00', end, [WEEKDAY.sunday]);
 
 wordCommand('guildwar <bet|off>', (c, mode) => {
     // It has begun a minute ago, also by the clocks of the clients.

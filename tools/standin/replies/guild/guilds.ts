@@ -42,6 +42,7 @@ import { TEXT } from '#texts';
 import { setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import { addGuildDeeds } from '../../game/auction';
+import { WEEKDAY } from '../../game/Clock';
 import type { Connection } from '../../game/Connection';
 import { hasBoxRight } from '../../game/contends';
 import { did } from '../../game/deeds';
@@ -449,7 +450,7 @@ function payWages(r: Realm): void {
         guild.wages = 0;
     }
 }
-daily('00:00', payWages, [1]);
+daily('00:00', payWages, [WEEKDAY.monday]);
 
 // What simulated players do
 

@@ -28,6 +28,7 @@ import { offerAward, onAward } from '../../game/battle/awards';
 import { battleOn, makeBattle } from '../../game/battle/maker';
 import { refuseMapBattle, refusePlayerBattle, sendMapBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { bossOf, teamOf, teamOfPlayer } from '../../game/battle/teams';
+import { WEEKDAY } from '../../game/Clock';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { afterRequest, atNewDay, beforeLogin, eachMinute, onMapLeft, ORDER } from '../../game/hooks';
@@ -276,7 +277,7 @@ const bestOf = (r: Realm, run: number) => rankList(r, run === CLIMB.second ? RAN
 on(MsgVX2.AskRankBestPlayer, (c, run) => c.send(MsgVX2, 249, bestOf(c, run)));
 
 daily('21:15', r => payRankAwards(r, RANK_TYPE.climb, '登仙台排名獎勵', '今日的登仙台'));
-daily('21:15', r => payRankAwards(r, RANK_TYPE.climbWeek, '登仙台本週排名獎勵', '本週的登仙台'), [7]);
+daily('21:15', r => payRankAwards(r, RANK_TYPE.climbWeek, '登仙台本週排名獎勵', '本週的登仙台'), [WEEKDAY.sunday]);
 for (const day of [1, 3, 5, 7]) daily('21:15', r => payRankAwards(r, RANK_TYPE.secondClimb, '封神台排名獎勵', '今日的封神台', day), [day]);
 
 // Who leaves right after the run finds the gifts for his score in his mail.

@@ -41,6 +41,7 @@ import { notePaidFights, paidFightsLeft } from '../../game/battle/attempts';
 import { makeBattle, maxHpOf, posOf, type Fighter } from '../../game/battle/maker';
 import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { teamOf, teamOfPlayer } from '../../game/battle/teams';
+import { WEEKDAY } from '../../game/Clock';
 import type { Connection } from '../../game/Connection';
 import { guildRanking, rankedGuildsBy } from '../../game/guildRankings';
 import { guildsOf, memberOf, ownGuild, tellAttr, type Guild } from '../../game/guilds';
@@ -58,7 +59,6 @@ import { dailyState, roleState, serverState, tells, weeklyState } from '../../ga
 import { newSeed } from '../../game/random';
 
 const TYPE = ACT_TYPE.vieGuard,
-    SUNDAY = 7,
     LOG_LENGTH = 20;
 /** Why an altar may not be attacked, as the client knows it. */
 const REFUSED = { closed: 150, other: 1 };
@@ -304,7 +304,7 @@ function payPlaces(r: Realm): void {
         }
     }
 }
-if (ENABLE_SSJS) daily('23:00', payPlaces, [SUNDAY]);
+if (ENABLE_SSJS) daily('23:00', payPlaces, [WEEKDAY.sunday]);
 
 // What is bought for it
 

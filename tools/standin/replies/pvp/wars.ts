@@ -28,6 +28,7 @@ import { offerAward } from '../../game/battle/awards';
 import { countChallenge } from '../../game/battle/challenges';
 import { refusePlayerBattle, sendSeries } from '../../game/battle/reports';
 import { cardsOfKind } from '../../game/cards';
+import { WEEKDAY } from '../../game/Clock';
 import type { Connection } from '../../game/Connection';
 import { formationOf, isPositionOpen, storeFormations } from '../../game/formations';
 import { atLogin, atNewDay, forVeteran, ORDER } from '../../game/hooks';
@@ -57,9 +58,6 @@ import {
 import { onCrossServer } from '../../http/crossServer';
 
 const GUARD = 1;
-const MONDAY = 1,
-    FRIDAY = 5,
-    SUNDAY = 7;
 /** Results that the client has words for. */
 const REFUSED = { closed: 300, otherPhase: 301, otherTarget: 302, noFights: 111, moved: 113, unranked: 120003 };
 const PAYS = { star: 20, weeklyWin: 60, lost: 10 };
@@ -111,7 +109,7 @@ on(MsgML2.QueryGetSWGift, c => {
 });
 
 // The ladder begins anew on Tuesday. It may have been paid for, as another round.
-mailAtDayEnd('跨服戰', c => (hasWar(c) ? SER_WAR_POINT_GIFT_PHASE.flatMap(() => takeGift(c)) : []), [MONDAY]);
+mailAtDayEnd('跨服戰', c => (hasWar(c) ? SER_WAR_POINT_GIFT_PHASE.flatMap(() => takeGift(c)) : []), [WEEKDAY.monday]);
 
 on(MsgVX3.AskMsbPk, (c, phase, slot, target, skip) => {
     const war = warOf(c),
@@ -286,17 +284,17 @@ daily(
     r => {
         for (const type of WAR_RANKINGS) payRankAwards(r, type, '跨服戰獎勵', '本週的跨服戰');
     },
-    [FRIDAY],
+    [WEEKDAY.friday],
 );
 daily(
     '21:00',
     r => {
         for (const type of Object.values(WEEKLY_RANKINGS)) payRankAwards(r, type, '巔峰戰獎勵', '本週的巔峰戰');
     },
-    [SUNDAY],
+    [WEEKDAY.sunday],
 );
 
-const WARS: Record<number, number> = { 1: 2, 2: 6 },
+const WARS: Record<number, number> = { 1: WEEKDAY.tuesday, 2: WEEKDAY.saturday },
     FIRST_DAY = 16,
     NOON = 12 * HOUR_SECONDS,
     WEEK_DAYS = 7;

@@ -1,6 +1,7 @@
 import { ATTR, INVITE_RANK } from '#game';
 import { MsgQOLM } from '#late';
 import { command, on } from '../../game/answers';
+import { WEEKDAY } from '../../game/Clock';
 import { bindByCode, codeOf, invitedThisWeek } from '../../game/invitations';
 import { findPeople } from '../../game/people';
 import { payRankAwards, ranking } from '../../game/rankings';
@@ -13,7 +14,7 @@ on(MsgQOLM.QueryUserCodeReq, c => c.send(MsgQOLM, 207, attr(c, ATTR.isInviter) ?
 
 ranking(INVITE_RANK, player => (player.role ? invitedThisWeek(player.role) : Math.max(0, Math.floor((player.level - 150) / 4))));
 // The activity's clock ends three hours before the week.
-daily('21:00', r => payRankAwards(r, INVITE_RANK, '邀請排行', '本週的邀請排行'), [7]);
+daily('21:00', r => payRankAwards(r, INVITE_RANK, '邀請排行', '本週的邀請排行'), [WEEKDAY.sunday]);
 
 /** Somebody says his invitation code in the chat. */
 command('code', c => {
