@@ -19,11 +19,11 @@ import type { Connection } from './Connection';
 import { formationOf } from './formations';
 import { contestant, people, personOf } from './people';
 import { findPlayer, roleOf, userInfo, type Player } from './players';
+import { newSeed } from './random';
 import { ranking } from './rankings';
 import type { Realm } from './Realm';
 import { setAttr } from './role';
 import { roleState, serverState } from './state';
-import { newSeed } from './random';
 
 export interface Ladder {
     type: number;

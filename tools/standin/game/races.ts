@@ -26,6 +26,7 @@ import {
     s_msb_guild_pk,
 } from '#late';
 import { makeBattle, type Battle, type Fighter } from './battle/maker';
+import { resultsOf } from './battle/reports';
 import { teamOfPlayer } from './battle/teams';
 import type { Connection } from './Connection';
 import { findGuild, playerOfMember, type Guild } from './guilds';
@@ -34,11 +35,11 @@ import { formationsInOrder, lineup } from './lineups';
 import { mailUnclaimed } from './mail';
 import { personOf } from './people';
 import { findPlayer, roleOf, type Player } from './players';
+import { newSeed } from './random';
 import { payRankAwards, ranking } from './rankings';
 import type { Realm } from './Realm';
 import { daily, eachServerMinute, isActivityDay, isActivityTime, timeNow } from './schedule';
 import { serverState } from './state';
-import { newSeed } from './random';
 
 export interface Attack {
     id: number;
@@ -162,8 +163,6 @@ const isWon = (results: number) =>
     String(results)
         .split('')
         .filter(it => Number(it) === BATTLE_RESULT.WIN).length > 1;
-const resultsOf = (battles: readonly { isWon: boolean }[]) =>
-    battles.reduce((sum, it, i) => sum + (it.isWon ? BATTLE_RESULT.WIN : BATTLE_RESULT.LOSE) * 10 ** i, 0);
 
 export const attacksOf = (race: Race, player: number): number => race.attacks.filter(it => it.player === player).length;
 

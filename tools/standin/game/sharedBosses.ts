@@ -1,5 +1,5 @@
 // The bosses that all players of a server fight, real and simulated ones: those of the areas and those of the world.
-import { ACT_TYPE, HERO_SLOT, NEW_WORLD_BOSS_MAX_ROUND, RANK_TYPE, s_map, type s_map_item } from '#game';
+import { ACT_TYPE, CAMP, HERO_SLOT, NEW_WORLD_BOSS_MAX_ROUND, RANK_TYPE, s_map, type s_map_item } from '#game';
 import { MsgQOLM, BossFightInfo, new_world_boss_fight, s_map_ext, WorldBossData } from '#late';
 import { offerAward } from './battle/awards';
 import { countChallenge } from './battle/challenges';
@@ -144,7 +144,7 @@ export function fightSharedBoss(c: Connection, map: s_map_item, team: Fighter[])
     const boss = bossOn(c, map),
         foe = { ...bossFighter(map), hp: boss.hp },
         battle = battleOn(c, map, team, [foe]),
-        share = strikeBoss(c, map, c.role.id, boss.hp - battle.hp[posOf(2, foe.slot)]);
+        share = strikeBoss(c, map, c.role.id, boss.hp - battle.hp[posOf(CAMP.foes, foe.slot)]);
     countChallenge(c, map.activity_type);
     onBossStruck.run(c, map, share);
     tellBosses(c, [map]);

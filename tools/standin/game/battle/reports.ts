@@ -150,6 +150,10 @@ export function refusePlayerBattle(c: Connection, topType: number, code: number)
     sendHeaderRecord(c, { nErr: code, nTopType: topType });
 }
 
+/** Of a series, a digit for each battle, the first in the units. */
+export const resultsOf = (battles: readonly { isWon: boolean }[]): number =>
+    battles.reduce((sum, it, i) => sum + (it.isWon ? BATTLE_RESULT.WIN : BATTLE_RESULT.LOSE) * 10 ** i, 0);
+
 /** Up to three battles with one award after the last. @param isShown without it the result comes at once */
 export function sendSeries(
     c: Connection,
@@ -167,6 +171,5 @@ export function sendSeries(
         sendBlocks(c, battle);
         c.send(MsgML, 34);
     }
-    const results = battles.reduce((sum, it, i) => sum + (it.isWon ? BATTLE_RESULT.WIN : BATTLE_RESULT.LOSE) * 10 ** i, 0);
-    c.send(MsgML, 35, results, extVal, trupType, awardId);
+    c.send(MsgML, 35, resultsOf(battles), extVal, trupType, awardId);
 }

@@ -2,6 +2,7 @@ import type { s_map_item } from '#game';
 import type { Connection } from '../Connection';
 import { formationsInOrder } from '../lineups';
 import type { Player } from '../players';
+import { newSeed } from '../random';
 import type { Realm } from '../Realm';
 import { ruleOf } from './activities';
 import { offerAward } from './awards';
@@ -9,7 +10,6 @@ import { countChallenge } from './challenges';
 import { battleOn, makeBattle, type Battle, type Fighter } from './maker';
 import { sendSeries } from './reports';
 import { teamOfPlayer } from './teams';
-import { newSeed } from '../random';
 
 /** A player's three teams in the order in which they fight. Simulated players divide their power among them. */
 export function teamsOfTroop(player: Player, troop: number): Fighter[][] {

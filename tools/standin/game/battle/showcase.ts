@@ -2,6 +2,7 @@
 import {
     battleRecord as record,
     BUFF_OP,
+    CAMP,
     FAKE_ROLE_POS_ATK,
     HERO_SLOT,
     HIT_RESULT,
@@ -80,7 +81,7 @@ function script(own: Fighter[], foes: Fighter[]) {
 /** Two waves. */
 export function showcase(heroName: string): Battle[] {
     const [guard, archer, healer, hero] = [2, 3, 6, HERO_SLOT],
-        [wolf, lion, boss] = [1, 3, 7].map(slot => posOf(2, slot)),
+        [wolf, lion, boss] = [1, 3, 7].map(slot => posOf(CAMP.foes, slot)),
         own = [fighter(24000004, guard), fighter(3000050, archer, '林納'), fighter(24000003, healer), fighter(1001000, hero, heroName)];
 
     const first = script(own, [fighter(7101, 1), fighter(3200001, 3), fighter(7001, 7)]);
@@ -171,7 +172,7 @@ export function showcase(heroName: string): Battle[] {
     second.act(
         hero,
         SKILL.whirl,
-        [0, 2, 4].map(slot => posOf(2, slot)),
+        [0, 2, 4].map(slot => posOf(CAMP.foes, slot)),
         -FULL,
         HIT_RESULT.critical,
     );

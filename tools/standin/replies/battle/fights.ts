@@ -12,8 +12,8 @@ import type { Connection } from '../../game/Connection';
 import { atLogin } from '../../game/hooks';
 import { grant, type Amount } from '../../game/items';
 import { rolesOn } from '../../game/players';
-import { daily } from '../../game/schedule';
 import { newSeed } from '../../game/random';
+import { daily } from '../../game/schedule';
 
 const SWEEP = 1;
 const MAX_SWEEPS = 100;

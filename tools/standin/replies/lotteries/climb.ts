@@ -35,6 +35,7 @@ import { afterRequest, atNewDay, beforeLogin, eachMinute, onMapLeft, ORDER } fro
 import { giftOf, grant } from '../../game/items';
 import { people, personOf } from '../../game/people';
 import { findPlayer, playingOn, userInfo, type Player } from '../../game/players';
+import { newSeed } from '../../game/random';
 import { payRankAwards, ranking, rankList } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { mailAtDayEnd } from '../../game/mail';
@@ -42,7 +43,6 @@ import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { dailyState, roleState, serverState, tells, weeklyState } from '../../game/state';
-import { newSeed } from '../../game/random';
 
 const FIRST_FLOOR = { [CLIMB.first]: 6800000, [CLIMB.second]: 6800100 };
 const FLOORS = 9,

@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     AUCTION_MENU,
+    CAMP,
     ENABLE_SSJS,
     GAIN,
     GET_SSJS_BUY_FIGHT_NUM_PRICE,
@@ -50,13 +51,13 @@ import { giftOf, grant, pay } from '../../game/items';
 import { findPeople } from '../../game/people';
 import { findPlayer, playerOf, rolesOn, type Player } from '../../game/players';
 import { sendMail } from '../../game/mail';
+import { newSeed } from '../../game/random';
 import { payRankAwards, rankGift, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
 import { attr, setAttr } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { dailyState, roleState, serverState, tells, weeklyState } from '../../game/state';
-import { newSeed } from '../../game/random';
 
 const TYPE = ACT_TYPE.vieGuard,
     LOG_LENGTH = 20;
@@ -249,7 +250,7 @@ on(MsgML.AskVieBattle, (c, altar, holderId) => {
     const foes = teamOfPlayer(foe).map(it => ({ ...it, hp: Math.ceil((maxHpOf(it) * holder.hp) / 100) })),
         battle = makeBattle(inspired(c, teamOf(c)), foes, newSeed(c)),
         whole = foes.reduce((sum, it) => sum + maxHpOf(it), 0),
-        healthAfter = Math.ceil((100 * foes.reduce((sum, it) => sum + battle.hp[posOf(2, it.slot)], 0)) / whole),
+        healthAfter = Math.ceil((100 * foes.reduce((sum, it) => sum + battle.hp[posOf(CAMP.foes, it.slot)], 0)) / whole),
         left = battle.isWon ? 0 : Math.min(holder.hp, Math.max(1, healthAfter));
     setProgress(c, TYPE, nPhase, {
         RemainAmount: RemainAmount - 1,
