@@ -15,7 +15,7 @@ export function dailyGoal(type: number | (() => number), isDue: (c: Connection) 
 }
 
 /** Reaches today's goals that have become due. */
-export function reachDailyGoals(c: Connection): void {
+function reachDailyGoals(c: Connection): void {
     for (const [type, isDue] of goals) {
         const goal = typeof type === 'number' ? type : type();
         if (isDue(c) && !progress(c, goal).reached) setProgress(c, goal, { reached: 1 });

@@ -218,7 +218,7 @@ const returns = roleState('guildReturn', () => ({ joinFrom: 0 }));
 export const mustWait = (c: Connection): boolean => returns(c).joinFrom > c.now;
 
 /** The player's guild as his client has it. */
-export function ownGuildInfo(c: Connection): MyGuildInfo[] {
+function ownGuildInfo(c: Connection): MyGuildInfo[] {
     const guild = ownGuild(c),
         me = guild && memberOf(guild, c.role.id);
     if (!guild || !me) return [];
@@ -256,7 +256,7 @@ export function ownGuildInfo(c: Connection): MyGuildInfo[] {
     return [info];
 }
 
-export const joinTime = (c: Connection): number => (ownGuild(c) ? 0 : returns(c).joinFrom);
+const joinTime = (c: Connection): number => (ownGuild(c) ? 0 : returns(c).joinFrom);
 
 /** The player's guild, which he is also told when others have admitted or removed him. */
 export const sendOwnGuild = (c: Connection): void => c.send(MsgGuild, 1, joinTime(c), ownGuildInfo(c));

@@ -28,7 +28,7 @@ export const onCardGranted = hook<[cardType: number]>();
 /** An unstackable item was made and is about to be sent: fill its `attrs` and `godAttrs`. */
 export const onNewInstance = hook<[item: Item]>();
 /** Something other than a card was granted. */
-export const onGranted = hook<[type: number, count: number]>();
+const onGranted = hook<[type: number, count: number]>();
 /** Something was paid. */
 export const onPaid = hook<[type: number, count: number]>();
 

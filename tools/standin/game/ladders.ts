@@ -88,7 +88,7 @@ export const standingOf = (c: Connection, type: number): Standing => (standings(
 const kindOf = (fighter: Fighter) => s_card.Ins.Query(fighter.card)?.mainType;
 
 /** On the glory ladders the hero fights beside god mercenaries alone, who have positions of their own. */
-export function ladderTeam(player: Player, { formation, level }: Ladder): Fighter[] {
+function ladderTeam(player: Player, { formation, level }: Ladder): Fighter[] {
     const team = teamOfPlayer(contestant(player, level), formation);
     if (!formation) return team;
     return withBuff(player.role ? team : onGloryPositions(team));
@@ -111,7 +111,7 @@ function onGloryPositions(team: Fighter[]): Fighter[] {
 }
 
 /** What a ladder shows as a player's power: on the glory ladders that of his god mercenaries. */
-export function ladderPower(player: Player, { formation, level }: Ladder): number {
+function ladderPower(player: Player, { formation, level }: Ladder): number {
     const { role, power } = contestant(player, level);
     if (!formation) return power;
     if (!role) return Math.round(power * GODS_SHARE);

@@ -118,7 +118,7 @@ export function sendProposals(c: Connection): void {
 }
 
 /** Simulated players say yes to the first who asks, once they are there. */
-export function answerProposals(c: Connection): void {
+function answerProposals(c: Connection): void {
     const state = kept(c),
         willing = state.proposals.map(id => findPlayer(c, id)!).find(it => isOnline(c, it) && !obstacle(c, it));
     if (willing) marry(c, willing);

@@ -111,7 +111,7 @@ export const claimOn = (r: Realm, mine: number): Claim | undefined =>
     mine === PERSON_MINE_ID ? undefined : claimsOf(r).find(it => it.mine === mine);
 
 export const minedMinutes = (r: Realm, { since }: Claim): number => Math.min(MINE_MINING_MAX_MINUTE, Math.floor((r.now - since) / 60));
-export const yieldOf = (r: Realm, claim: Claim): number => minedMinutes(r, claim) * rowOf(claim.mine).item_num;
+const yieldOf = (r: Realm, claim: Claim): number => minedMinutes(r, claim) * rowOf(claim.mine).item_num;
 
 /** Today's and this week's points. */
 export const scoreOf = (r: Realm, player: number): { day: number; week: number } => (kept(r).scores[player] ??= { day: 0, week: 0 });

@@ -12,7 +12,7 @@ export interface Person extends Player {
     hours: [from: number, to: number];
 }
 
-export const PEOPLE = 100;
+const PEOPLE = 100;
 const JOB_LINES = 3;
 /** Ids of real roles end in the number of their server too, and are lower. */
 const FIRST_ID = 900000000,

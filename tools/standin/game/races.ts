@@ -142,7 +142,7 @@ function robotTeam(fort: number, team: number, stars: number): Fighter[] {
     });
 }
 
-export const skillLevel = (race: Race): number => Math.floor(starsTaken(race.rival) / STARS_PER_SKILL_LEVEL);
+const skillLevel = (race: Race): number => Math.floor(starsTaken(race.rival) / STARS_PER_SKILL_LEVEL);
 const starsTaken = (forts: Fort[]) => forts.reduce((sum, it) => sum + max_fort_star - it.stars, 0);
 
 /** A player's three teams in their order, strengthened by the race's skill. */

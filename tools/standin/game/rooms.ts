@@ -134,7 +134,7 @@ export function fightTogether(r: Realm, map: s_map_item, members: Player[], abse
 }
 
 /** Three different jobs strengthen each other. */
-export function mixedTeam(map: s_map_item, members: Player[]): Fighter[] {
+function mixedTeam(map: s_map_item, members: Player[]): Fighter[] {
     const looks = [0, 1, 2].map(seat => members[seat]?.look ?? 0),
         bonus = KEEPS_TEAM.includes(map.activity_type) && hasTeamBuff(looks) ? TEAM_BONUS : 1;
     return teamOfRoom(members).map(it => ({ ...it, power: it.power * bonus }));
@@ -325,7 +325,7 @@ export function waitInRoom(c: Connection): void {
     sendRoom(c, room);
 }
 
-export function startRoom(r: Realm, room: Room): boolean {
+function startRoom(r: Realm, room: Room): boolean {
     const kind = roomKindOf(room.map)!,
         members = room.members.flatMap(id => findPlayer(r, id) ?? []);
     if (!kind.start(r, room, members)) return false;

@@ -110,7 +110,7 @@ export function tellBosses(r: Realm, maps: s_map_item[]): void {
 // Striking
 
 /** Returns the part of the boss's health that was taken. */
-export function strikeBoss(r: Realm, map: s_map_item, player: number, damage: number): number {
+function strikeBoss(r: Realm, map: s_map_item, player: number, damage: number): number {
     const boss = bossOn(r, map),
         taken = Math.min(boss.hp, Math.max(0, Math.round(damage)));
     if (!taken) return 0;

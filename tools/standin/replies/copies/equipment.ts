@@ -11,7 +11,7 @@ const TYPE = ACT_TYPE.equipmentCopy;
 
 const stageAt = (n: number): number | undefined => s_map.Ins.GetMapArr(TYPE)[n]?.[0];
 /** Each stage that was reached has a record, which tells how many were passed by then. */
-export const stagesPassed = (c: Connection): number => progressOf(c, TYPE, latest(c))?.nAmount ?? 0;
+const stagesPassed = (c: Connection): number => progressOf(c, TYPE, latest(c))?.nAmount ?? 0;
 const latest = (c: Connection): number | undefined => [...s_map.Ins.GetMapArr(TYPE)].reverse().find(([id]) => progressOf(c, TYPE, id))?.[0];
 
 function pass(c: Connection, stage: number): void {
