@@ -100,7 +100,7 @@ on(MsgML.createReqWBossBuyTimes, c => {
 on(MsgML.CreateQueryWorldBossInfoReq, (c, ids) => {
     // Whoever looks at the bosses sees a fight come back when its time is over.
     recover(c);
-    const maps = (ids.length ? ids : s_map.Ins.GetMapArr(TYPE).map(([id]) => id)).flatMap(id => s_map.Ins.Query(id) ?? []);
+    const maps = ids.length ? ids.flatMap(id => s_map.Ins.Query(id) ?? []) : s_map.Ins.mapsOf(TYPE);
     c.send(
         MsgML,
         160,

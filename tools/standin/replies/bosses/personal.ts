@@ -36,6 +36,6 @@ on(MsgML2.OneKeySweepUserBossReq, c => {
 });
 
 atNewDay(c => {
-    for (const [id] of s_map.Ins.GetMapArr(TYPE))
+    for (const { id } of s_map.Ins.mapsOf(TYPE))
         if (progressOf(c, TYPE, id)) setProgress(c, TYPE, id, { RemainAmount: s_activity_instance.Ins.GetFightNum(TYPE), nAmount: 0 });
 });

@@ -36,7 +36,7 @@ atLogin(c => sendDigs(c));
 atNewDay(c =>
     sendDigs(
         c,
-        s_map.Ins.GetMapArr(TYPE).map(([id]) => id),
+        s_map.Ins.mapsOf(TYPE).map(it => it.id),
     ),
 );
 

@@ -9,10 +9,11 @@ import { shopRules } from '../../game/shops';
 
 const TYPE = ACT_TYPE.equipmentCopy;
 
-const stageAt = (n: number): number | undefined => s_map.Ins.GetMapArr(TYPE)[n]?.[0];
+const stages = () => s_map.Ins.mapsOf(TYPE);
+const stageAt = (n: number): number | undefined => stages()[n]?.id;
 /** Each stage that was reached has a record, which tells how many were passed by then. */
 const stagesPassed = (c: Connection): number => progressOf(c, TYPE, latest(c))?.nAmount ?? 0;
-const latest = (c: Connection): number | undefined => [...s_map.Ins.GetMapArr(TYPE)].reverse().find(([id]) => progressOf(c, TYPE, id))?.[0];
+const latest = (c: Connection): number | undefined => stages().findLast(it => progressOf(c, TYPE, it.id))?.id;
 
 function pass(c: Connection, stage: number): void {
     const amount = stagesPassed(c) + 1,
@@ -34,7 +35,7 @@ command('equipcopy <stages>', (c, stages) => {
 });
 
 ranking(RANK_TYPE.equipmentCopy, player =>
-    player.role ? stagesPassed(player.role) : Math.min(s_map.Ins.GetMapArr(TYPE).length, Math.max(0, Math.floor((player.level - 25) / 3))),
+    player.role ? stagesPassed(player.role) : Math.min(stages().length, Math.max(0, Math.floor((player.level - 25) / 3))),
 );
 
 for (const shop of [SHOP.equipmentCopyPoints, SHOP.equipmentCopy])

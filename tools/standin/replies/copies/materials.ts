@@ -29,7 +29,7 @@ const TYPE = ACT_TYPE.materialCopy;
 const PRICE: Amount[] = [[ITEM.premiumMoney, MATERIAL_MAP_COST]];
 
 const recordOf = (c: Connection, map: number) => progressOf(c, TYPE, map)!;
-const maps = () => s_map.Ins.GetMapArr(TYPE).map(([id]) => id as number);
+const maps = () => s_map.Ins.mapsOf(TYPE).map(it => it.id);
 
 /** The purchases of a day that a privilege card pays for. */
 const covered = (c: Connection) => privilegeOf(c, PRIVILEGE.mapAttempts);

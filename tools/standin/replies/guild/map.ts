@@ -55,11 +55,11 @@ function bossOf(r: Realm, guild?: Guild): Boss | undefined {
     const { day } = r.store.clock,
         kept = bosses(r)[guild.id];
     if (kept?.day === day) return kept;
-    const maps = s_map.Ins.GetMapArr(ACT_TYPE.guildMapBoss).map(row => row[0] as number),
+    const maps = s_map.Ins.mapsOf(ACT_TYPE.guildMapBoss),
         most = Math.round(powerOf(r, guild) * HEALTH_SHARE);
     return (bosses(r)[guild.id] = {
         day,
-        map: maps[Math.min(maps.length - 1, Math.floor(guild.level / 4))],
+        map: maps[Math.min(maps.length - 1, Math.floor(guild.level / 4))].id,
         health: most,
         most,
         attackers: [],
