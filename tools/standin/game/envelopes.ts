@@ -1,5 +1,5 @@
 // Red envelopes: those that all players of a server may grab, the rain, and those of guilds.
-import { ATTR, DAY_SECONDS, GAIN, ITEM, s_vip_2, VIP_RIGHT } from '#game';
+import { ATTR, DAY_SECONDS, GAIN, ITEM, VIP_RIGHT } from '#game';
 import {
     DropHbData,
     MsgVX2,
@@ -16,7 +16,7 @@ import { findGuild, guildOf, onGuildChanged, playingIn, type Guild } from './gui
 import { grant, pay, type Amount } from './items';
 import { findPlayer, playingOn, type Player } from './players';
 import type { Realm } from './Realm';
-import { attr, setAttr } from './role';
+import { attr, setAttr, vipRight } from './role';
 import { dailyState, roleState, serverState } from './state';
 
 const LIFE = 600,
@@ -26,7 +26,6 @@ const RAIN_SECONDS = 300;
 const GIFT = { rain: 1, server: 2 };
 
 const part = (r: Realm, from: number, to: number) => from + (to - from) * r.random();
-const right = (c: Connection, id: number) => s_vip_2.Ins.Query(id, attr(c, ATTR.vipLevel));
 
 // Of the server
 
@@ -69,7 +68,7 @@ export function sendEnvelopes(c: Connection): void {
 /** Takes a share, as long as the day's limit or a ticket allows. With a ticket it doesn't count, so that a raised limit brings more. */
 function takeShare(c: Connection, envelope: Envelope): Amount | undefined {
     const count = today(c);
-    if (count.grabbed < right(c, VIP_RIGHT.envelopes)) count.grabbed++;
+    if (count.grabbed < vipRight(c, VIP_RIGHT.envelopes)) count.grabbed++;
     else if (!pay(c, [[ITEM.serverEnvelopeTicket, 1]])) return undefined;
     envelope.takers.push(c.role.id);
     const row = s_server_red_envelope.Ins.QueryByType(envelope.kind, envelope.param);
@@ -119,7 +118,7 @@ export function beginRain(r: Realm): void {
 
 export function openRainEnvelope(c: Connection): void {
     const count = openedNow(c);
-    if (rain(c).ends <= c.now || count >= RAIN_ENVELOPES || today(c).rain >= right(c, VIP_RIGHT.rainShares)) return;
+    if (rain(c).ends <= c.now || count >= RAIN_ENVELOPES || today(c).rain >= vipRight(c, VIP_RIGHT.rainShares)) return;
     Object.assign(opened(c), { rain: rain(c).number, count: count + 1 });
     today(c).rain++;
     grant(c, [[ITEM.giftMoney, Math.ceil(part(c, 20, 120))]], GAIN.envelope);
@@ -256,7 +255,7 @@ export function grabGuildEnvelope(c: Connection, id: number): void {
     if (!hadOne && envelope.shares.length < mostShares(envelope)) {
         // The owner's share is free, and none of the day's grabs; nor is one with a ticket, so that a raised limit brings more.
         const isOwn = envelope.owner === c.role.id,
-            counts = !isOwn && grabbed < right(c, VIP_RIGHT.guildEnvelopes);
+            counts = !isOwn && grabbed < vipRight(c, VIP_RIGHT.guildEnvelopes);
         isGot = isOwn || counts || pay(c, [[ITEM.guildEnvelopeTicket, 1]]);
         if (isGot) {
             const { money, extra } = takeGuildShare(c, envelope, c.role.id),

@@ -1,8 +1,8 @@
-import { ATTR, EXP_TEAM_CFG, HOUR_SECONDS, IsEquipItem, ITEM, s_offline_map, s_vip_2, VIP_RIGHT } from '#game';
+import { ATTR, EXP_TEAM_CFG, HOUR_SECONDS, IsEquipItem, ITEM, s_offline_map, VIP_RIGHT } from '#game';
 import type { Connection } from './Connection';
 import { isTeamFull } from './expTeams';
 import { giftOf, type Amount } from './items';
-import { attr } from './role';
+import { attr, vipRight } from './role';
 
 /** Of each piece of equipment that one claim or hourglass brings, so that days of gains don't flood the bag. */
 const MOST_PIECES = 5;
@@ -16,7 +16,7 @@ export const incomeOf = (c: Connection) => s_offline_map.Ins.Query(attr(c, ATTR.
  */
 export function idleGains(c: Connection, seconds: number, before = 0, hourglasses = 1): Amount[] {
     const income = incomeOf(c),
-        bonus = s_vip_2.Ins.Query(VIP_RIGHT.offlineGains, attr(c, ATTR.vipLevel)) + (isTeamFull(c) ? EXP_TEAM_CFG.addition_full : 0),
+        bonus = vipRight(c, VIP_RIGHT.offlineGains) + (isTeamFull(c) ? EXP_TEAM_CFG.addition_full : 0),
         hours = (time: number) => (time / HOUR_SECONDS) * (1 + bonus / 10000),
         gainOf = (rate: number) => Math.floor(rate * hours(before + seconds)) - Math.floor(rate * hours(before)),
         withBonus = (rate: number, id: number) => rate * (1 + attr(c, id) / 10000);

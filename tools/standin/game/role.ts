@@ -1,5 +1,18 @@
 import type { Field, OutBuffer } from '#core';
-import { ATTR, BitTest, CARD_KIND, ITEM, MsgH5, MsgML2, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap, USER_DATA } from '#game';
+import {
+    ATTR,
+    BitTest,
+    CARD_KIND,
+    ITEM,
+    MsgH5,
+    MsgML2,
+    MsgRoleAttr,
+    MsgTimeSyn,
+    ROLE_RECORD,
+    RoleAttrMap,
+    s_vip_2,
+    USER_DATA,
+} from '#game';
 import type { Role } from '../store';
 import { body, type Connection } from './Connection';
 import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, hook, onAttr } from './hooks';
@@ -151,6 +164,9 @@ export const isAttr = (id: number) => codes.has(id);
 export function attr(c: Connection, id: number): number {
     return c.role.attrs[id] ?? 0;
 }
+
+/** What the player's VIP level grants, one of `VIP_RIGHT`. */
+export const vipRight = (c: Connection, right: number): number => s_vip_2.Ins.Query(right, attr(c, ATTR.vipLevel));
 
 function tellAttr(c: Connection, id: number, value: number): void {
     const code = codes.get(id);

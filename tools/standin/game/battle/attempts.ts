@@ -1,9 +1,9 @@
 // Fights of activities that are counted by the day: how more are bought.
-import { ATTR, ITEM, s_sacrifice_price, s_vip_2 } from '#game';
+import { ITEM, s_sacrifice_price } from '#game';
 import { fightsPerPurchase, getBossFightCostType, getBossSacType, getBossVipType } from '#late';
 import type { Connection } from '../Connection';
 import { held, pay } from '../items';
-import { attr } from '../role';
+import { vipRight } from '../role';
 import { roleState } from '../state';
 
 /** Fights that were paid and may not be fought yet, by activity type. */
@@ -16,7 +16,7 @@ const paidFights = roleState('paidFights', () => ({}) as Record<number, number>)
 export function payForFights(c: Connection, type: number, bought: number, price?: number): boolean {
     const ticket = getBossFightCostType(type),
         cost = price ?? s_sacrifice_price.Ins.QueryPrice(getBossSacType(type), bought);
-    if (bought >= s_vip_2.Ins.Query(getBossVipType(type), attr(c, ATTR.vipLevel))) return false;
+    if (bought >= vipRight(c, getBossVipType(type))) return false;
     if (!pay(c, [ticket && held(c, ticket) ? [ticket, 1] : [ITEM.premiumMoney, cost]])) return false;
     notePaidFights(c, type, fightsPerPurchase(type));
     return true;

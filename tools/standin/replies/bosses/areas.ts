@@ -9,7 +9,6 @@ import {
     ITEM,
     s_activity_instance,
     s_map,
-    s_vip_2,
     VIP_RIGHT,
     type s_map_item,
 } from '#game';
@@ -25,7 +24,7 @@ import { did } from '../../game/deeds';
 import { atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
 import { held, pay } from '../../game/items';
 import { findPlayer, playerOf } from '../../game/players';
-import { attr, setAttr } from '../../game/role';
+import { attr, setAttr, vipRight } from '../../game/role';
 import { areaRecord, bossOn, bringBack, fightSharedBoss, healthOf, refuseBoss, tellBosses } from '../../game/sharedBosses';
 
 const TYPE = ACT_TYPE.areaBoss;
@@ -59,7 +58,7 @@ atNewDay(c => {
 function payRevival(c: Connection, map: s_map_item): boolean {
     const ticket = GetWBossRebornItemType(map.needlev),
         used = attr(c, ATTR.bossRebirths);
-    if (used >= s_vip_2.Ins.Query(VIP_RIGHT.bossRevivals, attr(c, ATTR.vipLevel))) return false;
+    if (used >= vipRight(c, VIP_RIGHT.bossRevivals)) return false;
     if (!pay(c, [held(c, ticket) ? [ticket, 1] : [ITEM.premiumMoney, GetWBossRebornPrice(map.needlev)]])) return false;
     setAttr(c, ATTR.bossRebirths, used + 1);
     return true;

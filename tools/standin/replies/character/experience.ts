@@ -16,7 +16,6 @@ import {
     s_map,
     s_sys_open_limit,
     s_user_rank,
-    s_vip_2,
     SYSTEM,
     TEAM_MAX_COUNT,
     TEAM_OPN_LEV,
@@ -30,7 +29,7 @@ import { ownGuild } from '../../game/guilds';
 import { grant, pay, type Amount } from '../../game/items';
 import { people } from '../../game/people';
 import { rolesOn } from '../../game/players';
-import { attr, setAttr } from '../../game/role';
+import { attr, setAttr, vipRight } from '../../game/role';
 import { roleState, tells } from '../../game/state';
 import { currentTask, GUILD_TASKS, isClaimed } from '../../game/tasks';
 
@@ -54,7 +53,7 @@ function takeBall(c: Connection, kind: number): boolean {
     )
         return false;
     if (!pay(c, [[item, count]])) return false;
-    const bonus = s_vip_2.Ins.Query(VIP_RIGHT.experienceBall, attr(c, ATTR.vipLevel));
+    const bonus = vipRight(c, VIP_RIGHT.experienceBall);
     setAttr(c, ATTR.expBallTaken, 1);
     grant(c, [[ITEM.exp, Math.floor(volume * BALL_VOLUMES[kind] * (1 + bonus / 10000))]], GAIN.toasts);
     return true;

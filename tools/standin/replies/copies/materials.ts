@@ -11,7 +11,6 @@ import {
     s_activity_instance,
     s_map,
     s_sacrifice_price,
-    s_vip_2,
     VIP_RIGHT,
     type s_map_item,
 } from '#game';
@@ -23,7 +22,7 @@ import { did } from '../../game/deeds';
 import { atLogin, atNewDay, beforeLogin } from '../../game/hooks';
 import { canPay, giftOf, grant, pay, type Amount } from '../../game/items';
 import { privilegeOf } from '../../game/privileges';
-import { attr, setAttr } from '../../game/role';
+import { attr, setAttr, vipRight } from '../../game/role';
 
 const TYPE = ACT_TYPE.materialCopy;
 const PRICE: Amount[] = [[ITEM.premiumMoney, MATERIAL_MAP_COST]];
@@ -38,7 +37,7 @@ const covered = (c: Connection) => privilegeOf(c, PRIVILEGE.mapAttempts);
 function costOf(c: Connection, map: number): Amount[] | undefined {
     const { RemainAmount: free, BuyAmount: bought } = recordOf(c, map);
     if (free > 0 || bought < covered(c)) return [];
-    return bought < s_vip_2.Ins.Query(VIP_RIGHT.materialFights, attr(c, ATTR.vipLevel)) ? PRICE : undefined;
+    return bought < vipRight(c, VIP_RIGHT.materialFights) ? PRICE : undefined;
 }
 
 function mayFight(c: Connection, { id, needlev }: s_map_item, sweeps: number): boolean {
@@ -87,7 +86,7 @@ on(MsgML.createRapidFight, c => {
     const bought = attr(c, ATTR.fastFightsBought),
         stage = s_map.Ins.Query(progressOf(c, ACT_TYPE.stageBoss)!.i64PhaseMax)!,
         price = s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.fastFight, bought);
-    if (bought >= s_vip_2.Ins.Query(VIP_RIGHT.fastFights, attr(c, ATTR.vipLevel)) || !pay(c, [[ITEM.premiumMoney, price]])) return;
+    if (bought >= vipRight(c, VIP_RIGHT.fastFights) || !pay(c, [[ITEM.premiumMoney, price]])) return;
     setAttr(c, ATTR.fastFightsBought, bought + 1);
     grant(c, stage.rapid_gift_fight, GAIN.awardWindow);
 });

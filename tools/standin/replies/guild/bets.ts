@@ -1,6 +1,6 @@
 // The weekend's championship of the guilds: its bracket, and the players' bets on it.
 import { escapeMarkup } from '#engine';
-import { ATTR, FML_BET_RATE, GetBet, GetWFmlGift, ITEM, MINUTE_MS, s_vip_2, SECOND_MS, VIP_RIGHT, VQComStr } from '#game';
+import { FML_BET_RATE, GetBet, GetWFmlGift, ITEM, MINUTE_MS, SECOND_MS, VIP_RIGHT, VQComStr } from '#game';
 import { BET_STAGE, GUILD_RESULT, MsgGuild } from '#late';
 import { TEXT } from '#texts';
 import { on, wordCommand } from '../../game/answers';
@@ -12,7 +12,7 @@ import { giftOf, pay } from '../../game/items';
 import { sendMail } from '../../game/mail';
 import { personOf } from '../../game/people';
 import type { Realm } from '../../game/Realm';
-import { attr } from '../../game/role';
+import { vipRight } from '../../game/role';
 import { daily, eachServerMinute } from '../../game/schedule';
 import { serverState } from '../../game/state';
 import { onCrossServer } from '../../http/crossServer';
@@ -64,7 +64,7 @@ on(MsgGuild.AskGuessLog, sendBets);
 on(MsgGuild.AskGuess, (c, stage, group, gpos, currency, amount) => {
     const times = stagesOf(c)[stage - 1],
         { all } = bets(c),
-        most = s_vip_2.Ins.Query(VIP_RIGHT.betMultiplier, attr(c, ATTR.vipLevel)),
+        most = vipRight(c, VIP_RIGHT.betMultiplier),
         unit = GetBet(currency, stage),
         pair = [0, 1].map(i => bracket(c)[stage - 1]?.[2 * (group - 1) + i]);
     const isOpen = !!times && c.now >= times.guessBg && c.now <= times.guessEd && stage <= BET_STAGE.final && !!pair[0] && !!pair[1],

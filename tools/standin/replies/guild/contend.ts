@@ -12,7 +12,6 @@ import {
     OtherGloryFormation,
     s_activity_instance,
     s_map,
-    s_vip_2,
     VIP_RIGHT,
 } from '#game';
 import { MsgVX3, OtherPosInfo, s_guild_contend } from '#late';
@@ -45,7 +44,7 @@ import { giftOf, grant, pay } from '../../game/items';
 import { isHidden, lineup } from '../../game/lineups';
 import { findPlayer, playerOf } from '../../game/players';
 import { refuse } from '../../game/refuse';
-import { attr, setAttr } from '../../game/role';
+import { attr, setAttr, vipRight } from '../../game/role';
 import { isActivityTime } from '../../game/schedule';
 import { battleOn } from '../../game/battle/maker';
 
@@ -74,9 +73,7 @@ activityRule([LADDER], {
         isActivityTime(c, LADDER) &&
         mayTakePart(c) &&
         (sweeps
-            ? sweeps === 1 &&
-              progressOf(c, LADDER)?.i64PhaseMax === lastStage() &&
-              s_vip_2.Ins.Query(VIP_RIGHT.contendSweep, attr(c, ATTR.vipLevel)) > 0
+            ? sweeps === 1 && progressOf(c, LADDER)?.i64PhaseMax === lastStage() && vipRight(c, VIP_RIGHT.contendSweep) > 0
             : hasTeam(c)),
     team,
     sweep: (c, map) => void grant(c, map.sweep_gift, GAIN.contendSweep, () => passStage(c, map.id)),

@@ -9,7 +9,6 @@ import {
     ITEM,
     s_activity_instance,
     s_map,
-    s_vip_2,
     TASK_ONEKKEY_PIRCE,
     VIP_RIGHT,
     type s_map_item,
@@ -27,7 +26,7 @@ import { giftOf, grant, pay } from '../../game/items';
 import { personOf, tiesOf } from '../../game/people';
 import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
-import { attr } from '../../game/role';
+import { attr, vipRight } from '../../game/role';
 import { eachServerMinute } from '../../game/schedule';
 import { dailyState, serverState } from '../../game/state';
 import { currentTask, GUILD_TASKS, isClaimed, isFinished, onTaskClaimed, setClaimed } from '../../game/tasks';
@@ -147,7 +146,7 @@ onTaskClaimed((c, { task_type: type, gift_id }) => {
 
 on(MsgML.CreateOneKeyTask, (c, type) => {
     const task = GUILD_TASKS.includes(type) ? currentTask(c, type) : undefined,
-        isAllowed = s_vip_2.Ins.Query(VIP_RIGHT.guildTasksAtOnce, attr(c, ATTR.vipLevel)) > 0;
+        isAllowed = vipRight(c, VIP_RIGHT.guildTasksAtOnce) > 0;
     if (!task || !isAllowed) return;
     if (isClaimed(c, task) || isFinished(c, task)) refuse(c, TEXT.taskDoneClaimAward);
     else if (pay(c, [[ITEM.premiumMoney, TASK_ONEKKEY_PIRCE]])) setGoal(c, task.ach_id1, { reached: task.ach_val1 });

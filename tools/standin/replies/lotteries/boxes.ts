@@ -1,11 +1,11 @@
-import { ATTR, GAIN, ITEM, LOTTERY_BOX_COST, LOTTERY_BOX_FREE_COUNT, LOTTERY_BOX_RESET_COST, LotteryInfo, s_vip_2, VIP_RIGHT } from '#game';
+import { GAIN, ITEM, LOTTERY_BOX_COST, LOTTERY_BOX_FREE_COUNT, LOTTERY_BOX_RESET_COST, LotteryInfo, VIP_RIGHT } from '#game';
 import { BOXES, MsgML, s_lottery_box } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { attr } from '../../game/role';
+import { vipRight } from '../../game/role';
 import { roleState } from '../../game/state';
 
 const POINTS = 100;
@@ -48,7 +48,7 @@ on(MsgML.CreateLotteryBoxReq, c => c.send(MsgML, 240, open(c, 1)));
 on(MsgML.CreateLotteryBoxGetAllReq, c => c.send(MsgML, 241, open(c, BOXES - boxes(c).draws) > 0));
 on(MsgML.CreateLotteryBoxResetReq, c => {
     const state = boxes(c),
-        allowed = s_vip_2.Ins.Query(VIP_RIGHT.lotteryBoxResets, attr(c, ATTR.vipLevel));
+        allowed = vipRight(c, VIP_RIGHT.lotteryBoxResets);
     if (state.draws >= LOTTERY_BOX_FREE_COUNT && state.resets < allowed && pay(c, [[ITEM.premiumMoney, LOTTERY_BOX_RESET_COST]]))
         Object.assign(state, { draws: 0, won: 0, resets: state.resets + 1 });
     sendBoxes(c);

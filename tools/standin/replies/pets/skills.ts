@@ -1,6 +1,6 @@
 // Washing and locking the skills of pets.
 import { many, u32, u8 } from '#core';
-import { ATTR, BitTest, CARD_ATTR, GetPetWashCostNum, MsgCard3, PET_WASH_COST_ITEM, s_card, s_skill, s_vip_2, VIP_RIGHT } from '#game';
+import { BitTest, CARD_ATTR, GetPetWashCostNum, MsgCard3, PET_WASH_COST_ITEM, s_card, s_skill, VIP_RIGHT } from '#game';
 import { s_pet_main_skill, s_skill_lock_cost, s_skill_weight_pool, SKILL_LOCK } from '#late';
 import { on } from '../../game/answers';
 import { withAutoBuy } from '../../game/cardRules';
@@ -8,7 +8,7 @@ import { cardAttr, cardOf, setCardAttr, type Card } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { pay } from '../../game/items';
 import { growPet, skillsOf } from '../../game/pets';
-import { attr } from '../../game/role';
+import { vipRight } from '../../game/role';
 import { roleState } from '../../game/state';
 
 /** The skills of each pet's last wash that is not saved, slot by slot; by the pet's uid. */
@@ -80,10 +80,7 @@ function changeLocks(c: Connection, pet: Card, locks: number, kind: number, auto
         filled = skillsOf(pet).reduce((bits, skill, slot) => (skill ? bits | (1 << slot) : bits), 0);
     if (locks === old || locks & ~filled || (kind === SKILL_LOCK.lock ? old & ~locks : locks & ~old)) return false;
     if (kind === SKILL_LOCK.lock) {
-        const limit = Math.min(
-                s_pet_main_skill.Ins.GetMaxNum(pet.TypeID) - 1,
-                s_vip_2.Ins.Query(VIP_RIGHT.petSkillLocks, attr(c, ATTR.vipLevel)),
-            ),
+        const limit = Math.min(s_pet_main_skill.Ins.GetMaxNum(pet.TypeID) - 1, vipRight(c, VIP_RIGHT.petSkillLocks)),
             prices = s_skill_lock_cost.Ins,
             item = prices.Query(count(locks))?.cost_item;
         if (count(locks) > limit || !item || !buy(c, item, prices.CalCost(count(old), count(locks) - count(old)), autoBuy)) return false;

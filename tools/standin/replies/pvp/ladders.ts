@@ -18,7 +18,6 @@ import {
     PVP_FREE_RESET_T,
     RANK_TYPE,
     s_sacrifice_price,
-    s_vip_2,
     SHOP,
     VIP_RIGHT,
 } from '#game';
@@ -37,7 +36,7 @@ import { attackFromBelow, fightForPlace, ladderOf, ladderPlace, LADDERS, sendTar
 import { people } from '../../game/people';
 import { findPlayer, playerOf } from '../../game/players';
 import { payRankAwards } from '../../game/rankings';
-import { attr, onRoleRecord, setAttr } from '../../game/role';
+import { attr, onRoleRecord, setAttr, vipRight } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { shopRules } from '../../game/shops';
 import { roleState } from '../../game/state';
@@ -149,7 +148,7 @@ on(MsgCard2.CreateResetPKCountReq, (c, type) => {
         mayReset =
             type === ARENA.type &&
             state.fights >= PVP_FREE_RESET_T &&
-            state.resets < s_vip_2.Ins.Query(VIP_RIGHT.arenaResets, attr(c, ATTR.vipLevel)) &&
+            state.resets < vipRight(c, VIP_RIGHT.arenaResets) &&
             pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.arenaReset, state.resets)]]);
     if (mayReset) Object.assign(state, { resets: state.resets + 1, fights: 0 });
     c.send(MsgCard2, 211, type, mayReset ? 0 : REFUSED.noFights, state.resets, state.fights);
@@ -158,7 +157,7 @@ on(MsgCard2.CreateResetPKCountReq, (c, type) => {
 attemptSales.set(PRICE_LIST.gloryFight, c => {
     const bought = attr(c, ATTR.gloryFightsBought),
         isPaid =
-            bought < s_vip_2.Ins.Query(VIP_RIGHT.gloryFights, attr(c, ATTR.vipLevel)) &&
+            bought < vipRight(c, VIP_RIGHT.gloryFights) &&
             pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.gloryFight, bought)]]);
     if (!isPaid) return false;
     setAttr(c, ATTR.gloryFightsBought, bought + 1);

@@ -10,7 +10,6 @@ import {
     ITEM,
     PRICE_LIST,
     s_sacrifice_price,
-    s_vip_2,
     SER_WAR_POINT_GIFT,
     SER_WAR_POINT_GIFT_PHASE,
     SER_WAR_PT_NUM,
@@ -38,7 +37,7 @@ import { findPlayer, roleOf, type Player } from '../../game/players';
 import { payRankAwards } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
-import { attr, skipTime } from '../../game/role';
+import { attr, skipTime, vipRight } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { shopRules } from '../../game/shops';
 import { dailyState, roleState } from '../../game/state';
@@ -135,7 +134,7 @@ attemptSales.set(PRICE_LIST.warReset, c => {
             isServerWarOpen(c) &&
             war.phase > 0 &&
             !giftPhase(c) &&
-            war.resets < s_vip_2.Ins.Query(VIP_RIGHT.warResets, attr(c, ATTR.vipLevel)) &&
+            war.resets < vipRight(c, VIP_RIGHT.warResets) &&
             pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.warReset, war.resets)]]);
     if (!isPaid) return false;
     war.resets++;

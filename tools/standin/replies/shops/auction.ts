@@ -15,7 +15,6 @@ import {
     MoneyItem,
     MyAcutionLog,
     s_sell_auction_goods,
-    s_vip_2,
     SHOP,
     shopOfGood,
 } from '#game';
@@ -29,7 +28,7 @@ import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran } from '../../ga
 import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
 import { findsOf, takeFind } from '../../game/treasureFinds';
 import { privilegeOf } from '../../game/privileges';
-import { attr, setAttr } from '../../game/role';
+import { attr, setAttr, vipRight } from '../../game/role';
 import { playingOn } from '../../game/players';
 import { guildsInRace } from '../../game/races';
 import { daily } from '../../game/schedule';
@@ -171,7 +170,7 @@ function putUp(c: Connection, itemType: number, take: () => unknown): boolean {
 /** Proceeds up to the day's cap are premium money, the rest gift money. */
 function collect(c: Connection, entries: Proceeds[]): void {
     const sum = entries.reduce((all, entry) => (entry.isGot ? all : all + entry.moneyNum), 0);
-    const cap = s_vip_2.Ins.Query(AUCTION_CAP.right, attr(c, ATTR.vipLevel)) + privilegeOf(c, AUCTION_CAP.privilege);
+    const cap = vipRight(c, AUCTION_CAP.right) + privilegeOf(c, AUCTION_CAP.privilege);
     const premium = Math.max(0, Math.min(sum, cap - attr(c, ATTR.auctionPremiumMoney)));
     for (const entry of entries) entry.isGot = true;
     setAttr(c, ATTR.auctionPremiumMoney, attr(c, ATTR.auctionPremiumMoney) + premium);

@@ -11,7 +11,6 @@ import {
     MsgML2,
     PRIVILEGE,
     s_free_package,
-    s_vip_2,
     ZeroItem,
     ZeroOpenTime,
     type s_free_package_item,
@@ -23,7 +22,7 @@ import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
 import { privilegeOf } from '../../game/privileges';
-import { attr, setAttr } from '../../game/role';
+import { attr, setAttr, vipRight } from '../../game/role';
 import { roleState } from '../../game/state';
 
 // Conversions
@@ -34,7 +33,7 @@ function convert(c: Connection, kind: number): boolean {
     const terms = conversions().find(it => it.kind === kind);
     if (!terms) return false;
     const done = attr(c, terms.counter);
-    if (done >= s_vip_2.Ins.Query(terms.right, attr(c, ATTR.vipLevel))) return false;
+    if (done >= vipRight(c, terms.right)) return false;
     const price = terms.price(done),
         byTicket = price > 0 && terms.gainItem === ITEM.money && pay(c, [[ITEM.moneyExchangeTicket, 1]]);
     if (!byTicket && !pay(c, [[terms.priceItem, price]])) return false;

@@ -16,7 +16,6 @@ import {
     s_task,
     s_task_chapter_award,
     s_task_chapter_award_item,
-    s_vip_2,
     TASK_RESET_PIRCE,
     TASK_RESULT,
     TASK_TYPE,
@@ -31,7 +30,7 @@ import { did } from '../../game/deeds';
 import { atLogin, atNewDay, beforeLogin, forVeteran, onAttr, ORDER } from '../../game/hooks';
 import { addExp, giftOf, grant, pay, withPremium, type Amount } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
-import { attr, setAttr } from '../../game/role';
+import { attr, setAttr, vipRight } from '../../game/role';
 import { roleState } from '../../game/state';
 import {
     currentTask,
@@ -194,7 +193,7 @@ function reset(c: Connection, type: number, allowed: number, costs: readonly Amo
 
 on(MsgML.CreateResetTask, (c, type) => {
     const isOfGuild = type === TASK_TYPE.guildBuilding || type === TASK_TYPE.guildBosses,
-        allowed = isOfGuild ? s_vip_2.Ins.Query(VIP_RIGHT.taskResets, attr(c, ATTR.vipLevel)) : 0;
+        allowed = isOfGuild ? vipRight(c, VIP_RIGHT.taskResets) : 0;
     c.send(MsgML, 130, reset(c, type, allowed, withPremium(c, [[ITEM.giftMoney, TASK_RESET_PIRCE]])));
 });
 
