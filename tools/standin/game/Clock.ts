@@ -4,6 +4,13 @@ export const WEEKDAY = { monday: 1, tuesday: 2, friday: 5, saturday: 6, sunday: 
 
 const dayOf = (seconds: number) => Math.floor((seconds + SERVER_ZONE_SECONDS) / DAY_SECONDS);
 
+/** A time in seconds as some messages write it: YYMMDDhhmm. */
+export const packedTime = (seconds: number): number =>
+    Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
+
+/** And without the time of day: YYMMDD. */
+export const packedDate = (seconds: number): number => Math.floor(packedTime(seconds) / 10000);
+
 /** The server's time, in seconds since 1970. Tests and console commands put it forward. */
 export class Clock {
     /** The moment that is made up for now. */

@@ -12,6 +12,7 @@ import {
     SEND_PRESENT_MAX,
 } from '#game';
 import { ComBuddyInfo, MsgBuddy } from '#late';
+import { packedTime } from './Clock';
 import type { Connection } from './Connection';
 import { expTeamOf } from './expTeams';
 import { grant } from './items';
@@ -19,7 +20,6 @@ import { findPeople, personOf } from './people';
 import { findPlayer, isOnline, lastOnline, playerOf, playingOn, type Player } from './players';
 import type { Realm } from './Realm';
 import { attr } from './role';
-import { shopTime } from './shops';
 import { dailyState, roleState } from './state';
 
 const GIFT = [[ITEM.friendPoints, 10]] as const;
@@ -75,7 +75,7 @@ export function buddyInfo(c: Connection, player: Player, list = 0): ComBuddyInfo
         i64BattlePower: power,
         jobQuality: jobStage,
         bOnline: isOnline(c, player),
-        i64LoginTime: shopTime(lastOnline(c, player)),
+        i64LoginTime: packedTime(lastOnline(c, player)),
         u8GiftStatus: giftState(c, id, list),
         inviteRelation: inviteRelation(c, player),
         hasTeam: !!expTeamOf(c, id),

@@ -11,12 +11,12 @@ import {
     s_item_type,
     s_shop_discount,
     ser_shop_data_item,
-    SERVER_ZONE_SECONDS,
     shopOfGood,
     type loc_shop_data_item,
 } from '#game';
 import { runs } from './announcements';
 import { cardOfType } from './cards';
+import { packedTime } from './Clock';
 import type { Connection } from './Connection';
 import { did } from './deeds';
 import { hook } from './hooks';
@@ -71,10 +71,6 @@ const COST_PLACES = [0, 1, 2];
 
 export const goodsOf = (c: Connection, type: number): Good[] => shopRules.get(type)?.goods?.(c) ?? s_shop.Ins.Query(type) ?? [];
 
-/** A time in seconds as the protocol writes it: YYMMDDhhmm in the server's zone. */
-export const shopTime = (seconds: number) =>
-    Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
-
 function timesOf(c: Connection, type: number) {
     const { endsAt, days, keepsCounts } = shopRules.get(type) ?? {},
         end = endsAt?.(c) ?? (days && timesOfSeason(c, days)[1]) ?? 0,
@@ -82,8 +78,8 @@ function timesOf(c: Connection, type: number) {
     return IMsgShop.ShopTimes.of({
         type,
         start: 0,
-        end: end ? shopTime(end) : 0,
-        refresh: refresh ? shopTime(refresh) : 0,
+        end: end ? packedTime(end) : 0,
+        refresh: refresh ? packedTime(refresh) : 0,
         resets: countedResets(c, type),
     });
 }

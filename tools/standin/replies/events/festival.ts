@@ -11,11 +11,11 @@ import {
     ITEM,
     LIGHT_PETS_BIT,
     RANK_TYPE,
-    SERVER_ZONE_SECONDS,
 } from '#game';
 import { COLLECT_ITEMS, FEST_ACT_LOTTERY_FREE_TIMES, FESTIVAL, MsgVX3 } from '#late';
 import { announce, goalOf, runs } from '../../game/announcements';
 import { on } from '../../game/answers';
+import { packedDate } from '../../game/Clock';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
 import { onDeed } from '../../game/deeds';
@@ -36,20 +36,18 @@ const WEEK = inTurn(0, 1),
 
 // Login gifts: each step's target is its date, as YYMMDD.
 
-const dateOf = (seconds: number) => Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 8));
-
 announce(FESTIVAL.login, {
     name: '慶典登入好禮',
     days: WEEK,
     // The last date on which the player came.
     counts(c) {
         const goal = goalOf(c, FESTIVAL.login);
-        if (hasBegunDay(c)) goal.count = dateOf(c.now);
+        if (hasBegunDay(c)) goal.count = packedDate(c.now);
         return goal.count;
     },
     steps: c =>
         Array.from({ length: 7 }, (_, i) => ({
-            target: dateOf(timesOfSeason(c, WEEK)[0] + i * DAY_SECONDS),
+            target: packedDate(timesOfSeason(c, WEEK)[0] + i * DAY_SECONDS),
             award: [
                 [ITEM.festivalTicket, i === 6 ? 5 : 1],
                 [ITEM.festivalPoints, 20 + 10 * i],

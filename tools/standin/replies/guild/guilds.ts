@@ -23,7 +23,6 @@ import {
     ITEM,
     MsgVX4,
     RANK_TYPE,
-    SERVER_ZONE_SECONDS,
     VQGuildMgr,
 } from '#game';
 import {
@@ -42,7 +41,7 @@ import { TEXT } from '#texts';
 import { setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import { addGuildDeeds } from '../../game/auction';
-import { WEEKDAY } from '../../game/Clock';
+import { packedTime, WEEKDAY } from '../../game/Clock';
 import type { Connection } from '../../game/Connection';
 import { hasBoxRight } from '../../game/contends';
 import { did } from '../../game/deeds';
@@ -239,9 +238,6 @@ function applicationsFor(c: Connection): GuildJoinInfo[] {
     });
 }
 
-/** YYMMDDhhmm on the server's clock. */
-const packed = (seconds: number) => Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
-
 function memberInfo(r: Realm, guild: Guild, member: GuildMember): GuildMemberInfo {
     const { id, name, level, vip, look, jobStage, power } = playerOfMember(r, member);
     return GuildMemberInfo.of({
@@ -258,7 +254,7 @@ function memberInfo(r: Realm, guild: Guild, member: GuildMember): GuildMemberInf
         totalDevote: member.points,
         todayPoint: member.today.day === r.store.clock.day ? member.today.points : 0,
         bIsOnline: isMemberOnline(r, member),
-        loginTimeStamp: packed(lastSeen(r, member)),
+        loginTimeStamp: packedTime(lastSeen(r, member)),
         huntPoint: huntPointsOf(r, guild, id),
         u8PkBoxState: +hasBoxRight(r, guild, id),
     });

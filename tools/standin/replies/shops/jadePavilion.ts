@@ -2,12 +2,12 @@
 import { ACTIVITY, DAY_SECONDS, ENABLE_XSDB, GAIN } from '#game';
 import { BoxTimes, MsgVX2, RECHARGE_BOX, s_lottery_box4, s_lottery_box4_item, VQLotteryBox4 } from '#late';
 import { on } from '../../game/answers';
+import { packedTime } from '../../game/Clock';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
 import { onPurchase } from '../../game/payment';
-import { shopTime } from '../../game/shops';
 import { dailyState } from '../../game/state';
 
 const TYPES: readonly number[] = [ACTIVITY.jadePavilion, ...RECHARGE_BOX];
@@ -18,7 +18,7 @@ const offerOf = (type: number) => new s_lottery_box4_item(s_lottery_box4.Ins.Get
 
 function sendTimes(c: Connection): void {
     const { midnight } = c.store.clock,
-        [start, end] = [midnight - DAY_SECONDS, midnight].map(shopTime);
+        [start, end] = [midnight - DAY_SECONDS, midnight].map(packedTime);
     c.send(
         MsgVX2,
         252,
