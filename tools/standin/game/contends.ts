@@ -25,6 +25,7 @@ import { giftOf, type Amount } from './items';
 import { mailUnclaimed } from './mail';
 import { personOf, type Person } from './people';
 import { findPlayer, roleOf, type Player } from './players';
+import { pick } from './random';
 import { ranking } from './rankings';
 import type { Realm } from './Realm';
 import { setAttr } from './role';
@@ -258,9 +259,9 @@ function openForts(r: Realm, contend: Contend): void {
 function raid(r: Realm, contend: Contend): void {
     const side = contend.sides[Math.floor(r.random() * 2)],
         all = fighters(r, side),
-        attacker = all[Math.floor(r.random() * all.length)],
+        attacker = pick(r.random, all),
         forts = s_guild_contend.Ins.all.filter(({ id }) => guildOf(r, contend.holders[id]?.id ?? 0)?.id !== side.guild),
-        target = forts[Math.floor(r.random() * forts.length)];
+        target = pick(r.random, forts);
     if (!attacker || !target || Object.values(contend.holders).some(it => it.id === attacker.id)) return;
     const holder: Player | undefined = findPlayer(r, contend.holders[target.id]?.id ?? 0);
     settleFort(r, contend, target.id, attacker.id, !holder || attacker.power * (0.7 + 0.6 * r.random()) > holder.power);
@@ -326,7 +327,7 @@ export function openBox(r: Realm, guild: Guild, id: number, place: number): Amou
         side = contend && sideOf(contend, guild.id);
     if (!side || side.boxes[place] || place < 1 || place > boxCount(r, side) || !hasBoxRight(r, guild, id)) return null;
     const contents = giftOf(contend.winner === guild.id ? GUILD_BATTLE_WIN_GIFT : GUILD_BATTLE_LOSE_GIFT),
-        gain = contents[Math.floor(r.random() * contents.length)];
+        gain = pick(r.random, contents);
     side.boxes[place] = { id, gain };
     return gain;
 }

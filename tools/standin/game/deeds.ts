@@ -34,8 +34,6 @@ const raise = (value: number, ...types: number[]): Count[] => types.map(type => 
 /** What was recharged, in whole dollars: $4.99 counts as five. */
 export const wholes = (hundredths: number): number => Math.ceil(hundredths / 100);
 
-/** Activity type of the material maps. */
-const MATERIALS = 3;
 const activityOf = (map: number) => s_map.Ins.Query(map)?.activity_type;
 /** The guide counts ten for each of its maps, and one for each step there. */
 const guideStep = (map: number, step: number) =>
@@ -90,7 +88,7 @@ const DEEDS = {
             ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 1010, 31, 114010, ...(BOSS_GOALS[type] ?? [])),
         ];
     },
-    copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101, 114015) : []),
+    copyPassed: map => (activityOf(map) === ACT_TYPE.materialCopy ? add(1, 111000, 111101, 114015) : []),
     /** By the copy's activity type. */
     teamCopyWon: type => add(1, ...(TEAM_COPY_GOALS[type] ?? [])),
     /** The floor's map, and the tower's activity type. */

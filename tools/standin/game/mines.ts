@@ -36,6 +36,7 @@ import { guildOf, guildsOf, playingIn } from './guilds';
 import { sendMail } from './mail';
 import { people } from './people';
 import { findPlayer, playingOn, type Player } from './players';
+import { pick } from './random';
 import type { Realm } from './Realm';
 import { attr } from './role';
 import { eachServerMinute } from './schedule';
@@ -341,7 +342,7 @@ function passHour(r: Realm): void {
     if (free.length > minesOfAll().length / 2 && idle.length) takeMine(r, idle.at(-1)!.id, free[0]);
     const prey = claims.find(it => findPlayer(r, it.player)?.role && it.mine !== PERSON_MINE_ID && minedMinutes(r, it) > ROB_AFTER);
     if (!prey || !idle.length || r.random() > ROB_CHANCE) return;
-    const robber = idle[Math.floor(r.random() * idle.length)],
+    const robber = pick(r.random, idle),
         battles = mineBattles(r, robber, prey.mine, findPlayer(r, prey.player));
     settleFight(r, robber, prey.mine, MINE_ACT_TYPE.rob, isWonSeries(battles));
 }

@@ -35,7 +35,7 @@ import { formationsInOrder, lineup } from './lineups';
 import { mailUnclaimed } from './mail';
 import { personOf } from './people';
 import { findPlayer, roleOf, type Player } from './players';
-import { newSeed } from './random';
+import { newSeed, pick } from './random';
 import { payRankAwards, ranking } from './rankings';
 import type { Realm } from './Realm';
 import { daily, eachServerMinute, isActivityDay, isActivityTime, timeNow } from './schedule';
@@ -208,10 +208,10 @@ export function attack(
 function simulate(r: Realm, race: Race): void {
     const guild = findGuild(r, race.guild),
         rested = guild?.members.filter(it => personOf(it.id) && attacksOf(race, it.id) < player_max_times) ?? [],
-        member = rested[Math.floor(r.random() * rested.length)],
+        member = pick(r.random, rested),
         open = race.rival.flatMap((it, i) => (it.stars ? i + 1 : []));
     if (guild && member && open.length) {
-        const fort = open[Math.floor(r.random() * open.length)];
+        const fort = pick(r.random, open);
         attack(r, race, playerOfMember(r, member), fort, 1 + Math.floor(r.random() * race.rival[fort - 1].stars));
     }
     const fort = 1 + Math.floor(r.random() * race.own.length),

@@ -12,6 +12,7 @@ import { giftOf, type Amount } from './items';
 import { sendMail } from './mail';
 import { findPeople, personOf } from './people';
 import { playingOn } from './players';
+import { pick } from './random';
 import { refuse } from './refuse';
 import { ranking } from './rankings';
 import type { Realm } from './Realm';
@@ -178,7 +179,7 @@ eachServerMinute((r, minutes) => {
                     [least, most] = BLOW[type];
                 if (!boss.hp || !isSought(map, r.random()) || (type === ACT_TYPE.worldBoss && !fightNow(r, map))) continue;
                 const fighters = findPeople(r, { level: map.needlev + 15, online: true }, 8),
-                    player = fighters[Math.floor(r.random() * fighters.length)];
+                    player = pick(r.random, fighters);
                 if (player) strikeBoss(r, map, player.id, healthOf(map) * (least + (most - least) * r.random()));
             }
         tellBosses(

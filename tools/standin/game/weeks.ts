@@ -100,5 +100,5 @@ mailAtDayEnd(
             for (let gift = claimNext(c, idOf(sort, c)); gift; gift = claimNext(c, idOf(sort, c))) owed.push(...giftOf(gift));
         return owed;
     },
-    [7],
+    [WEEKDAY.sunday],
 );

@@ -48,11 +48,7 @@ on(MsgVX.UseTMItem, (c, type) => {
     if (!MAPS.includes(type) || !pay(c, [[type, 1]])) return;
     claim(c);
     const band = attr(c, ATTR.level) >= HIGH_LEVEL ? HIGH_LEVEL : 1,
-        prize = pick(
-            () => c.random(),
-            s_treasure_map_award.Ins.prizesOf(type, band),
-            it => it.rate,
-        );
+        prize = pick(c.random, s_treasure_map_award.Ins.prizesOf(type, band), it => it.rate);
     drawn(c).award = [prize.gift_item, prize.gift_num];
     c.send(MsgVX2, 233, type, prize.award_id);
 });

@@ -43,6 +43,7 @@ import { cardAttr, cardOf, infoOf, onCardAttr, powerChanged, powerSource, setCar
 import type { Connection } from '../../game/Connection';
 import { forVeteran } from '../../game/hooks';
 import { canPay, fillUp, grant, itemOf, onNewInstance, pay, setItemAttr, takeItems, withPremium, type Amount } from '../../game/items';
+import { pick } from '../../game/random';
 import { skillBonuses } from '../../game/skillBonuses';
 import { roleState } from '../../game/state';
 import type { Item } from '../../store';
@@ -58,7 +59,6 @@ const run = (item: Item, first: number, count: number) => Array.from({ length: c
 const skillsOf = (item: Item, count = AMULETSKILLNUM) => run(item, ITEM_ATTR.firstSkill, count);
 const starOf = (item: Item) => get(item, ITEM_ATTR.amuletStar);
 const attrsFrom = (first: number, values: number[]) => Object.fromEntries(values.map((value, i) => [first + i, value]));
-const anyOf = <T>(c: Connection, list: T[]): T | undefined => list[Math.floor(c.random() * list.length)];
 
 function amuletOf(c: Connection, uid: number, type?: number): Item | undefined {
     const item = itemOf(c, uid);
@@ -89,8 +89,7 @@ function roll(c: Connection, pool: { skill: number; rate: number }[], count: num
     const rolled: number[] = [];
     while (rolled.length < count) {
         const open = pool.filter(it => !hasSkillKind([...taken, ...rolled], it.skill));
-        let left = c.random() * open.reduce((sum, it) => sum + it.rate, 0);
-        rolled.push(open.find(it => (left -= it.rate) < 0)?.skill ?? 0);
+        rolled.push(pick(c.random, open, it => it.rate)?.skill ?? 0);
     }
     return rolled;
 }
@@ -116,7 +115,7 @@ onNewInstance((c, item) => {
     item.attrs = attrsFrom(ITEM_ATTR.firstSkill, ordered.shift() ?? rollSkills(c, item.type, firstSkillsOf(item.type)));
     if (item.type !== ITEM.starAmulet) return;
     Object.assign(item.attrs, attrsFrom(ITEM_ATTR.firstAttributeSkill, rollAttributeSkills(c)));
-    item.attrs[ITEM_ATTR.amuletMark] = StarShineAmuletMgr.Ins.ELEBEG + anyOf(c, [1, 2, 3])!;
+    item.attrs[ITEM_ATTR.amuletMark] = StarShineAmuletMgr.Ins.ELEBEG + pick(c.random, [1, 2, 3]);
 });
 
 /** Gives the one amulet that the player has made. Its own window shows it, so the group around it is silent. */
@@ -204,7 +203,7 @@ function moveStar(c: Connection, amulet: Item, step: 1 | -1): void {
     const star = starOf(amulet) + step,
         skills = skillsOf(amulet),
         movable = skills.filter(skill => skill && s_skill.Ins.Query(skill + step)),
-        moved = anyOf(c, movable);
+        moved = pick(c.random, movable);
     if (moved) skills[skills.indexOf(moved)] += step;
     setItemAttr(c, amulet, ITEM_ATTR.amuletStar, star);
     if (get(amulet, ITEM_ATTR.amuletMark) === AMULET_MATERIAL) setItemAttr(c, amulet, ITEM_ATTR.amuletMark, 0);
@@ -328,8 +327,8 @@ on(MsgVX2.AmuletRecastSkillReq, (c, uid, materialUid, slot) => {
         skill =
             old &&
             material &&
-            anyOf(
-                c,
+            pick(
+                c.random,
                 skillsOf(material).filter(it => it && !hasSkillKind(skillsOf(amulet), it)),
             );
     if (!old || !skill || !consume(c, [material], [[ITEM.recastStone, 1]])) return c.send(MsgVX2, 110, false);

@@ -5,6 +5,7 @@ import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
+import { pick } from '../../game/random';
 import { vipRight } from '../../game/role';
 import { roleState } from '../../game/state';
 
@@ -32,7 +33,7 @@ function open(c: Connection, count: number): number {
     let box = 0;
     for (let i = 0; i < count; i++) {
         const left = Array.from({ length: BOXES }, (_, k) => k + 1).filter(k => !(state.won & (1 << k)));
-        box = left[Math.floor(c.random() * left.length)];
+        box = pick(c.random, left);
         state.won |= 1 << box;
         gifts.push(s_lottery_box.Ins.Query(box)!.show_package_id);
     }

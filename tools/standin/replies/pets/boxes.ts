@@ -17,6 +17,7 @@ import type { Connection } from '../../game/Connection';
 import { freeVipLevel } from '../../game/freeVip';
 import { forVeteran } from '../../game/hooks';
 import { fillUp, giftOf, grant, pay } from '../../game/items';
+import { pick } from '../../game/random';
 import { attr } from '../../game/role';
 import { roleState } from '../../game/state';
 
@@ -30,7 +31,7 @@ const boxOf = (type: number) => (IsPetEquipBox(type) ? s_french_ball.Ins.Query(t
 
 /** Each box gives one of the pieces in its gift. */
 function openBoxes(c: Connection, types: number[]): void {
-    const pieces = types.map(type => giftOf(boxOf(type)!.giftId)).map(all => all[Math.floor(c.random() * all.length)]);
+    const pieces = types.map(type => giftOf(boxOf(type)!.giftId)).map(all => pick(c.random, all));
     grant(c, pieces, GAIN.awardWindow);
 }
 

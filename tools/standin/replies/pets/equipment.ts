@@ -23,6 +23,7 @@ import { cardOf, onCardAttr, powerChanged, powerSource, type Card } from '../../
 import type { Connection } from '../../game/Connection';
 import { atLogin, forVeteran, ORDER } from '../../game/hooks';
 import { fillUp, grant, held, itemOf, onNewInstance, pay, takeItems, type Amount } from '../../game/items';
+import { pick } from '../../game/random';
 import { skillBonuses } from '../../game/skillBonuses';
 import type { Item } from '../../store';
 
@@ -38,7 +39,6 @@ const attrOf = (piece: Item, id: number) => piece.attrs?.[id] ?? 0;
 const positionOf = (piece: Item) => s_equip.Ins.QueryPos(piece.type);
 const qualityOf = (piece: Item) => s_item_type.Ins.QueryQua(piece.type);
 const wornBy = (c: Connection, pet: number) => c.role.items.filter(item => item.attrs?.[WEARER] === pet && isPiece(item));
-const oneOf = <T>(c: Connection, list: readonly T[]) => list[Math.floor(c.random() * list.length)];
 
 function pieceOf(c: Connection, uid: number): Item | undefined {
     const item = itemOf(c, uid);
@@ -54,7 +54,9 @@ function setWearer(piece: Item, pet: number): void {
 function rollValues(c: Connection, piece: Item, types: number[]): void {
     types.forEach((type, n) => {
         piece.attrs![TYPE + n] = type;
-        piece.attrs![VALUE + n] = Math.floor(((s_pet_equip_attr.Ins.getAttrValue(qualityOf(piece), type) ?? 0) * oneOf(c, TENTHS)) / 10);
+        piece.attrs![VALUE + n] = Math.floor(
+            ((s_pet_equip_attr.Ins.getAttrValue(qualityOf(piece), type) ?? 0) * pick(c.random, TENTHS)) / 10,
+        );
     });
 }
 
@@ -82,15 +84,15 @@ function sendLayouts(c: Connection, pets: number[]): void {
 onNewInstance((c, item) => {
     if (!isPiece(item)) return;
     const types = s_pet_equip_attr.Ins.getAttrList().map(it => it.type),
-        first = oneOf(c, types);
+        first = pick(c.random, types);
     rollValues(c, item, [
         first,
-        oneOf(
-            c,
+        pick(
+            c.random,
             types.filter(type => type !== first),
         ),
     ]);
-    item.attrs![SKILL] = oneOf(c, s_pet_equip_skill.Ins.getSkillListByPos(positionOf(item)) ?? [0]);
+    item.attrs![SKILL] = pick(c.random, s_pet_equip_skill.Ins.getSkillListByPos(positionOf(item)) ?? [0]);
 });
 
 atLogin(c => sendValues(c, c.role.items.filter(isPiece)), ORDER.features);

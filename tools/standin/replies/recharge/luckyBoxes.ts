@@ -7,6 +7,7 @@ import type { Connection } from '../../game/Connection';
 import { onDeed } from '../../game/deeds';
 import { atLogin } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
+import { pick } from '../../game/random';
 import { attr } from '../../game/role';
 import { refuse } from '../../game/refuse';
 import { roleState } from '../../game/state';
@@ -31,7 +32,7 @@ on(MsgVX2.AuspiciousBoxOpenReq, (c, key, count) => {
     const areThere = boxesLeft(c, key) >= count;
     if (!areThere) refuse(c, TEXT.luckyBoxesAllOpened);
     if (!cost || !goal || !prizes.length || !areThere || !pay(c, [[key, cost]])) return c.send(MsgVX2, 213, 0);
-    const won = Array.from({ length: count }, () => prizes[Math.floor(c.random() * prizes.length)]);
+    const won = Array.from({ length: count }, () => pick(c.random, prizes));
     grant(
         c,
         won.map(it => [it.rewardType, it.reward_num]),
