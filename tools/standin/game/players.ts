@@ -6,7 +6,6 @@ import {
     DAY_SECONDS,
     DECORATION,
     FOLLOWER_SLOTS,
-    HERO_SLOT,
     HOUR_SECONDS,
     ML_FORMATION_MAX_NUM,
     s_card,
@@ -234,13 +233,14 @@ export function userInfo(r: Realm, player: Player, more: Partial<ToptenzUserInfo
 
 /** The looks of a player in a ranking: those of the card kinds asked for, or all. */
 export function lookInfo({ name, look, vip, looks, cards }: Player, kinds: readonly number[] = []): ToptenzLookInfo {
-    const team: Record<number, number | undefined> = {
-        [CARD_KIND.mercenary]: cards.find(card => Math.floor(card / 1000000) === 3),
-        [CARD_KIND.godMercenary]: cards.find((card, slot) => slot !== HERO_SLOT && Math.floor(card / 1000000) === 24),
-    };
+    const placed = [CARD_KIND.mercenary, CARD_KIND.godMercenary].map(kind => ({
+        cardType: kind,
+        typeId: cards.find(card => s_card.Ins.Query(card)?.mainType === kind) ?? 0,
+        rankLev: 1,
+    }));
     const worn = [
         ...Object.entries(looks).map(([kind, { card, rank }]) => ({ cardType: +kind, typeId: card, rankLev: rank })),
-        ...Object.entries(team).flatMap(([kind, card]) => (card ? [{ cardType: +kind, typeId: card, rankLev: 1 }] : [])),
+        ...placed.filter(it => it.typeId),
     ];
     return ToptenzLookInfo.of({
         szName: name,
