@@ -13,18 +13,23 @@ export const COPY_TAB = { first: 1, materials: 2, petChallenge: 3, equipment: 4,
 export const TEAM_TAB = { supply: 1, team: 2, gods: 3, supplyMap: 5, equipment: 6, senior: 7 };
 export const WORLD_MAP_TAB = { stages: 1, areaBosses: 2, worldBoss: 5, circleBoss: 7, circleBoss2: 8 };
 export const ARTIFACT_SHOP_TAB = { artifacts: 1, chips: 2 } as const;
-/** The pages of the navigation windows; each has tabs, from 1. `makeNavPages` lists them all. */
+/** The pages of the navigation windows; each has tabs, from 1: see `makeNavPages`. */
 export const NAV_PAGE = {
+    wardrobe: 0,
+    vipWelfare: 1,
     ringTasks: 2,
+    looks: 3,
+    liveness: 4,
     treasures: 5,
     guild: 6,
     drugs: 7,
+    guildLiveness: 8,
     chapterTasks: 9,
     maids: 10,
     marriage: 11,
     marriagePackages: 12,
     weddingRing: 13,
-};
+} as const;
 
 /** The tabs of a god mercenary's window. */
 export const GOD_TAB = { info: 1, stars: 2, level: 3, equipment: 4, artifact: 5 } as const;

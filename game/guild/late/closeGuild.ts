@@ -1,11 +1,7 @@
 import { UIMgr } from '#core';
-import { AuctionFlag, ui, UIFlyWndMgr, WND, WndNavMgr } from '#game';
+import { AuctionFlag, LIVENESS, NAV_PAGE, ui, UIFlyWndMgr, WND, WndNavMgr } from '#game';
 import { GuildFlag, MsgGuild } from '#late';
 import { TEXT } from '#texts';
-
-/** The page of the guild's liveness track, and the kind of track that it shows. */
-const LIVENESS_PAGE = 8,
-    GUILD_TRACK = 3;
 
 /** Windows of the guild and of its hunt that others see too, and those that close by themselves. */
 const OTHERS: number[] = [
@@ -29,8 +25,8 @@ export function closeGuild(): void {
         isOnPage =
             windows.IsWndOpn(WND.guildNavigation) ||
             (windows.IsWndOpn(WND.navigation) &&
-                WndNavMgr.Ins.page === LIVENESS_PAGE &&
-                ui.callWndFn(WND.liveness, 'EType') === GUILD_TRACK),
+                WndNavMgr.Ins.page === NAV_PAGE.guildLiveness &&
+                ui.callWndFn(WND.liveness, 'EType') === LIVENESS.guild),
         open = [...forMembers(), ...(isOnPage ? SHARED : [])].filter(id => windows.IsWndOpn(id));
     if (open.length || windows.IsWndOpn(WND.guildMapPanel)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noLongerInGuild);
     for (const id of open) windows.CloseWindow(id);

@@ -24,6 +24,7 @@ import {
     JUMP,
     MainCommon,
     MapMonsMgr,
+    NAV_PAGE,
     partN,
     PlayerMainMgr,
     RING,
@@ -67,8 +68,6 @@ const MAP_MONSTERS = 5;
 /** The goal of raising the role's rank, whose task has a way of its own. */
 const RANK_GOAL = 23;
 const BIOGRAPHY_ROWS = 2;
-/** The navigation frame's page and tab with the biography's tasks. */
-const CHAPTER_PAGE = [9, 1] as const;
 
 /** The main screen's task panel: the guide's task for a new player, later the main line and the rings. It folds during battles. */
 export class WndTask extends UISubBase<BattleActSkin> {
@@ -254,7 +253,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
     private onGuide(index: number): void {
         const task = biographyTasks()[index];
         if (!task || !checkTaskLevel(task)) return;
-        if (AchieveMgr.Ins.IsOk(task.ach_id1, task.ach_val1)) ui.openFor(WND.navigation, ...CHAPTER_PAGE);
+        if (AchieveMgr.Ins.IsOk(task.ach_id1, task.ach_val1)) ui.openFor(WND.navigation, NAV_PAGE.chapterTasks, 1);
         else goToTask(task);
     }
 

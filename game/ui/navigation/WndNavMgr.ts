@@ -1,9 +1,20 @@
 import { Ins, UIMgr, type UISkinBase } from '#core';
-import { DEPTH, FLAG, GUILD_WNDS, MainCommon, makeNavPages, s_sys_open_limit, ui, VQComStr, WND, WndNavBase, type NavTab } from '#game';
+import {
+    DEPTH,
+    FLAG,
+    GUILD_WNDS,
+    MainCommon,
+    makeNavPages,
+    NAV_PAGE,
+    s_sys_open_limit,
+    ui,
+    VQComStr,
+    WND,
+    WndNavBase,
+    type NavTab,
+} from '#game';
 
-const TREASURES = 5,
-    GUILD = 6;
-const PAGES_WITH_RULES = [TREASURES, GUILD, 10, 13];
+const PAGES_WITH_RULES: readonly number[] = [NAV_PAGE.treasures, NAV_PAGE.guild, NAV_PAGE.maids, NAV_PAGE.weddingRing];
 
 /** The frame around pages that belong together. The window of a tab opens inside. */
 export class WndNavMgr extends WndNavBase {
@@ -98,8 +109,8 @@ export class WndNavMgr extends WndNavBase {
 
     /** The page inside has gone to another growth line by its own tabs: that line's tab is selected, or none. */
     followLine(line: number): void {
-        if (!this.frame || this.page !== TREASURES) return;
-        this.tab = this.pages[TREASURES]!.tabs.findIndex(it => it.line === line) + 1;
+        if (!this.frame || this.page !== NAV_PAGE.treasures) return;
+        this.tab = this.pages[NAV_PAGE.treasures]!.tabs.findIndex(it => it.line === line) + 1;
         if (this.tab) this.pushPage(this.page, this.tab);
         ui.SetSelectionVal(this.curSkin?.rbt1, this.tab);
         ui.ShowCtrl(this.curSkin?.rule, this.tab > 0);

@@ -1,7 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, showTeamAwardBadge, ui, WND, WndNavBase, WndNavMgr } from '#game';
-
-const RING_TASKS = 2;
+import { DEPTH, NAV_PAGE, showTeamAwardBadge, ui, WND, WndNavBase, WndNavMgr } from '#game';
 
 /** A second frame, for the ring tasks. It has the pages of the first one. */
 export class WndNavNewMgr extends WndNavBase {
@@ -32,17 +30,17 @@ export class WndNavNewMgr extends WndNavBase {
 
     override onFlag(page: number): void {
         super.onFlag(page);
-        if (page === this.page) showTeamAwardBadge(this.curSkin?.rbt2_double_flag, page === RING_TASKS);
+        if (page === this.page) showTeamAwardBadge(this.curSkin?.rbt2_double_flag, page === NAV_PAGE.ringTasks);
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        if (this.page === RING_TASKS) UIMgr.Ins.CloseWindow(WND.ringTask);
+        if (this.page === NAV_PAGE.ringTasks) UIMgr.Ins.CloseWindow(WND.ringTask);
         this.pageStack = [];
     }
 
     protected openCase(): void {
-        const type = this.page === RING_TASKS ? ui.callWndFn(WND.ringTask, 'GetType', this.tab) : 0;
+        const type = this.page === NAV_PAGE.ringTasks ? ui.callWndFn(WND.ringTask, 'GetType', this.tab) : 0;
         if (type) ui.openFor(WND.ringTask, type);
         this.pushPage(this.page, this.tab);
     }

@@ -1,5 +1,6 @@
 import { UIMgr, type UISkinBase } from '#core';
 import {
+    ACT_TYPE,
     AUCTION,
     AuctionFlag,
     CARD_KIND,
@@ -11,6 +12,7 @@ import {
     LIVENESS_DOT,
     MARRIAGE_OPN_LEV,
     MARRIAGE_TEAM_COPY_OPN_LEV,
+    NAV_PAGE,
     OpenSubWnd,
     RING,
     RING_OPN_LEV,
@@ -112,8 +114,6 @@ export const GUILD_WNDS: readonly number[] = [
     WND.guildBattleOwnDoors,
     WND.guildBattleOwnDoor,
 ];
-/** Activity type of the copy for couples. */
-const MARRIAGE_COPY = 61;
 
 function guildDuty(): boolean {
     const { applications, experience, shop, battle } = GUILD_DOT;
@@ -139,52 +139,45 @@ const guild = (open: OpenTab): { open: OpenTab } => ({
     },
 });
 
-/** The pages by their number. */
-export function makeNavPages(): NavPage[] {
+export function makeNavPages(): Record<number, NavPage> {
     const guildLev = from(GUILD_OPEN_LEV),
         married = from(MARRIAGE_OPN_LEV);
-    return [
-        {
-            // 0 titles and dresses
+    return {
+        [NAV_PAGE.wardrobe]: {
             close: [WND.wardrobe, WND.wardrobeBonus],
             tabs: [
                 { name: TEXT.tabTitles, ...from(TITLE_OPEN_LEV), ...flag(FLAG.fashion, CARD_KIND.title) },
                 { name: TEXT.tabFashion, ...sysLev(SYSTEM.wardrobe), ...flag(FLAG.fashion, CARD_KIND.dress) },
             ],
         },
-        {
-            // 1 welfare of the VIP levels
+        [NAV_PAGE.vipWelfare]: {
             tabs: [
                 { name: TEXT.tabDailyWelfare, flag: () => Flag.Get(FLAG.vipWelfare) },
                 { name: TEXT.tabWeeklyOffers, flag: () => !VipWelfareFlag.Ins.Click },
             ],
         },
-        {
-            // 2 ring tasks and teams
+        [NAV_PAGE.ringTasks]: {
             tabs: [
                 { name: TEXT.tabRingTask, ...from(RING_OPN_LEV), ...flag(FLAG.ringTask, RING.monsters) },
                 { name: TEXT.tabTeam, ...from(TEAM_OPN_LEV), ...flag(FLAG.ringTask, RING.teamCopies) },
                 { name: TEXT.tabEliteRing, ...from(RING_OPN_LEV), ...flag(FLAG.ringTask, RING.seniorCopies) },
             ],
         },
-        {
-            // 3 looks of mounts
+        [NAV_PAGE.looks]: {
             close: [WND.skinWardrobe],
             tabs: Array.from(
                 { length: CARD_KIND.ring },
                 () => ({ open: (frame, tab, param) => ui.openFor(WND.skinWardrobe, tab, param, frame) }) as NavTab,
             ),
         },
-        {
-            // 4 liveness
+        [NAV_PAGE.liveness]: {
             close: [WND.liveness],
             tabs: [
-                { name: TEXT.tabDailyActivity, ...from(SOUL_OPN_LEV), ...active(1) },
-                { name: TEXT.tabAdvancedActivity, ...from(SHEN_OPN_LEV), ...active(2) },
+                { name: TEXT.tabDailyActivity, ...from(SOUL_OPN_LEV), ...active(LIVENESS.daily) },
+                { name: TEXT.tabAdvancedActivity, ...from(SHEN_OPN_LEV), ...active(LIVENESS.god) },
             ],
         },
-        {
-            // 5 treasures
+        [NAV_PAGE.treasures]: {
             close: [WND.growthLine, WND.skinWardrobe],
             tabs: [
                 { name: TEXT.tabTalisman, ...sys(SYSTEM.talisman), ...growth(CARD_KIND.talisman), ...flag(FLAG.cardTreasure, 1) },
@@ -194,8 +187,7 @@ export function makeNavPages(): NavPage[] {
                 { name: TEXT.tabState, ...previewed(SYSTEM.state), ...growth(CARD_KIND.state), ...flag(FLAG.cardTreasure, 4) },
             ],
         },
-        {
-            // 6 guild
+        [NAV_PAGE.guild]: {
             wnd: WND.guildNavigation,
             close: [...GUILD_WNDS],
             tabs: [
@@ -225,8 +217,7 @@ export function makeNavPages(): NavPage[] {
                 },
             ],
         },
-        {
-            // 7 drugs
+        [NAV_PAGE.drugs]: {
             wnd: WND.drugNavigation,
             close: [WND.firstDrugPage, WND.secondDrugPage],
             tabs: [
@@ -234,22 +225,19 @@ export function makeNavPages(): NavPage[] {
                 { name: TEXT.tabAttributeDrugs, ...previewed(SYSTEM.attributeDrug), ...inside(WND.secondDrugPage, WND.firstDrugPage) },
             ],
         },
-        {
-            // 8 activities of the guild
+        [NAV_PAGE.guildLiveness]: {
             wnd: WND.guildNavigation,
             close: [WND.liveness],
             tabs: [
-                { ...guildLev, ...active(3), ...flag(FLAG.activeSys, 1) },
-                { ...active(3), ...flag(FLAG.activeSys, 2) },
+                { ...guildLev, ...active(LIVENESS.guild), ...flag(FLAG.activeSys, 1) },
+                { ...active(LIVENESS.guild), ...flag(FLAG.activeSys, 2) },
             ],
         },
-        {
-            // 9 tasks by chapter
+        [NAV_PAGE.chapterTasks]: {
             close: [WND.levelTasks, WND.chapterTasks],
             tabs: [{ name: TEXT.chapterTasks, ...inside(WND.levelTasks, WND.chapterTasks) }, inside(WND.chapterTasks, WND.levelTasks)],
         },
-        {
-            // 10 maids
+        [NAV_PAGE.maids]: {
             close: [WND.growthLine, WND.skinWardrobe],
             tabs: [
                 { name: TEXT.tabMaid, ...sysLev(SYSTEM.maid), ...growth(CARD_KIND.maid), ...flag(FLAG.cardMaid, 1) },
@@ -264,8 +252,7 @@ export function makeNavPages(): NavPage[] {
                 },
             ],
         },
-        {
-            // 11 marriage
+        [NAV_PAGE.marriage]: {
             close: [WND.marriageCopy, WND.couple],
             tabs: [
                 { name: TEXT.tabMarriage, ...married, ...plain(WND.couple, WND.marriageCopy) },
@@ -284,15 +271,18 @@ export function makeNavPages(): NavPage[] {
                     ...from(MARRIAGE_TEAM_COPY_OPN_LEV),
                     open: frame => {
                         UIMgr.Ins.CloseWindow(WND.couple);
-                        ui.callInsFn('WndCopyMarriage', 'OpenIn', MARRIAGE_COPY, frame);
+                        ui.callInsFn('WndCopyMarriage', 'OpenIn', ACT_TYPE.marriageCopy, frame);
                     },
                 },
             ],
         },
-        { close: [WND.marriagePackages], tabs: [{ name: TEXT.tabMarriage, ...married, ...plain(WND.marriagePackages) }] }, // 12
-        {
+        [NAV_PAGE.marriagePackages]: {
+            close: [WND.marriagePackages],
+            tabs: [{ name: TEXT.tabMarriage, ...married, ...plain(WND.marriagePackages) }],
+        },
+        [NAV_PAGE.weddingRing]: {
             close: [WND.weddingRing],
             tabs: [{ name: TEXT.tabWeddingRing, ...married, rule: [TEXT.weddingRingRulesTitle, TEXT.weddingRingRules] }],
-        }, // 13
-    ];
+        },
+    };
 }

@@ -72,7 +72,7 @@ test('a page that is not open says so and changes nothing; tabs of modules to co
 test('every tab and rule has a text', () => {
     const { texts, preTexts } = readGameData(),
         known = new Set([...texts, ...preTexts].map(row => row[0]));
-    const ids = makeNavPages().flatMap(page => page.tabs.flatMap(tab => [tab.name ?? [], tab.rule ?? []].flat()));
+    const ids = Object.values(makeNavPages()).flatMap(page => page.tabs.flatMap(tab => [tab.name ?? [], tab.rule ?? []].flat()));
     assert.deepEqual(
         ids.filter(id => !known.has(id)),
         [],

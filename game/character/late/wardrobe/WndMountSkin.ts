@@ -1,10 +1,22 @@
 import type { Group } from '#engine';
 import { Ins, UIEffect, UIMgr, type UISkinBase } from '#core';
-import { CARD_KIND, FLAG, MainCommon, OpenSubWnd, rowLayout, s_card, SPEAK_SCENE, ui, VQUserCardInfoMgr, WND, type LookState } from '#game';
+import {
+    CARD_KIND,
+    FLAG,
+    MainCommon,
+    NAV_PAGE,
+    OpenSubWnd,
+    rowLayout,
+    s_card,
+    SPEAK_SCENE,
+    ui,
+    VQUserCardInfoMgr,
+    WND,
+    type LookState,
+} from '#game';
 import { showLookTotals, WardrobeTbl, WndWardrobeBase } from '#late';
 import type { SkinWardrobeSkin } from '#types';
 
-const NAVIGATION_PAGE = 3;
 const FESTIVAL_GROUP = 2;
 const LOOKS_PER_PAGE = 3;
 
@@ -32,7 +44,7 @@ export class WndMountSkin extends WndWardrobeBase<SkinWardrobeSkin> {
     }
 
     OpenForAdv(kind: number, typeId = 0): void {
-        ui.openFor(WND.navigation, NAVIGATION_PAGE, kind, typeId);
+        ui.openFor(WND.navigation, NAV_PAGE.looks, kind, typeId);
     }
 
     override OnCreateWindow(): void {

@@ -17,6 +17,7 @@ import {
     LIVENESS,
     LIVENESS_DOT,
     livenessName,
+    NAV_PAGE,
     OK_ONLY,
     partN,
     s_achieve,
@@ -35,7 +36,6 @@ import { LivenessPanel, MsgGuild } from '#late';
 import type { LeadingRoleActivityTblSkin, LivenessSkin } from '#types';
 import { TEXT } from '#texts';
 
-const FRAME_PAGE = { own: 4, guild: 8 };
 const STATE = { none: 0, locked: 1, go: 2, done: 3 };
 
 /** A liveness track with the daily tasks that give it points. */
@@ -84,7 +84,9 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         this.listen(Observer, EVT_LIVENESS_LEVEL, e => this.panel?.celebrate(e.data, 'jindutiao'));
         this.bindDot(skin?.track.flag, FLAG.activeSys, () => Flag.Get(FLAG.activeSys, this.etype, LIVENESS_DOT.levelUp));
         this.bindDot(skin?.every_reward_flag, FLAG.activeSys, () => Flag.Get(FLAG.activeSys, LIVENESS_DOT.guildRewards));
-        this.listenFlag(FLAG.activeSys, () => WndNavMgr.Ins.onFlag(this.etype <= LIVENESS.god ? FRAME_PAGE.own : FRAME_PAGE.guild));
+        this.listenFlag(FLAG.activeSys, () =>
+            WndNavMgr.Ins.onFlag(this.etype <= LIVENESS.god ? NAV_PAGE.liveness : NAV_PAGE.guildLiveness),
+        );
         this.unfold(false);
         MsgGuild.QueryDailyActiveReq().send();
     }
@@ -113,7 +115,8 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
     /** Inside a frame it leads to the page before, since the frame would stay empty. */
     override SimpleClose(): void {
         super.SimpleClose();
-        if (Object.values(FRAME_PAGE).includes(WndNavMgr.Ins.page)) WndNavMgr.Ins.popPage();
+        const { page } = WndNavMgr.Ins;
+        if (page === NAV_PAGE.liveness || page === NAV_PAGE.guildLiveness) WndNavMgr.Ins.popPage();
     }
 
     override OnHideWindow(): void {

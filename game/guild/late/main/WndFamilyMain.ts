@@ -66,8 +66,7 @@ import { TEXT } from '#texts';
 
 /** How often windows ask what other members do meanwhile. */
 export const GUILD_CHECK_MS = 10000;
-const TREASURE_PAGE = 8,
-    RENAME_GUILD = 1;
+const RENAME_GUILD = 1;
 const RACE_COLOR = { left: 0x00ff1a, none: 0xff5214 };
 
 /** The weekend's battle opens late, if at all. */
@@ -149,7 +148,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
             },
             Familytreasure: {
                 wnd: WND.liveness,
-                tap: () => ui.openFor(WND.navigation, TREASURE_PAGE, 1),
+                tap: () => ui.openFor(WND.navigation, NAV_PAGE.guildLiveness, 1),
                 dots: [
                     [FLAG.activeSys, LIVENESS.guild],
                     [FLAG.activeSys, LIVENESS_DOT.guildRewards],

@@ -19,6 +19,7 @@ import {
     MainCommon,
     MapMonsMgr,
     MsgML,
+    NAV_PAGE,
     ownAttr,
     RING,
     RING_ONE_KEY_VIP,
@@ -42,7 +43,6 @@ import { TEXT } from '#texts';
 /** By tab of the frame, from 1. */
 const RINGS: number[] = [RING.monsters, RING.teamCopies, RING.seniorCopies];
 const STR_TITLES = [TEXT.tabRingTask, TEXT.tabTeam, TEXT.tabEliteRing];
-const FRAME_PAGE = 2;
 
 /** One ring task: its goal, and its award for the player's level. */
 export class WndRingTask extends WndBase<RingTaskSkin> {
@@ -78,7 +78,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         for (const event of [EVT_MAP_MONSTERS, EVT_MAP_MONSTER_RESPAWN, EVT_ROOM, EVT_ACTIVITY_MAPS])
             this.listen(Observer, event, this.showWay);
         this.listen(VQAttrObserver, ATTR.ringGiftGrade, this.OnUpdateUI);
-        for (const flag of [FLAG.ringTask, FLAG.copyTeam]) this.listenFlag(flag, () => WndNavNewMgr.Ins.onFlag(FRAME_PAGE));
+        for (const flag of [FLAG.ringTask, FLAG.copyTeam]) this.listenFlag(flag, () => WndNavNewMgr.Ins.onFlag(NAV_PAGE.ringTasks));
         this.every(500, this.showRespawn);
     }
 
