@@ -1,19 +1,17 @@
 import { Ins, Observer } from '#core';
 import {
     ATTR,
+    EARNED_CARDS,
     EVT_PRIVILEGE_RECHARGE,
     EVT_RELOGIN,
     GetPrivlegeLeftT,
     GetWeekCardLeftT,
     MsgVX2,
+    PRIVILEGE_CARD,
     PRIVILEGE_CARD_END,
     s_privilege,
     VQAttrObserver,
 } from '#game';
-
-/** Cards that are earned by recharging. */
-const EARNED_CARDS = [1, 4];
-const WEEK_CARD = 1;
 
 /** The privilege cards: each runs until a time that stands in an attribute, and grants the values of its row in `s_privilege`. */
 export class PrivilegeMgr {
@@ -32,7 +30,7 @@ export class PrivilegeMgr {
     /** Seconds, or whole days. */
     GetLeftTime(cardType: number, days = false): number {
         const end = PRIVILEGE_CARD_END[cardType];
-        if (!end || (cardType === WEEK_CARD && !GetWeekCardLeftT())) return 0;
+        if (!end || (cardType === PRIVILEGE_CARD.supremeWeek && !GetWeekCardLeftT())) return 0;
         return GetPrivlegeLeftT(cardType, end, days);
     }
 

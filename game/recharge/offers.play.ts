@@ -296,7 +296,7 @@ export default {
             commands: ['guide', 'level 30', 'pay 5'],
             async play(p) {
                 // The first recharge has brought the cards that its package names.
-                p.equal([GetMonthCardLeftT() > 0, PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.month)], [true, true]);
+                p.equal([GetMonthCardLeftT() > 0, PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.supremeMonth)], [true, true]);
                 // To the awards for the day's sums.
                 await p.lit(WND.activityPanel, 'activity2.flag');
                 ui.openFor(WND.dailyFirstRecharge, 1);

@@ -168,7 +168,7 @@ export default {
                 ui.openFor(WND.welfareHall, HALL_TAB.earnedCards);
                 await p.tap((await p.row(WND.firstPrivilegeCard, 'list')).get);
                 await takeAward(p);
-                p.equal(PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.week), true);
+                p.equal(PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.supremeWeek), true);
             },
         },
         'a privilege card that ends after the day’s gift was taken can be bought again at once': {

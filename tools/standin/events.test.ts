@@ -83,7 +83,7 @@ test('several payments reach a sum that they would miss by a cent', () => {
     buyPackage(c, 3);
     assert.equal(held(c, ITEM.festivalTicket), tickets + 1);
     for (const pkg of [6, 6]) buyPackage(c, pkg);
-    assert.ok(cardRuns(c, PRIVILEGE_CARD.month));
+    assert.ok(cardRuns(c, PRIVILEGE_CARD.supremeMonth));
 });
 
 test('the card that the list of the first recharge names comes once, also after another payment', () => {
@@ -202,7 +202,7 @@ test('an altar scores for its holder until he loses it or the period ends, also 
 
 test('a mail names the card that a recharge brings beside what it sells', () => {
     const c = addRole(standIn, 'earner'),
-        { card_name: name, fst_got_achieve: first } = s_privilege.Ins.Query(PRIVILEGE_CARD.week)!;
+        { card_name: name, fst_got_achieve: first } = s_privilege.Ins.Query(PRIVILEGE_CARD.supremeWeek)!;
     buyPackage(c, 5);
     assert.deepEqual(mails(c).find(it => it.title === name)?.items, giftOf(goalsOf(first)[0]!.GiftID));
 });

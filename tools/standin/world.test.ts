@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { ATTR, CARD_KIND, DAY_SECONDS, HERO_SLOT, ITEM, _MAX_NAMESIZE, RANK_TYPE, s_card, USER_CARD_ATTR } from '#game';
+import { ATTR, CARD_KIND, DAY_SECONDS, HERO_SLOT, ITEM, _MAX_NAMESIZE, PRIVILEGE_CARD, RANK_TYPE, s_card, USER_CARD_ATTR } from '#game';
 import { makeBattle } from './game/battle/maker';
 import { teamOfPlayer } from './game/battle/teams';
 import { commands } from './game/answers';
@@ -9,7 +9,7 @@ import { deliveries, mailsOf, sendMail } from './game/mail';
 import { idleGains } from './game/idleGains';
 import { findPeople, isPersonOnline, people, tiesOf } from './game/people';
 import { findPlayer, lookInfo, playerOf, userInfo } from './game/players';
-import { extendCard, MONTH_CARD } from './game/privileges';
+import { extendCard } from './game/privileges';
 import { payRankAwards, placeIn, rankGift, ranking, rankList } from './game/rankings';
 import { makeVeteran } from './game/role';
 import { daily, eachServerMinute } from './game/schedule';
@@ -167,7 +167,7 @@ test('real and simulated players share a ranking, whose places pay by mail', () 
 test('the gifts of a paid card come by mail for each day that its owner stays away', () => {
     const c = addRole(standIn, 'sleeper'),
         gifts = () => mailsOf(c).filter(it => it.title === '未領取的禮包').length;
-    extendCard(c, MONTH_CARD);
+    extendCard(c, PRIVILEGE_CARD.plainMonth);
     const counts = [1, 2, 3].map(() => {
         standIn.passTime(DAY_SECONDS);
         return gifts();

@@ -190,17 +190,31 @@ export function GetSuperVipCard(page: 1 | 7): (typeof VIPSEVENCARD)[1 | 7] {
 
 // Privilege cards
 
-/** The attribute that holds the end of each card, by its type. */
+/** The cards, as `s_privilege` numbers them; those from the explorer's on last a week. */
+export const PRIVILEGE_CARD = {
+    supremeWeek: 1,
+    pet: 2,
+    plainMonth: 3,
+    supremeMonth: 4,
+    explorer: 101,
+    collector: 102,
+    conqueror: 103,
+    navigator: 104,
+    guardian: 105,
+} as const;
+/** Those that run from a sum of recharges on. */
+export const EARNED_CARDS: readonly number[] = [PRIVILEGE_CARD.supremeWeek, PRIVILEGE_CARD.supremeMonth];
+/** The attribute that holds the end of each card. */
 export const PRIVILEGE_CARD_END: ByNum<number> = {
-    1: ATTR.weekCardEnd,
-    2: ATTR.petCardEnd,
-    3: ATTR.monthCardEnd,
-    4: ATTR.privilegeCardEnd,
-    101: ATTR.weekCard101End,
-    102: ATTR.weekCard102End,
-    103: ATTR.weekCard103End,
-    104: ATTR.petWeekCard104End,
-    105: ATTR.petWeekCard105End,
+    [PRIVILEGE_CARD.supremeWeek]: ATTR.weekCardEnd,
+    [PRIVILEGE_CARD.pet]: ATTR.petCardEnd,
+    [PRIVILEGE_CARD.plainMonth]: ATTR.monthCardEnd,
+    [PRIVILEGE_CARD.supremeMonth]: ATTR.privilegeCardEnd,
+    [PRIVILEGE_CARD.explorer]: ATTR.weekCard101End,
+    [PRIVILEGE_CARD.collector]: ATTR.weekCard102End,
+    [PRIVILEGE_CARD.conqueror]: ATTR.weekCard103End,
+    [PRIVILEGE_CARD.navigator]: ATTR.petWeekCard104End,
+    [PRIVILEGE_CARD.guardian]: ATTR.petWeekCard105End,
 };
 /** The values that cards grant, by their number in `s_privilege`. */
 export const PRIVILEGE = {
@@ -239,14 +253,3 @@ export const AUSPICIOUS_BOX_SPIN_CLOCKWISE = 1; // -1 turns the other way
 
 /** The two activities of the first recharge. */
 export const FIRST_CHARGE_ACTIVITIES = [ACTIVITY.firstRecharge, ACTIVITY.secondFirstRecharge] as const;
-
-/** The privilege cards, as `s_privilege` numbers them: first those that recharging earns, then those that last a week. */
-export const PRIVILEGE_CARD = {
-    week: 1,
-    month: 4,
-    explorer: 101,
-    collector: 102,
-    conqueror: 103,
-    navigator: 104,
-    guardian: 105,
-} as const;

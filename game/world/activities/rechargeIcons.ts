@@ -98,7 +98,7 @@ function firstOffers(): EntryRows<BattleActSkin> {
         (battle.InUIBtlStatus() ? MainCommon.CheckTeamLev(RECHANGE_BATTLE_SHOW_OPN_LEV) : guidePassed() && battle.isNormalMap);
     const placeIsFree = () => guidePassed() && !firstCharge();
     const privilege = () => {
-        const card = s_privilege.Ins.Query(PRIVILEGE_CARD.month);
+        const card = s_privilege.Ins.Query(PRIVILEGE_CARD.supremeMonth);
         return !!card && !AchieveMgr.Ins.isDoneByAchType(card.fst_got_achieve);
     };
     const fundRuns = () => {

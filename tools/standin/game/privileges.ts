@@ -1,4 +1,4 @@
-import { DAY_SECONDS, GAIN, MsgVX2, PRIVILEGE_CARD_END, s_privilege } from '#game';
+import { DAY_SECONDS, EARNED_CARDS, GAIN, MsgVX2, PRIVILEGE_CARD, PRIVILEGE_CARD_END, s_privilege } from '#game';
 import { goalsOf, progress, setProgress, takeGoals } from './achievements';
 import { on } from './answers';
 import type { Connection } from './Connection';
@@ -9,11 +9,14 @@ import { onPurchase, timesBought } from './payment';
 import { attr, hasBegunDay, setAttr } from './role';
 import { roleState } from './state';
 
-/** Cards that run from a sum of recharges on, with what was recharged toward each, in hundredths. */
-const EARNED_CARDS = [1, 4];
-export const MONTH_CARD = 3;
+const { pet, plainMonth, supremeMonth } = PRIVILEGE_CARD;
 /** Cards that the first of these packages brings along, as the list of the first recharge says. Other payments may come before. */
-const WITH_FIRST_RECHARGE: Record<number, number[] | undefined> = { 2: [MONTH_CARD], 4: [MONTH_CARD, 4], 5: [MONTH_CARD, 4] };
+const WITH_FIRST_RECHARGE: Record<number, number[] | undefined> = {
+    2: [plainMonth],
+    4: [plainMonth, supremeMonth],
+    5: [plainMonth, supremeMonth],
+};
+/** What was recharged toward each earned card, in hundredths. */
 const recharged = roleState('cardRecharges', () => ({}) as Record<number, number>);
 
 export const cardRuns = (c: Connection, card: number): boolean => attr(c, PRIVILEGE_CARD_END[card]!) > c.now;
@@ -40,11 +43,10 @@ export function extendCard(c: Connection, card: number, times = 1, isBought = tr
     setAttr(c, end, Math.max(c.now, attr(c, end)) + times * days * DAY_SECONDS);
 }
 
-const PET_CARD = 2;
 /** The pet card and the month card have gifts of their own. */
 const CARDS = Object.keys(PRIVILEGE_CARD_END)
     .map(Number)
-    .filter(card => card !== PET_CARD && card !== MONTH_CARD);
+    .filter(card => card !== pet && card !== plainMonth);
 /** The achievement type of the gift that a card brings each day. */
 const dailyGift = (card: number): number => s_privilege.Ins.GetParm(card, 1);
 

@@ -131,8 +131,8 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
             headRank: head ? head.rank || 1 : 0,
             vip: ownAttr(ATTR.vipLevel),
             freeVip: FreeVipMgr.Ins.GetLevel(),
-            hasMonthCard: PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.month),
-            hasWeekCard: PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.week),
+            hasMonthCard: PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.supremeMonth),
+            hasWeekCard: PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.supremeWeek),
         });
         ui.ShowCtrl(skin.change_pro, TaskMgr.Ins.hasDoneGuideNew() || ownAttr(ATTR.level) >= SHOW_JOB_RBT_LEV, true);
         ui.ShowCtrl(skin.invite_code_g, Config.SHOW_INVITE_CODE, true);

@@ -142,7 +142,7 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
         if (!privilege) return card.benefits();
         const { card_type: type, card_name: name } = privilege,
             // It pays a second gift of the day on its page of earned cards.
-            more = type === PRIVILEGE_CARD.week ? [VQComStr.Ins.Format(TEXT.weekCardStartsEarnedCard, name)] : [];
+            more = type === PRIVILEGE_CARD.supremeWeek ? [VQComStr.Ins.Format(TEXT.weekCardStartsEarnedCard, name)] : [];
         return [card.benefits(), ...grantsOf(type), ...more].join('\n');
     }
 

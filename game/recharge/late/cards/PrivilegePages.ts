@@ -6,6 +6,7 @@ import {
     CfgOpFunc,
     claimGoal,
     DAY_SECONDS,
+    EARNED_CARDS,
     EVT_ACHIEVE_PROGRESS,
     EVT_PRIVILEGE_RECHARGE,
     GOAL,
@@ -43,7 +44,7 @@ interface Page {
 
 const PAGES = {
     earned: {
-        cards: [PRIVILEGE_CARD.week, PRIVILEGE_CARD.month],
+        cards: [...EARNED_CARDS],
         title: TEXT.supremeMonthCard,
         desc: TEXT.privilegeByTotalRecharge,
         banner: 'recharge_supreme_png',
@@ -74,7 +75,7 @@ const daysLeft = (card: number): number => Math.ceil((PrivilegeMgr.Ins.GetLeftTi
 function grantsText(card: number): string {
     const { card_name: name, remaindays } = s_privilege.Ins.Query(card)!,
         grants = [VQComStr.Ins.Format(TEXT.cardRunsDays, remaindays), ...grantsOf(card)];
-    if (card === PRIVILEGE_CARD.week) grants.push(VQComStr.Ins.Format(TEXT.weekCardIsEarnedCard, VQComStr.Ins.Get(TEXT.weekCard)));
+    if (card === PRIVILEGE_CARD.supremeWeek) grants.push(VQComStr.Ins.Format(TEXT.weekCardIsEarnedCard, VQComStr.Ins.Get(TEXT.weekCard)));
     return `<b>${name}</b>　${grants.join('；')}`;
 }
 

@@ -56,7 +56,7 @@ export class WndWelfareHall extends WndPageHub {
     protected readonly title = TEXT.welfareHall;
     // prettier-ignore
     protected readonly pages: readonly HubPage[] = [
-        { key: HALL_TAB.earnedCards, label: TEXT.supremeMonthCard, icon: 'entry_card_png', wnd: WND.firstPrivilegeCard, shows: () => pays() && isCardOpen(PRIVILEGE_CARD.week), mayOpen: () => s_privilege.Ins.isOpen(PRIVILEGE_CARD.week, true), dots: [FLAG.privilege] },
+        { key: HALL_TAB.earnedCards, label: TEXT.supremeMonthCard, icon: 'entry_card_png', wnd: WND.firstPrivilegeCard, shows: () => pays() && isCardOpen(PRIVILEGE_CARD.supremeWeek), mayOpen: () => s_privilege.Ins.isOpen(PRIVILEGE_CARD.supremeWeek, true), dots: [FLAG.privilege] },
         { key: HALL_TAB.monthCard, label: TEXT.monthCard, icon: 'entry_calendar_png', wnd: WND.monthCard, shows: pays, dots: [FLAG.monthCard] },
         { key: HALL_TAB.weekCard, label: TEXT.weekCard, icon: 'entry_days_png', wnd: WND.weekCard, shows: () => pays() && WEEK_CARD_OPEN_FLAG, dots: [FLAG.weekCard] },
         { key: HALL_TAB.petCard, label: TEXT.petCard, icon: 'entry_paw_png', wnd: WND.petCard, shows: () => pays() && MainCommon.CheckTeamLev(PETCARDLEV), dots: [FLAG.petCard] },

@@ -1,11 +1,23 @@
-import { ATTR, BAG_BUY_MAX, bagCellPrice, CELLS_PER_PURCHASE, GAIN, ITEM, MONTH_CARD_CELLS, MsgML, MsgQOLM, s_item_type } from '#game';
+import {
+    ATTR,
+    BAG_BUY_MAX,
+    bagCellPrice,
+    CELLS_PER_PURCHASE,
+    GAIN,
+    ITEM,
+    MONTH_CARD_CELLS,
+    MsgML,
+    MsgQOLM,
+    PRIVILEGE_CARD,
+    s_item_type,
+} from '#game';
 import { splitGiftOf } from '#late';
 import { on } from '../../game/answers';
 import { grantCells } from '../../game/bagCells';
 import type { Connection } from '../../game/Connection';
 import { afterRequest, beforeLogin } from '../../game/hooks';
 import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
-import { cardRuns, MONTH_CARD } from '../../game/privileges';
+import { cardRuns } from '../../game/privileges';
 import { attr, isAttr, setAttr } from '../../game/role';
 
 on(MsgML.Creat_BUY_EQUIP, (c, purchases) => {
@@ -15,7 +27,7 @@ on(MsgML.Creat_BUY_EQUIP, (c, purchases) => {
     setAttr(c, ATTR.bagCapacity, attr(c, ATTR.bagCapacity) + CELLS_PER_PURCHASE * purchases);
 });
 
-const updateCapacity = (c: Connection) => grantCells(c, 'monthCard', cardRuns(c, MONTH_CARD) ? MONTH_CARD_CELLS : 0);
+const updateCapacity = (c: Connection) => grantCells(c, 'monthCard', cardRuns(c, PRIVILEGE_CARD.plainMonth) ? MONTH_CARD_CELLS : 0);
 for (const moment of [beforeLogin, afterRequest]) moment(updateCapacity);
 on(MsgML.createUpdBagMaxA, updateCapacity);
 

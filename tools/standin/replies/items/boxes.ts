@@ -1,4 +1,4 @@
-import { GAIN, ITEM, TBItem, TM_BOX_MONEY_TIME } from '#game';
+import { GAIN, ITEM, PRIVILEGE_CARD, TBItem, TM_BOX_MONEY_TIME } from '#game';
 import { MsgQOLM, s_open_treasure_box } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -9,7 +9,6 @@ import { roleState } from '../../game/state';
 
 // Boxes that open after a time; the second slot belongs to the pet card
 
-const PET_CARD = 2;
 const boxes = roleState('timedBoxes', () => ({}) as Record<number, { itemType: number; endTime: number }>);
 
 atLogin(c =>
@@ -23,7 +22,7 @@ atLogin(c =>
 const send = (c: Connection, pos: number) => c.send(MsgQOLM, 62, TBItem.of({ pos, ...boxes(c)[pos] }));
 
 on(MsgQOLM.PlaceTimedBoxReq, (c, itemType) => {
-    const slot = [1, 2].find(it => !boxes(c)[it] && (it === 1 || cardRuns(c, PET_CARD))),
+    const slot = [1, 2].find(it => !boxes(c)[it] && (it === 1 || cardRuns(c, PRIVILEGE_CARD.pet))),
         row = s_open_treasure_box.Ins.Query(itemType);
     if (!slot || !row || !pay(c, [[itemType, 1]])) return;
     boxes(c)[slot] = { itemType, endTime: c.now + row.open_time };

@@ -5,6 +5,7 @@ import {
     MONTH_CARD_GIFT,
     MsgH5,
     PET_CARD_GIFT,
+    PRIVILEGE_CARD,
     WEEK_CARD_GIFT,
     WEEK_CARD_PRIVILEGE_ID,
     WEEK_CARD_PRIVILEGE_ID_PET,
@@ -22,8 +23,8 @@ import { extendCard } from '../../game/privileges';
 import { attr, hasBegunDay, setAttr } from '../../game/role';
 
 const BUNDLES: Record<number, number[] | undefined> = {
-    [WEEK_CARD_PRIVILEGE_ID]: [101, 102, 103],
-    [WEEK_CARD_PRIVILEGE_ID_PET]: [104, 105],
+    [WEEK_CARD_PRIVILEGE_ID]: [PRIVILEGE_CARD.explorer, PRIVILEGE_CARD.collector, PRIVILEGE_CARD.conqueror],
+    [WEEK_CARD_PRIVILEGE_ID_PET]: [PRIVILEGE_CARD.navigator, PRIVILEGE_CARD.guardian],
 };
 
 interface Card {

@@ -331,8 +331,8 @@ function suggestion(c: Connection, it: Player): ExpTeamInviteInfo {
         u8Quality: it.jobStage,
         u16Lev: it.level,
         bOnline: true,
-        bPrivilegeCard1: hasCard(it, PRIVILEGE_CARD.week),
-        bPrivilegeCard4: hasCard(it, PRIVILEGE_CARD.month),
+        bPrivilegeCard1: hasCard(it, PRIVILEGE_CARD.supremeWeek),
+        bPrivilegeCard4: hasCard(it, PRIVILEGE_CARD.supremeMonth),
         nBattlePower: it.power,
         u8FocusState: focusOf(c, it.id),
     });

@@ -1,4 +1,4 @@
-import { ATTR, BUDDY_LIST, CHAT_LEV, PRIVILEGE_CARD_END } from '#game';
+import { ATTR, BUDDY_LIST, CHAT_LEV, PRIVILEGE_CARD, PRIVILEGE_CARD_END } from '#game';
 import { MsgBuddy, OnlineState, SUserInfo } from '#late';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -23,9 +23,6 @@ import { findPeople, tiesOf } from '../../game/people';
 import { findPlayer, isOnline, lastOnline, playersOn, userInfo, type Player } from '../../game/players';
 import { cardRuns } from '../../game/privileges';
 import { attr } from '../../game/role';
-
-const WEEK_CARD = 1,
-    MONTH_CARD = 4;
 
 atLogin(sendFriendCounts, ORDER.last);
 beforeLogin(befriend);
@@ -91,8 +88,8 @@ function userCard(c: Connection, player: Player): SUserInfo {
         u8GuildJob: (guild && memberOf(guild, id)?.job) ?? 0,
         guildName: guild?.name ?? '',
         u32GsId: server,
-        u8WeekCardStatus: runs(WEEK_CARD),
-        PrivilegeCard4Status: runs(MONTH_CARD),
+        u8WeekCardStatus: runs(PRIVILEGE_CARD.supremeWeek),
+        PrivilegeCard4Status: runs(PRIVILEGE_CARD.supremeMonth),
         FreeVipLev: role ? freeVipLevel(role) : 0,
         trainCard: userInfo(c, player).trainCard,
         nLastOnlineTime: lastOnline(c, player),
