@@ -314,6 +314,9 @@ export function GET_SSJS_BUY_FIGHT_NUM_PRICE(bought: number): number {
     return entryAt([50, 50, 100], bought);
 }
 
+/** Places in the arena are told as values that rise: the first as 5000. The same leads back. */
+export const arenaValue = (place: number): number => 5001 - place;
+
 /** Groups of activities with a window of their own, in `bus_list_ser`; 7 to 10 are pages of the recharge window. */
 export const EVENT_GROUP = {
     /** A server's first eight days. */

@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr, type WND_REG } from '#core';
 import {
     ACTIVITY,
     AllPKMgr,
+    arenaValue,
     askToPay,
     BsnsSerInfoMgr,
     bus_list_ser,
@@ -84,9 +85,6 @@ export class WndMixAdd extends WndMixBase {
     static wnd = { id: WND.mergeRecharge, skin: 'EventPageSkin' };
 }
 
-/** Places in the arena count down from here. */
-const PLACES = 5000;
-
 export class WndMixPvp extends WndMixBase {
     static get Ins(): WndMixPvp {
         return Ins(WndMixPvp);
@@ -94,7 +92,7 @@ export class WndMixPvp extends WndMixBase {
     static wnd = { id: WND.mergePvp, skin: 'EventPageSkin' };
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        const title = VQComStr.Format(this.row?.itemTitle ?? '', PLACES - step.maxPrg1 + 1);
+        const title = VQComStr.Format(this.row?.itemTitle ?? '', arenaValue(step.maxPrg1));
         return { ...super.stepView(step), title, progress: '' };
     }
 }

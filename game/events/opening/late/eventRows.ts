@@ -1,5 +1,6 @@
 import {
     ACTIVITY,
+    arenaValue,
     BsnsSerInfoMgr,
     bus_list_ser,
     ENABLE_TOP_ACT_RANK,
@@ -13,13 +14,10 @@ import {
 import { EightDayActMgr } from '#late';
 import { TEXT } from '#texts';
 
-/** Values that are places in a ranking count down from here. */
-const PLACES = 5000;
-
 /** How `showType` writes a value. */
 const WRITE: Record<number, (value: number) => string | number> = {
     1: value => MainCommon.CostFormate(value),
-    2: value => PKRankToStr(value > 0 ? PLACES - value + 1 : 0),
+    2: value => PKRankToStr(value > 0 ? arenaValue(value) : 0),
     3: value => (s_map.Ins.Query(value) ? s_map.Ins.QueryChapterName(value) : VQComStr.Ins.Get(TEXT.noStagePassedYet)),
     4: value => (value ? (value % 100) + 1 : 0),
     6: value => value / 100,

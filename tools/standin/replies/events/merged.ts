@@ -1,6 +1,7 @@
 // After servers have merged. The rankings begin on the second day.
 import {
     ACTIVITY,
+    arenaValue,
     ATTR,
     CARD_ATTR,
     CARD_KIND,
@@ -39,8 +40,7 @@ const DAYS = sinceMerge(1, 12),
 const EACH_DAY: Season = r => (DAYS(r) && r.store.clock.mergeDay <= 12 ? today(r) : undefined);
 const SPENDING = ACTIVITY.mergeSpending,
     WING_GOALS = ACTIVITY.mergeWingGoals,
-    FIRST_RANKING = 93,
-    PLACES = 5000;
+    FIRST_RANKING = 93;
 
 const award = (n: number): Amount[] => [
     [ITEM.giftMoney, 40 * n],
@@ -86,9 +86,9 @@ announce(ACTIVITY.mergeArena, {
     days: DAYS,
     counts(c) {
         const place = ladderPlace(c, ladderOf(RANK_TYPE.arena)!, c.role.id);
-        return place ? PLACES - place + 1 : 0;
+        return place ? arenaValue(place) : 0;
     },
-    steps: ladder([1000, 500, 200, 100, 50, 10].map(place => PLACES - place + 1)),
+    steps: ladder([1000, 500, 200, 100, 50, 10].map(arenaValue)),
 });
 fund(ACTIVITY.mergeFund, {
     price: MIX_FUND_INVEST_COST,
