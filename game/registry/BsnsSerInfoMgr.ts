@@ -13,6 +13,7 @@ import {
     isBetween,
     LEVEL_FUNDS,
     MainCommon,
+    MERGE_CARD_GOALS,
     MsgH5,
     OPEN_DAY_SERVER_WAR,
     OPEN_DAY_SERVER_WAR_WEED_DAY,
@@ -253,12 +254,7 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
     /** The ranking of one card type that runs after a merge, 0 for none. */
     getCurMixUpAct(): number {
         const order = this.MixOrder() - 1;
-        return (
-            this.mixArr
-                .slice(0, 12)
-                .map(types => types[order])
-                .find(type => this.runs(type)) ?? 0
-        );
+        return MERGE_CARD_GOALS.map(types => types[order]).find(type => this.runs(type)) ?? 0;
     }
 
     /** The ranking of one card type that runs after the opening of the server, 0 for none. */
@@ -292,7 +288,7 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
     }
 
     private isMixUp(type: number): boolean {
-        return this.mixArr.slice(0, 12).some(types => types.includes(type));
+        return MERGE_CARD_GOALS.some(types => types.includes(type));
     }
 
     private runs(type: number): boolean {

@@ -26,9 +26,8 @@ const ANSWER_MS = 10000;
 const LOGINS: readonly number[] = [ACTIVITY.mergeLogin, 177, 250];
 export const MERGE_FUNDS: readonly number[] = [ACTIVITY.mergeFund, 178, 251];
 
-/** Types that one activity has after the first, second and third merge of servers. */
-const mixArr: readonly (readonly number[])[] = [
-    // Goals for each kind of card
+/** Types that one activity has after the first, second and third merge of servers: the goals for each kind of card. */
+export const MERGE_CARD_GOALS: readonly (readonly number[])[] = [
     [149, 180, 253],
     [150, 181, 254],
     [151, 182, 255],
@@ -41,7 +40,9 @@ const mixArr: readonly (readonly number[])[] = [
     [158, 189, 262],
     [159, 190, 263],
     [160, 191, 264],
-    // Others
+];
+const mixArr: readonly (readonly number[])[] = [
+    ...MERGE_CARD_GOALS,
     LOGINS,
     [ACTIVITY.mergeDailyRecharge, 10465, 10466],
     [ACTIVITY.mergeBossScore, 192, 265],
