@@ -32,7 +32,8 @@ const MAX_OPEN = 20000;
 const GATHER_MS = 500;
 /** Counters that change with an award and are no part of it. */
 const UNSHOWN: number[] = [ATTR.moneyExchanges, ATTR.flags];
-const DRAW_POINTS: number[] = [ITEM.eggPoints, ITEM.luckyWheelPoints];
+/** What draws pay beside their prizes; their windows leave it out. */
+export const DRAW_POINTS: readonly number[] = [ITEM.eggPoints, ITEM.luckyWheelPoints];
 
 export function gainEntries(gains: Gains): [id: number, amount: number][] {
     return Object.entries(gains).map(([id, amount]) => [Number(id), amount]);

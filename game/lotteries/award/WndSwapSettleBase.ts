@@ -5,6 +5,7 @@ import {
     CARD_KIND,
     compareAwards,
     DRAW,
+    DRAW_POINTS,
     drawAgainOf,
     EVT_AWARD_WINDOW_CLOSED,
     EVT_RECRUIT_SHOW_CLOSED,
@@ -45,14 +46,16 @@ interface Prize extends ShownItem {
     pending?: 'appear' | 'turn';
 }
 
-const PLACES = [0, 1, 2, 3, 4] as const;
+/** The places of a row. */
+export const PRIZE_PLACES = [0, 1, 2, 3, 4] as const;
 const ROW_HEIGHT = 140,
     ROW_GAP = 10,
     MAX_ROWS_IN_SIGHT = 4;
+/** Of the list; more rows scroll. */
+export const prizesHeight = (rows: number): number => Math.max(1, Math.min(rows, MAX_ROWS_IN_SIGHT)) * (ROW_HEIGHT + ROW_GAP) - ROW_GAP;
 /** Time in ms from one item to the next. */
 const APPEAR_TIME = 140;
 const AUTO_CLOSE_SECONDS = 5;
-const NEVER_SHOWN: number[] = [ITEM.eggPoints, ITEM.luckyWheelPoints];
 
 const sortItem = (a: ShownItem, b: ShownItem) => compareAwards(a.itemType, b.itemType);
 
@@ -112,9 +115,8 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        const again = drawAgainOf(this.lotteryType),
-            rows = Math.max(1, Math.min(this.showArr.length, MAX_ROWS_IN_SIGHT));
-        skin.single.height = rows * (ROW_HEIGHT + ROW_GAP) - ROW_GAP;
+        const again = drawAgainOf(this.lotteryType);
+        skin.single.height = prizesHeight(this.showArr.length);
         ui.SetListData(skin.single, [...this.showArr], this.showArr);
         ui.ShowCtrl(skin.text, this.showText, true);
         ui.ShowCtrl(skin.call, !!again, true);
@@ -146,7 +148,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
 
     /** An award with nothing to show leaves the window as it is. */
     private pretreatArr(all: ShownItem[], kind: number, showText: boolean, isTreasureMap: boolean, autoClose: boolean): void {
-        const items = all.filter(it => it.item_data > 0 && !NEVER_SHOWN.includes(it.itemType) && s_item_type.Ins.Query(it.itemType));
+        const items = all.filter(it => it.item_data > 0 && !DRAW_POINTS.includes(it.itemType) && s_item_type.Ins.Query(it.itemType));
         LotteryItemMgr.Ins.replaceCardDecompose(items);
         if (!items.length) return;
         const isFestival = kind === DRAW.festival || kind === DRAW.festivalAtOnce,
@@ -162,7 +164,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
             const icon = IconInfoMgr.Ins.QueryItem(itemType, false);
             if (icon) void resources.load(icon);
         }
-        this.showArr = FormatArray(this.prizes, PLACES.length) ?? [];
+        this.showArr = FormatArray(this.prizes, PRIZE_PLACES.length) ?? [];
         this.showHeroAnis = this.willSkipHeroAni
             ? []
             : items
@@ -233,7 +235,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
     }
 
     private play(prize: Prize, what: Prize['pending']): void {
-        const row = Math.floor(this.prizes.indexOf(prize) / PLACES.length);
+        const row = Math.floor(this.prizes.indexOf(prize) / PRIZE_PLACES.length);
         prize.pending = what;
         if (row >= MAX_ROWS_IN_SIGHT) ui.ScrollListTo(this.curSkin?.single, row - MAX_ROWS_IN_SIGHT + 1);
         ui.ListItemUpd(this.curSkin?.single, row);
@@ -302,11 +304,11 @@ class ItemTblBase extends BaseItemRenderer<SettleSwapTblSkin, Prize[]> {
     private readonly shown: Prize[] = [];
 
     override OnCreateTbl(): void {
-        for (const n of PLACES) this.AddEvtObj(this.parts[`item${n}`].goos_icon, (e: TouchEvent) => MainCommon.ShowItemTip(e));
+        for (const n of PRIZE_PLACES) this.AddEvtObj(this.parts[`item${n}`].goos_icon, (e: TouchEvent) => MainCommon.ShowItemTip(e));
     }
 
     override OnDataChg(): void {
-        for (const n of PLACES) {
+        for (const n of PRIZE_PLACES) {
             const slot = this.parts[`item${n}`],
                 prize: Prize | undefined = this.data[n],
                 type = prize?.isRevealed ? prize.itemType : 0;

@@ -1,6 +1,19 @@
 import { Ease, Tween, type TouchEvent } from '#engine';
 import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
-import { BaseItemRenderer, compareAwards, DEPTH, FormatArray, ITEM, MainCommon, ui, VQComStr, WND, WndBase } from '#game';
+import {
+    BaseItemRenderer,
+    compareAwards,
+    DEPTH,
+    DRAW_POINTS,
+    FormatArray,
+    MainCommon,
+    PRIZE_PLACES,
+    prizesHeight,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
 import type { SettleSwapSkin, SettleSwapTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -11,13 +24,8 @@ interface Row {
     isShown: boolean;
 }
 
-const PLACES = [0, 1, 2, 3, 4] as const;
-const ROW_HEIGHT = 140,
-    ROW_GAP = 10,
-    MAX_ROWS_IN_SIGHT = 4;
 const REVEAL_MS = 300;
 const CLOSE_SECONDS = 5;
-const NEVER_SHOWN: number[] = [ITEM.eggPoints, ITEM.luckyWheelPoints];
 
 /** A list of won items, revealed row by row; it closes by itself. */
 export class WndRGotTen extends WndBase<SettleSwapSkin> {
@@ -40,10 +48,10 @@ export class WndRGotTen extends WndBase<SettleSwapSkin> {
     CheckOpen(list: readonly WonItem[] | null | undefined, isSorted = false): void {
         const items = (list ?? [])
             .map(it => ['itemType' in it ? it.itemType : it.itemtype, it.item_data] as const)
-            .filter(([type, count]) => count > 0 && !NEVER_SHOWN.includes(type));
+            .filter(([type, count]) => count > 0 && !DRAW_POINTS.includes(type));
         if (!items.length) return;
         if (isSorted) items.sort(([a], [b]) => compareAwards(a, b));
-        this.rows = (FormatArray(items, PLACES.length) ?? []).map(row => ({ items: row, isShown: false }));
+        this.rows = (FormatArray(items, PRIZE_PLACES.length) ?? []).map(row => ({ items: row, isShown: false }));
         UIMgr.Ins.OpenWindow(WND.tenDrawResult);
     }
 
@@ -64,7 +72,7 @@ export class WndRGotTen extends WndBase<SettleSwapSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         for (const part of [skin.text, skin.call, skin.cost_g1]) ui.ShowCtrl(part, false, true);
-        skin.single.height = Math.min(this.rows.length, MAX_ROWS_IN_SIGHT) * (ROW_HEIGHT + ROW_GAP) - ROW_GAP;
+        skin.single.height = prizesHeight(this.rows.length);
         this.shownRows = 1;
         this.wait = 0;
         ui.SetListData(skin.single, this.rows.slice(0, 1), this.rows);
@@ -101,12 +109,12 @@ class RowTbl extends BaseItemRenderer<SettleSwapTblSkin, Row> {
     static skin = 'Settle_swap_tblSkin';
 
     override OnCreateTbl(): void {
-        for (const n of PLACES) this.AddEvtObj(this.parts[`item${n}`].goos_icon, (e: TouchEvent) => MainCommon.ShowItemTip(e));
+        for (const n of PRIZE_PLACES) this.AddEvtObj(this.parts[`item${n}`].goos_icon, (e: TouchEvent) => MainCommon.ShowItemTip(e));
     }
 
     override OnDataChg(): void {
         const { items, isShown } = this.data;
-        for (const n of PLACES) {
+        for (const n of PRIZE_PLACES) {
             const slot = this.parts[`item${n}`],
                 item = items[n];
             ui.ShowCtrl(slot, !!item);
