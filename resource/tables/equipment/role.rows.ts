@@ -17,7 +17,7 @@ const CLASSES = [
     { star: 12, name: '鴻蒙', level: 200, quality: 7 },
 ];
 
-const typeOf = (star: number, pos: number) => 90000000 + star * 1000 + pos;
+const typeOf = (star: number, pos: number) => ITEM.firstEquip + star * 1000 + pos;
 const composeGift = (star: number) => 7150000 + star;
 const smeltGift = (star: number) => 7150100 + star;
 

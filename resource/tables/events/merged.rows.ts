@@ -30,7 +30,7 @@ const wheelPrizes = (day: number): Prize[] => [
     [ITEM.recruitTicket, 2, 10],
     [ITEM.callItem, 2, 8],
     [ITEM.premiumMoney, 200, 3],
-    [[60501, 50004, 60503, 90007][day % 4], [10, 20, 10, 800][day % 4], 1],
+    [[60501, ITEM.godKingSpar, 60503, ITEM.godPill][day % 4], [10, 20, 10, 800][day % 4], 1],
 ];
 
 export default {

@@ -43,7 +43,7 @@ export function godMercenaryRows(card: Card): Rows {
         // a row holds the price of reaching its sub-star, and the attributes of all up to it
         s_god_mer_star: range(0, SUB_STARS * TOP_SOUL).map(n => {
             const soul = Math.max(0, Math.ceil(n / SUB_STARS) - 1);
-            return [rowId(id, n), id, n, ...pairs(10, mainAttrs(2 * n)), 919, soul + 1, RANKS_PER_SOUL * soul];
+            return [rowId(id, n), id, n, ...pairs(10, mainAttrs(2 * n)), ITEM.godStarStone, soul + 1, RANKS_PER_SOUL * soul];
         }),
         s_card_star_cost: starCosts(card, piece, 10),
         s_card_rebirth: [rebirth(card)],

@@ -7,7 +7,7 @@ import { emptyTables, giftRows, goalRow, range, shopGood, type Amount } from '..
 import { LIGHT_PETS } from './beasts.rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
-const pieces = (card: number, count: number): Amount => [80000000 + card, count];
+const pieces = (card: number, count: number): Amount => [ITEM.merChipPrefix + card, count];
 
 const rows = {
     ...emptyTables('s_map', 's_gift', 's_achieve', 's_shop', 's_shop_limit', 's_pet_call', 's_item_use_cost'),

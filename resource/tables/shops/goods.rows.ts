@@ -91,7 +91,7 @@ const SENIOR_CLASSES = [4, 5, 6, 8, 9, 10, 11, 12];
 /** The orange sets, one for each ten levels from 20. Only the equipment copy's shop has them. */
 const ORANGE_SETS = ['流金', '熔金', '耀金', '鎏金', '烏金', '紫金', '赤金', '天金'].map((name, i) => ({ name, level: 20 + 10 * i }));
 const ORANGE_SMELT_GIFT = 1145;
-const orangeType = (level: number, pos: number) => 90000000 + Math.floor(level / 20 + 1) * 1000 + (level % 20 ? 200 : 100) + pos;
+const orangeType = (level: number, pos: number) => ITEM.firstEquip + Math.floor(level / 20 + 1) * 1000 + (level % 20 ? 200 : 100) + pos;
 
 function orangePiece({ name, level }: (typeof ORANGE_SETS)[number], pos: number): Cells<'s_equip'> {
     const star = Math.floor(level / 20 + 1),
@@ -249,7 +249,7 @@ const goods = [
     ]),
     ...shelf(SHOP.loveLooks, ITEM.shop212Currency, 0.1, [LOOKS[5], LOOKS[1], LOOKS[0], TITLES[0]], { limit: 1 }),
     ...SENIOR_CLASSES.flatMap((star, band) => {
-        const pieces = PIECES.map((piece, i): Ware => [CLASS_NAMES[star - 4] + piece, 90000000 + star * 1000 + i + 1, 1, 300]);
+        const pieces = PIECES.map((piece, i): Ware => [CLASS_NAMES[star - 4] + piece, ITEM.firstEquip + star * 1000 + i + 1, 1, 300]);
         return shelf(SHOP.seniorTeam, 560 + band, 0.2, [STONES, JEWELS, ...pieces], place => ({
             level: 60 + 20 * band,
             limit: place < 2 ? 0 : 1,
