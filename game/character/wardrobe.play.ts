@@ -24,8 +24,7 @@ import {
 } from '#game';
 import { held, type Play, type Plays } from '#play';
 
-const DEW = 2104,
-    DRESS = 9000002,
+const DRESS = 9000002,
     TITLE = 8000002,
     RING = 22000001,
     HORSE = 5000002,
@@ -81,11 +80,11 @@ export default {
     ways: {
         'the spirit is fed until the items end, and four slots turn its page': {
             role: 'novice',
-            commands: ['level 35', `item ${DEW} 58`, `item ${ITEM.soulPosOpenCostItem} 14`],
+            commands: ['level 35', `item ${ITEM.spiritDew} 58`, `item ${ITEM.soulPosOpenCostItem} 14`],
             play: async p => {
                 await fromHero(p, 'yuanshen');
                 await p.tap(WND.spirit, 'one_up');
-                await p.until(() => !held(DEW));
+                await p.until(() => !held(ITEM.spiritDew));
                 await p.wait(500);
                 p.equal([SoulMgr.Ins.Lev, SoulMgr.Ins.Exp], [2, 40]);
                 for (const prompt of [WND.quickBuy, WND.itemSources]) if (p.part(prompt)) await p.close(prompt);

@@ -10,7 +10,7 @@ export default {
                 AMDynInfoMgr.Ins.LockGroup(GAIN.silent);
                 for (const [type, count] of [
                     [ITEM.money, 50000],
-                    [14400000, 10],
+                    [ITEM.enhanceStone, 10],
                 ])
                     AMDynInfoMgr.Ins.addGain(type, count);
                 AMDynInfoMgr.Ins.addCardGain(24000001);

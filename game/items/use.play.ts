@@ -1,7 +1,7 @@
 import { ITEM, s_gift, s_item_type, s_item_use_cost, ui, WND, WndOpenPackage } from '#game';
 import { held, type Play, type Plays } from '#play';
 
-const [MATERIAL_BOX, CHOICE_BOX, PAID_PACKAGE] = [8003, 8004, 8005];
+const [MATERIAL_BOX, CHOICE_BOX, PAID_PACKAGE] = [ITEM.materialBox, 8004, 8005];
 
 async function tapInBag(p: Play, tab: string, type: number): Promise<void> {
     await p.pauseFights();

@@ -3,7 +3,7 @@ import { AwardItemInfo, DRAW, DrawResult, ITEM, LotteryItemMgr, s_item_type, ui,
 import type { Plays } from '#play';
 
 const SOME = { [ITEM.money]: 50000, [ITEM.giftMoney]: 200, [ITEM.recruitTicket]: 3 };
-const MANY = { ...SOME, [ITEM.exp]: 1200, [ITEM.wingRankItem]: 10, 8003: 2, 60501: 5, 90003001: 1, 90004002: 1 };
+const MANY = { ...SOME, [ITEM.exp]: 1200, [ITEM.wingRankItem]: 10, [ITEM.materialBox]: 2, 60501: 5, 90003001: 1, 90004002: 1 };
 const CARD = ITEM.firstActivationCard + 1,
     CHIP = ITEM.firstGodMercenaryChip + 1;
 

@@ -232,11 +232,11 @@ export default {
             await p.tap(WND.petPark, 'pet1.look');
             await p.reads('朱焰雀', WND.petPreview);
             await p.close(WND.petPreview);
-            const pieces = held(80000000 + PHOENIX);
+            const pieces = held(ITEM.merChipPrefix + PHOENIX);
             await p.tap(WND.petPark, 'shop');
             await p.tap(await p.row(WND.shop, 'list'));
             await p.tap(WND.buyQuantity, 'buy');
-            await p.until(() => held(80000000 + PHOENIX) === pieces + 10);
+            await p.until(() => held(ITEM.merChipPrefix + PHOENIX) === pieces + 10);
         },
 
         'the pet dungeon sells an attempt and goods, and shows its log': {

@@ -17,7 +17,6 @@ import { held, hold, type Play, type Plays } from '#play';
 
 const SWORD = 90001001;
 const BEST_BLUE_JEWEL = 10203;
-const BOX = 8003;
 
 const isChallengeLit = () => !!Flag.Get(FLAG.attMap, ACTIVITY_MAP_DOT.petChallenge);
 
@@ -113,7 +112,7 @@ export default {
             play: async p => {
                 await settle(p);
                 await p.dark(WND.chatBar, 'btBag.flag');
-                await p.command(`item ${BOX} 1`);
+                await p.command(`item ${ITEM.materialBox} 1`);
                 await p.lit(WND.bottomBar, 'btCity_red');
                 await p.tap(WND.bottomBar, 'btCity');
                 await p.lit(WND.mainCity, 'btBag.flag');

@@ -25,9 +25,7 @@ import { MsgML, MsgVX } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const GOD = 24000001;
-const STAR_STONE = 919;
 /** Feeds the spirit. */
-const DEW = 2104;
 /** A value that the server keeps for the player. */
 const SETTING = 65000;
 const NOTED = 'numbers before the reload';
@@ -36,7 +34,7 @@ const good = () => VQShopMgr.Ins.GetShopArr(SHOP.premium)[0];
 const numbers = () => [
     held(ITEM.premiumMoney),
     good().hasByeNum,
-    held(STAR_STONE),
+    held(ITEM.godStarStone),
     GodMerMgr.Ins.GetSubStarLev(GOD),
     held(ATTR.mainMap),
     UserDataMgr.Ins.GetData(SETTING),
@@ -73,7 +71,7 @@ const typeOf = ({ dataBuff, baseOffset }: InBuffer) => dataBuff[baseOffset + 2] 
 export default {
     ways: {
         'whatever repeats by itself goes on after a request that is never answered': {
-            commands: [`item ${DEW} 58`],
+            commands: [`item ${ITEM.spiritDew} 58`],
             play: async p => {
                 const wins = ownAttr(ATTR.winsTowardBoss);
                 await loseOne(p, MsgML.Create_BattleReq);
@@ -95,9 +93,9 @@ export default {
                 BattleMgr.Ins.QuitBattle();
 
                 ui.openFor(WND.spirit);
-                const dew = held(DEW);
+                const dew = held(ITEM.spiritDew);
                 await loseOne(p, MsgVX.AskSoulUp, () => p.tap(WND.spirit, 'one_up'));
-                await p.until(() => held(DEW) < dew - 20, 30, 'a fed spirit');
+                await p.until(() => held(ITEM.spiritDew) < dew - 20, 30, 'a fed spirit');
                 await p.close(WND.spirit);
 
                 const stage = BattleMgr.Ins.curMapData!.id,
@@ -117,7 +115,7 @@ export default {
                 'level 30',
                 `card ${GOD} 21`,
                 'item 60501 200',
-                `item ${STAR_STONE} 100`,
+                `item ${ITEM.godStarStone} 100`,
                 'boss 200002',
                 `attr ${ATTR.mainMap} 100001`,
             ],
@@ -199,9 +197,9 @@ export default {
             await p.gone(WND.connectionLost);
             await p.dropConnection();
             await p.gone(WND.networkWait);
-            const stones = held(STAR_STONE);
-            await p.command(`item ${STAR_STONE} 7`);
-            await p.until(() => held(STAR_STONE) === stones + 7);
+            const stones = held(ITEM.godStarStone);
+            await p.command(`item ${ITEM.godStarStone} 7`);
+            await p.until(() => held(ITEM.godStarStone) === stones + 7);
         },
         'what was bought while the answers got lost comes after the reconnection, and is paid once': {
             play: async p => {
@@ -214,9 +212,9 @@ export default {
                 await p.until(() => good().hasByeNum === bought + 1);
                 p.equal(before - held(money), price, 'The price');
                 // What happens from now on is told too.
-                const stones = held(STAR_STONE);
-                await p.command(`item ${STAR_STONE} 7`);
-                await p.until(() => held(STAR_STONE) === stones + 7);
+                const stones = held(ITEM.godStarStone);
+                await p.command(`item ${ITEM.godStarStone} 7`);
+                await p.until(() => held(ITEM.godStarStone) === stones + 7);
             },
         },
         'a battle whose report comes a second after the reconnection is not asked for again': async p => {

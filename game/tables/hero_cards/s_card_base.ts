@@ -1,4 +1,4 @@
-import { _SD, CARD_KIND, KeyTable, RowOf, s_skill, type Dic, type Row } from '#game';
+import { _SD, CARD_KIND, ITEM, KeyTable, RowOf, s_skill, type Dic, type Row } from '#game';
 
 export class s_card_item extends RowOf({
     id: 0,
@@ -78,7 +78,7 @@ export class s_card_base extends KeyTable(s_card_item) {
     readonly merCardIdEnd = 2999999;
     readonly petCardIdBegin = 3000000;
     readonly petCardIdEnd = 3999999;
-    readonly merChipPrefix = 80000000;
+    readonly merChipPrefix = ITEM.merChipPrefix;
 
     private readonly typeArr = this.rowsBy('mainType');
     private readonly actItemObj: Dic<number> = {};

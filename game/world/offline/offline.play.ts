@@ -33,8 +33,8 @@ export default {
                 [ITEM.exp]: 86000,
                 [ITEM.money]: 12400,
                 [ITEM.petRankItem]: 88,
-                90007: 176,
-                14400000: 32,
+                [ITEM.godPill]: 176,
+                [ITEM.enhanceStone]: 32,
                 90003001: 5,
             });
             offline.openOffline(OFFLINE_AWARD.giftItem);

@@ -5,6 +5,7 @@ import {
     CARD_KIND,
     EQUIP_POSITIONS,
     GetEffectIdByAttr2,
+    ITEM,
     ITEM_ATTR,
     PositionJewels,
     RANKED_LOOK_KINDS,
@@ -65,7 +66,7 @@ function cardRanks(player: Player): CardTrainRankInfo[] {
 }
 
 const SERIES = 1000,
-    FIRST_PIECE = 90000000;
+    FIRST_PIECE = ITEM.firstEquip;
 
 /** The best piece of a position that a level may wear. */
 function pieceOf(pos: number, level: number): number {
