@@ -99,8 +99,12 @@ export const GOAL = {
     loginGifts: 120051, // days of login, as the welfare hall counts them
     recruits: 113001, // gods recruited, as the welfare hall counts them
     draws: 120028, // draws of gods, each single one
+    prayers: 110065, // to the guild's beasts, and the box for all of a day
+    prayerBox: 110071,
     luckyBoxA: 116200, // spins of the lucky boxes
     luckyBoxB: 116201,
+    guildBattleWins: 120038,
+    petFirstPass: 120068, // the map of the pet challenge
     firstRecharge: 160106,
     godTrialFloors: 160189,
     artifactPrivilege: 160223,

@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { AchieveMgr, EVT_RELOGIN } from '#game';
+import { AchieveMgr, EVT_RELOGIN, GOAL } from '#game';
 
 export interface ActInsChapterInfo {
     u32ChapterId: number;
@@ -16,7 +16,7 @@ export class VQActInsChapterMgr {
 
     // The pet challenge: its first map, the achievement of the first pass, those of the chapters and their steps
     readonly petMapBegId = 800000;
-    readonly petFirstPassAchId = 120068;
+    readonly petFirstPassAchId = GOAL.petFirstPass;
     readonly petMaxPointBegId = 128000;
     readonly petMaxPointEndId = 129999;
     readonly pointValArr: readonly number[] = [6, 12, 18];

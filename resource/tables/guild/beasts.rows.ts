@@ -1,5 +1,5 @@
 // The guild's eight beasts: two for each of its four doors, one for attack and one for defence.
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { giftRows, goalRow, range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
@@ -21,8 +21,8 @@ const ATTACK = 7101,
 const HELP_PER_LEVEL = 100;
 /** Two healings. A hurt beast helps only as one of a lower level does. */
 const HEALTH_PER_LEVEL = 40;
-const PRAYER = { type: 110065, category: GOAL_CATEGORY.prayers, count: 6, gift: 7235200 },
-    BOX = { type: 110071, category: GOAL_CATEGORY.prayerBox, gift: 7235210 };
+const PRAYER = { type: GOAL.prayers, category: GOAL_CATEGORY.prayers, count: 6, gift: 7235200 },
+    BOX = { type: GOAL.prayerBox, category: GOAL_CATEGORY.prayerBox, gift: 7235210 };
 const goal = (type: number, value: number, category: number, place: number, gift: number) =>
     goalRow(category, place, { AchieveType: type, GoalVal: value, GiftID: gift });
 

@@ -1,5 +1,5 @@
 // Where pets are won: the challenge, the call, the park, the dungeon and their shops.
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { cardsOf } from '../growth';
@@ -72,7 +72,7 @@ for (const n of range(0, CHAPTERS * PASSES - 1)) {
         sweep_gift: daily,
     });
     rows.s_achieve.push(
-        goalRow(GOAL_CATEGORY.tasks, 9000 + n, { AchieveType: 120068, GoalVal: id, GiftID: first, DescInfoID: FIRST_PASS_TEXT }),
+        goalRow(GOAL_CATEGORY.tasks, 9000 + n, { AchieveType: GOAL.petFirstPass, GoalVal: id, GiftID: first, DescInfoID: FIRST_PASS_TEXT }),
     );
 }
 for (const chapter of range(1, CHAPTERS)) {

@@ -123,7 +123,7 @@ const DEEDS = {
     guildWorshipped: () => add(1, 111201),
     guildCollected: () => add(1, 20),
     guildMonsterBeaten: () => add(1, 21),
-    guildBattleWon: () => add(1, 120038),
+    guildBattleWon: () => add(1, GOAL.guildBattleWins),
 
     // The hero
     equipmentWorn: pieces => raise(pieces, 11),

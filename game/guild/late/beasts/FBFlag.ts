@@ -13,6 +13,7 @@ import {
     FB_PRAY_OPEN_LEV,
     FLAG,
     FlagBase,
+    GOAL,
     ITEM,
     VQComAttrMgr,
     VQGuildMgr,
@@ -30,8 +31,8 @@ export class FBFlag extends FlagBase {
 
     override flagID = FLAG.fb;
     /** Achievement types of the prayers and of their box. */
-    readonly achType = 110065;
-    readonly mFinishAchType = 110071;
+    readonly achType = GOAL.prayers;
+    readonly mFinishAchType = GOAL.prayerBox;
     readonly mFinishAchGoalVal = 1;
 
     protected override triggers(): FlagTriggers {

@@ -7,6 +7,7 @@ import {
     FB_HP_RECOVERY_SINGLE,
     FML_BATTLE_BUY_COST_ITEM,
     GetFmlBattleBuyCost,
+    GOAL,
     ITEM,
     RANK_TYPE,
     s_activity_instance,
@@ -79,7 +80,6 @@ import { daily, eachServerMinute } from '../../game/schedule';
 import { dailyState } from '../../game/state';
 
 const R = GUILD_RESULT;
-const WINS = 120038;
 const SEATS = 3;
 const WEEKDAYS = [1, 2, 3, 4, 5];
 /** The opponent breaks a node so often, and no more than so many. */
@@ -407,8 +407,8 @@ daily('09:00', r => {
 
 atLogin(sendFights);
 // Its fights may have been bought.
-mailAtDayEnd('公會戰', c => takeGoals(c, WINS));
+mailAtDayEnd('公會戰', c => takeGoals(c, GOAL.guildBattleWins));
 atNewDay(c => {
-    setGoal(c, WINS, { reached: 0, claimed: 0 });
+    setGoal(c, GOAL.guildBattleWins, { reached: 0, claimed: 0 });
     sendFights(c);
 });

@@ -1,4 +1,4 @@
-import { FB_MAX_PRAY_COUNT, FB_PRAY_COST, FB_PRAY_GOD_POWER_VAL, GAIN, ITEM, s_achieve } from '#game';
+import { FB_MAX_PRAY_COUNT, FB_PRAY_COST, FB_PRAY_GOD_POWER_VAL, GAIN, GOAL, ITEM, s_achieve } from '#game';
 import { FamilyBeastInfo, GUILD_LOG, GUILD_RESULT, MsgGuild, s_fb_levup, s_guild_up } from '#late';
 import { rec } from '#core';
 import { TEXT } from '#texts';
@@ -16,9 +16,6 @@ import { refuse } from '../../game/refuse';
 import { eachServerMinute } from '../../game/schedule';
 
 const R = GUILD_RESULT;
-/** Achievement types of the prayers, and of the box for all of a day. */
-const PRAYERS = 110065,
-    BOX = 110071;
 
 const beastRecord = ({ levels }: { levels: number[] }, type: number) => FamilyBeastInfo.of({ i64Type: type, u16Lev: levels[type - 1] });
 
@@ -45,23 +42,23 @@ on(MsgGuild.GodBeastInfoListReq, c => {
 });
 
 // Its prayers are paid for.
-mailAtDayEnd('公會神獸', c => takeGoals(c, BOX));
+mailAtDayEnd('公會神獸', c => takeGoals(c, GOAL.prayerBox));
 atNewDay(c => {
-    for (const type of [PRAYERS, BOX]) setProgress(c, type, { reached: 0, claimed: 0 });
+    for (const type of [GOAL.prayers, GOAL.prayerBox]) setProgress(c, type, { reached: 0, claimed: 0 });
 });
 
 on(MsgGuild.GuildPrayReq, c => {
     const guild = ownGuild(c),
-        prayer = progress(c, PRAYERS).reached + 1;
+        prayer = progress(c, GOAL.prayers).reached + 1;
     const answer = () => {
         if (!guild) return R.notInGuild;
         if (prayer > FB_MAX_PRAY_COUNT) return R.doneToday;
         const isPaid =
             pay(c, [[ITEM.prayerItem, 1]]) || pay(c, [[ITEM.giftMoney, FB_PRAY_COST]]) || pay(c, [[ITEM.premiumMoney, FB_PRAY_COST]]);
         if (!isPaid) return R.notEnough;
-        setProgress(c, PRAYERS, { reached: prayer, claimed: prayer });
-        grant(c, s_achieve.Ins.QueryForTask(PRAYERS, prayer)!.GiftID, GAIN.toasts);
-        if (prayer === FB_MAX_PRAY_COUNT) setProgress(c, BOX, { reached: 1 });
+        setProgress(c, GOAL.prayers, { reached: prayer, claimed: prayer });
+        grant(c, s_achieve.Ins.QueryForTask(GOAL.prayers, prayer)!.GiftID, GAIN.toasts);
+        if (prayer === FB_MAX_PRAY_COUNT) setProgress(c, GOAL.prayerBox, { reached: 1 });
         addPower(c, guild, FB_PRAY_GOD_POWER_VAL);
         return R.done;
     };

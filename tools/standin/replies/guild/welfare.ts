@@ -1,11 +1,9 @@
-import { ACTIVITY, ITEM } from '#game';
+import { ACTIVITY, GOAL, ITEM } from '#game';
 import { progress } from '../../game/achievements';
 import { announce, type Announced } from '../../game/announcements';
 import { dayOfGuild, ownGuild } from '../../game/guilds';
 import type { Amount } from '../../game/items';
 import { today } from '../../game/seasons';
-
-const PRAYERS = 110065;
 
 /** Worships, gifts and prayers cost something, so their awards come by mail when they weren't claimed. */
 function welfare(type: number, counts: Announced['counts'], goals: [target: number, award: Amount[]][], lapses = false): void {
@@ -17,7 +15,7 @@ welfare(ACTIVITY.guildContribution, 'guildContributed', [
     [600, [[ITEM.prayerItem, 1]]],
     [1200, [[ITEM.guildWorshipItem, 1]]],
 ]);
-welfare(ACTIVITY.guildPrayers, c => progress(c, PRAYERS).reached, [
+welfare(ACTIVITY.guildPrayers, c => progress(c, GOAL.prayers).reached, [
     [1, [[ITEM.money, 10000]]],
     [3, [[ITEM.firstGuildItem, 1]]],
     [6, [[ITEM.giftMoney, 50]]],

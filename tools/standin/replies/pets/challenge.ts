@@ -5,6 +5,7 @@ import {
     GAIN,
     GetPetChallengeOpenLev,
     GetPointByDieNum,
+    GOAL,
     PET_CHALLENGE_MAX_STARS,
     PET_CHALLENGE_SWEEP_VIP_LEV,
     RANK_TYPE,
@@ -27,8 +28,6 @@ import { roleState } from '../../game/state';
 
 const TYPE = ACT_TYPE.petChallenge;
 const SWEEPS_A_DAY = 1;
-/** The achievement type whose goals name the passes' first gifts. */
-const FIRST_PASS = 120068;
 
 /** The passes that were won, by map. */
 const passes = roleState('petPasses', () => ({}) as Record<number, { map: number; stars: number; isAwarded: boolean; isFought: boolean }>);
@@ -91,7 +90,7 @@ activityRule([TYPE], {
     gains(c, map, _isSweep, fallen = 0) {
         const pass = passes(c)[map.id];
         return [
-            ...(pass ? [] : giftOf(s_achieve.Ins.QueryForTask(FIRST_PASS, map.id)!.GiftID)),
+            ...(pass ? [] : giftOf(s_achieve.Ins.QueryForTask(GOAL.petFirstPass, map.id)!.GiftID)),
             ...(GetPointByDieNum(fallen) === PET_CHALLENGE_MAX_STARS && !pass?.isAwarded ? giftOf(map.sweep_gift) : []),
             ...(pass?.isFought ? [] : giftOf(map.boss_gift)),
         ];
