@@ -8,7 +8,7 @@ import { attr, setAttr } from '../../game/role';
 const VETERAN = { level: 120, vipLevel: 12, isFirstRechargeFlag: 1, bagCapacity: 200 };
 const run = (first: number, length: number, count: number) => Array.from({ length }, (_, i): Amount => [first + i, count]);
 
-const GOD_SWORD = 110001001;
+const GOD_SWORD = ITEM.firstGodEquip + 1001;
 
 /** What a veteran holds at least. Features add what only they need. */
 const VETERAN_STOCK: Amount[] = [

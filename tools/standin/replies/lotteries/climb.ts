@@ -48,8 +48,6 @@ const FIRST_FLOOR = { [CLIMB.first]: 6800000, [CLIMB.second]: 6800100 };
 const FLOORS = 9,
     BOSSES = 8,
     CROWD = 15;
-/** Top type of a fight between two climbers. */
-const TOP_CLIMBING = 174;
 /** Answers to a challenge. The client has a text for all but the first. */
 const REFUSED = { other: 1, fighting: 170, beaten: 171, pause: 174 };
 /** How often a challenge brings the floor's rare award as well, whether won or lost. */
@@ -207,11 +205,11 @@ on(MsgML.AskClimbingPlayerBattle, (c, _map, id, isSkipped) => {
         code = refusal(c);
     if (!target || code || id === c.role.id) {
         if (!code || code === REFUSED.other) refuse(c, code ? TEXT.lotteryEventOver : TEXT.climbRivalLeftFloor);
-        return refusePlayerBattle(c, TOP_CLIMBING, code || REFUSED.other);
+        return refusePlayerBattle(c, RANK_TYPE.climb, code || REFUSED.other);
     }
     climb(c).lastFight = c.now;
     const battle = makeBattle(teamOf(c), teamOfPlayer(target), newSeed(c));
-    sendPlayerBattle(c, battle, id, TOP_CLIMBING, awardOf(c, { isWon: battle.isWon, against: 'player' }), !isSkipped);
+    sendPlayerBattle(c, battle, id, RANK_TYPE.climb, awardOf(c, { isWon: battle.isWon, against: 'player' }), !isSkipped);
 });
 
 /** Now and then somebody challenges the player. Nothing moves him, for it isn't his challenge. */
@@ -226,7 +224,7 @@ eachMinute(c => {
         gains: [],
         climb: { isWon: !battle.isWon, gift: 0, score: battle.isWon ? lost_score : win_score, stays: true },
     });
-    sendPlayerBattle(c, battle, c.role.id, TOP_CLIMBING, award);
+    sendPlayerBattle(c, battle, c.role.id, RANK_TYPE.climb, award);
 });
 
 onAward((c, { climb: result }) => {

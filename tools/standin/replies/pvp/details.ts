@@ -65,13 +65,12 @@ function cardRanks(player: Player): CardTrainRankInfo[] {
     });
 }
 
-const SERIES = 1000,
-    FIRST_PIECE = ITEM.firstEquip;
+const SERIES = 1000;
 
 /** The best piece of a position that a level may wear. */
 function pieceOf(pos: number, level: number): number {
     let best = 0;
-    for (let id = FIRST_PIECE + SERIES + pos; (s_equip.Ins.Query(id)?.lev_req ?? Infinity) <= level; id += SERIES) best = id;
+    for (let id = ITEM.firstEquip + SERIES + pos; (s_equip.Ins.Query(id)?.lev_req ?? Infinity) <= level; id += SERIES) best = id;
     return best;
 }
 
