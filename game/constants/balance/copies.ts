@@ -9,6 +9,9 @@ export const CT_AUTO_JOIN_CD = 3000;
 export const CT_AUTO_START_CD = 60000;
 export const CT_FULL_START_CD = 3000;
 export const UPD_ROOM_CD = 10000;
+/** How many a room seats; a couple's only the two. */
+export const ROOM_SEATS = 3;
+export const roomSeats = (activityType: number): number => (activityType === ACT_TYPE.marriageCopy ? 2 : ROOM_SEATS);
 export const MISSION_TEAM_CFG = fixed({ REQ_PLAYER_DELAY: 1000, EXCLUDING_COPY_TYPE: [] as number[] });
 
 /** Rooms listed for an activity type. */

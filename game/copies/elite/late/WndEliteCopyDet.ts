@@ -12,6 +12,7 @@ import {
     OpenSubWnd,
     ownAttr,
     partN,
+    ROOM_SEATS,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -35,7 +36,6 @@ import {
 import type { EliteTeamSkin, RoomSeatSkin } from '#types';
 import { TEXT } from '#texts';
 
-const SEATS = 3;
 const COOP_PAGE = 2;
 
 /** The team before a floor, and the start of its battle. */
@@ -84,7 +84,7 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
         const isGuest = hasJoinedElite(),
             members = isGuest ? roomMembers() : teamMembers();
         ui.toggleAbleShow(skin.fight, !isGuest && eliteFightsLeft() > 0, isGuest ? TEXT.captainStartsElite : TEXT.noEliteFightsLeft);
-        for (let i = 0; i < SEATS; i++) showSeat(partN(skin, 'user', i + 1)!, members[i], i === 0);
+        for (let i = 0; i < ROOM_SEATS; i++) showSeat(partN(skin, 'user', i + 1)!, members[i], i === 0);
         const isOn = hasTeamBuff([0, 1, 2].map(i => members[i]?.look ?? 0));
         MissionTeamMgr.Ins.setCurTeamBuff(isOn);
         ui.SetBtnImg(skin.bt_zd, isOn ? 'vxbg1300_png' : 'vxbg1300_1_png');

@@ -9,6 +9,7 @@ import {
     ExpTeamToptenzMgr,
     MainCommon,
     partN,
+    ROOM_SEATS,
     ui,
     VQComStr,
     WND,
@@ -17,8 +18,6 @@ import {
 import { ExpTeamMgr, openPlayer } from '#late';
 import type { EliteRankSkin, EliteRankTblSkin } from '#types';
 import { TEXT } from '#texts';
-
-const SEATS = 3;
 
 /** The experience teams that have climbed highest. */
 export class WndEliteRankTop extends WndBase<EliteRankSkin> {
@@ -37,7 +36,7 @@ export class WndEliteRankTop extends WndBase<EliteRankSkin> {
         this.AddEvt('rule', () =>
             ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.eliteTeamRankRulesTitle), VQComStr.Ins.Get(TEXT.eliteTeamRankRules)),
         );
-        for (let i = 0; i < SEATS; i++)
+        for (let i = 0; i < ROOM_SEATS; i++)
             this.AddEvtObj(partN(this.curSkin, 'player_', i + 1), () => showPlayer(ExpTeamMgr.Ins.getTeamMembers()[i]?.uid));
     }
 
@@ -61,7 +60,7 @@ export class WndEliteRankTop extends WndBase<EliteRankSkin> {
         ui.SetImg(skin.rank_img, hasMedal ? `vxwd377_${place}_png` : '');
         ui.ShowCtrl(skin.myrank, !hasMedal);
         ui.SetStr(skin.myrank, place > 3 && place <= ELITE_TEAMS ? TEXT.reachedPlace : TEXT.notRankedYet, place);
-        for (let i = 0; i < SEATS; i++)
+        for (let i = 0; i < ROOM_SEATS; i++)
             MainCommon.showCommonRoleAvatar(partN(skin, 'player_', i + 1), members[i]?.look_face, members[i]?.job_quality, members[i]?.uid);
     }
 }
@@ -74,7 +73,7 @@ class EliteRankTopTbl extends BaseItemRenderer<EliteRankTblSkin, ExpTeamToptenzI
     }
 
     override OnCreateTbl(): void {
-        for (let i = 0; i < SEATS; i++) this.AddEvtObj(partN(this.parts, 'player_', i), () => showPlayer(this.players[i]?.idUser));
+        for (let i = 0; i < ROOM_SEATS; i++) this.AddEvtObj(partN(this.parts, 'player_', i), () => showPlayer(this.players[i]?.idUser));
     }
 
     override OnDataChg(): void {
@@ -85,7 +84,7 @@ class EliteRankTopTbl extends BaseItemRenderer<EliteRankTblSkin, ExpTeamToptenzI
         ui.ShowCtrl(parts.rank2, place > 3);
         ui.SetText(parts.rank2, place);
         MainCommon.showRankUITbl(parts, place, 'rankImg', 'pos');
-        for (let i = 0; i < SEATS; i++) {
+        for (let i = 0; i < ROOM_SEATS; i++) {
             const it = players[i];
             MainCommon.showCommonRoleAvatar(partN(parts, 'player_', i), it?.u32LookFace, it && (it.nQuality || 1), it?.idUser);
         }

@@ -16,6 +16,7 @@ import {
     MainCommon,
     MISSION_TEAM_CFG,
     ownName,
+    roomSeats,
     s_map,
     TEAM_MAX_COUNT,
     VQActivityMapMgr,
@@ -55,8 +56,6 @@ const ROOM_WINDOWS = [
     WND.yearBossRoom,
     WND.guildBattleRoom,
 ];
-const SEATS = 3,
-    COUPLE_SEATS = 2;
 /** Channels by the kind of an elite copy's call. */
 const ELITE_CHANNELS = [CHANNEL.world, CHANNEL.guild, CHANNEL.experienceTeam];
 
@@ -207,7 +206,7 @@ export class MissionTeamMgr {
     }
 
     getRoomMaxNum(type: number): number {
-        return type === ACT_TYPE.marriageCopy ? COUPLE_SEATS : SEATS;
+        return roomSeats(type);
     }
 
     /** The player's spouse is in the room. */

@@ -1,10 +1,8 @@
 import { Observer, TapMeaning } from '#core';
-import { CT_AUTO_START_CD, EVT_ROOM, EVT_ROOM_TICK, MainCommon, partN, ui, VQServerIpMgr, WndBase } from '#game';
+import { CT_AUTO_START_CD, EVT_ROOM, EVT_ROOM_TICK, MainCommon, partN, ROOM_SEATS, ui, VQServerIpMgr, WndBase } from '#game';
 import { hasRoomForAwards, MissionTeamMgr, MsgML, type CoopMemInfo } from '#late';
 import type { RoomSeatSkin, RoomSkin } from '#types';
 import { TEXT } from '#texts';
-
-const SEATS = 3;
 
 /** The player's room: its seats, and for the captain the ways to start the battle. An activity extends it with its window id. */
 export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
@@ -33,7 +31,7 @@ export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
             this,
             'change',
         );
-        for (let seat = 0; seat < SEATS; seat++) this.AddEvtObj(this.seatAt(seat)?.del, () => MsgML.createCoopDelMem(seat).send());
+        for (let seat = 0; seat < ROOM_SEATS; seat++) this.AddEvtObj(this.seatAt(seat)?.del, () => MsgML.createCoopDelMem(seat).send());
     }
 
     override OnInit(): void {
@@ -58,7 +56,7 @@ export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
         this.seated = whoIsSeated();
         ui.ShowCtrl(skin.captainInfo, rooms.IsCaptain());
         ui.ShowCtrl(skin.member_tip, !rooms.IsCaptain());
-        for (let i = 0; i < SEATS; i++) {
+        for (let i = 0; i < ROOM_SEATS; i++) {
             const seat = this.seatAt(i);
             ui.ShowCtrl(seat, i < seats, true);
             if (seat && i < seats) this.UpdateMemInfo(seat, rooms.GetMemInfoAt(i), rooms.IsCaptain());
@@ -131,7 +129,7 @@ export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
     }
 }
 
-const whoIsSeated = () => Array.from({ length: SEATS }, (_, seat) => MissionTeamMgr.Ins.GetMemInfoAt(seat)?.uid).join();
+const whoIsSeated = () => Array.from({ length: ROOM_SEATS }, (_, seat) => MissionTeamMgr.Ins.GetMemInfoAt(seat)?.uid).join();
 
 /** With the server's name before it, when the player's list of servers has it. */
 export function nameWithServer({ name, gsID }: CoopMemInfo): string {

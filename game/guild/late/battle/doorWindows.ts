@@ -12,6 +12,7 @@ import {
     OpenSubWnd,
     PAPER_COLOR,
     partN,
+    ROOM_SEATS,
     s_gift,
     s_map,
     SECOND_MS,
@@ -41,8 +42,6 @@ import {
 } from '#late';
 import type { GuildDoorMapSkin, GuildDoorSkin, GuildNoticeSkin } from '#types';
 import { TEXT } from '#texts';
-
-const SEATS = 3;
 
 /** One of the battle's two maps, with its four doors. */
 abstract class DoorMapBase extends WndBase<GuildDoorMapSkin> {
@@ -224,7 +223,7 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
         ui.SetImg(part.bg, node.id === this.node ? 'row_on_png' : 'row_png');
         ui.SetImg(part.gate, isBroken ? 'wld_bgp45_1_png' : 'wld_bgp45_png');
         ui.ShowCtrl(part.guards, !isBroken && guards.some(Boolean));
-        for (let seat = 1; seat <= SEATS; seat++) {
+        for (let seat = 1; seat <= ROOM_SEATS; seat++) {
             const guard = guards[seat - 1],
                 face = partN(part, 'face', seat);
             ui.ShowCtrl(face, !!guard, true);

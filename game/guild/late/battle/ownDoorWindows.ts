@@ -16,6 +16,7 @@ import {
     MsgCard2,
     partN,
     RANK_TYPE,
+    ROOM_SEATS,
     s_item_type,
     ui,
     UIFlyWndMgr,
@@ -43,8 +44,7 @@ import {
 import type { FamilyBattleOwnfamilyTbl, GuildBuffSkin, MyFBHPInfoSkin, MyFBInfoSkin } from '#types';
 import { TEXT } from '#texts';
 
-const PLACES = [1, 2] as const,
-    SEATS = 3;
+const PLACES = [1, 2] as const;
 const LOG_ROWS = 50,
     LOG_MS = 3000;
 const HEAL_MS = 350;
@@ -218,7 +218,7 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
                 isNorth ? ui.text(TEXT.northGateTeam) : ui.text(TEXT.gateTeam, GetDoorDesc(this.door), place),
             );
             const guards = battle.GetUserInfo(this.door, place, GUILD_SIDE.own);
-            for (let seat = 1; seat <= SEATS; seat++) {
+            for (let seat = 1; seat <= ROOM_SEATS; seat++) {
                 const slot = skin[`team${place}_${seat as 1 | 2 | 3}`],
                     guard = guards[seat - 1];
                 ui.ShowCtrl(slot, !!guard);

@@ -5,6 +5,7 @@ import {
     MainCommon,
     partN,
     ReconnetMgr,
+    ROOM_SEATS,
     rowLayout,
     s_gift,
     s_map,
@@ -16,8 +17,6 @@ import {
 import { GiftItemTbl, MissionTeamMgr, MsgML, type CoopMemInfo } from '#late';
 import type { GuideSeatSkin, GuideTeamSkin } from '#types';
 import { TEXT } from '#texts';
-
-const SEATS = 3;
 
 /** A boss of the guide that is fought by a room of three. The fight begins five seconds after the room's last change. */
 export class WndGuideTeam extends WndBaseAutoClose<GuideTeamSkin> {
@@ -78,7 +77,7 @@ export class WndGuideTeam extends WndBaseAutoClose<GuideTeamSkin> {
         ui.SetStr(skin.task2, TEXT.goalBeatBossWithTeam, map.BossName);
         MainCommon.SetBody(skin.boss_rect, map.boss_show_id);
         ui.SetListData(skin.list, s_gift.Ins.QueryImm(map.boss_show_gift));
-        for (let seat = 0; seat < SEATS; seat++) showSeat(partN(skin, 'user', seat + 1)!, MissionTeamMgr.Ins.GetMemInfoAt(seat));
+        for (let seat = 0; seat < ROOM_SEATS; seat++) showSeat(partN(skin, 'user', seat + 1)!, MissionTeamMgr.Ins.GetMemInfoAt(seat));
         skin.AddEffectFront('fight_ani', 'tiaozhan');
         skin.AddEffectFront('guide_ani', 'ui_yindao');
         this.restartCountdown();

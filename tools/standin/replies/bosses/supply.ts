@@ -1,5 +1,5 @@
 // The supply copy: each map is fought in a room once, then once a day; who has cleared it may sweep it instead.
-import { ACT_TYPE, DAY_SECONDS, GAIN, s_map, SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM, type s_map_item } from '#game';
+import { ACT_TYPE, DAY_SECONDS, GAIN, ROOM_SEATS, s_map, SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM, type s_map_item } from '#game';
 import { MsgML2, SupplyMapState, SupplyRecord } from '#late';
 import { on } from '../../game/answers';
 import { activityRule, hasLevelFor, progressTotal, setProgress } from '../../game/battle/activities';
@@ -14,8 +14,7 @@ import { copyGains, fightTogether, roomKind } from '../../game/rooms';
 import { dailyState, roleState, serverState } from '../../game/state';
 
 const TYPE = ACT_TYPE.supplyCopy;
-const SEATS = 3,
-    STEP = 3;
+const STEP = 3;
 /** The rounds that simulated teams took, and how long ago, as a part of the server's age. */
 const SIMULATED = [
     [16, 0.8],
@@ -47,7 +46,7 @@ atNewDay(sendMaps);
 
 activityRule([TYPE], {
     isDaily: true,
-    seats: SEATS,
+    seats: ROOM_SEATS,
     mayFight: (c, map, sweeps) => isOpen(c, map) && !today(c).fought.includes(map.id) && (!sweeps || cleared(c).maps.includes(map.id)),
     gains: (c, map) => copyGains(map, !cleared(c).maps.includes(map.id)),
     onWin(c, map, rounds) {
@@ -101,11 +100,11 @@ const team = roleState('supplyTeam', () => ({ names: [] as string[] }));
 
 /** Simulated teams have been there before, in the time since the server opened. */
 function recordsOf(r: Realm, map: s_map_item): Clearance[] {
-    const people = findPeople(r, { level: map.needlev + 20 }, SEATS * SIMULATED.length),
+    const people = findPeople(r, { level: map.needlev + 20 }, ROOM_SEATS * SIMULATED.length),
         { day, timeOfDay } = r.store.clock,
         age = DAY_SECONDS * (day - 1) + timeOfDay;
     return (records(r)[map.id] ??= SIMULATED.map(([rounds, when], i) => ({
-        names: people.slice(SEATS * i, SEATS * (i + 1)).map(it => it.name),
+        names: people.slice(ROOM_SEATS * i, ROOM_SEATS * (i + 1)).map(it => it.name),
         rounds,
         time: Math.ceil(r.now - age * when),
     })));

@@ -7,6 +7,7 @@ import {
     ExpTeamTopHeader,
     ExpTeamToptenzInfo,
     MsgCard3,
+    ROOM_SEATS,
     s_map,
 } from '#game';
 import { command, on } from '../../game/answers';
@@ -23,7 +24,6 @@ import { attr, setAttr } from '../../game/role';
 import { fightTogether, roomKind } from '../../game/rooms';
 
 const TYPE = ACT_TYPE.eliteCopy;
-const SEATS = 3;
 
 const passed = (c: Connection) => progressOf(c, TYPE)?.i64PhaseMax ?? 0;
 const nextFloor = (c: Connection) => (passed(c) ? passed(c) + 1 : s_map.Ins.GetCopyMapIdFirst(TYPE));
@@ -35,7 +35,7 @@ function ownTeam(c: Connection): Player[] {
 }
 
 activityRule([TYPE], {
-    seats: SEATS,
+    seats: ROOM_SEATS,
     // Whoever is further than the team helps without an award.
     mayFight: (c, map, sweeps) => !sweeps && map.id === nextFloor(c),
     gains: (_c, map) => giftOf(map.boss_gift),
@@ -85,7 +85,7 @@ const floorOf = (members: Player[]) => Math.max(0, ...members.map(({ role }) => 
 
 function teams(r: Realm): { members: Player[]; floor: number }[] {
     const all = people(r.serverId),
-        simulated = Array.from({ length: 24 }, (_, i) => all.slice(3 * i, 3 * i + SEATS)).map(members => ({
+        simulated = Array.from({ length: 24 }, (_, i) => all.slice(ROOM_SEATS * i, ROOM_SEATS * (i + 1))).map(members => ({
             members: members as Player[],
             floor: s_map.Ins.GetCopyMapIdFirst(TYPE) + Math.max(0, Math.floor((members[2].level - 60) / 3)),
         }));

@@ -1,7 +1,9 @@
 import {
+    ROOM_SEATS,
     ACT_TYPE,
     HOUR_SECONDS,
     MsgML as Battles,
+    roomSeats,
     s_map,
     TEAM_DOUBLE_HHMMSS,
     TEAM_MAX_COUNT,
@@ -105,9 +107,6 @@ onGuildChanged(c => {
 
 // The team copies
 
-const SEATS = 3,
-    COUPLE_SEATS = 2;
-
 const hasWon = (c: Connection, map: s_map_item) => !!progressOf(c, map.activity_type, map.id)?.nBattledTimes;
 
 /** How many times its award a map gives now. */
@@ -122,7 +121,7 @@ function awardFactor(c: Connection, map: s_map_item): number {
 for (const type of TEAM_COPIES)
     activityRule([type], {
         isDaily: true,
-        seats: type === ACT_TYPE.marriageCopy ? COUPLE_SEATS : SEATS,
+        seats: roomSeats(type),
         mayFight: (c, map, sweeps) =>
             !sweeps &&
             progressTotal(c, type, 'nAmount') < TEAM_MAX_COUNT(type) &&
@@ -163,4 +162,4 @@ roomKind([ACT_TYPE.guildCopy], {
 });
 
 // A boss of the guide
-activityRule([ACT_TYPE.guideTeam], { seats: SEATS });
+activityRule([ACT_TYPE.guideTeam], { seats: ROOM_SEATS });

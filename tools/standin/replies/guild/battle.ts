@@ -10,6 +10,7 @@ import {
     GOAL,
     ITEM,
     RANK_TYPE,
+    ROOM_SEATS,
     s_activity_instance,
     s_map,
     TOP_TYPE,
@@ -80,7 +81,6 @@ import { daily, eachServerMinute } from '../../game/schedule';
 import { dailyState } from '../../game/state';
 
 const R = GUILD_RESULT;
-const SEATS = 3;
 const WEEKDAYS = [1, 2, 3, 4, 5];
 /** The opponent breaks a node so often, and no more than so many. */
 const RAID_MINUTES = 75,
@@ -146,7 +146,7 @@ function sendSide(c: Connection, side: number): void {
 function armyFor(c: Connection): number {
     const guild = ownGuild(c);
     if (!guild || battleOf(c, guild).rival > 0) return Number(!!guild);
-    return guild.members.length < SEATS && isBattleDay(c) ? -1 : 0;
+    return guild.members.length < ROOM_SEATS && isBattleDay(c) ? -1 : 0;
 }
 
 on(MsgGuild.CheckBattleJoin, c => c.send(MsgGuild, 172, armyFor(c)));
@@ -247,7 +247,7 @@ otherRooms(id => {
     const node = s_guild_battle.Ins.Query(id);
     return (
         node && {
-            seats: SEATS,
+            seats: ROOM_SEATS,
             waiting: 0,
             mayJoin: c => fightsLeft(c) > 0 && !refusalOf(c, ownGuild(c), node),
             sees: (c, room) => isGuildMate(c, c.role.id, room.members[0]),
