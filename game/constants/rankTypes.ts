@@ -80,6 +80,9 @@ export const RANK_TYPE = {
     guildContend: 1000010,
 } as const;
 
+/** Of the server war's groups. */
+export const WAR_RANKINGS: readonly number[] = [RANK_TYPE.serverWar1, RANK_TYPE.serverWar2, RANK_TYPE.serverWar3];
+
 /** Top types of battles against players. */
 export const TOP_TYPE = {
     arena: 30,

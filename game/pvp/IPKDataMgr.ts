@@ -1,7 +1,8 @@
 import { flag, GetTime, i32, i64, MsgRecord, Observer, str } from '#core';
 import { _MAX_NAMESIZE, EVT_PK_INFO, EVT_PK_RESET_COUNT, EVT_PK_RESET_TIME, MINUTE_MS, ToptenzUserInfo } from '#game';
 
-const TARGETS = 5;
+/** How many opponents are offered. */
+export const PK_TARGETS = 5;
 /** How long a top list or a log is shown before it is asked for again. */
 const EXPIRES_MS = MINUTE_MS;
 
@@ -33,7 +34,7 @@ export class IPKDataMgr {
     private m_nLastCountRevertTime = 0;
 
     private m_pTargetInfo: (TargetInfo | undefined)[] = [];
-    private m_ucTargetRefreshIndex = TARGETS - 1;
+    private m_ucTargetRefreshIndex = PK_TARGETS - 1;
     private readonly m_vecRank: (TargetInfo | undefined)[] = [];
     private readonly m_vecEvent: EventInfo[] = [];
     private m_dwRankInfoLogTime = -Infinity;
@@ -110,13 +111,13 @@ export class IPKDataMgr {
 
     /** The next one to be filled; after the last comes the first again. */
     GetTargetInfoForMsg(): TargetInfo {
-        this.m_ucTargetRefreshIndex = (this.m_ucTargetRefreshIndex + 1) % TARGETS;
+        this.m_ucTargetRefreshIndex = (this.m_ucTargetRefreshIndex + 1) % PK_TARGETS;
         return (this.m_pTargetInfo[this.m_ucTargetRefreshIndex] ??= new ToptenzUserInfo());
     }
 
     ClearTargetInfo(): void {
         this.m_pTargetInfo = [];
-        this.m_ucTargetRefreshIndex = TARGETS - 1;
+        this.m_ucTargetRefreshIndex = PK_TARGETS - 1;
     }
 
     GetTargetInfo(slot: number): TargetInfo | undefined {

@@ -34,6 +34,8 @@ export const WBOSS_OPEN_LEV = 60;
 export const ARENA_BOSS_OPEN_LEV = 30;
 export const CIRCLE_BOSS_OPN_LEV = 200;
 export const CIRCLE_BOSS2_OPN_LEV = 999;
+/** Days of a server on which it has the opening's bosses. */
+export const OPENING_BOSS_DAYS = 8;
 export const CIRCLE_BOSS_OPEN_DAY = 3650; // not in use
 export const CIRCLE_BOSS2_OPN_DAY = 3650; // not in use
 export const NEW_WORLD_BOSS_MAX_COUNT = 6;

@@ -71,6 +71,8 @@ export const TASK_TYPE = {
     levelShow: 12, // a level gift whose claim presents the new system
     godMercenaryGift: 13,
 } as const;
+/** Those of the guild follow its level. */
+export const GUILD_TASKS: readonly number[] = [TASK_TYPE.guildBuilding, TASK_TYPE.guildBosses];
 export const CHAPTER_TASK_TYPE = TASK_TYPE.timedChapter;
 export const TASK_STATE = { open: 0, claimable: 1, claimed: 2 } as const;
 /** 64-bit words of claim bits in a task record: a chapter holds fewer tasks than they have bits. */

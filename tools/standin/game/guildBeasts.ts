@@ -1,9 +1,7 @@
-import { isRecoveryTime, s_fb_levup } from '#late';
+import { BEASTS, isRecoveryTime, s_fb_levup } from '#late';
 import type { Guild } from './guilds';
 import type { Realm } from './Realm';
 import { serverState } from './state';
-
-export const BEASTS = 8;
 
 interface Beasts {
     power: number;

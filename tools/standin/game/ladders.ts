@@ -8,6 +8,7 @@ import {
     GLORY_TEAM_POS_SORT,
     GM_PK_OPEN_LEV,
     HERO_SLOT,
+    PK_TARGETS,
     RANK_TYPE,
     s_card,
 } from '#game';
@@ -45,7 +46,6 @@ export const LADDERS: readonly Ladder[] = [
     })),
 ];
 
-const TARGETS = 5;
 /** Targets stand further apart the lower the player is: a tenth of his place. */
 const SPREAD = 10;
 /** So that there are others to offer. */
@@ -133,10 +133,10 @@ function targetPlaces(c: Connection, ladder: Ladder): number[] {
         at = own < 0 ? total : own,
         step = Math.max(LEAST_STEP, own < 0 ? 0 : Math.floor(at / SPREAD)),
         chosen = new Set<number>();
-    const add = (place: number) => place >= 0 && place < total && place !== own && chosen.size < TARGETS && chosen.add(place);
-    for (let i = 1; i < TARGETS; i++) add(at - i * step + Math.floor(c.random() * step));
+    const add = (place: number) => place >= 0 && place < total && place !== own && chosen.size < PK_TARGETS && chosen.add(place);
+    for (let i = 1; i < PK_TARGETS; i++) add(at - i * step + Math.floor(c.random() * step));
     add(at + 1 + Math.floor(c.random() * step));
-    for (let distance = 1; distance < total && chosen.size < TARGETS; distance++) {
+    for (let distance = 1; distance < total && chosen.size < PK_TARGETS; distance++) {
         add(at + distance);
         add(at - distance);
     }

@@ -1,4 +1,4 @@
-import { MsgML, s_task, TASK_TYPE, USER_TASK_UNORDER_GOT_FLAG_U64_COLUMN_NUM, type s_task_item } from '#game';
+import { GUILD_TASKS, MsgML, s_task, TASK_TYPE, USER_TASK_UNORDER_GOT_FLAG_U64_COLUMN_NUM, type s_task_item } from '#game';
 import { progress } from './achievements';
 import { body, type Connection } from './Connection';
 import { ownGuild } from './guilds';
@@ -7,8 +7,7 @@ import { roleState } from './state';
 
 /** Their tasks are done in any order; all other types are chains. */
 const BY_CHAPTER: number[] = [TASK_TYPE.biography, TASK_TYPE.timedChapter];
-/** One task, which comes anew each day and with each reset; those of the guild follow its level. */
-export const GUILD_TASKS: number[] = [TASK_TYPE.guildBuilding, TASK_TYPE.guildBosses];
+/** One task, which comes anew each day and with each reset. */
 export const REPEATED_TASKS: number[] = [...GUILD_TASKS, TASK_TYPE.treasure];
 
 export const taskState = roleState('tasks', () => ({

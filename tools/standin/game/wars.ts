@@ -9,6 +9,7 @@ import {
     SER_WAR_PT_NUM,
     SER_WAR_TGT_NUM,
     TROOP,
+    WAR_RANKINGS,
     WEEK_SER_WAR_MAX_POS,
 } from '#game';
 import { guardOf, MSB_PK_ROBOT_FORMATION } from '#late';
@@ -117,7 +118,6 @@ function starsOfPerson({ number }: Person, { store: { clock } }: Realm): number 
     return days * (5 + ((number * 7) % 9));
 }
 
-export const WAR_RANKINGS: readonly number[] = [RANK_TYPE.serverWar1, RANK_TYPE.serverWar2, RANK_TYPE.serverWar3];
 WAR_RANKINGS.forEach((type, i) =>
     ranking(
         type,

@@ -10,6 +10,7 @@ import {
     getDayLeftTime,
     gotimerS,
     MainCommon,
+    OPENING_BOSS_DAYS,
     s_gift,
     s_map,
     s_map_ele,
@@ -19,8 +20,6 @@ import {
 } from '#game';
 import { WndDailyAchieveGiftBase } from '#late';
 import type { OpeningBossRowSkin, OpeningBossSkin } from '#types';
-
-const LAST_DAY = 8;
 
 interface BossEntry {
     map: number;
@@ -103,7 +102,7 @@ export abstract class WndOpeningBoss<S> extends WndDailyAchieveGiftBase<S> {
     }
 
     private tick(): void {
-        const left = getDayLeftTime(LAST_DAY);
+        const left = getDayLeftTime(OPENING_BOSS_DAYS);
         ui.SetText(this.page?.left_time, left > DAY_SECONDS ? FormatDDHHMM_CN(left) : gotimerS(left));
     }
 }

@@ -49,13 +49,12 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { AuspiciousBoxMgr, ChatBar, goalLink, MsgVX } from '#late';
+import { AuspiciousBoxMgr, ChatBar, goalLink, MsgVX, TREASURE_MAPS } from '#late';
 import type { TreasureMapSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TICK_MS = 500,
     CLICK_MS = 500;
-const MAPS: readonly number[] = [ITEM.treasureMap, ITEM.rareTreasureMap];
 const BOXES: readonly number[] = [MONSTER_KIND.box, MONSTER_KIND.luckyBox];
 const GUARD_ITEMS = 3,
     PIECES = 5;
@@ -109,7 +108,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
         this.AddClickCTEvt('award', () => MsgML.createGetTaskReward(TASK_TYPE.treasure, 1, 1).send());
         this.AddEvt('Reset', this.onReset);
         this.AddClickCTEvt('onekey', this.oneKeyTreasureMap);
-        for (const [i, type] of [...MAPS, ...BOXES].entries()) {
+        for (const [i, type] of [...TREASURE_MAPS, ...BOXES].entries()) {
             const row = partN(skin, 'item', i + 1)!;
             this.AddEvtObj(row.item, e => MainCommon.ShowItemTip(e));
             this.AddEvtObj(row.use, () => this.onUse(type));
@@ -120,7 +119,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
     override OnInit(): void {
         super.OnInit();
         const skin = this.curSkin;
-        for (const type of [...MAPS, ...BOXES]) this.listen(VQAttrObserver, type, this.updItems);
+        for (const type of [...TREASURE_MAPS, ...BOXES]) this.listen(VQAttrObserver, type, this.updItems);
         for (let slot = 0; slot < PIECES; slot++) {
             const piece = rareMap()?.GetType(slot);
             if (piece) this.listen(VQAttrObserver, piece, this.updateComposePiece);
@@ -137,7 +136,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
             () =>
                 Flag.Get(FLAG.treasureTask, ...keys);
         this.bindDot(skin?.treasure_flag, FLAG.treasureTask, dot(TREASURE_DOT.task));
-        for (const [i, type] of MAPS.entries())
+        for (const [i, type] of TREASURE_MAPS.entries())
             this.bindDot(partN(skin, 'item', i + 1)?.flag, FLAG.treasureTask, dot(TREASURE_DOT.map, type));
         this.bindDot(skin?.shop_flag, FLAG.treasureTask, dot(TREASURE_DOT.freeRefresh));
         this.bindDot(skin?.hc_flag, FLAG.treasureTask, dot(TREASURE_DOT.compose));
@@ -187,7 +186,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
     private updItems(): void {
         const skin = this.curSkin,
             boxes = AuspiciousBoxMgr.Ins.getItems;
-        for (const [i, type] of [...MAPS, ...BOXES].entries()) {
+        for (const [i, type] of [...TREASURE_MAPS, ...BOXES].entries()) {
             const row = partN(skin, 'item', i + 1),
                 isBox = BOXES.includes(type),
                 count = isBox ? (boxes[type] ?? 0) : VQComAttrMgr.Ins.QueryAmount(type);
@@ -202,7 +201,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
     }
 
     isValidItem(type: number): boolean {
-        return MAPS.includes(type);
+        return TREASURE_MAPS.includes(type);
     }
 
     canCompose(type: number): boolean {
@@ -216,7 +215,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
 
     /** Uses a map, or runs to a box. @param type of the item, or of the box */
     onUse(type: number): void {
-        if (!MAPS.includes(type)) {
+        if (!TREASURE_MAPS.includes(type)) {
             this.UseType = type;
             TMBoxMgr.Ins.itemType = 0;
             if (!AuspiciousBoxMgr.Ins.getItems[type]) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.luckyBoxesAllOpened);

@@ -24,11 +24,10 @@ import {
     WndTaskPrgShow,
     type Dic,
 } from '#game';
-import { ActivityMgr, MsgVX, s_treasure_map_award, WndTreasureMap } from '#late';
+import { ActivityMgr, MsgVX, s_treasure_map_award, treasureTier, WndTreasureMap } from '#late';
 import type { TMBuySkin, TMComposeSkin, TMGetSkin, TreasuremapTblSkin } from '#types';
 import { TEXT } from '#texts';
 
-const HIGH_LEVEL = 110;
 const STEP_MS = 50;
 const START_SECONDS = 5,
     CLOSE_SECONDS = 5;
@@ -88,9 +87,9 @@ export class WndTMGet extends WndBase<TMGetSkin> {
         this.every(STEP_MS, () => this.isSpinning && this.step());
         this.every(1000, this.tick);
         const { MapItem, AwardId } = ActivityMgr.Ins,
-            level = ownAttr(ATTR.level) >= HIGH_LEVEL ? HIGH_LEVEL : 1,
-            rows = s_treasure_map_award.Ins.GetRandomArr(MapItem, AwardId, level),
-            target = s_treasure_map_award.Ins.GetId(MapItem, AwardId, level);
+            tier = treasureTier(ownAttr(ATTR.level)),
+            rows = s_treasure_map_award.Ins.GetRandomArr(MapItem, AwardId, tier),
+            target = s_treasure_map_award.Ins.GetId(MapItem, AwardId, tier);
         this.path = [...rows, ...rows.slice(0, rows.indexOf(target) + 1)];
         Object.assign(this, { CurId: this.path[0], pos: 0, hasGet: false, isSpinning: false, startsIn: START_SECONDS, closesIn: 0 });
         ui.SetListData(this.curSkin?.list, rows, this.path);

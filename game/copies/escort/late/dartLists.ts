@@ -48,8 +48,6 @@ import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.dartRob;
 const ROWS = 5;
-/** Who needs no question about a ticket is still asked about money. */
-const FULL_SHARE = 10000;
 /** Of a refused robbery. */
 const REFUSALS: Record<number, number> = {
     120: TEXT.cartAlreadyArrived,
@@ -59,7 +57,8 @@ const REFUSALS: Record<number, number> = {
 };
 
 const mgr = () => DartInfoMgr.Ins;
-const shareOf = (amount: number, share: number) => Math.floor((amount * share) / FULL_SHARE);
+/** What a robber takes of a load. @param share in 1/10,000 */
+export const robbedOf = (amount: number, share: number): number => Math.floor((amount * share) / 10000);
 
 /** Carts that may be robbed. */
 export class WndDartRob extends WndBase<EscortRobSkin> {
@@ -131,7 +130,7 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
             isPaid = mgr().getRobState() === ROB.noneLeft,
             canRob = !isPaid || fightPurchasesLeft(TYPE) > 0,
             range = (amount: number) =>
-                [DART_PER_ROB_MIN_VAL, DART_PER_ROB_MAX_VAL].map(it => MainCommon.MoneyFormate(shareOf(amount, it))).join('-');
+                [DART_PER_ROB_MIN_VAL, DART_PER_ROB_MAX_VAL].map(it => MainCommon.MoneyFormate(robbedOf(amount, it))).join('-');
         TapMeaning.Ins.setSubject(this, data.idUser);
         UIEffect.DelSeqAni(parts.biaoche);
         UIEffect.AddEffectFront(parts.biaoche, getDartRes(data.qua));

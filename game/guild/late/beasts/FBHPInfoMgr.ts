@@ -48,7 +48,7 @@ export const isRecoveryTime = (weekday: number, time: number): boolean => HOURS[
 
 /** The two beasts of a door. */
 export const BEAST = { attack: 0, defence: 1 } as const;
-const BEASTS = 8;
+export const BEASTS = 8;
 
 /** @param kind of `BEAST` */
 export const GetTypeByDoorType = (door: number, kind: number): number => 2 * door + kind - 1;

@@ -31,12 +31,11 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { FamilyBeastMgr, FB_DOT, FBFlag, FBHPInfoMgr, MsgGuild, s_fb_levup, s_guild_job, s_guild_up } from '#late';
+import { BEASTS, FamilyBeastMgr, FB_DOT, FBFlag, FBHPInfoMgr, MsgGuild, s_fb_levup, s_guild_job, s_guild_up } from '#late';
 import type { FBMainSkin } from '#types';
 import { TEXT } from '#texts';
 
-const BEASTS = 8,
-    PLACES = 5,
+const PLACES = 5,
     CENTRE = 2;
 const STEP_MS = 500;
 const REWARDS = 2;

@@ -13,6 +13,7 @@ import {
     FML_MAP_OPN_LEV,
     FML_RUN_FOR_DIS,
     FmlMapMonsMgr,
+    GUILD_TASKS,
     ITEM,
     MainCommon,
     OK_ONLY,
@@ -29,7 +30,6 @@ import {
     SHOP,
     TASK_ONEKKEY_PIRCE,
     TASK_RESET_PIRCE,
-    TASK_TYPE,
     TaskMgr,
     TaskObserver,
     ui,
@@ -46,7 +46,6 @@ import { goalLink, GUILD_CHECK_MS, MsgGuild, MsgML, s_guild_job, VQGuildMapMgr }
 import type { FamilyActSkin } from '#types';
 import { TEXT } from '#texts';
 
-const TASKS: readonly number[] = [TASK_TYPE.guildBuilding, TASK_TYPE.guildBosses];
 const ITEMS = 3;
 const TICK_MS = 500,
     TICKS_TO_LEAVE = 2;
@@ -84,7 +83,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         this.AddEvt('exchange_shop', () => ui.openFor(WND.guildExchangeShop));
         this.AddEvt('mapfamily', () => openGuild());
         this.AddClickCTEvt('open', () => this.unfold(!this.isUnfolded));
-        for (const [i, type] of TASKS.entries()) {
+        for (const [i, type] of GUILD_TASKS.entries()) {
             const row = partN(skin, 'task', i + 1)!;
             this.AddEvtObj(row.onekey, () => this.OnBtnFunc(type));
             this.AddEvtObj(row.pro, () => row.auto.visible && this.setAuto(i, true));
@@ -100,7 +99,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.showTasks);
         this.listen(Observer, EVT_GUILD_MAP_BOSS, this.UpdBossInfo);
         this.listen(Observer, EVT_GUILD_LEFT, this.OnBtnLeave);
-        for (const type of TASKS) this.listen(TaskObserver, type, this.showTasks);
+        for (const type of GUILD_TASKS) this.listen(TaskObserver, type, this.showTasks);
         this.bindDot(this.curSkin?.rank_total_flag1, FLAG.shopGet, () => VQShopMgr.Ins.GetShopByType(SHOP.guildExchange)?.CanGetEnable());
         this.bindDot(this.curSkin?.boss_flag, FLAG.guildMap);
         this.every(TICK_MS, this.tick);
@@ -163,7 +162,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
     // Tasks
 
     private showTasks(): void {
-        for (const [i, type] of TASKS.entries()) this.UpdTaskItem(i, type);
+        for (const [i, type] of GUILD_TASKS.entries()) this.UpdTaskItem(i, type);
     }
 
     private UpdTaskItem(index: number, type: number): void {
@@ -271,7 +270,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
                 ? ui.text(state < 0 ? TEXT.guildCallToday : TEXT.guildCallOver, guild.curCallHour)
                 : ui.text(TEXT.guildCallRunning, minutes),
         );
-        for (let n = 1; n <= TASKS.length; n++) ui.ShowCtrl(partN(skin, 'task', n)?.doubleFlag, !state);
+        for (let n = 1; n <= GUILD_TASKS.length; n++) ui.ShowCtrl(partN(skin, 'task', n)?.doubleFlag, !state);
     }
 
     private onCall(): void {

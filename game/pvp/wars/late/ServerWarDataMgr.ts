@@ -9,7 +9,6 @@ import {
     IS_KFZ_OPENED,
     MainCommon,
     OPEN_LEV_SERVER_WAR,
-    RANK_TYPE,
     SER_WAR_POINT_GIFT_PHASE,
     SER_WAR_PT_NUM,
     SER_WAR_TGT_NUM,
@@ -17,13 +16,13 @@ import {
     TRUP_TYPE2FORM_TYPES,
     UIFlyWndMgr,
     VQComStr,
+    WAR_RANKINGS,
 } from '#game';
 import { MsgML2 } from '#late';
 import { TEXT } from '#texts';
 
 /** Names and rankings by group. */
 const STR_GROUPS: readonly number[] = [0, TEXT.bronzeGroup, TEXT.silverGroup, TEXT.goldGroup];
-const RANKINGS: readonly number[] = [0, RANK_TYPE.serverWar1, RANK_TYPE.serverWar2, RANK_TYPE.serverWar3];
 
 /** The formations that fight in the wars. */
 export const WAR_TEAMS: readonly number[] = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!;
@@ -127,7 +126,7 @@ export class ServerWarDataMgr {
     }
     /** The ranking of the player's group, 0 without one. */
     GetMyRankType(): number {
-        return RANKINGS[this.info.nGroup] ?? 0;
+        return WAR_RANKINGS[this.info.nGroup - 1] ?? 0;
     }
 
     GetTargetID(index: number): number {

@@ -10,6 +10,7 @@ import {
     SerTimeMgr,
     ui,
     VQComStr,
+    WAR_RANKINGS,
     WND,
     WndBase,
 } from '#game';
@@ -32,8 +33,7 @@ import { TEXT } from '#texts';
 const STR_RULES = [TEXT.peakRankingRulesTitle, TEXT.peakRankingRules] as const;
 
 /** The groups of a war, by the values of their tabs: 0 for a group that takes no part. */
-const WAR = [RANK_TYPE.serverWar1, RANK_TYPE.serverWar2, RANK_TYPE.serverWar3],
-    WEEKLY = [0, RANK_TYPE.weekWar2, RANK_TYPE.weekWar3];
+const WEEKLY = [0, RANK_TYPE.weekWar2, RANK_TYPE.weekWar3];
 type Rankings = readonly number[];
 
 interface Tabs {
@@ -80,7 +80,7 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
     }
     static wnd: WND_REG = { id: WND.serverWarRank, skin: 'WarRankSkin', need_black: true };
 
-    protected readonly rankings: Rankings = WAR;
+    protected readonly rankings: Rankings = WAR_RANKINGS;
     protected readonly rewards: number = WND.serverWarRewards;
     /** Whose figure stands there. */
     private shownFirst?: object;
@@ -186,7 +186,7 @@ export class WndServerWarReward extends WndBase<WarRewardSkin> {
     }
     static wnd: WND_REG = { id: WND.serverWarRewards, skin: 'WarRewardSkin', need_black: true };
 
-    protected readonly rankings: Rankings = WAR;
+    protected readonly rankings: Rankings = WAR_RANKINGS;
     private rankType = 0;
 
     OpenFor(rankType: number): void {

@@ -1,5 +1,12 @@
 import { Ins } from '#core';
-import { KeyTable, RandomNumBoth, RowOf, type Dic, type Row } from '#game';
+import { ITEM, KeyTable, RandomNumBoth, RowOf, type Dic, type Row } from '#game';
+
+export const TREASURE_MAPS: readonly number[] = [ITEM.treasureMap, ITEM.rareTreasureMap];
+
+/** From this level on they yield more. */
+const HIGH_LEVEL = 110;
+/** The tier of a player's level. */
+export const treasureTier = (level: number): number => (level >= HIGH_LEVEL ? HIGH_LEVEL : 1);
 
 /** Something that a treasure map may yield. */
 export class s_treasure_map_award_item extends RowOf({
@@ -10,7 +17,7 @@ export class s_treasure_map_award_item extends RowOf({
     gift_item: 0,
     gift_num: 0,
     rate: 0,
-    /** Tier of the player's level. */
+    /** One of `treasureTier`. */
     level: 0,
 }) {}
 

@@ -1,5 +1,5 @@
 // The bosses of a new server: one a day for eight days, and a chain of eight.
-import { ACT_TYPE, GetEDBossDay, GOAL, ITEM, PRICE_LIST, s_activity_instance, s_map, s_sacrifice_price } from '#game';
+import { ACT_TYPE, GetEDBossDay, GOAL, ITEM, OPENING_BOSS_DAYS, PRICE_LIST, s_activity_instance, s_map, s_sacrifice_price } from '#game';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
@@ -8,7 +8,6 @@ import { canPay, giftOf, pay, type Amount } from '../../game/items';
 
 const DAILY = ACT_TYPE.eightDayBoss,
     CHAIN = ACT_TYPE.activityBoss;
-const LAST_DAY = 8;
 
 const fights = (c: Connection, map: number) => progressOf(c, DAILY, map)?.nAmount ?? 0;
 
@@ -37,7 +36,8 @@ activityRule([DAILY], {
 const due = (c: Connection) => progressOf(c, CHAIN)?.nPhase ?? s_map.Ins.GetCopyMapIdFirst(CHAIN);
 
 activityRule([CHAIN], {
-    mayFight: (c, { id }, sweeps) => !sweeps && c.store.clock.day <= LAST_DAY && id === due(c) && !progressOf(c, CHAIN)?.IsPhaseMax,
+    mayFight: (c, { id }, sweeps) =>
+        !sweeps && c.store.clock.day <= OPENING_BOSS_DAYS && id === due(c) && !progressOf(c, CHAIN)?.IsPhaseMax,
     onWin(c, { id }) {
         const isLast = s_map.Ins.GetActTypeById(id + 1) !== CHAIN,
             next = isLast ? id : id + 1;
@@ -46,4 +46,4 @@ activityRule([CHAIN], {
     },
 });
 
-dailyGoal(GOAL.openingBossGift, c => c.store.clock.day <= LAST_DAY);
+dailyGoal(GOAL.openingBossGift, c => c.store.clock.day <= OPENING_BOSS_DAYS);

@@ -16,7 +16,7 @@ import {
     TREASURE_SHOP_DISCOUNT,
     TREASURE_SHOP_MAX_REFRESH_TIMES,
 } from '#game';
-import { MsgVX, MsgVX2, s_treasure_map_award } from '#late';
+import { TREASURE_MAPS, MsgVX, MsgVX2, s_treasure_map_award, treasureTier } from '#late';
 import { on } from '../../game/answers';
 import { activityRule } from '../../game/battle/activities';
 import { body, type Connection } from '../../game/Connection';
@@ -30,9 +30,6 @@ import { roleState } from '../../game/state';
 import { currentTask, isClaimed, isFinished, setClaimed } from '../../game/tasks';
 import { addFind, boxCounts, dropFind, findsOf, sendFinds } from '../../game/treasureFinds';
 
-const MAPS: readonly number[] = [ITEM.treasureMap, ITEM.rareTreasureMap];
-const HIGH_LEVEL = 110;
-
 /** What a used map has brought and nobody has claimed yet. */
 const drawn = roleState('treasureDrawn', () => ({ award: null as Amount | null }));
 
@@ -45,10 +42,9 @@ function claim(c: Connection): boolean {
 }
 
 on(MsgVX.UseTMItem, (c, type) => {
-    if (!MAPS.includes(type) || !pay(c, [[type, 1]])) return;
+    if (!TREASURE_MAPS.includes(type) || !pay(c, [[type, 1]])) return;
     claim(c);
-    const band = attr(c, ATTR.level) >= HIGH_LEVEL ? HIGH_LEVEL : 1,
-        prize = pick(c.random, s_treasure_map_award.Ins.prizesOf(type, band), it => it.rate);
+    const prize = pick(c.random, s_treasure_map_award.Ins.prizesOf(type, treasureTier(attr(c, ATTR.level))), it => it.rate);
     drawn(c).award = [prize.gift_item, prize.gift_num];
     c.send(MsgVX2, 233, type, prize.award_id);
 });

@@ -9,6 +9,7 @@ import {
     ExpReturnInfo,
     expReturnTerms,
     GAIN,
+    GUILD_TASKS,
     ITEM,
     MsgML2,
     MsgVX2,
@@ -31,7 +32,7 @@ import { people } from '../../game/people';
 import { rolesOn } from '../../game/players';
 import { attr, setAttr, vipRight } from '../../game/role';
 import { roleState, tells } from '../../game/state';
-import { currentTask, GUILD_TASKS, isClaimed } from '../../game/tasks';
+import { currentTask, isClaimed } from '../../game/tasks';
 
 /** The volumes that each way of taking the ball gives; the preview shows the best. */
 const BALL_VOLUMES = [1, 1.5, EXP_BALL_CFG.preview_exp_mult];

@@ -36,6 +36,7 @@ import {
     getDartMoney,
     MsgQOLM,
     MsgVX,
+    robbedOf,
     RobDartInfo,
 } from '#late';
 import { on } from '../../game/answers';
@@ -67,7 +68,6 @@ const MAX_ROBBERIES = 2,
 /** Simulated players on the road, and the chance in a minute that one robs the player. */
 const CARTS = 12,
     ROBBERY_CHANCE = 0.1;
-const FULL_SHARE = 10000;
 const [EXTRA_AMOUNT] = Object.values(DART_GOLD_EXTRA_INFO)[0];
 
 const cart = roleState('escort', () => ({ ...new DartInfo(), log: [] as Omit<DartLogInfo, 'parse' | 'serialize' | 'isWin'>[] }));
@@ -322,7 +322,7 @@ on(MsgQOLM.QueryDartInfos, (c, first, last) => {
 /** Somebody has fought for a role's cart. Returns what he takes. @param share of the whole load, with what others took before */
 function takeFrom(c: Connection, robber: Player, isWon: boolean, share: number): Amount[] {
     const it = cart(c),
-        part = (amount: number) => (isWon ? Math.floor((amount * share) / FULL_SHARE) : 0),
+        part = (amount: number) => (isWon ? robbedOf(amount, share) : 0),
         lost = { lostMoney: part(it.money + it.robbedMoney), i64ItemNum: part(it.u32ItemType ? EXTRA_AMOUNT : 0) };
     it.log.unshift({ ...lost, idUser: robber.id, atkName: robber.name, qua: it.qua, u32ItemType: it.u32ItemType, timestamp: c.now });
     it.log.splice(LOG_LENGTH);
@@ -359,7 +359,7 @@ playerFights.set(ROB, (c, id, dartId) => {
         ],
         gains = victim
             ? takeFrom(victim, playerOf(c), battle.isWon, share)
-            : load.map(([type, amount]): Amount => [type, Math.floor((amount * share) / FULL_SHARE)]);
+            : load.map(([type, amount]): Amount => [type, robbedOf(amount, share)]);
     if (battle.isWon) today.robbed.push(id);
     sendPlayerBattle(c, battle, id, 0, battle.isWon ? offerAward(c, { gains: gains.filter(([, count]) => count) }) : 0);
     sendCounts(c);

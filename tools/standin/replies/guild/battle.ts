@@ -18,6 +18,7 @@ import {
 import {
     BattlePosInfo,
     BEAST,
+    BEASTS,
     DOOR_MAP,
     DoorGuards,
     DOORS,
@@ -65,7 +66,7 @@ import {
     scoreOf,
     standingNodes,
 } from '../../game/guildBattle';
-import { BEASTS, beastsOf, changeHealth, fullHealth, healthOf, mayCareForBeasts } from '../../game/guildBeasts';
+import { beastsOf, changeHealth, fullHealth, healthOf, mayCareForBeasts } from '../../game/guildBeasts';
 import { guildRanking, rankedGuildsBy } from '../../game/guildRankings';
 import { findGuild, guildOf, guildsOf, ownGuild, playingIn, powerOf, type Guild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';

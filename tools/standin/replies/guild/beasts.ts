@@ -1,11 +1,11 @@
 import { FB_MAX_PRAY_COUNT, FB_PRAY_COST, FB_PRAY_GOD_POWER_VAL, GAIN, GOAL, ITEM, s_achieve } from '#game';
-import { FamilyBeastInfo, GUILD_LOG, GUILD_RESULT, MsgGuild, s_fb_levup, s_guild_up } from '#late';
+import { BEASTS, FamilyBeastInfo, GUILD_LOG, GUILD_RESULT, MsgGuild, s_fb_levup, s_guild_up } from '#late';
 import { rec } from '#core';
 import { TEXT } from '#texts';
 import { progress, setProgress, takeGoals } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { body } from '../../game/Connection';
-import { BEASTS, beastsOf, mayCareForBeasts } from '../../game/guildBeasts';
+import { beastsOf, mayCareForBeasts } from '../../game/guildBeasts';
 import { can, guildsOf, logGuild, ownGuild, type Guild } from '../../game/guilds';
 import { atNewDay } from '../../game/hooks';
 import { grant, pay } from '../../game/items';

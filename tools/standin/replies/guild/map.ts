@@ -5,6 +5,7 @@ import {
     AUCTION_MENU,
     FML_MAP_OPN_LEV,
     GAIN,
+    GUILD_TASKS,
     HOUR_SECONDS,
     ITEM,
     s_activity_instance,
@@ -29,7 +30,7 @@ import { refuse } from '../../game/refuse';
 import { attr, vipRight } from '../../game/role';
 import { eachServerMinute } from '../../game/schedule';
 import { dailyState, serverState } from '../../game/state';
-import { currentTask, GUILD_TASKS, isClaimed, isFinished, onTaskClaimed, setClaimed } from '../../game/tasks';
+import { currentTask, isClaimed, isFinished, onTaskClaimed, setClaimed } from '../../game/tasks';
 
 /** The boss has this part of the members' power as health; a hit takes the attacker's power. */
 const HEALTH_SHARE = 0.7;

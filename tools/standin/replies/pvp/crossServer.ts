@@ -7,6 +7,7 @@ import {
     D_CARD_SKILL_SKILL_MAX,
     FORM_TYPE,
     GLORY_FORMATION_MAX_CARD_NUM,
+    PK_TARGETS,
     RANK_TYPE,
     TALENT_SKILL_NUM_MAX,
     TRUP_TYPE2FORM_TYPES,
@@ -19,8 +20,6 @@ import { rankList } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { onCrossServer } from '../../http/crossServer';
 
-const TARGETS = 5;
-
 function webPlayer(r: Realm, player: Player): unknown[] {
     const { server } = player;
     return ServerWarTarget.of({ ...userInfo(r, player), nGsid: server } as Partial<ServerWarTarget>).toWeb();
@@ -29,7 +28,7 @@ function webPlayer(r: Realm, player: Player): unknown[] {
 onCrossServer(
     'get_user_detail',
     (r, fields) => {
-        const players = Array.from({ length: TARGETS }, (_, i) => findPlayer(r, Number(fields[`idTarget${i + 1}`])) ?? []).flat();
+        const players = Array.from({ length: PK_TARGETS }, (_, i) => findPlayer(r, Number(fields[`idTarget${i + 1}`])) ?? []).flat();
         const formation = (player: Player) => [player.id, ...player.cards, ...lineup(player, FORM_TYPE.main).skills];
         return { phase: Number(fields.phase), target_list: players.map(it => (fields.isformation ? formation(it) : webPlayer(r, it))) };
     },

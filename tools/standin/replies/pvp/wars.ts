@@ -17,6 +17,7 @@ import {
     TROOP,
     TRUP_TYPE2FORM_TYPES,
     VIP_RIGHT,
+    WAR_RANKINGS,
 } from '#game';
 import { MsgML2, MsgVX3, ServerWarInfo, weeklyGuard } from '#late';
 import { TEXT } from '#texts';
@@ -49,7 +50,6 @@ import {
     isWeeklyWarOpen,
     passCheckpoint,
     settleWeekly,
-    WAR_RANKINGS,
     warOf,
     WEEKLY_RANKINGS,
     weeklyPlaces,
