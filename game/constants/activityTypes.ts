@@ -62,6 +62,8 @@ export const ACT_TYPE = {
 } as const;
 
 export const ELEMENT_TRIAL_TYPES: readonly number[] = [ACT_TYPE.fireTrial, ACT_TYPE.waterTrial, ACT_TYPE.woodTrial];
+/** All towers of the god trial. */
+export const TOWER_TYPES: readonly number[] = [ACT_TYPE.godTrial, ...ELEMENT_TRIAL_TYPES];
 export const GOD_COPY_TYPES: readonly number[] = [38, 39, 40];
 
 /** Maps on which the team walks and fights by itself. */

@@ -1,7 +1,8 @@
 import { CHAT_LINE, GetChatQualityColor, ui, VQComStr } from '#game';
 
-/** Players with lower ids are made up by the game, and their look is a row of `s_chat_machine_lookface`. */
 const MAX_ROBOT_ID = 10000;
+/** Whether the game has made a player up. The look of such a one is a row of `s_chat_machine_lookface`. */
+export const isRobot = (player: number): boolean => player > 0 && player <= MAX_ROBOT_ID;
 
 /** One line of the public chat. */
 export class ChatItem {
@@ -25,7 +26,7 @@ export class ChatItem {
     ) {}
 
     get lookId(): number {
-        if (this.uid < 1 || this.uid > MAX_ROBOT_ID) return this.look;
+        if (!isRobot(this.uid)) return this.look;
         return ui.callInsFn('s_chat_machine_lookface', 'Query', this.look)?.Lookface ?? this.look;
     }
 

@@ -38,6 +38,7 @@ export const TEAM_THIRD_HHMMSS: readonly (readonly number[])[] = [
 
 // Elite copy, expedition
 
+export const ELITE_FIRST_MAP = 8700000;
 export const ELITE_COPY_SHOW_GIFT_ID = 2559999;
 export const ELITE_COPY_DAY_NUM = 2;
 /** Battle positions in the order in which they are filled. */

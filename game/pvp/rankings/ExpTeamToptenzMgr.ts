@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
     _MAX_NAMESIZE,
+    ELITE_FIRST_MAP,
     EVT_ELITE_COPY_PROGRESS,
     EVT_EXP_TEAM,
     EVT_EXP_TEAM_TOP,
@@ -13,10 +14,9 @@ import {
 
 /** How many teams are listed. */
 export const ELITE_TEAMS = 20;
-const FIRST_MAP = 8700000;
 
 /** The stage of an elite copy's map, from 1; 0 for none. */
-export const eliteStage = (map: number): number => (map ? map - FIRST_MAP + 1 : 0);
+export const eliteStage = (map: number): number => (map ? map - ELITE_FIRST_MAP + 1 : 0);
 
 const header = () => ExpTeamTopHeader.of({ nUserPos: -1 });
 

@@ -7,7 +7,6 @@ import {
     CIRCLE_BOSS2_OPN_LEV,
     CIRCLE_BOSS_OPN_LEV,
     DynFlag,
-    ELEMENT_TRIAL_TYPES,
     EVT_ACTIVITY_27_PROGRESS,
     EVT_BOSS_ROUNDS,
     EVT_CIRCLE_BOSS2_PROGRESS,
@@ -26,6 +25,7 @@ import {
     SDKProxy,
     SendaiMgr,
     SYSTEM,
+    TOWER_TYPES,
     VQAttrObserver,
     isBossChainType,
     isStageType,
@@ -38,7 +38,6 @@ import {
     type s_map_item,
 } from '#game';
 
-const TOWERS = [ACT_TYPE.godTrial, ...ELEMENT_TRIAL_TYPES];
 const CIRCLES: number[] = [ACT_TYPE.circleBoss, ACT_TYPE.circleBoss2, ACT_TYPE.shipDart];
 /** Types with one entry, which each new record replaces. */
 export const SINGLE_ENTRY_TYPES: readonly number[] = [
@@ -56,7 +55,7 @@ export const SINGLE_ENTRY_TYPES: readonly number[] = [
     ACT_TYPE.expedition,
     ACT_TYPE.contendLadder,
     ...CIRCLES,
-    ...TOWERS,
+    ...TOWER_TYPES,
 ];
 /** Types whose maps get an entry here while the server has sent none. */
 const FILLED_TYPES: readonly number[] = [ACT_TYPE.materialCopy, ACT_TYPE.personalBoss, ACT_TYPE.areaBoss, ACT_TYPE.eightDayBoss];
@@ -119,7 +118,7 @@ export class VQActivityMapMgr {
         i64PhaseMax = 0,
     ): void {
         const isFirst = !this.activityMap[AType],
-            isTower = TOWERS.includes(AType);
+            isTower = TOWER_TYPES.includes(AType);
         if (isFirst || SINGLE_ENTRY_TYPES.includes(AType)) this.activityMap[AType] = {};
         const entry = (this.activityMap[AType]![nPhase] ??= new ActivityMapData());
         Object.assign(entry, { AType, nAmount, RemainAmount, BuyAmount, nLastAtkTime, nPhase });
@@ -184,7 +183,7 @@ export class VQActivityMapMgr {
         if (FILLED_TYPES.includes(type)) {
             for (const [id] of maps) if (!this.GetActivityData(type, id)) fill(id);
         } else if (CIRCLES.includes(type)) this.updBossInfo(type);
-        else if (TOWERS.includes(type) && !this.activityMap[type] && maps.length) fill(maps[0][0]);
+        else if (TOWER_TYPES.includes(type) && !this.activityMap[type] && maps.length) fill(maps[0][0]);
         return this.GetActivity(type);
     }
 
@@ -230,7 +229,7 @@ export class VQActivityMapMgr {
     }
     /** Whether the player has won on a map: boss chains and towers name the one to fight next, other ladders the last one won. */
     hasWonOn(type: number, mapId: number): boolean {
-        const namesNext = isBossChainType(type) || TOWERS.includes(type);
+        const namesNext = isBossChainType(type) || TOWER_TYPES.includes(type);
         return this.IsDone(type) || this.GetCurMapId(type) >= mapId + Number(namesNext);
     }
     GetPassedLev(type: number): number {

@@ -11,6 +11,7 @@ import {
     rowLayout,
     s_activity_instance,
     s_map,
+    SECOND_MS,
     ui,
     VQAttrObserver,
     VQComStr,
@@ -41,7 +42,6 @@ import { TEXT } from '#texts';
 
 /** What `WndCBuyNum` calls fights against these bosses. */
 const BUY_AREA_FIGHTS = 3;
-const SECOND_MS = 1000;
 
 /** One boss of an area. */
 export class WndAreaBossDetail extends WndBase<BossDetailSkin> {

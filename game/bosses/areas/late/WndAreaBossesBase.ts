@@ -15,6 +15,7 @@ import {
     s_activity_instance,
     s_gift,
     s_map,
+    SECOND_MS,
     ui,
     VQActivityMapMgr,
     VQComStr,
@@ -38,7 +39,6 @@ import type { BossRowSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.areaBoss;
-const SECOND_MS = 1000;
 /** The living bosses are asked for at every third second. */
 const POLL_SECONDS = 3;
 /** The data of an event that asks for all bosses anew. */

@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
     AchieveMgr,
+    SECOND_MS,
     type AwardRecord,
     BaseItemRenderer,
     CommonItemTbl,
@@ -32,7 +33,6 @@ import { TEXT } from '#texts';
 
 const BOXES = 1;
 const BOX_WIDTH = 160;
-const SECOND_MS = 1000;
 const SUNDAY = 0,
     SATURDAY = 6;
 /** The hunt ends on Saturday, two hours before midnight. */

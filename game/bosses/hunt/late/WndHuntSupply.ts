@@ -8,6 +8,7 @@ import {
     s_gift,
     s_rmbpackage_lev,
     s_shop,
+    SECOND_MS,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -24,7 +25,6 @@ const SUPPLY_SHOPS: Readonly<Record<number, number>> = { 1: 185, 2: 186 };
 /** It is limited for the whole guild too. */
 const GUILD_SUPPLY = 2;
 const LOG_ROWS = 3;
-const CLOCK_MS = 1000;
 
 /** A supply with its goods, and how often they were bought. */
 export function supplyOf(type: number) {
@@ -63,7 +63,7 @@ export class WndHuntSupply extends WndBase<HuntSupplySkin> {
         this.listen(Observer, EVT_HUNT_SHOP_LOG, this.OnUpdateUI);
         this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
         // The sale may end under the player's eyes.
-        this.every(CLOCK_MS, () => HuntSupplyMgr.Ins.CheckTime(true) || this.SimpleClose());
+        this.every(SECOND_MS, () => HuntSupplyMgr.Ins.CheckTime(true) || this.SimpleClose());
         const goods = s_guild_supply_shop.Ins.Query(GUILD_SUPPLY)?.shop_id;
         if (goods) MsgGuild.EliteShopBuyLogListReq(goods).send();
         HuntSupplyFlag.Ins.updFlag();

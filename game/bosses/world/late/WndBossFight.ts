@@ -12,6 +12,7 @@ import {
     rowLayout,
     s_map,
     s_map_ele,
+    SECOND_MS,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -31,7 +32,6 @@ const REFUSALS: Readonly<Record<number, number | undefined>> = {
 };
 /** What `WndCBuyNum` calls fights against world bosses. */
 const BUY_WORLD_FIGHTS = 6;
-const SECOND_MS = 1000;
 /** The button of the ranking has its row for itself. */
 const WIDE_BUTTON = 580;
 

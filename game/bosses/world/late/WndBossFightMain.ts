@@ -8,6 +8,7 @@ import {
     NIGHT_COLOR,
     partN,
     s_map,
+    SECOND_MS,
     ui,
     UIFlyWndMgr,
     WND,
@@ -19,7 +20,6 @@ import type { WorldBossBoardSkin, WorldBossCellSkin } from '#types';
 import { TEXT } from '#texts';
 
 const CELLS = [1, 2, 3, 4, 5, 6, 7, 8, 9];
-const SECOND_MS = 1000;
 const DIG_EFFECT = 'boss_bx';
 const COMING = 0xbfe4ff;
 

@@ -4,7 +4,6 @@ import {
     ATTR,
     DailyActRecordMgr,
     ELEMENT_TOWERS,
-    ELEMENT_TRIAL_TYPES,
     EVT_ACHIEVE_PROGRESS,
     EVT_COPY_SWEPT,
     EVT_PK_FORMATION,
@@ -13,6 +12,7 @@ import {
     FLAG,
     FlagBase,
     PRICE_LIST,
+    TOWER_TYPES,
     type FlagTriggers,
     GMPkFormationMgr,
     MainCommon,
@@ -22,8 +22,6 @@ import {
     VQActivityMapMgr,
 } from '#game';
 import { SendaiTowerMgr, TOWER_GOALS } from '#late';
-
-const TOWERS = [ACT_TYPE.godTrial, ...ELEMENT_TRIAL_TYPES];
 
 /** What waits in the god trial, by tower. */
 export const TRIAL_DOT = { gift: 1, emptyFormation: 2, notVisited: 3, freeSweep: 4 } as const;
@@ -39,7 +37,7 @@ export class SendaiFlag extends FlagBase {
         return {
             events: [EVT_ACHIEVE_PROGRESS, EVT_PK_FORMATION, EVT_SERVER_DAY, EVT_COPY_SWEPT, EVT_TOWER_PROGRESS],
             attrs: [ATTR.level],
-            achievements: TOWERS.map(type => TOWER_GOALS[type][1]),
+            achievements: TOWER_TYPES.map(type => TOWER_GOALS[type][1]),
         };
     }
 
@@ -53,7 +51,7 @@ export class SendaiFlag extends FlagBase {
         this.Reset();
         if (!MainCommon.CheckOpen(SENDAI_OPN_LEV)) return;
         const towers = SendaiTowerMgr.Ins;
-        for (const type of TOWERS) {
+        for (const type of TOWER_TYPES) {
             const isOpen = (type === ACT_TYPE.godTrial || SendaiMgr.Ins.IsOpenElement()) && towers.isOpenToday(type),
                 formation = ELEMENT_TOWERS[type]?.formation;
             this.Set(isOpen && towers.isCanGet(type), TRIAL_DOT.gift, type);

@@ -13,6 +13,7 @@ import {
     s_activity_instance,
     SENDAI_OPN_LEV,
     SendaiMgr,
+    TOWER_TYPES,
     ui,
     VQComStr,
     WND,
@@ -23,7 +24,7 @@ import type { GodTrialMainSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** The last card stands for a tower to come. */
-const CARDS = [ACT_TYPE.godTrial, ...ELEMENT_TRIAL_TYPES, 0];
+const CARDS = [...TOWER_TYPES, 0];
 
 /** The towers of the god trial, a card for each. */
 export class WndGodTrialMain extends WndBase<GodTrialMainSkin> {

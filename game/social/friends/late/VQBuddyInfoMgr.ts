@@ -6,13 +6,14 @@ import {
     EVT_RELOGIN,
     EVT_SERVER_DAY,
     EVT_USER_LEVEL,
+    isRobot,
     ownAttr,
     s_sys_open_limit,
     SYSTEM,
     TEAM_INVITE_MAX_TIMES,
     TEAMINVITE_MIN_LEV,
 } from '#game';
-import { type BuddyInfo, type ComBuddyInfo, isRobot, MarriageMgr, MsgBuddy, robotRecords, type SUserInfo, VQBuddySdkInfoMgr } from '#late';
+import { type BuddyInfo, type ComBuddyInfo, MarriageMgr, MsgBuddy, robotRecords, type SUserInfo, VQBuddySdkInfoMgr } from '#late';
 
 const LISTS: readonly number[] = Object.values(BUDDY_LIST);
 

@@ -12,6 +12,7 @@ import {
     EVT_USER_CARD,
     EVT_USER_LEVEL,
     EVT_USER_PRIVILEGES,
+    isRobot,
     MainCommon,
     ownAttr,
     ownName,
@@ -27,7 +28,6 @@ import {
 import {
     canProposeTo,
     changeList,
-    isRobot,
     MarriageMgr,
     proposeTo,
     MsgBuddy,

@@ -1,12 +1,7 @@
 import { flag, i64, MsgRecord, rec, str, text, u16, u32, u8 } from '#core';
-import { _MAX_NAMESIZE, DAY_SECONDS, SerTimeMgr, ToptenzUserTraCard, VQComStr, YYMMTimeToTimer } from '#game';
+import { _MAX_NAMESIZE, DAY_SECONDS, isRobot, SerTimeMgr, ToptenzUserTraCard, VQComStr, YYMMTimeToTimer } from '#game';
 import { s_chat_machine_lookface } from '#late';
 import { TEXT } from '#texts';
-
-/** Players with lower ids are made up by the game. */
-const MAX_ROBOT_ID = 10000;
-
-export const isRobot = (player: number): boolean => player > 0 && player <= MAX_ROBOT_ID;
 
 /** How long a player has been away: up to so many days, the text. */
 const AWAY: readonly [days: number, text: number][] = [

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Observer } from '#core';
-import { ATTR, BUDDY_LIST, EVT_RELOGIN, SerTimeMgr, VQComAttrMgr, VQComStr } from '#game';
-import { ComBuddyInfo, isRobot, MsgBuddy, s_chat_machine_lookface, SortBuddyPos, VQBuddyInfoMgr } from '#late';
+import { ATTR, BUDDY_LIST, EVT_RELOGIN, isRobot, SerTimeMgr, VQComAttrMgr, VQComStr } from '#game';
+import { ComBuddyInfo, MsgBuddy, s_chat_machine_lookface, SortBuddyPos, VQBuddyInfoMgr } from '#late';
 import { TEXT } from '#texts';
 import { run } from '../../../../tools/dev/testStage';
 

@@ -1,7 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf } from '#game';
-
-const FIRST_MAP = 8700000;
+import { ELITE_FIRST_MAP, KeyTable, RowOf } from '#game';
 
 /** An elite copy: a range of maps. */
 export class s_map_induck_item extends RowOf({ id: 0, copy_name: '', boss_name: '', beg_id: 0, end_id: 0 }) {}
@@ -23,6 +21,6 @@ export class s_map_induck extends KeyTable(s_map_induck_item) {
     }
 
     getFirstMapId(): number {
-        return this.Query(1)?.beg_id ?? FIRST_MAP;
+        return this.Query(1)?.beg_id ?? ELITE_FIRST_MAP;
     }
 }

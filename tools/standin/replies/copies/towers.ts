@@ -11,6 +11,7 @@ import {
     s_activity_instance,
     s_card,
     s_map,
+    TOWER_TYPES,
     type s_map_item,
     s_sacrifice_price,
     SENDAI_SWEEP_FLOOR,
@@ -32,8 +33,7 @@ import { atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { isActivityDay } from '../../game/schedule';
 
-const TRIAL = ACT_TYPE.godTrial,
-    TOWERS = [TRIAL, ...ELEMENT_TRIAL_TYPES];
+const TRIAL = ACT_TYPE.godTrial;
 const VETERAN_FLOOR = 801;
 
 const beginOf = (type: number) => SendaiMgr.Ins.getBeginId(type);
@@ -55,13 +55,13 @@ forVeteran(c => {
 });
 
 beforeLogin(c => {
-    for (const type of TOWERS)
+    for (const type of TOWER_TYPES)
         if (!progressOf(c, type))
             setProgress(c, type, beginOf(type) + 1, { i64PhaseMax: beginOf(type) + 1, RemainAmount: fightsADay(type) });
 });
 
 atNewDay(c => {
-    for (const type of TOWERS) {
+    for (const type of TOWER_TYPES) {
         const record = progressOf(c, type);
         if (record) setProgress(c, type, record.nPhase, { RemainAmount: fightsADay(type), BuyAmount: 0 });
     }

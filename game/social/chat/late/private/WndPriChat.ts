@@ -14,6 +14,7 @@ import {
     EVT_PRIVATE_PEERS,
     getMaxPrivateTalkNum,
     GetSex,
+    isRobot,
     ITEM,
     MainCommon,
     OFFLINE_MSG_COST,
@@ -42,7 +43,6 @@ import {
     VQBuddyInfoMgr,
     VQChatMgr,
     MsgBuddy,
-    isRobot,
 } from '#late';
 import type { MaincityFriendTalkTbl, PrivateChatSkin } from '#types';
 import { TEXT } from '#texts';
