@@ -1,8 +1,9 @@
-import { frameLoop, getTimer, setTimeout, Tween, type DisplayObject } from '#engine';
+import { frameLoop, getTimer, setTimeout, type DisplayObject } from '#engine';
 import { Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
     AMDynInfoMgr,
+    awardSlots,
     BATTLE_STEP,
     BATTLE_TYPE,
     BattleMgr,
@@ -10,53 +11,34 @@ import {
     DynFlag,
     Entries,
     EVT_BATTLE_NO_AWARD,
-    gainEntries,
+    fillSlots,
     GetItemPriority,
     isArenaTop,
-    IsEquipItem,
     isWeeklyTop,
     ITEM,
     JOB_TAB,
     MainCommon,
-    partN,
     returnFromBattle,
+    revealNext,
     ROLE_TAB,
-    s_item_type,
+    slotParts,
     ui,
     VQComStr,
     WND,
     WndBase,
+    type AwardSlot,
     type EntryRows,
     type Gains,
 } from '#game';
 import type { ArenaResSkin } from '#types';
 import { TEXT } from '#texts';
 
-export interface AwardSlot {
-    itemId: number;
-    itemNum: number;
-}
-
 /** Keys of the record that the arena hands over. */
 const ARENA_RESULT = { highest: 1, rank: 2, change: 5, giftMoney: 8 };
-const SLOTS = 12,
-    SLOTS_IN_ROW = 4;
 const TICK_MS = 60,
-    REVEAL_MS = 100,
     LEVEL_UP_MS = 1500;
 /** How long each face stays. */
 const HOLD_MS = { award: 3000, quickAward: 2000, noAward: 15000, quickNoAward: 5000 };
-
-/** The slots of an award in their order: one for each piece of equipment, one for any other item. */
-export function awardSlots(gains: Gains): AwardSlot[] {
-    return gainEntries(gains)
-        .filter(([type, amount]) => amount > 0 && s_item_type.Ins.Query(type))
-        .sort(([a], [b]) => compareAwards(a, b))
-        .flatMap(([itemId, itemNum]) =>
-            IsEquipItem(itemId) ? Array.from({ length: Math.min(itemNum, SLOTS) }, () => ({ itemId, itemNum: 1 })) : [{ itemId, itemNum }],
-        )
-        .slice(0, SLOTS);
-}
 
 /** Closes a battle: its award, or ways to get stronger. The battle stays at its last step until this window closes. */
 export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
@@ -106,7 +88,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        for (const slot of this.slots) this.AddEvtObj(slot.goos_icon, e => MainCommon.ShowItemTip(e));
+        for (const slot of slotParts(this.curSkin)) this.AddEvtObj(slot.goos_icon, e => MainCommon.ShowItemTip(e));
         this.AddEvt('award', this.OnBtnClose);
         this.AddEvt('exit', this.OnBtnClose);
         const skin = this.curSkin!,
@@ -142,10 +124,6 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         frameLoop.callOnceDrawn(() => (this.closesAt += getTimer() - openedAt));
     }
 
-    private get slots(): ArenaResSkin['item1'][] {
-        return Array.from({ length: SLOTS }, (_, i) => partN(this.curSkin, 'item', i + 1)!);
-    }
-
     private get isQuick(): boolean {
         return BattleMgr.Ins.GetAttMapType() === ACT_TYPE.guildKillTask;
     }
@@ -160,14 +138,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         ui.SetStr(skin.loot, !this.isEmpty ? TEXT.loot : this.won ? TEXT.victoryWithoutAward : TEXT.comeBackStronger);
         ui.ShowCtrl(skin.star, hasStars, true);
         if (hasStars) MainCommon.ShowStarWndByPoint(skin.star, this.countStars());
-        for (let row = 0; row < SLOTS / SLOTS_IN_ROW; row++)
-            ui.ShowCtrl(ui.getCtrl(skin, `item${row + 1}_show`), row * SLOTS_IN_ROW < records.length, true);
-        this.slots.forEach((slot, i) => {
-            slot.visible = false;
-            ui.ShowCtrl(slot.parent, i < records.length, true);
-            if (records[i]) MainCommon.SetItemNameById(slot, records[i].itemId, records[i].itemNum);
-        });
-        this.hiddenSlots = this.slots.slice(0, records.length);
+        this.hiddenSlots = fillSlots(skin, records);
         this.closesAt = getTimer() + (this.isQuick ? HOLD_MS.quickAward : HOLD_MS.award);
     }
 
@@ -200,12 +171,8 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
 
     private OnTimerUpdateCD(): void {
         const left = Math.max(0, this.closesAt - getTimer()),
-            seconds = Math.floor(left / 1000),
-            slot = this.hiddenSlots.shift();
-        if (slot) {
-            Object.assign(slot, { visible: true, alpha: 0, y: slot.height / 2 });
-            Tween.get(slot).to({ alpha: 1, y: 0 }, REVEAL_MS);
-        } else if (!left) return this.OnBtnClose();
+            seconds = Math.floor(left / 1000);
+        if (!revealNext(this.hiddenSlots) && !left) return this.OnBtnClose();
         if (this.showsAward())
             ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(this.isEmpty ? TEXT.leaveBattleIn : TEXT.claimAwardIn, seconds));
         else this.showLeft(left === Infinity ? null : seconds);

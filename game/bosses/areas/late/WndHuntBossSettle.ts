@@ -1,4 +1,4 @@
-import { getTimer, Tween, type DisplayObject } from '#engine';
+import { getTimer, type DisplayObject } from '#engine';
 import { Ins, Observer } from '#core';
 import {
     AMDynInfoMgr,
@@ -10,13 +10,15 @@ import {
     CfgOpFunc,
     DEPTH,
     EVT_RANK,
+    fillSlots,
     JUMP,
     MainCommon,
     MsgCard2,
     ownAttr,
     ownName,
-    partN,
     RANK_TYPE,
+    revealNext,
+    slotParts,
     ui,
     VQComStr,
     WND,
@@ -26,11 +28,8 @@ import { HuntBossMgr, RankDataInfo, RankDataMgr } from '#late';
 import type { HuntDamageRowSkin, HuntResultSkin } from '#types';
 import { TEXT } from '#texts';
 
-const SLOTS = 12,
-    SLOTS_IN_ROW = 4;
 const HOLD_MS = 3000,
-    TICK_MS = 60,
-    REVEAL_MS = 100;
+    TICK_MS = 60;
 /** The place of the row that says that nobody is ranked. */
 const NOBODY = -999;
 
@@ -44,14 +43,10 @@ export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
     private hiddenSlots: DisplayObject[] = [];
     private closesAt = 0;
 
-    private get slots() {
-        return Array.from({ length: SLOTS }, (_, i) => partN(this.curSkin, 'item', i + 1)!);
-    }
-
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.whd_list, [], BossDamageRankTbl);
-        for (const slot of this.slots) this.AddEvtObj(slot.goos_icon, e => MainCommon.ShowItemTip(e));
+        for (const slot of slotParts(this.curSkin)) this.AddEvtObj(slot.goos_icon, e => MainCommon.ShowItemTip(e));
         this.AddEvt('award', this.SimpleClose);
     }
 
@@ -88,27 +83,14 @@ export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
     }
 
     private updAward(): void {
-        const { curSkin: skin, slots } = this,
-            found = awardSlots(AMDynInfoMgr.Ins.battleGains);
-        for (let row = 0; row < SLOTS / SLOTS_IN_ROW; row++)
-            ui.ShowCtrl(ui.getCtrl(skin, `item${row + 1}_show`), row * SLOTS_IN_ROW < found.length, true);
-        slots.forEach((slot, i) => {
-            slot.visible = false;
-            ui.ShowCtrl(slot.parent, i < found.length, true);
-            if (found[i]) MainCommon.SetItemNameById(slot, found[i].itemId, found[i].itemNum);
-        });
-        this.hiddenSlots = slots.slice(0, found.length);
+        this.hiddenSlots = fillSlots(this.curSkin, awardSlots(AMDynInfoMgr.Ins.battleGains));
         this.closesAt = getTimer() + HOLD_MS;
     }
 
     /** Shows one find after the other, and closes when its time is over. */
     private OnTimerUpdateCD(): void {
-        const left = Math.max(0, this.closesAt - getTimer()),
-            slot = this.hiddenSlots.shift();
-        if (slot) {
-            Object.assign(slot, { visible: true, alpha: 0, y: slot.height / 2 });
-            Tween.get(slot).to({ alpha: 1, y: 0 }, REVEAL_MS);
-        } else if (!left) return this.SimpleClose();
+        const left = Math.max(0, this.closesAt - getTimer());
+        if (!revealNext(this.hiddenSlots) && !left) return this.SimpleClose();
         ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(TEXT.claimAwardIn, Math.floor(left / 1000)));
     }
 
