@@ -1,4 +1,4 @@
-import { DRAW, GodMerMgr, ITEM, ui, weeklyDrawPrice } from '#game';
+import { DRAW, GodMerMgr, ITEM, ui, WEEK_OFFER, weekOfferPrice } from '#game';
 import { TEXT } from '#texts';
 
 export const RECRUIT_DRAWS: readonly number[] = [DRAW.recruitMany, DRAW.recruitOne, DRAW.recruitThirty];
@@ -20,7 +20,7 @@ function recruitCost(kind: number): Pick<DrawAgain, 'cost' | 'isCheaper'> {
     const count = GodMerMgr.Ins.GetLotteryNum(),
         item = GodMerMgr.Ins.GetLotteryOrderCost(count),
         mayBeCheaper = kind === DRAW.recruitMany && item === ITEM.premiumMoney && (count === 10 || count === 50),
-        offer = mayBeCheaper ? weeklyDrawPrice() : 0;
+        offer = mayBeCheaper ? weekOfferPrice(WEEK_OFFER.draws) : 0;
     return { cost: [item, offer ? (offer * count) / 10 : GodMerMgr.Ins.GetLotteryOrderCostNum(count)], isCheaper: !!offer };
 }
 

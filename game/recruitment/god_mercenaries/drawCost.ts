@@ -19,8 +19,8 @@ export const LOTTERY_GOD_KING = 3;
 export const RECRUIT_ORDER = { basic: 1, friendship: 2, best: 3 } as const;
 /** The record type of the log of recruited cards. */
 export const RECRUIT_LOG = 9001;
-/** The week activity that lowers the price of ten and fifty draws. */
-const WEEKLY_RECRUIT_OFFER = 31;
+/** Week activities that lower a price: that of ten and fifty draws, and that of new voyages. */
+export const WEEK_OFFER = { draws: 31, voyages: 32 } as const;
 
 /** What 1, 10 and 50 draws of an order cost the player now. */
 export interface GMLotteryCost {
@@ -64,11 +64,9 @@ export function drawPayment(
     return [item, isCheaper ? (weeklyPrice * draws) / 10 : count];
 }
 
-/** The price of ten draws while the week's offer runs, else 0. */
-export function weeklyDrawPrice(): number {
-    return ui.callInsFn('WeekActivityMgr', 'isOpen', WEEKLY_RECRUIT_OFFER)
-        ? (s_week_activity.Ins.Query(WEEKLY_RECRUIT_OFFER)?.extVal ?? 0)
-        : 0;
+/** The price while such an offer runs, else 0. */
+export function weekOfferPrice(offer: number): number {
+    return ui.callInsFn('WeekActivityMgr', 'isOpen', offer) ? (s_week_activity.Ins.Query(offer)?.extVal ?? 0) : 0;
 }
 
 /** The price of draws that are bought outright with premium money. */

@@ -1,5 +1,5 @@
 // The activities of the week: in each kind of week one of each sort, which takes turns with others of its sort.
-import { ATTR, GAIN, s_week_activity } from '#game';
+import { ATTR, GAIN, s_week_activity, WEEK_OFFER } from '#game';
 import { MsgVX3, s_week_activity_order, WeekActivityInfo, WeekActivityItem } from '#late';
 import { on } from './answers';
 import { WEEKDAY } from './Clock';
@@ -29,18 +29,18 @@ const SORTS: WeekActivity[] = [
     { ids: [1, 2, 3], counts: 'recharged' },
     { ids: [11, 12, 13], counts: 'recharged', byTimes: true, byStages: true },
     { ids: [21, 22, 23, 24], counts: 'recruited' },
-    { ids: [31], cheapens: 'recruited' },
+    { ids: [WEEK_OFFER.draws], cheapens: 'recruited' },
     { ids: [41], counts: 'teamCopyWon', byTimes: true },
     { ids: [46], counts: 'voyageDone', byStages: true, beside: 'teamCopyWon' },
     { ids: [51, 52, 53, 54], counts: 'voyageDone' },
-    { ids: [32], cheapens: 'voyageDone' },
+    { ids: [WEEK_OFFER.voyages], cheapens: 'voyageDone' },
 ];
 
 const idOf = ({ ids }: WeekActivity, r: Realm) => ids[r.store.clock.week % ids.length];
 const sortOf = (id: number) => SORTS.find(it => it.ids.includes(id));
 export const isThisWeek = (r: Realm, id: number): boolean => SORTS.some(it => idOf(it, r) === id);
 
-/** The price that holds this week; 0 while the offer doesn't run. @param id 31 for ten draws, 32 for new voyages */
+/** The price that holds this week; 0 while the offer doesn't run. @param id of `WEEK_OFFER` */
 export const weekPrice = (r: Realm, id: number): number => (isThisWeek(r, id) ? s_week_activity.Ins.Query(id)!.extVal : 0);
 
 const items = weeklyState('weekActivities', () => ({}) as Record<number, { value: number; claimed: number }>);

@@ -20,15 +20,15 @@ import {
     s_card,
     s_free_vip,
     s_sys_open_limit,
-    s_week_activity,
     SerTimeMgr,
     SYSTEM,
-    ui,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQComStr,
     WEEK_EXPEDITION_QUALITY_SCORE,
+    WEEK_OFFER,
+    weekOfferPrice,
     WndSweepConfirm,
 } from '#game';
 import { MsgVX3, s_voyage_lev, s_voyage_need, type s_voyage_need_item } from '#late';
@@ -110,8 +110,6 @@ const SORT_STATES: readonly (readonly number[])[] = [
     [0, 1, 2],
     [0, 2, 1],
 ];
-/** The week's offer. */
-export const CHEAP_REFRESH = 32;
 
 const isOpen = () => s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration);
 
@@ -246,10 +244,10 @@ export class GodExploreMgr {
     // The offer of the week
 
     get isCheapWeek(): boolean {
-        return !!ui.callInsFn('WeekActivityMgr', 'isOpen', CHEAP_REFRESH);
+        return weekOfferPrice(WEEK_OFFER.voyages) > 0;
     }
     /** Premium money for new offers. */
     get refreshPrice(): number {
-        return (this.isCheapWeek && s_week_activity.Ins.Query(CHEAP_REFRESH)?.extVal) || GOD_EXPLORE_REFRESH_EMOEY_NUM;
+        return weekOfferPrice(WEEK_OFFER.voyages) || GOD_EXPLORE_REFRESH_EMOEY_NUM;
     }
 }

@@ -30,7 +30,8 @@ import {
     ui,
     VQComAttrMgr,
     VQComStr,
-    weeklyDrawPrice,
+    WEEK_OFFER,
+    weekOfferPrice,
     WND,
     WndSweepConfirm,
     YES_NO,
@@ -123,7 +124,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
     }
 
     protected override get weeklyPrice(): number {
-        return weeklyDrawPrice();
+        return weekOfferPrice(WEEK_OFFER.draws);
     }
 
     protected override send(count: number, inPremium = 0): boolean {

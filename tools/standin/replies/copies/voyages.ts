@@ -14,8 +14,9 @@ import {
     ITEM,
     s_card,
     s_voyage_privilege,
+    WEEK_OFFER,
 } from '#game';
-import { CHEAP_REFRESH, MsgVX3, s_voyage_lev, s_voyage_need, s_voyage_refresh, UserVoyageInfo, voyageExp, VoyaInfo } from '#late';
+import { MsgVX3, s_voyage_lev, s_voyage_need, s_voyage_refresh, UserVoyageInfo, voyageExp, VoyaInfo } from '#late';
 import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { cardOf } from '../../game/cards';
@@ -147,7 +148,7 @@ on(MsgVX3.UserVoyageInfoRefreshReq, (c, payment) => {
     const state = voyages(c),
         hasOffers = tasksOf(c).some(it => !it.id),
         isFree = payment === 0 && state.freeRefreshes < GOD_EXPLORE_REFRESH_FREE_MAX,
-        price = weekPrice(c, CHEAP_REFRESH) || GOD_EXPLORE_REFRESH_EMOEY_NUM,
+        price = weekPrice(c, WEEK_OFFER.voyages) || GOD_EXPLORE_REFRESH_EMOEY_NUM,
         cost: Amount = payment === 1 ? [ITEM.voyageRefreshItem, GOD_EXPLORE_REFRESH_NUM] : [ITEM.premiumMoney, price];
     if (!hasOffers) refuse(c, TEXT.noVoyagesToRefresh);
     else if (isFree || (payment > 0 && pay(c, [cost]))) {

@@ -33,6 +33,7 @@ import {
     s_level_lottery,
     s_sj_call,
     s_sys_open_limit,
+    WEEK_OFFER,
     type s_level_lottery_item,
 } from '#game';
 import { MsgML2, MsgVX2, RRecordInfo, s_item_type_ext, s_sj_call_cfg } from '#late';
@@ -50,8 +51,6 @@ import { attr, setAttr } from '../../game/role';
 import { roleState } from '../../game/state';
 import { weekPrice } from '../../game/weeks';
 
-/** The week's offer. */
-const CHEAP_DRAWS = 31;
 const DRAW_COUNTS = [1, 10, 30, 50];
 /** What one draw brings: extra points by the order, and score at the two altars. */
 const EXTRA_POINTS: Record<number, number> = { 1: 1, 2: 2, 3: 10 };
@@ -123,7 +122,7 @@ function recruit(c: Connection, order: s_level_lottery_item, count: number, inPr
     const means = {
             freeDraws: attr(c, ATTR.freeRecruits),
             tickets: held(c, order.replace_cost_item),
-            weeklyPrice: weekPrice(c, CHEAP_DRAWS),
+            weeklyPrice: weekPrice(c, WEEK_OFFER.draws),
         },
         price: Amount = inPremium
             ? [ITEM.premiumMoney, premiumDrawPrice(count, runs(c, ACTIVITY.recruitDiscount))]
