@@ -98,9 +98,12 @@ export const GOAL = {
     // Others
     loginGifts: 120051, // days of login, as the welfare hall counts them
     recruits: 113001, // gods recruited, as the welfare hall counts them
+    materialCopies: 111000, // counted up to the day's attempts, which follow from the open maps
     draws: 120028, // draws of gods, each single one
     prayers: 110065, // to the guild's beasts, and the box for all of a day
     prayerBox: 110071,
+    certified: 120092, // the player's real name
+    lineRanks: 120300, // ranks of a growth line; its card kind is added
     luckyBoxA: 116200, // spins of the lucky boxes
     luckyBoxB: 116201,
     guildBattleWins: 120038,

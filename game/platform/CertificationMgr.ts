@@ -3,6 +3,7 @@ import {
     AsyncDataProxy,
     BuildSettings,
     Config,
+    GOAL,
     reportDeed,
     PLATFORM_ACTION,
     PLATFORM_DATA,
@@ -15,7 +16,7 @@ import {
     type s_achieve_item,
 } from '#game';
 
-export const ACHIEVE_TYPE_CERTIFICATION = 120092;
+export const ACHIEVE_TYPE_CERTIFICATION = GOAL.certified;
 export const CERTIFICATION = { open: 1, claimed: 2, claimable: 3 };
 const CERTIFYING_CHANNELS: readonly number[] = [SDK_CHANNEL.trial, SDK_CHANNEL.starrySky, SDK_CHANNEL.blueWhale];
 

@@ -2,9 +2,11 @@ import { Ins } from '#core';
 import {
     _SD,
     AchieveMgr,
+    ACT_TYPE,
     ActiveSysMgr,
     attrColumns,
     GetColorByQua,
+    GOAL,
     GOAL_CATEGORY,
     LIVENESS,
     RECOMMEND_ACH_ARR_ID,
@@ -18,10 +20,6 @@ import {
     type Dic,
     type Row,
 } from '#game';
-
-/** Counted in fights on maps of activity type 3, so its goal changes with the open maps. */
-const SPECIAL_ACHIEVE = 111000;
-const SPECIAL_MAPS = 3;
 
 /** Achievement categories that pay points to a kind of active equipment. */
 export function activeCategories(equipType: number): readonly number[] {
@@ -64,7 +62,7 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
         return Ins(s_active_equip);
     }
 
-    readonly SpAchId = SPECIAL_ACHIEVE;
+    readonly SpAchId = GOAL.materialCopies;
     private readonly levels = this.rowsBy('eType');
     private readonly looks: Dic<Row[]> = {};
     private readonly maxLev: Dic<number> = {};
@@ -139,7 +137,7 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
 
     /** Points of all achievements that pay to a kind. */
     CalTotalGetExp(type: number): number {
-        return this.sumAchieves(type, (achieve, goal) => (achieve === SPECIAL_ACHIEVE ? this.specialProgress()[1] : goal));
+        return this.sumAchieves(type, (achieve, goal) => (achieve === GOAL.materialCopies ? this.specialProgress()[1] : goal));
     }
 
     /** What is left of a need after all that today's achievements can still pay. */
@@ -148,7 +146,8 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
             0,
             need -
                 this.sumAchieves(type, (achieve, goal) => {
-                    const [done, max] = achieve === SPECIAL_ACHIEVE ? this.specialProgress() : [AchieveMgr.Ins.GetCurVal(achieve), goal];
+                    const [done, max] =
+                        achieve === GOAL.materialCopies ? this.specialProgress() : [AchieveMgr.Ins.GetCurVal(achieve), goal];
                     return Math.max(0, max - done);
                 }),
         );
@@ -160,9 +159,9 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
     }
 
     private specialProgress(): [done: number, max: number] {
-        const done = AchieveMgr.Ins.GetTotalVal(SPECIAL_ACHIEVE),
-            free = VQActivityMapMgr.Ins.GetFreeMapNum(SPECIAL_MAPS);
-        return [done, free > 0 ? done + free : Math.max(done, s_map.Ins.GetOpenMapNum(SPECIAL_MAPS))];
+        const done = AchieveMgr.Ins.GetTotalVal(GOAL.materialCopies),
+            free = VQActivityMapMgr.Ins.GetFreeMapNum(ACT_TYPE.materialCopy);
+        return [done, free > 0 ? done + free : Math.max(done, s_map.Ins.GetOpenMapNum(ACT_TYPE.materialCopy))];
     }
 
     private sumAchieves(type: number, steps: (achieve: number, goal: number) => number): number {

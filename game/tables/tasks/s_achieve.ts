@@ -4,6 +4,7 @@ import {
     AchieveMgr,
     activeCategories,
     DAILY_CATEGORY,
+    GOAL,
     KeyTable,
     MainCommon,
     RowOf,
@@ -16,15 +17,8 @@ import {
     type s_gift_item,
 } from '#game';
 
-/** Rank achievements of card main type n are of this type + n. */
-const RANK_ACHIEVES = 120300;
 /** Achievement types of guided purchases: this type + item type. */
 const GUIDED_PURCHASES = 130000000;
-
-const ID = 0,
-    TYPE = 1,
-    GOAL = 2,
-    CATEGORY = 3;
 
 /** One goal of an achievement type. */
 export class s_achieve_item extends RowOf({
@@ -87,6 +81,8 @@ export class s_achieve_item extends RowOf({
         return this.data;
     }
 }
+
+const { id: ID, AchieveType: TYPE, GoalVal: VALUE, TypeID: CATEGORY } = s_achieve_item.prototype.places;
 
 /**
  * All goals of all achievement types. A category is a list in some window; the rows of a type are its goals in rising order.
@@ -152,11 +148,11 @@ export class s_achieve extends KeyTable(s_achieve_item) {
     }
 
     QuerySomeAch(category: number, type: number, goal: number): s_achieve_item | undefined {
-        return this.CacheNew(this.categories[category]?.find(row => row[TYPE] === type && row[GOAL] === goal));
+        return this.CacheNew(this.categories[category]?.find(row => row[TYPE] === type && row[VALUE] === goal));
     }
 
     QueryForTask(type: number, goal: number): s_achieve_item | undefined {
-        return this.CacheNew(this.types[type]?.find(row => row[GOAL] === goal));
+        return this.CacheNew(this.types[type]?.find(row => row[VALUE] === goal));
     }
 
     QueryPreAch(view: s_achieve_item): s_achieve_item | undefined {
@@ -175,7 +171,7 @@ export class s_achieve extends KeyTable(s_achieve_item) {
     }
 
     QueryForValue(type: number): number {
-        return this.shown(this.types[type])?.[GOAL] ?? 0;
+        return this.shown(this.types[type])?.[VALUE] ?? 0;
     }
 
     /** The current goal of a category. When all are claimed there is none, unless the last one is asked for. */
@@ -195,7 +191,7 @@ export class s_achieve extends KeyTable(s_achieve_item) {
     }
 
     FirstUnsatisfied(category: number, type = 0, _flag = false): number {
-        return this.first(category, type, row => AchieveMgr.Ins.UnSatisfied(row[TYPE], row[GOAL]));
+        return this.first(category, type, row => AchieveMgr.Ins.UnSatisfied(row[TYPE], row[VALUE]));
     }
 
     FirstNotDone(category: number, type = 0, _flag = false): number {
@@ -239,7 +235,7 @@ export class s_achieve extends KeyTable(s_achieve_item) {
 
     /** True when a claim is refused because an earlier goal of the same type is still to be claimed. */
     JumpGet(row: Row): boolean {
-        return this.QueryTypeAchss(row[CATEGORY], row[TYPE]).some(it => it[GOAL] < row[GOAL] && !this.isDone(it));
+        return this.QueryTypeAchss(row[CATEGORY], row[TYPE]).some(it => it[VALUE] < row[VALUE] && !this.isDone(it));
     }
 
     IsJumpGet(view: s_achieve_item): boolean {
@@ -247,12 +243,12 @@ export class s_achieve extends KeyTable(s_achieve_item) {
     }
 
     GetMaxPrg(category: number, type: number): number {
-        return this.chain(category, type).reduce((max, row) => Math.max(max, row[GOAL]), 0);
+        return this.chain(category, type).reduce((max, row) => Math.max(max, row[VALUE]), 0);
     }
 
     /** Goal of a category's last row. */
     GetLastAch(category: number): number {
-        return this.QueryTypeAchs(category).at(-1)?.[GOAL] ?? 0;
+        return this.QueryTypeAchs(category).at(-1)?.[VALUE] ?? 0;
     }
 
     // Active equipment
@@ -272,14 +268,14 @@ export class s_achieve extends KeyTable(s_achieve_item) {
 
     /** Most completions of the special achievement that are counted. */
     GetMaxSAchTime(): number {
-        return this.QueryByAchieveType(111000).reduce((max, row) => Math.max(max, row[GOAL]), 0);
+        return this.QueryByAchieveType(GOAL.materialCopies).reduce((max, row) => Math.max(max, row[VALUE]), 0);
     }
 
     // Types that stand for something else
 
     /** The rank achievement of a card main type, or back. */
     trans2Ach(id: number, toAchieve: boolean): number {
-        return toAchieve ? RANK_ACHIEVES + id : id - RANK_ACHIEVES;
+        return toAchieve ? GOAL.lineRanks + id : id - GOAL.lineRanks;
     }
 
     isDoneGuidePurchase(itemType: number): boolean {
@@ -292,7 +288,7 @@ export class s_achieve extends KeyTable(s_achieve_item) {
     QueryForActive(category: number): Row[] {
         return this.activeList(
             category,
-            this.activeLists[category] ?? this.pickTypes(category, rows => rows.reduce((a, b) => (b[GOAL] > a[GOAL] ? b : a))),
+            this.activeLists[category] ?? this.pickTypes(category, rows => rows.reduce((a, b) => (b[VALUE] > a[VALUE] ? b : a))),
         );
     }
 
@@ -328,8 +324,8 @@ export class s_achieve extends KeyTable(s_achieve_item) {
     readonly sortByState = this.sortAAByState;
     readonly sortExt = this.sortAAByState;
 
-    private readonly isDone = (row: Row): boolean => AchieveMgr.Ins.IsDone(row[TYPE], row[GOAL]);
-    private readonly canGet = (row: Row): boolean => AchieveMgr.Ins.CanGet(row[TYPE], row[GOAL]);
+    private readonly isDone = (row: Row): boolean => AchieveMgr.Ins.IsDone(row[TYPE], row[VALUE]);
+    private readonly canGet = (row: Row): boolean => AchieveMgr.Ins.CanGet(row[TYPE], row[VALUE]);
 
     private chain(category: number, type: number): Row[] {
         return type ? this.QueryTypeAchss(category, type) : this.QueryTypeAchs(category);

@@ -1,3 +1,4 @@
+import { GOAL } from '../../../game/constants/goalTypes';
 import { range, type Rows } from '../rows';
 
 const PRIVILEGE = 1,
@@ -21,6 +22,6 @@ export default {
         values.map((value, i) => [100 * type + i, type, name.replace('{0}', String(value)), group, value, picture]),
     ),
     s_achieve_multiple_award: SHOWN_KINDS.flatMap(kind =>
-        [3, 5, 8, 10].map(rank => [1000 * kind + rank, 120300 + kind, rank, 3, 100, 10 * rank]),
+        [3, 5, 8, 10].map(rank => [1000 * kind + rank, GOAL.lineRanks + kind, rank, 3, 100, 10 * rank]),
     ),
 } satisfies Rows;

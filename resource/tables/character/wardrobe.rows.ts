@@ -1,9 +1,9 @@
+import { LEV_GET_RING } from '../../../game/constants/cardAttributes';
 import { EFFECT } from '../growth';
 import { itemRow, type Rows } from '../rows';
 import { decorations } from './decorations';
 import { HEAD_RANKS } from './headRanks';
 
-const HEAD_CARD = 21000000;
 const WEEK = 604800;
 const { life, attack, damage, guard } = EFFECT;
 
@@ -18,7 +18,7 @@ export default {
     s_item_decorate: decorations.map(it => [it.item, it.type, `decoration_${it.item}_png`, it.desc, '元寶商店', '可在元寶商店購買']),
     s_rank_pos: HEAD_RANKS.map((name, i) => ({
         id: 21001 + i,
-        type_id: HEAD_CARD,
+        type_id: LEV_GET_RING,
         rank: i + 1,
         scaleX: 100,
         scaleY: 100,

@@ -1,4 +1,4 @@
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
@@ -28,8 +28,6 @@ const PILL_TIERS = [
     [16, 100],
 ];
 const TOP_BEAD = 8;
-/** The goals of a line's ranks are of this type + its kind. */
-const RANK_GOALS = 120300;
 /** What a rank brings, beside a hundred times as much of the common money: bound premium money, and the line's rank material. */
 const REWARDED_RANKS = [
     [3, 500, 20],
@@ -59,11 +57,11 @@ export default {
     s_card_skill_cost: LINES.flatMap(([kind]) =>
         range(0, 5).map(level => [rowId(kind, level), kind, level, ITEM.skillEssence, 5 * level + 5, 4 * level]),
     ),
-    s_achieve_op: LINES.map(([kind, , , jump]) => [RANK_GOALS + kind, jump, 0, 0, 0]),
+    s_achieve_op: LINES.map(([kind, , , jump]) => [GOAL.lineRanks + kind, jump, 0, 0, 0]),
     s_achieve: LINES.flatMap(([kind], line) =>
         REWARDED_RANKS.map(([rank], i) => {
             const n = 4 * line + i;
-            return goalRow(GOAL_CATEGORY.ranks, n + 1, { AchieveType: RANK_GOALS + kind, GoalVal: rank, GiftID: FIRST_GIFT + n });
+            return goalRow(GOAL_CATEGORY.ranks, n + 1, { AchieveType: GOAL.lineRanks + kind, GoalVal: rank, GiftID: FIRST_GIFT + n });
         }),
     ),
     s_gift: LINES.flatMap(([, material], line) =>

@@ -88,7 +88,7 @@ const DEEDS = {
             ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 1010, 31, 114010, ...(BOSS_GOALS[type] ?? [])),
         ];
     },
-    copyPassed: map => (activityOf(map) === ACT_TYPE.materialCopy ? add(1, 111000, 111101, 114015) : []),
+    copyPassed: map => (activityOf(map) === ACT_TYPE.materialCopy ? add(1, GOAL.materialCopies, 111101, 114015) : []),
     /** By the copy's activity type. */
     teamCopyWon: type => add(1, ...(TEAM_COPY_GOALS[type] ?? [])),
     /** The floor's map, and the tower's activity type. */
@@ -146,7 +146,7 @@ const DEEDS = {
     authorised: () => raise(1, SHARE_GOAL.authorised),
     addedToDesktop: () => raise(1, SHARE_GOAL.onDesktop),
     subscribed: () => raise(1, SHARE_GOAL.subscribed),
-    certified: () => raise(1, 120092),
+    certified: () => raise(1, GOAL.certified),
 
     /** In hundredths, with the package that was bought. */
     recharged: paid => [...add(wholes(paid), 120089), ...add(paid, 160190, 160191)],

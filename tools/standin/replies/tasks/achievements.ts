@@ -2,6 +2,7 @@ import {
     ACHIEVE_TYPE_WIN_BOSS_COUNT,
     activeCategories,
     ATTR,
+    CHAPTER_MAP_BEG,
     DAILY_ACH_DAY_EXTRA,
     DAILY_ACH_DAY_EXTRA_INFO,
     DAILY_CATEGORY,
@@ -113,7 +114,7 @@ forVeteran(c => {
     setAttr(c, ATTR.ringGiftGrade, attr(c, ATTR.level));
     did(c, 'online', 1000);
     for (let i = 0; i < 10; i++) {
-        did(c, 'fightWon', 100001);
+        did(c, 'fightWon', CHAPTER_MAP_BEG);
         did(c, 'expBossBeaten');
     }
 }, ORDER.last);

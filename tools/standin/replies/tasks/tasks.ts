@@ -2,6 +2,7 @@ import {
     ARROW_GUIDE,
     ATTR,
     CARD_KIND,
+    CHAPTER_MAP_BEG,
     CHAPTER_TASK_TYPE,
     GAIN,
     GUIDE_CHAPTER_MAP,
@@ -46,7 +47,6 @@ import {
     taskState,
 } from '../../game/tasks';
 
-const FIRST_STAGE = 100001;
 /** When the role reached each level that the client has asked about. */
 const levelTimes = roleState('levelTimes', () => ({}) as Record<number, number>);
 
@@ -104,7 +104,7 @@ forVeteran(c => {
 
 command('guide', c => {
     endGuide(c);
-    if (GUIDE_CHAPTER_MAP.includes(attr(c, ATTR.mainMap))) setAttr(c, ATTR.mainMap, FIRST_STAGE);
+    if (GUIDE_CHAPTER_MAP.includes(attr(c, ATTR.mainMap))) setAttr(c, ATTR.mainMap, CHAPTER_MAP_BEG);
 });
 
 // Claims
