@@ -1,4 +1,4 @@
-import { anyDotLit, BattleMgr, COPY_TAB, Flag, FLAG, s_map, ui, WND, WORLD_MAP_TAB } from '#game';
+import { anyDotLit, BattleMgr, COPY_TAB, Flag, FLAG, HUNT_DOT, s_map, ui, WND, WORLD_MAP_TAB } from '#game';
 import type { Plays } from '#play';
 
 /** The stage from which on areas have bosses. */
@@ -27,12 +27,12 @@ export default {
             play: async p => {
                 await p.pauseFights();
                 if (p.question()) await p.confirm();
-                await p.until(() => isLit(FLAG.bossPeople) && isLit(FLAG.huntBoss, 2));
+                await p.until(() => isLit(FLAG.bossPeople) && isLit(FLAG.huntBoss, HUNT_DOT.fight));
                 await p.command('hunts 0');
-                await p.until(() => !isLit(FLAG.bossPeople) && !isLit(FLAG.huntBoss, 2));
+                await p.until(() => !isLit(FLAG.bossPeople) && !isLit(FLAG.huntBoss, HUNT_DOT.fight));
 
                 await p.command('huntpoints 10');
-                await p.until(() => isLit(FLAG.huntBoss, 1));
+                await p.until(() => isLit(FLAG.huntBoss, HUNT_DOT.award));
                 // The hall is shut at night; the way to the award leads over the boxes.
                 await p.command('time 2230');
                 await p.wait(500);
@@ -44,7 +44,7 @@ export default {
                 await p.lit(WND.huntBoxes, 'grjl_flag');
                 await p.tap(WND.huntBoxes, 'grjl');
                 await p.tap(WND.huntAchievements, 'one_award');
-                await p.until(() => !isLit(FLAG.huntBoss, 1));
+                await p.until(() => !isLit(FLAG.huntBoss, HUNT_DOT.award));
                 for (const id of [WND.huntAchievements, WND.huntBoxes, WND.guild]) await p.close(id);
 
                 ui.openFor(WND.activityMapHub, COPY_TAB.personalBoss);

@@ -29,6 +29,7 @@ import {
     EVT_SHOPS,
     EVT_VOYAGE_INFO,
     FLAG,
+    GIFT_GOD_DOT,
     GIVE_GOD_MER_CFG,
     GOAL,
     guidePassed,
@@ -62,6 +63,7 @@ import {
     TASK_TYPE,
     TaskMgr,
     ui,
+    VOYAGE_DOT,
     VQComAttrMgr,
     VQComStr,
     WND,
@@ -194,7 +196,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         szsG: {
             wnd: WND.freeGodMercenary,
             shows: () => guidePassed() && TaskMgr.Ins.canShowSendGM(),
-            dots: [[FLAG.sendGM, 2]],
+            dots: [[FLAG.sendGM, GIFT_GOD_DOT]],
             pulse: true,
             on: { tasks: [TASK_TYPE.godMercenaryGift] },
         },
@@ -240,7 +242,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
                     next = owned !== TOP_VOYAGE_PRIVILEGE && s_voyage_privilege.Ins.Query(owned + 1);
                 return !!next && s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration) && MainCommon.CheckOpen(next.user_lev, next.open_day);
             },
-            dots: [[FLAG.godsExplore, 3]],
+            dots: [[FLAG.godsExplore, VOYAGE_DOT.privilege]],
             pulse: true,
             on: { events: [EVT_VOYAGE_INFO] },
         },

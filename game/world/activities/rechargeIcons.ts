@@ -23,6 +23,7 @@ import {
     EVT_SURPRISE_GIFT6,
     EVT_SURPRISE_GIFT7,
     EVT_VIP_REMINDER,
+    EXP_BALL_DOT,
     ExpBallMgr,
     FIRST_CHARGE_ACTIVITIES,
     FLAG,
@@ -196,14 +197,14 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
             tap: () => ui.openFor(WND.experienceBall, PROFIT_VIEW),
             // Who has got the privilege since claims it there.
             shows: () => guidePassed() && ball.hasPrivilegeOfflineInfo(),
-            dots: [[FLAG.expBall, 2]],
+            dots: [[FLAG.expBall, EXP_BALL_DOT.income]],
             pulse: true,
             on: { events: [EVT_OFFLINE_REPORT], attrs: [ATTR.vipLevel] },
         },
         jyq: {
             wnd: WND.experienceBall,
             shows: () => guidePassed() && ball.isOpen() && !ball.exp_ball_info.got,
-            dots: [0, 1, 3].map(key => [FLAG.expBall, key] as const),
+            dots: [EXP_BALL_DOT.receive, EXP_BALL_DOT.take, EXP_BALL_DOT.unseen].map(key => [FLAG.expBall, key] as const),
             pulse: true,
             draw(icon) {
                 ui.ShowCtrl(icon.time_g, true);

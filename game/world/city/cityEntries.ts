@@ -379,7 +379,12 @@ function offers(): Rows {
             opens: opensAtLevel(s_map.Ins.QueryFst(ACT_TYPE.petDungeon)?.needlev ?? 1),
         },
         suit: { wnd: WND.lookSuits, shows: offersShow },
-        svip: { wnd: WND.vipHub, shows: offersShow, tap: () => CfgOpFunc(JUMP.freeVip), dots: [[FLAG.activity, 17], FLAG.freeVip] },
+        svip: {
+            wnd: WND.vipHub,
+            shows: offersShow,
+            tap: () => CfgOpFunc(JUMP.freeVip),
+            dots: [[FLAG.activity, GOAL_CATEGORY.vipLevels], FLAG.freeVip],
+        },
         lucky: {
             wnd: WND.luckyTurntable,
             shows: offersShow,

@@ -15,10 +15,12 @@ import {
     EVT_CHAT_BAR_BUTTONS,
     EVT_EXP_TEAM,
     EVT_FREE_VIP,
+    EXP_TEAM_DOT,
     FLAG,
     FreeVipMgr,
     GetMonthCardLeftT,
     GetWeekCardLeftT,
+    GOAL_CATEGORY,
     guidePassed,
     isTabOpen,
     JUMP,
@@ -81,7 +83,7 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
                 if (paysVip() && ownAttr(ATTR.vipLevel)) MainCommon.SetVipImg(badge, ownAttr(ATTR.vipLevel));
                 else ui.SetImg(badge, `wd110_${FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0}_png`);
             },
-            dots: [[FLAG.activity, 17], FLAG.freeVip],
+            dots: [[FLAG.activity, GOAL_CATEGORY.vipLevels], FLAG.freeVip],
             on: { attrs: [ATTR.vipLevel, ATTR.isFirstRechargeFlag], events: [EVT_FREE_VIP] },
         },
         month_card: card(3, GetMonthCardLeftT, ATTR.monthCardEnd),
@@ -96,8 +98,8 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
             tap: () => ui.callInsFn('ExpTeamMgr', 'openEntry'),
             lit: () =>
                 anyDotLit([
-                    [FLAG.expTeam, 1],
-                    [FLAG.expTeam, 2],
+                    [FLAG.expTeam, EXP_TEAM_DOT.invitation],
+                    [FLAG.expTeam, EXP_TEAM_DOT.speedUp],
                 ]),
             draw({ user_g, g_change, user1, user2, lev1, lev2, flag }) {
                 const hasTeam = !!ui.callInsFn('ExpTeamMgr', 'hasTeam'),

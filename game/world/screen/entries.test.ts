@@ -13,6 +13,7 @@ import {
     EVT_SERVER_TICK,
     Flag,
     FLAG,
+    GOAL_CATEGORY,
     loginDayIndex,
     menuItems,
     MINE_DOT,
@@ -63,7 +64,7 @@ const leftOut = (): Dot[] => [
     // Other rules of the tab ask for these,
     FLAG.mail, FLAG.petCard, FLAG.actContinuousPayThree, ...RECRUIT_HALL_DOTS,
     // other places of the main screen show these,
-    ...dailyGoalsEntry().dots!, [FLAG.equip, BAG_DOT.smelt], [FLAG.edBoss, OPENING_BOSS_DOT.gift], [FLAG.activity, 17],
+    ...dailyGoalsEntry().dots!, [FLAG.equip, BAG_DOT.smelt], [FLAG.edBoss, OPENING_BOSS_DOT.gift], [FLAG.activity, GOAL_CATEGORY.vipLevels],
     FLAG.freeVip, FLAG.gmMer, FLAG.share, FLAG.task,
     // and these wait until the player comes by.
     FLAG.attMap, FLAG.bossPeople, FLAG.compose, FLAG.godKingPalace, FLAG.newWorldBoss, FLAG.rechargeFirst, FLAG.taskLev, FLAG.treasureTask,

@@ -15,6 +15,7 @@ import {
     EVT_SERVER_ENVELOPES,
     EVT_VIDEO_AD,
     EXP_TEAM_CFG,
+    EXP_TEAM_DOT,
     FLAG,
     GOAL,
     guidePassed,
@@ -96,7 +97,7 @@ export function socialEntries(): EntryRows<BattleChatSkin> {
             wnd: WND.experienceTeamLimitSkill,
             shows: () =>
                 !!ui.callInsFn('ExpTeamMgr', 'canReqGetLimitStatus') || !!ui.callInsFn('ExpTeamMgr', 'getSkillInfo', LIMIT_SKILL)?.isValid,
-            dots: [[FLAG.expTeam, 6]],
+            dots: [[FLAG.expTeam, EXP_TEAM_DOT.limitSkill]],
             on: { events: [EVT_EXP_TEAM, EVT_EXP_TEAM_SKILLS] },
         },
         bt_invite_code: {

@@ -5,6 +5,7 @@ import {
     EVT_VOYAGES,
     FLAG,
     FlagBase,
+    VOYAGE_DOT,
     type FlagTriggers,
     ITEM,
     MainCommon,
@@ -15,7 +16,7 @@ import {
 } from '#game';
 import { GodExploreMgr } from '#late';
 
-/** Voyages: something can be sent or collected (0), a task taken on (1), the level raised (2), a privilege's gift claimed (3). */
+/** What can be done for the voyages. */
 export class GodsExploreFlag extends FlagBase {
     static get Ins(): GodsExploreFlag {
         return Ins(GodsExploreFlag);
@@ -33,9 +34,9 @@ export class GodsExploreFlag extends FlagBase {
         const voyages = GodExploreMgr.Ins,
             { nPrivilegeLev, nPrivilegeLevFlag } = voyages.getVoyaInfo(),
             next = s_voyage_privilege.Ins.Query(nPrivilegeLev + 1);
-        this.Set(voyages.canReceive(), 1);
-        this.Set(voyages.canLevUp(), 2);
-        this.Set(voyages.canReceive() || voyages.canGot(), 0);
-        this.Set(!!next && MainCommon.CheckOpen(next.user_lev, next.open_day) && nPrivilegeLev < nPrivilegeLevFlag, 3);
+        this.Set(voyages.canReceive(), VOYAGE_DOT.newTask);
+        this.Set(voyages.canLevUp(), VOYAGE_DOT.levelUp);
+        this.Set(voyages.canReceive() || voyages.canGot(), VOYAGE_DOT.tasks);
+        this.Set(!!next && MainCommon.CheckOpen(next.user_lev, next.open_day) && nPrivilegeLev < nPrivilegeLevFlag, VOYAGE_DOT.privilege);
     }
 }

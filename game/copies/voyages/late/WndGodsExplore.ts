@@ -19,6 +19,7 @@ import {
     s_gift,
     s_item_type,
     ui,
+    VOYAGE_DOT,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -82,9 +83,9 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         this.listen(VQAttrObserver, ITEM.voyageRefreshItem, this.updRefreshBtn);
         this.listen(VQAttrObserver, ITEM.voyagePoints, this.showTab);
         const lit = (...keys: number[]) => keys.some(key => Flag.Get(FLAG.godsExplore, key));
-        this.bindDot(this.curSkin?.tx_red0, FLAG.godsExplore, () => lit(0, 3));
-        this.bindDot(this.curSkin?.lev_red0, FLAG.godsExplore, () => lit(2));
-        this.bindDot(this.curSkin?.award_flag, FLAG.godsExplore, () => lit(3));
+        this.bindDot(this.curSkin?.tx_red0, FLAG.godsExplore, () => lit(VOYAGE_DOT.tasks, VOYAGE_DOT.privilege));
+        this.bindDot(this.curSkin?.lev_red0, FLAG.godsExplore, () => lit(VOYAGE_DOT.levelUp));
+        this.bindDot(this.curSkin?.award_flag, FLAG.godsExplore, () => lit(VOYAGE_DOT.privilege));
         // Also after the last one has ended, which shows its award.
         this.every(1000, () => GodExploreMgr.Ins.isAnybodyAway && this.showTasks());
         this._mainType = TAB.tasks;

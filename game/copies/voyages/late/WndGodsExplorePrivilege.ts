@@ -14,6 +14,7 @@ import {
     s_voyage_privilege,
     ui,
     VOYAGE_CFG,
+    VOYAGE_DOT,
     VQAttrObserver,
     VQComStr,
     WND,
@@ -110,7 +111,7 @@ export class WndGodsExploreGift extends WndBase<VoyageGiftSkin> {
         super.OnInit();
         this.listen(Observer, EVT_VOYAGE_INFO, this.OnUpdateUI);
         this.listen(Observer, EVT_VOYAGE_GIFT_TAKEN, this.SimpleClose);
-        this.bindDot(this.curSkin?.sucess_flag, FLAG.godsExplore, () => Flag.Get(FLAG.godsExplore, 3));
+        this.bindDot(this.curSkin?.sucess_flag, FLAG.godsExplore, () => Flag.Get(FLAG.godsExplore, VOYAGE_DOT.privilege));
     }
 
     private get canClaim(): boolean {

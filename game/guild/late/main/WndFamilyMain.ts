@@ -53,6 +53,7 @@ import {
     FamilyContendMgr,
     FamilyRaceMgr,
     FmlBattleMgr,
+    GUILD_EXP_DOT,
     GuildFlag,
     HuntBossMgr,
     MsgGuild,
@@ -160,8 +161,16 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
             FamilyMember_manage: { wnd: WND.guildMembers, dots: [[FLAG.guild, GUILD_DOT.applications], FLAG.redEnvelope] },
             FamilyRank_view: { wnd: WND.guildRank },
             family_recruit: { shows: () => s_guild_job.Ins.canWorldAdd(own()?.job ?? 0), tap: () => MsgGuild.RecruitReq().send() },
-            bt_wzdh: { wnd: WND.guildExperience, tap: () => ui.openFor(WND.guildExperience, 1), dots: [[FLAG.guildExp, 1]] },
-            exchange: { wnd: WND.guildExperience, tap: () => ui.openFor(WND.guildExperience, 2), dots: [[FLAG.guildExp, 2]] },
+            bt_wzdh: {
+                wnd: WND.guildExperience,
+                tap: () => ui.openFor(WND.guildExperience, 1),
+                dots: [[FLAG.guildExp, GUILD_EXP_DOT.experience]],
+            },
+            exchange: {
+                wnd: WND.guildExperience,
+                tap: () => ui.openFor(WND.guildExperience, 2),
+                dots: [[FLAG.guildExp, GUILD_EXP_DOT.exchange]],
+            },
             Family_sale: {
                 wnd: WND.auction,
                 shows: () => !!ENABLE_FAMILY_AUCTION,

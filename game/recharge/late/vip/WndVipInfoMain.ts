@@ -1,11 +1,9 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, FLAG, Flag, MainCommon, partN, ui, UITabMainBase, WND } from '#game';
+import { DEPTH, FLAG, Flag, GOAL_CATEGORY, MainCommon, partN, ui, UITabMainBase, WND } from '#game';
 import type { VipHubSkin } from '#types';
 import { TEXT } from '#texts';
 
 export const VIP_TAB = { free: 1, paid: 2 } as const;
-/** The key of `FLAG.activity` for the gifts of paid levels. */
-const PAID_GIFTS = 17;
 
 /** The two VIP ladders: one is climbed by playing, the other by recharging. */
 export class WndVipInfoMain extends UITabMainBase<VipHubSkin> {
@@ -31,7 +29,7 @@ export class WndVipInfoMain extends UITabMainBase<VipHubSkin> {
         super.OnInit();
         ui.ShowCtrl(this.curSkin?.rbG1, MainCommon.checkNewUserGuidePassed(false), true);
         this.bindDot(partN(this.curSkin, 'f', 0), FLAG.freeVip);
-        this.bindDot(partN(this.curSkin, 'f', 1), FLAG.activity, () => Flag.Get(FLAG.activity, PAID_GIFTS));
+        this.bindDot(partN(this.curSkin, 'f', 1), FLAG.activity, () => Flag.Get(FLAG.activity, GOAL_CATEGORY.vipLevels));
     }
 
     override CheckOpnLev(): boolean {

@@ -10,14 +10,12 @@ import {
     EVT_EXP_TEAM_ROLLS,
     EVT_EXP_TEAM_SKILLS,
     EVT_EXP_TEAM_SPEED_UPS,
+    EXP_TEAM_DOT,
     FLAG,
     FlagBase,
     type FlagTriggers,
 } from '#game';
 import { ExpTeamMgr } from '#late';
-
-/** Keys of the experience team's dot. */
-export const EXP_TEAM_DOT = { invitation: 1, speedUp: 2, chat: 3, roll: 4, limitSkill: 6 } as const;
 
 /** The player may join an experience team, or do something in his own. */
 export class ExpTeamFlag extends FlagBase {

@@ -13,6 +13,7 @@ import {
     EVT_EXP_TEAM_SKILLS,
     EVT_EXP_TEAM_TOP,
     EVT_USER_CARD,
+    EXP_TEAM_DOT,
     EXP_TEAM_OFFLINE_TIME,
     EXP_TEAM_SEATS,
     ExpTeamToptenzMgr,
@@ -31,7 +32,7 @@ import {
     WND,
     WndBaseAutoClose,
 } from '#game';
-import { EXP_TEAM_DOT, ExpTeamMgr, MsgBuddy, MsgVX3, openPlayer, type TeamMember, VQBuddyInfoMgr } from '#late';
+import { ExpTeamMgr, MsgBuddy, MsgVX3, openPlayer, type TeamMember, VQBuddyInfoMgr } from '#late';
 import type { ExpTeamSeatSkin, ExpTeamSkin } from '#types';
 import { TEXT } from '#texts';
 
