@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    ACT_TYPE,
     ATTR,
     FormatArray,
     KeyTable,
@@ -17,12 +18,6 @@ import {
     type Row,
 } from '#game';
 import { TEXT } from '#texts';
-
-/** Maps of the idle scene are found by their id alone. */
-const SCENE_MAPS = 1;
-const AREA_BOSSES = 6,
-    TEAM_MAPS = 18,
-    SUPPLY_COPY = 21;
 
 export class s_map_item extends RowOf({
     id: 0,
@@ -84,7 +79,10 @@ export class s_map_item extends RowOf({
 
     get remind_desc(): string {
         if (this.can_fight) return VQComStr.Ins.Get(TEXT.mapCanBeFought);
-        return VQComStr.Ins.Format(this.activity_type === AREA_BOSSES ? TEXT.areaBossNeedsLevel : TEXT.needsLevel, this.remind_area_desc);
+        return VQComStr.Ins.Format(
+            this.activity_type === ACT_TYPE.areaBoss ? TEXT.areaBossNeedsLevel : TEXT.needsLevel,
+            this.remind_area_desc,
+        );
     }
 }
 
@@ -109,12 +107,13 @@ export class s_map extends KeyTable(s_map_item) {
     override parseItem(row: Row): void {
         super.parseItem(row);
         const type: number = row[TYPE];
-        if (type !== SCENE_MAPS) (this.mapTypeDic[type] ??= []).push(row);
-        if (type === AREA_BOSSES) ((this.areaDicInfo[type] ??= {})[row[PARENT]] ??= []).push(row);
+        // Those of the stages are found by their id alone.
+        if (type !== ACT_TYPE.stage) (this.mapTypeDic[type] ??= []).push(row);
+        if (type === ACT_TYPE.areaBoss) ((this.areaDicInfo[type] ??= {})[row[PARENT]] ??= []).push(row);
     }
 
     override OnInitDone(name: string, release = false): boolean {
-        this.GetMapArrOOpenLev(TEAM_MAPS);
+        this.GetMapArrOOpenLev(ACT_TYPE.guildKillTask);
         return super.OnInitDone(name, release);
     }
 
@@ -251,7 +250,7 @@ export class s_map extends KeyTable(s_map_item) {
     /** The first map of a chapter that was not fought today, else its last. */
     FirstFight(type: number, chapter: number): number | undefined {
         const maps = this.GetSubCArr(type, chapter);
-        return maps.find(id => VQActInsMapMgr.Ins.GetActInsMapData(SUPPLY_COPY, id)?.u8DailyFight !== 1) ?? maps.at(-1);
+        return maps.find(id => VQActInsMapMgr.Ins.GetActInsMapData(ACT_TYPE.supplyCopy, id)?.u8DailyFight !== 1) ?? maps.at(-1);
     }
 
     /** The map after this one in its chapter; the last one leads to itself. */
