@@ -44,8 +44,10 @@ const POLL_SECONDS = 3;
 /** The data of an event that asks for all bosses anew. */
 const ALL_BOSSES = 3;
 const LAIRS = 6;
+const REMINDERS_LEVEL = 15;
 
 export interface AreaBossesParts {
+    boss_remind: Button;
     boss_list: BaseList;
     whole_num: Label;
     dw_g: DisplayObject;
@@ -86,6 +88,14 @@ export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBa
     /** Another list may stand in its place. */
     protected get showsBosses(): boolean {
         return true;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvtObj(this.curSkin?.boss_remind, () => {
+            if (MainCommon.CheckTeamLev(REMINDERS_LEVEL)) ui.openFor(WND.bossReminders, TYPE);
+            else ui.refuse(TEXT.needsLevel, REMINDERS_LEVEL);
+        });
     }
 
     override OnInit(): void {

@@ -36,7 +36,6 @@ const TABS: Record<number, { level: number; shop: number; shopName: number; flag
     [TAB.personal]: { level: PERSONAL_BOSS_OPN_LEV, shop: SHOP.personalBoss, shopName: TEXT.personalBossShop, flag: FLAG.personalBoss },
     [TAB.people]: { level: PEOPLE_BOSS_OPN_LEV, shop: SHOP.areaBoss, shopName: TEXT.areaBossShop, flag: FLAG.bossPeople },
 };
-const REMINDERS_LEVEL = 15;
 /** The list begins below the tabs, if there are two. */
 const TABS_HEIGHT = 62,
     LIST_INSET = 10;
@@ -78,10 +77,6 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddRbtEvt('bt_personal', (e: Event) => this.OpenTbl(Number((e.currentTarget as RadioButtonGroup).selectedValue)));
-        this.AddEvt('boss_remind', () => {
-            if (MainCommon.CheckTeamLev(REMINDERS_LEVEL)) ui.openFor(WND.bossReminders, ACT_TYPE.areaBoss);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, REMINDERS_LEVEL);
-        });
         this.AddEvt('risk_reward', () => ui.openFor(WND.shop, TABS[this.oType].shop));
         this.AddEvt('buy', () => ui.openFor(WND.buyPeopleBossAttempts, ACT_TYPE.areaBoss));
         this.AddClickCTEvt('bt_one_key', this.sweepAll);

@@ -37,7 +37,6 @@ import type { HuntHallSkin } from '#types';
 import { TEXT } from '#texts';
 
 const RULES = [TEXT.guildHuntRulesTitle, TEXT.guildHuntRules] as const;
-const REMINDERS_LEVEL = 15;
 const TYPE = ACT_TYPE.areaBoss,
     FORMATION = FORM_TYPE.huntBoss;
 
@@ -54,10 +53,6 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.boss_list, [], WorldBossPeopleRenderer);
-        this.AddEvt('boss_remind', () => {
-            if (MainCommon.CheckTeamLev(REMINDERS_LEVEL)) ui.openFor(WND.bossReminders, TYPE);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, REMINDERS_LEVEL);
-        });
         this.AddEvt('buy', () => {
             this.afterPurchase = null;
             ui.openFor(WND.buyPeopleBossAttempts, TYPE);
