@@ -27,7 +27,7 @@ import {
     WND,
     type WndBase,
 } from '#game';
-import { BossHelpMgr, MsgCard2, MsgML, RankDataMgr, type HelpInfo } from '#late';
+import { BossHelpMgr, MsgCard2, MsgML, RankDataMgr, stageBossText, type HelpInfo } from '#late';
 import type { BossFightSkin, BossHelpRowSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -38,7 +38,6 @@ const LIST_MS = MINUTE_MS,
     TEXT_MS = 500;
 const SHOWN_RANKS = 3;
 /** The bosses of the stages count from here. */
-const FIRST_STAGE = 200000;
 
 /** The part of the stage boss's window that is about help: asking for it, and the players who need it. */
 export class StageBossHelp extends UISubBase<BossFightSkin> {
@@ -158,10 +157,9 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
             entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.stages);
         ui.SetText(skin?.my_rank, own.KnowsCurRank ? own.GetCurRank() || VQComStr.Ins.Get(TEXT.unranked) : '');
         for (const n of [1, 2, 3, 4]) {
-            const entry = entries[n - 1],
-                stage = entry && entry.val >= FIRST_STAGE ? entry.val - FIRST_STAGE + 1 : 0;
+            const entry = entries[n - 1];
             ui.SetText(partN(skin, 'name', n), entry?.name ?? '');
-            ui.SetText(partN(skin, 'round', n), entry ? VQComStr.Ins.Format(TEXT.bossStageNumber, stage) : '');
+            ui.SetText(partN(skin, 'round', n), entry ? stageBossText(entry.val) : '');
         }
     }
 

@@ -16,8 +16,7 @@ import { RankDataMgr, RankEntryTbl, type RankDataInfo, type RankWindow } from '#
 import type { ProgressRankSkin, RankRowSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Bosses of the stages count from here. */
-const FIRST_STAGE = 200000;
+const FIRST_STAGE_BOSS = 200000;
 const FLOORS: number[] = [48, 49];
 const MERGED = { first: 93, last: 104 };
 
@@ -29,13 +28,14 @@ function textsOf(rankType: number): [round: number, title: number, desc: number]
         : [TEXT.columnFarthestStage, TEXT.stageRanking, TEXT.rankedByStage];
 }
 
+/** Numbers the bosses of the stages from 1; 0 before them. */
+export const stageBossText = (boss: number): string => ui.text(TEXT.bossStageNumber, Math.max(0, boss - FIRST_STAGE_BOSS + 1));
+
 /** What a player's value in a ranking means; for 0 the player's own progress stands in. */
 function progressText(rankType: number, value: number): string {
     if (FLOORS.includes(rankType)) return ui.text(TEXT.equipmentStagesPassed, value);
-    if (rankType === RANK_TYPE.stages) {
-        const next = value ? value + 1 : (VQActivityMapMgr.Ins.GetTypeTotalData(ACT_TYPE.stageBoss)?.i64PhaseMax ?? 0);
-        return ui.text(TEXT.bossStageNumber, Math.max(0, next - FIRST_STAGE));
-    }
+    if (rankType === RANK_TYPE.stages)
+        return stageBossText(value || (VQActivityMapMgr.Ins.GetTypeTotalData(ACT_TYPE.stageBoss)?.i64PhaseMax ?? 0) - 1);
     if (rankType === RANK_TYPE.petStars)
         return ui.text(TEXT.starsWon, value || VQActInsChapterMgr.Ins.GetTotalStarNum(ACT_TYPE.petChallenge));
     return String(value);
