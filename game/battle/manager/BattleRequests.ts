@@ -27,7 +27,8 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-const SWEEP = 1;
+/** The mode of a battle that is not shown. */
+export const SWEEP = 1;
 /** Milliseconds after which a battle is no longer waited for. If it came after all, a second one would take its place. */
 const GIVE_UP_MS = 20000;
 /** Sub-op of the packet behind all gains of an operation. */

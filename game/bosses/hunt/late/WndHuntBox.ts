@@ -27,11 +27,10 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { askForMembers, HUNT_GOALS, MsgGuild, s_hunt_auction, s_hunt_auction_detail, type s_hunt_auction_item } from '#late';
+import { askForMembers, HUNT_AWARDS, HUNT_GOALS, MsgGuild, s_hunt_auction, s_hunt_auction_detail, type s_hunt_auction_item } from '#late';
 import type { HuntBoxesSkin, HuntBoxRowSkin } from '#types';
 import { TEXT } from '#texts';
 
-const BOXES = 1;
 const BOX_WIDTH = 160;
 const SUNDAY = 0,
     SATURDAY = 6;
@@ -60,7 +59,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
     private reached = -1;
 
     private get boxes(): s_hunt_auction_item[] {
-        return s_hunt_auction.Ins.ofType(BOXES);
+        return s_hunt_auction.Ins.ofType(HUNT_AWARDS.boxes);
     }
 
     get getHuntPoint(): number {

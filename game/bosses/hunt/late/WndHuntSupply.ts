@@ -22,8 +22,8 @@ import { TEXT } from '#texts';
 
 /** The shop in which each supply stands. */
 const SUPPLY_SHOPS: Readonly<Record<number, number>> = { 1: 185, 2: 186 };
-/** It is limited for the whole guild too. */
-const GUILD_SUPPLY = 2;
+/** The supply that is limited for the whole guild, too. */
+export const GUILD_SUPPLY = 2;
 const LOG_ROWS = 3;
 
 /** A supply with its goods, and how often they were bought. */

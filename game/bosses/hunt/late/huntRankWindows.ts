@@ -20,6 +20,7 @@ import {
 } from '#game';
 import {
     askForMembers,
+    HUNT_AWARDS,
     RankDataMgr,
     RankEntryTbl,
     s_hunt_auction,
@@ -35,8 +36,6 @@ import { TEXT } from '#texts';
 
 const TYPE = RANK_TYPE.guildHunt;
 const TAB = { guilds: 1, guildAwards: 2, memberAwards: 3, leaderAwards: 4 };
-/** Of the rows of `s_hunt_auction`. */
-const GUILD_AWARDS = 2;
 
 /** "第4-10名"; nothing for a place with a medal. */
 const bandText = (first: number, last: number) =>
@@ -105,7 +104,7 @@ export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWind
     }
 }
 
-const guildAwards = () => s_hunt_auction.Ins.ofType(GUILD_AWARDS);
+const guildAwards = () => s_hunt_auction.Ins.ofType(HUNT_AWARDS.guilds);
 const memberAwards = () => s_pk_daypos_award.Ins.getYearRankDic(TYPE);
 
 /** A bracket of places in `s_hunt_auction`, and what it earns. */

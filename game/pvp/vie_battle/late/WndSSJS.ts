@@ -21,6 +21,7 @@ import {
     RANK_TYPE,
     s_map,
     SSJS_SD_VIP_LEV,
+    SWEEP,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -35,7 +36,6 @@ import { TEXT } from '#texts';
 const TYPE = ACT_TYPE.vieGuard;
 /** What the window scrolls to. */
 export const VIE_JUMP = { none: 0, guard: 1, altar: 2 } as const;
-const SWEEP = 1;
 /** Seconds between two fights of the automatic mode. */
 const AUTO_WAIT = 5;
 const BEST = 3;

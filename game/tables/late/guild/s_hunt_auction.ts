@@ -2,14 +2,15 @@ import { Ins } from '#core';
 import { KeyTable, RowOf, s_gift, type Row } from '#game';
 import { s_hunt_auction_detail } from '#late';
 
-const BOXES = 1;
-/** Types of the rows for the mines' rankings. */
+/** Types of the rows for the hunt: its boxes, and the guilds' ranking. */
+export const HUNT_AWARDS = { boxes: 1, guilds: 2 } as const;
+/** Those for the mines' rankings. */
 export const MINE_AWARDS = { day: 4, week: 5 } as const;
 
 /** A reward of the guild hunt or of the mines. */
 export class s_hunt_auction_item extends RowOf({
     id: 0,
-    /** 1 treasure box, 2 hunt ranking, else one of `MINE_AWARDS`. */
+    /** One of `HUNT_AWARDS` or `MINE_AWARDS`. */
     type: 0,
     /** From and to: hunt points of a box, ranks of the others. */
     param1: 0,
@@ -53,11 +54,11 @@ export class s_hunt_auction extends KeyTable(s_hunt_auction_item) {
 
     /** The most points that a box covers. */
     getMaxPoint(): number {
-        return this.look(this.getItemArrByType(BOXES).at(-1))?.param2 ?? 0;
+        return this.look(this.getItemArrByType(HUNT_AWARDS.boxes).at(-1))?.param2 ?? 0;
     }
 
     /** The points of the first box. */
     getMinPoint(): number {
-        return this.look(this.getItemArrByType(BOXES)[0])?.param1 ?? 0;
+        return this.look(this.getItemArrByType(HUNT_AWARDS.boxes)[0])?.param1 ?? 0;
     }
 }

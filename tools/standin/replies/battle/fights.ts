@@ -1,4 +1,4 @@
-import { GAIN, ITEM, MsgML, s_map, type s_map_item } from '#game';
+import { GAIN, ITEM, MsgML, s_map, SWEEP, type s_map_item } from '#game';
 import { on, wordCommand } from '../../game/answers';
 import { hasLevelFor, ruleOf, sendProgressRecords } from '../../game/battle/activities';
 import { countChallenge, sendChallenges } from '../../game/battle/challenges';
@@ -15,7 +15,6 @@ import { rolesOn } from '../../game/players';
 import { newSeed } from '../../game/random';
 import { daily } from '../../game/schedule';
 
-const SWEEP = 1;
 const MAX_SWEEPS = 100;
 const DEMO_GAINS: Amount[] = [[ITEM.money, 1000]];
 

@@ -1,6 +1,15 @@
 // The guild's hunt: points for wounded bosses, the week's awards, and the paid supplies.
 import { ACT_TYPE, GAIN, HUNT_BOSS_OPEN_LEV, HUNT_RANK_MIN_POINT, ITEM, RANK_TYPE, shopOfGood } from '#game';
-import { EliteShopBuyLog, MsgGuild, s_guild_supply_shop, s_hunt_auction, s_hunt_auction_detail, s_pk_daypos_award } from '#late';
+import {
+    EliteShopBuyLog,
+    GUILD_SUPPLY,
+    HUNT_AWARDS,
+    MsgGuild,
+    s_guild_supply_shop,
+    s_hunt_auction,
+    s_hunt_auction_detail,
+    s_pk_daypos_award,
+} from '#late';
 import { command, on } from '../../game/answers';
 import { WEEKDAY } from '../../game/Clock';
 import type { Connection } from '../../game/Connection';
@@ -19,10 +28,6 @@ import { daily } from '../../game/schedule';
 import { onBossStruck } from '../../game/sharedBosses';
 import { goodsOf, sendCounts, shopsOf } from '../../game/shops';
 import { serverState } from '../../game/state';
-
-const BOXES = 1,
-    GUILD_AWARDS = 2;
-const GUILD_SUPPLY = 2;
 
 function earn(c: Connection, points: number): void {
     const guild = ownGuild(c);
@@ -61,8 +66,8 @@ daily(
                 points = huntPointsOfGuild(r, guild),
                 leader = leaderOf(guild).id,
                 place = places.findIndex(it => it.player.id === leader),
-                box = s_hunt_auction.Ins.ofType(BOXES).findLast(it => it.param1 <= points),
-                band = s_hunt_auction.Ins.ofType(GUILD_AWARDS).find(it => it.param1 <= place + 1 && place + 1 <= it.param2);
+                box = s_hunt_auction.Ins.ofType(HUNT_AWARDS.boxes).findLast(it => it.param1 <= points),
+                band = s_hunt_auction.Ins.ofType(HUNT_AWARDS.guilds).find(it => it.param1 <= place + 1 && place + 1 <= it.param2);
             for (const { id } of members) {
                 if (box) sendMail(r, id, '狩獵寶箱', `公會本週獲得${points}狩獵積分！`, rewards(box.reward_id_beg));
                 const gift = rankGift(RANK_TYPE.guildHunt, place);
