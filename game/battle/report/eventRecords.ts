@@ -114,10 +114,10 @@ export abstract class BattleReportSideSkill<Kind extends number = number> extend
         return this.bAtker ? FAKE_ROLE_POS_ATK : FAKE_ROLE_POS_DEF;
     }
     get eUserCamp(): number {
-        return this.bAtker ? 1 : 2;
+        return this.bAtker ? CAMP.own : CAMP.foes;
     }
     get eTargetCamp(): number {
-        return this.bAtker ? 2 : 1;
+        return this.bAtker ? CAMP.foes : CAMP.own;
     }
 }
 

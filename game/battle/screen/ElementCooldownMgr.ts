@@ -71,6 +71,6 @@ export class ElementCooldownMgr {
     }
 
     private onCast({ data: { skillId, bAtker } }: ObserverEvent<typeof EVT_ELEMENT_SKILL_CAST>): void {
-        for (const skill of this.skills[bAtker ? 1 : 2]) if (skill.skillId === skillId) skill.cd = skill.roundCd + 1;
+        for (const skill of this.skills[bAtker ? CAMP.own : CAMP.foes]) if (skill.skillId === skillId) skill.cd = skill.roundCd + 1;
     }
 }
