@@ -73,6 +73,7 @@ export const SER_WAR_POINT_GIFT_PHASE: readonly number[] = [3, 6, 10];
 
 // Weekly war across servers
 
+export const WEEK_SER_WAR_RIVALS = 4;
 export const WEEK_SER_WAR_OPN_FLAG = 1100000;
 export const WEEK_SER_WAR_SAT_OPN_BEG_T = 120000;
 export const WEEK_SER_WAR_SUN_OPN_END_T = 210000;

@@ -31,6 +31,7 @@ import {
     VQComStr,
     VQServerIpMgr,
     WEEK_SER_WAR_MAX_POS,
+    WEEK_SER_WAR_RIVALS,
     WND,
     WndBase,
 } from '#game';
@@ -51,8 +52,7 @@ import {
 import type { PkLogSkin, WeeklyWarSkin } from '#types';
 import { TEXT } from '#texts';
 
-const RIVALS = 4,
-    GUARD = 5;
+const GUARD = 5;
 const SHOWN_AWARDS = 2;
 /** The group that takes no part. */
 const FIRST_GROUP = 1;
@@ -72,7 +72,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        for (let n = 1; n <= RIVALS; n++) this.AddEvtObj(partN(this.curSkin, 'user_', n)?.PKBtn, () => this.OnBtnFight(n - 1));
+        for (let n = 1; n <= WEEK_SER_WAR_RIVALS; n++) this.AddEvtObj(partN(this.curSkin, 'user_', n)?.PKBtn, () => this.OnBtnFight(n - 1));
         // The guard falls without a show: a double tap is one fight.
         ui.AddClickCTEvt(this.curSkin?.user_5.PKBtn, this.OnSweep, this);
         this.AddEvt('RankBtn', () => ui.openFor(WND.weeklyWarRank, ranks().GetMyRankType()));
@@ -145,7 +145,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
             power = ownAttr(ATTR.battlePower),
             isOpen = (this.isOpen = fights().IsWKFZOpened()),
             canFight = isOpen && fights().GetLeftCount() > 0;
-        for (let n = 1; n <= RIVALS; n++) {
+        for (let n = 1; n <= WEEK_SER_WAR_RIVALS; n++) {
             const slot = partN(skin, 'user_', n),
                 target = fights().GetTarget(n - 1),
                 known = target && KFBattleMgr.Ins.GetUserDetailInfo(target.UserId);

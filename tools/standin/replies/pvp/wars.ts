@@ -18,6 +18,7 @@ import {
     TRUP_TYPE2FORM_TYPES,
     VIP_RIGHT,
     WAR_RANKINGS,
+    WEEK_SER_WAR_RIVALS,
 } from '#game';
 import { MsgML2, MsgVX3, ServerWarInfo, weeklyGuard } from '#late';
 import { TEXT } from '#texts';
@@ -148,7 +149,6 @@ shopRules.set(SHOP.serverWarFights, { isUnlocked: (c, { u8Unlock }) => warOf(c).
 // The weekly war
 
 const FREE_FIGHTS = 5,
-    RIVALS = 4,
     LOG_LENGTH = 20;
 const today = dailyState<{ fought: number; bought: number }>('weeklyWarFights', (c, last) => ({
     fought: -paidFightsLeft(c, ACT_TYPE.weekendServerWar, last && FREE_FIGHTS + last.bought - last.fought),
@@ -233,7 +233,7 @@ function asker(r: Realm, { userid, groupid }: Record<string, string>): Asker | u
 /** The next places above; they lie further apart the lower he is. */
 function rivalPlaces(place: number): number[] {
     const step = Math.max(1, Math.floor(place / 10));
-    return Array.from({ length: RIVALS }, (_, i) => place - (i + 1) * step).filter(it => it >= 0);
+    return Array.from({ length: WEEK_SER_WAR_RIVALS }, (_, i) => place - (i + 1) * step).filter(it => it >= 0);
 }
 
 onCrossServer(
