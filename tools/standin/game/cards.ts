@@ -32,13 +32,10 @@ import type { Card } from '../store';
 import { sendCardAttr, sendCards, sendGain, sendKindField, sendPositions } from './cardRecords';
 import type { Connection } from './Connection';
 import { hook } from './hooks';
-import { attr, setAttr } from './role';
+import { attr, setAttr, UIDS_PER_ROLE } from './role';
 import { roleState } from './state';
 
 export type { Card };
-
-/** A role's cards count up from its own id times this. */
-const UIDS_PER_ROLE = 10000;
 
 /** The role has a new card. */
 export const onCardGained = hook<[card: Card]>();

@@ -82,7 +82,6 @@ const NO_CALL = 255;
 const KEPT_LOG = 60;
 /** Achievement type of the guild's activity of the day. */
 export const GUILD_ACTIVITY = 120031;
-const MAX_LEVEL = 10;
 const FIRST_GUILD = 1000;
 
 /** The simulated guilds: the members' strongest leads. Two are full, one for each condition has room, and one leader stays away. */
@@ -369,7 +368,7 @@ export const guildRises: ((r: Realm, guild: Guild) => void)[] = [];
 /** Experience raises the guild's level. */
 export function addGuildExp(r: Realm, guild: Guild, exp: number): void {
     guild.exp += exp;
-    while (guild.level < MAX_LEVEL && guild.exp >= s_guild_up.Ins.GetUpPoint(guild.level)) {
+    while (s_guild_up.Ins.Query(guild.level + 1) && guild.exp >= s_guild_up.Ins.GetUpPoint(guild.level)) {
         guild.exp -= s_guild_up.Ins.GetUpPoint(guild.level++);
         logGuild(r, guild, GUILD_LOG.levelUp, leaderOf(guild).id, { value: guild.level });
         for (const rise of guildRises) rise(r, guild);

@@ -21,6 +21,9 @@ import { tellChanges } from './state';
 /** The job and sex stand above these digits of a look. */
 export const LOOK_JOB = 100000000;
 
+/** A role's cards count up from its own id times this. */
+export const UIDS_PER_ROLE = 10000;
+
 /** The guide's first map. */
 const START_MAP = 3100000;
 
@@ -47,7 +50,7 @@ export function newRole(id: number, name: string, job: number, sex: number, now:
             [ATTR.job]: jobGroup,
             [ATTR.battleSpeed]: 1,
         },
-        cards: [{ ID: id * 10000 + 1, TypeID: heroType(jobGroup, sex), mainType: CARD_KIND.hero }],
+        cards: [{ ID: id * UIDS_PER_ROLE + 1, TypeID: heroType(jobGroup, sex), mainType: CARD_KIND.hero }],
         items: [],
         userData: {},
         features: {},

@@ -54,8 +54,8 @@ import { grant, held, pay, type Amount } from '../../game/items';
 import { contestant, people } from '../../game/people';
 import { playerOf, rolesOn, type Player } from '../../game/players';
 import { newSeed, pick, seeded } from '../../game/random';
-import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
+import { timeNow } from '../../game/schedule';
 import { dailyState, roleState } from '../../game/state';
 
 const TYPE = ACT_TYPE.shipDart,
@@ -91,12 +91,8 @@ const day = dailyState<EscortDay>('escortDay', (c, last) => ({
     robbed: [],
 }));
 
-function hhmm(r: Realm): number {
-    const minutes = Math.floor(r.store.clock.timeOfDay / 60);
-    return Math.floor(minutes / 60) * 100 + (minutes % 60);
-}
 const isOpen = (c: Connection, type: number = TYPE) =>
-    attr(c, ATTR.level) >= getActTypeOpnLev(type) && !!s_activity_instance.Ins.Query(TYPE)!.windowAt(hhmm(c));
+    attr(c, ATTR.level) >= getActTypeOpnLev(type) && !!s_activity_instance.Ins.Query(TYPE)!.windowAt(timeNow(c));
 
 function sendCart(c: Connection): void {
     c.send(MsgQOLM, 176, DartInfo.of(cart(c)));
@@ -208,7 +204,7 @@ on(MsgQOLM.OneKeyShipDartReq, c => {
 /** At some hours money counts double. */
 on(MsgVX.GetDatrAward, c => {
     const it = cart(c),
-        time = hhmm(c),
+        time = timeNow(c),
         factor = valuesOf(DART_DOUBLE_INFO).some(([begin, end]) => time >= begin && time < end) ? 2 : 1;
     if (it.state === CART.arrived) {
         const gains: Amount[] = [
