@@ -31,6 +31,10 @@ export const NAV_PAGE = {
     weddingRing: 13,
 } as const;
 
+/** The hall of god mercenaries. */
+export const GOD_HALL_TAB = { gods: 1, elementTotems: 2, kingTotems: 3 } as const;
+export const TOTEM_TAB = { level: 1, star: 2 } as const;
+export const HANDBOOK_TAB = { gods: 1, artifacts: 2 } as const;
 /** The tabs of a god mercenary's window. */
 export const GOD_TAB = { info: 1, stars: 2, level: 3, equipment: 4, artifact: 5 } as const;
 /** The pages of a card's window. */

@@ -1,20 +1,38 @@
 import { Ins, UIMgr } from '#core';
-import { ATTR, DEPTH, FLAG, Flag, GOD_HALL_DOT, hasSkinSkillDot, s_sys_open_limit, SYSTEM, ui, VQAttrObserver, WND, WndBase } from '#game';
+import {
+    ATTR,
+    DEPTH,
+    FLAG,
+    Flag,
+    GOD_HALL_DOT,
+    GOD_HALL_TAB,
+    hasSkinSkillDot,
+    s_sys_open_limit,
+    SYSTEM,
+    TOTEM_TAB,
+    ui,
+    VQAttrObserver,
+    WND,
+    WndBase,
+} from '#game';
 import type { GodHubSkin } from '#types';
 
 /** The types of the element totems and of the king totems. */
 export const eleTotemArr: readonly number[] = [1, 2, 3];
 export const kingTotamArr: readonly number[] = [101, 102, 103, 104, 105, 106, 107, 108];
 
-const TAB = { gods: 1, elementTotems: 2, kingTotems: 3 };
 const PAGES: Record<number, { wnd: number; system?: number; open: () => void }> = {
-    [TAB.gods]: { wnd: WND.godMercenaryList, open: () => ui.openFor(WND.godMercenaryList) },
-    [TAB.elementTotems]: {
+    [GOD_HALL_TAB.gods]: { wnd: WND.godMercenaryList, open: () => ui.openFor(WND.godMercenaryList) },
+    [GOD_HALL_TAB.elementTotems]: {
         wnd: WND.elementTotems,
         system: SYSTEM.elementTotems,
-        open: () => ui.openFor(WND.elementTotems, 1, eleTotemArr[0]),
+        open: () => ui.openFor(WND.elementTotems, TOTEM_TAB.level, eleTotemArr[0]),
     },
-    [TAB.kingTotems]: { wnd: WND.kingTotems, system: SYSTEM.kingTotems, open: () => ui.openFor(WND.kingTotems, 1, kingTotamArr[0]) },
+    [GOD_HALL_TAB.kingTotems]: {
+        wnd: WND.kingTotems,
+        system: SYSTEM.kingTotems,
+        open: () => ui.openFor(WND.kingTotems, TOTEM_TAB.level, kingTotamArr[0]),
+    },
 };
 
 /** Says so when the tab's system is closed. */
@@ -35,9 +53,9 @@ export class WndGodMerNewMain extends WndBase<GodHubSkin> {
     }
     static wnd = { id: WND.godMercenaryHub, skin: 'GodHubSkin', zVal: DEPTH.hub };
 
-    curTab = TAB.gods;
+    curTab: number = GOD_HALL_TAB.gods;
 
-    OpenFor(tab = TAB.gods): void {
+    OpenFor(tab: number = GOD_HALL_TAB.gods): void {
         if (!checkTab(tab)) return;
         this.curTab = tab;
         UIMgr.Ins.OpenWindow(WND.godMercenaryHub);

@@ -6,6 +6,7 @@ import {
     DEPTH,
     Entries,
     EVT_ACHIEVE_PROGRESS,
+    GOD_HALL_TAB,
     isHeldByRank,
     ITEM,
     JOB_TAB,
@@ -64,7 +65,7 @@ export class WndBattle extends WndBase<BattleSkin> {
     private readonly pages: Record<number, Page> = {
         2: { wnd: WND.role, open: () => ui.openFor(WND.role, ROLE_TAB.hero) },
         3: { wnd: WND.petHub, open: () => ui.openFor(WND.petTraining, CARD_PAGE.rank) },
-        4: { wnd: WND.godMercenaryHub, open: () => ui.openFor(WND.godMercenaryHub, 1) },
+        4: { wnd: WND.godMercenaryHub, open: () => ui.openFor(WND.godMercenaryHub, GOD_HALL_TAB.gods) },
         5: { wnd: WND.equipmentWorkshop, open: () => ui.openFor(WND.equipmentWorkshop, WORKSHOP_TAB.creation) },
         6: { wnd: WND.jobHub, open: () => ui.openFor(WND.jobHub, JOB_TAB.transfer) },
         7: { wnd: WND.mainCity, open: () => UIMgr.Ins.OpenWindow(WND.mainCity) },

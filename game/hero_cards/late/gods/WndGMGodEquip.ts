@@ -14,6 +14,7 @@ import {
     GOD_MER_HIGHEST_LEV,
     GodHead,
     GodMerMgr,
+    HANDBOOK_TAB,
     hasArtifactDot,
     hasOwnArtifactDot,
     IconInfoMgr,
@@ -47,8 +48,6 @@ import { FATE_LOCKED, showArtifact, showFateEffects } from '#late';
 import type { GodGearSkin, GodGearSlotSkin, GodGearTblSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The tab of the handbooks that lists artifacts. */
-const ARTIFACT_HANDBOOK = 2;
 const UP_INTERVAL_MS = 500;
 const COSTS = [0, 1, 2];
 /** What `checkUpStatus` returns. */
@@ -260,7 +259,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
     }
 
     private onHandbookClick(): void {
-        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.handbooks, true)) ui.openFor(WND.handbooks, ARTIFACT_HANDBOOK);
+        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.handbooks, true)) ui.openFor(WND.handbooks, HANDBOOK_TAB.artifacts);
     }
 
     protected showHalf(isArtifact: boolean): void {

@@ -1,8 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
+import { DEPTH, HANDBOOK_TAB, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
 import type { HandbooksSkin } from '#types';
-
-const TAB = { gods: 1, artifacts: 2 };
 
 /** The frame of the two handbooks. */
 export class WndGMHBMain extends WndBase<HandbooksSkin> {
@@ -11,9 +9,9 @@ export class WndGMHBMain extends WndBase<HandbooksSkin> {
     }
     static wnd = { id: WND.handbooks, skin: 'HandbooksSkin', zVal: DEPTH.cardBook, need_black: true };
 
-    private actWnd = TAB.gods;
+    private actWnd: number = HANDBOOK_TAB.gods;
 
-    OpenFor(tab = TAB.gods): void {
+    OpenFor(tab: number = HANDBOOK_TAB.gods): void {
         this.actWnd = tab;
         UIMgr.Ins.OpenWindow(WND.handbooks);
     }
@@ -40,8 +38,9 @@ export class WndGMHBMain extends WndBase<HandbooksSkin> {
 
     private Openwnd(): void {
         if (!this.curSkin) return;
-        if (this.actWnd !== TAB.artifacts || !s_sys_open_limit.Ins.checkOpen(SYSTEM.handbooks, true)) this.actWnd = TAB.gods;
-        const page = this.actWnd === TAB.gods ? WND.godMercenaryHandbook : WND.artifactHandbook;
+        if (this.actWnd !== HANDBOOK_TAB.artifacts || !s_sys_open_limit.Ins.checkOpen(SYSTEM.handbooks, true))
+            this.actWnd = HANDBOOK_TAB.gods;
+        const page = this.actWnd === HANDBOOK_TAB.gods ? WND.godMercenaryHandbook : WND.artifactHandbook;
         this.OnCloseTbl(page);
         ui.SetSelectionVal(this.curSkin.shen_jiang, this.actWnd);
         UIMgr.Ins.CheckOpen(page, this.curSkin.subWndG);

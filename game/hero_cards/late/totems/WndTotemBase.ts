@@ -13,6 +13,7 @@ import {
     s_card,
     TOTEM_SKILL_BG_IMG,
     TOTEM_SKILL_IMG,
+    TOTEM_TAB,
     totemCard,
     ui,
     WND,
@@ -21,7 +22,6 @@ import {
 import type { TotemIconSkin, TotemSkin } from '#types';
 import { TEXT } from '#texts';
 
-const TAB = { level: 1, star: 2 };
 const PLACES = 8;
 
 /** Fills a `TotemIconSkin`. */
@@ -35,10 +35,10 @@ export abstract class WndTotemBase extends WndBase<TotemSkin> {
     protected abstract readonly types: readonly number[];
     protected abstract readonly rule: [title: number, text: number];
 
-    private curTab = TAB.level;
+    private curTab: number = TOTEM_TAB.level;
     private curTotemType = 0;
 
-    /** @param tab 1 level, 2 stars */
+    /** @param tab of `TOTEM_TAB` */
     OpenFor(tab: number, totemType: number): void {
         this.curTab = tab;
         this.curTotemType = totemType;
@@ -54,8 +54,8 @@ export abstract class WndTotemBase extends WndBase<TotemSkin> {
             if (type) ui.SetImg(button?.icon, `totem_${type}_png`);
             this.AddEvtObj(button, () => this.choose(this.curTab, type));
         }
-        this.AddEvt('element_zn', () => this.choose(TAB.level, this.curTotemType));
-        this.AddEvt('element_jj', () => this.choose(TAB.star, this.curTotemType));
+        this.AddEvt('element_zn', () => this.choose(TOTEM_TAB.level, this.curTotemType));
+        this.AddEvt('element_jj', () => this.choose(TOTEM_TAB.star, this.curTotemType));
         this.AddEvt('totem', () => ui.openFor(WND.totemDetail, this.curTotemType));
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...this.rule));
     }
@@ -72,10 +72,10 @@ export abstract class WndTotemBase extends WndBase<TotemSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         this.closePages();
-        if (this.curTab === TAB.level) ui.openFor(WND.totemLevel, this.curTotemType, skin.fgfg);
+        if (this.curTab === TOTEM_TAB.level) ui.openFor(WND.totemLevel, this.curTotemType, skin.fgfg);
         else ui.openFor(WND.totemStarUp, this.curTotemType, skin.fgfg);
-        ui.SetSelected(skin.element_zn, this.curTab === TAB.level);
-        ui.SetSelected(skin.element_jj, this.curTab === TAB.star);
+        ui.SetSelected(skin.element_zn, this.curTab === TOTEM_TAB.level);
+        ui.SetSelected(skin.element_jj, this.curTab === TOTEM_TAB.star);
         this.updTotemShow();
         this.updFlag();
     }

@@ -11,6 +11,7 @@ import {
     FLAG,
     GM_SOUL_EQP_OPEN_LEV,
     GodMerMgr,
+    HANDBOOK_TAB,
     isCycleOrder,
     ITEM,
     LOTTERY_RECRUIT,
@@ -80,7 +81,7 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
         );
         this.AddEvtObj(skin.rule, () => ui.openFor(WND.drawRules, 1));
         this.AddEvtObj(skin.shop, () => ui.openFor(WND.shop, SHOP.godTrial));
-        this.AddEvtObj(skin.handbook, () => ui.openFor(WND.handbooks, 1));
+        this.AddEvtObj(skin.handbook, () => ui.openFor(WND.handbooks, HANDBOOK_TAB.gods));
         setTimeout(() => void resources.loadGroup('recruit'), this, PRELOAD_DELAY_MS);
     }
 

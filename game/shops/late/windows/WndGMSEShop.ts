@@ -18,6 +18,7 @@ import {
     GOAL,
     GodMerMgr,
     goodsLayout,
+    HANDBOOK_TAB,
     hasUseOfReset,
     isConversionFree,
     JUMP,
@@ -116,7 +117,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         this.AddEvt('get2', () => ui.openFor(WND.splitting, this.mode.splitPage));
         this.AddEvt(
             'get3',
-            leaveIfOpen(SYSTEM.handbooks, () => ui.openFor(WND.handbooks, 2)),
+            leaveIfOpen(SYSTEM.handbooks, () => ui.openFor(WND.handbooks, HANDBOOK_TAB.artifacts)),
         );
         this.AddEvt('get4', this.offerPrivilege);
         ui.InitList(this.curSkin?.list, [], GmseTbl, goodsLayout(), true);
