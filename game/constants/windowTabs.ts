@@ -41,6 +41,9 @@ export const GOD_TAB = { info: 1, stars: 2, level: 3, equipment: 4, artifact: 5 
 export const CARD_PAGE = { rank: 1, soul: 2, skills: 3 } as const;
 /** What the show of a promotion presents. */
 export const PROMOTION = { rank: 1, soulLevel: 2, activeEquip: 3, heartSkill: 5, variation: 6, headRing: 7, petLook: 8 } as const;
+export const PET_TAB = { training: 1, stars: 2, skills: 3, items: 4, equipment: 5 } as const;
+/** The VIP ladders: one is climbed by playing, the other by recharging. */
+export const VIP_TAB = { free: 1, paid: 2 } as const;
 /** The markets, and the two pages without lots. */
 export const AUCTION = { rules: 0, guild: 1, world: 2, personal: 3, fund: 4 } as const;
 /** What the conversion window sells. */

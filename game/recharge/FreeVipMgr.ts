@@ -1,5 +1,5 @@
 import { i64, Ins, MsgRecord, Observer, u32, u8 } from '#core';
-import { BitTest64, EVT_FREE_VIP, EVT_RELOGIN, ui, WND } from '#game';
+import { BitTest64, EVT_FREE_VIP, EVT_RELOGIN, ui, VIP_TAB, WND } from '#game';
 
 /** The free VIP level with its experience. */
 export class FreeVipLevelInfo extends MsgRecord({ u8VipLevel: u8, u32Exp: u32 }) {}
@@ -49,6 +49,6 @@ export class FreeVipMgr {
 
     /** A payment has raised the paid VIP level. */
     upSvip(): void {
-        ui.openFor(WND.vipLevelUp, 2);
+        ui.openFor(WND.vipLevelUp, VIP_TAB.paid);
     }
 }

@@ -13,6 +13,7 @@ import {
     MainCommon,
     partN,
     PET_EQUIP_POSITIONS,
+    PET_TAB,
     PetEquipMgr,
     petPieceAttrs,
     petWearerOf,
@@ -27,7 +28,6 @@ import {
     type CardInfo,
 } from '#game';
 import {
-    PET_TAB,
     petEquipAttrTbl,
     petEquipSkillTbl,
     petLinesLayout,

@@ -3,6 +3,7 @@ import {
     EVT_CARD_TRAINING,
     FLAG,
     MainCommon,
+    PET_TAB,
     s_card,
     s_item_type,
     s_train_card_attr,
@@ -14,7 +15,7 @@ import {
     WND,
     type CardBaseInfo,
 } from '#game';
-import { PET_TAB, WndPetInfo, WndPetPageBase } from '#late';
+import { WndPetInfo, WndPetPageBase } from '#late';
 import type { PetItemsSkin } from '#types';
 import { TEXT } from '#texts';
 

@@ -8,6 +8,7 @@ import {
     PET_EQP_OPEN_DAY,
     PET_EQP_OPEN_LEV,
     PET_OPN_LEV,
+    PET_TAB,
     s_card,
     ui,
     UIFlyWndMgr,
@@ -18,8 +19,6 @@ import {
 import { ALL_PETS, openPetRules, WndPetPageBase } from '#late';
 import type { PetHubSkin } from '#types';
 import { TEXT } from '#texts';
-
-export const PET_TAB = { training: 1, stars: 2, skills: 3, items: 4, equipment: 5 } as const;
 
 const PAGES: Record<number, { wnd: number; rules: Parameters<typeof openPetRules> }> = {
     [PET_TAB.training]: { wnd: WND.petTraining, rules: [TEXT.petTrainingRulesTitle, TEXT.petTrainingRules, WND.petRules] },

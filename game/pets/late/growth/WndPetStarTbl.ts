@@ -7,6 +7,7 @@ import {
     ITEM,
     MainCommon,
     maxSoulLevel,
+    PET_TAB,
     PetFlag,
     s_card,
     s_card_soul_attr,
@@ -25,7 +26,7 @@ import {
     type CardBaseInfo,
     type CardInfo,
 } from '#game';
-import { PET_TAB, WndPetInfo, WndPetPageBase } from '#late';
+import { WndPetInfo, WndPetPageBase } from '#late';
 import type { PetStarPanelSkin, PetStarsSkin } from '#types';
 import { TEXT } from '#texts';
 

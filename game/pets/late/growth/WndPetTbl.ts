@@ -27,6 +27,7 @@ import {
     PET_DOT,
     PET_NEW_MODE_LEV,
     PET_SKILL_CLEAR_LEV,
+    PET_TAB,
     PET_UP_EXP,
     PET_VARIANCE_OPN_LEV,
     PetCallMgr,
@@ -64,7 +65,6 @@ import {
 } from '#game';
 import {
     bindPetStarPanel,
-    PET_TAB,
     petSkillsIn,
     PetStarUpAchieveMgr,
     showPetStarPanel,

@@ -14,6 +14,7 @@ import {
     EVT_TALENT_SLOT,
     MainCommon,
     MAX_RACE_TALENT_NUM,
+    PET_TAB,
     PetSkillTbl,
     s_skill,
     s_skill_sign,
@@ -24,7 +25,6 @@ import {
     WndBase,
 } from '#game';
 import {
-    PET_TAB,
     petSkillsIn,
     s_pet_main_skill,
     s_skill_weight_pool,

@@ -22,6 +22,7 @@ import {
     ui,
     UIFlyWndMgr,
     VIP_RIGHT,
+    VIP_TAB,
     VQAttrObserver,
     VQCardInfoMgr,
     VQchangeSkillMgr,
@@ -46,8 +47,6 @@ import {
 } from '#late';
 import type { PetWashSkin } from '#types';
 import { TEXT } from '#texts';
-
-const VIP_LEVELS_TAB = 2;
 
 /** Rolls a pet's unlocked skills anew; the result waits beside the present ones until it is saved. */
 export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
@@ -92,7 +91,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         ui.SetBtnText(skin.auto_buy, VQComStr.Ins.Format(TEXT.autoBuyAt, s_item_type.Ins.PriceText(PET_WASH_COST_ITEM)));
         this.AddEvt('item1_need', e => MainCommon.ShowItemTip(e));
         this.AddEvt('rule', () => openPetRules(TEXT.washSkillsRulesTitle, TEXT.washSkillsRules));
-        this.AddEvt('add', () => ui.openFor(WND.vipHub, VIP_LEVELS_TAB, nextLockVip()));
+        this.AddEvt('add', () => ui.openFor(WND.vipHub, VIP_TAB.paid, nextLockVip()));
         for (const n of [1, 2, 3]) this.AddEvtObj(partN(skin, 'tui_skill', n), () => ui.openFor(WND.petSkillTip, this.recommended(n)));
     }
 

@@ -13,6 +13,7 @@ import {
     MainCommon,
     openInFront,
     partN,
+    PET_TAB,
     s_card,
     s_card_skin_skill,
     s_gift,
@@ -106,7 +107,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         const { page } = this;
         ui.InitList(page?.tabs, [], EventTabTbl);
         ui.AddClickCTEvt(page?.buy, () => this.offer()?.button?.tap(), this, 500);
-        this.AddEvtObj(page?.detail, () => openInFront(WND.petHub, 1, this.offer()?.card ?? 0));
+        this.AddEvtObj(page?.detail, () => openInFront(WND.petHub, PET_TAB.training, this.offer()?.card ?? 0));
         this.AddEvtObj(page?.rule, () => this.rules && ui.openFor(WND.rules, ...this.rules));
         for (const i of [0, 1]) this.AddEvtObj(partN(page, 'skill', i), MainCommon.OnSkillItemTip);
     }

@@ -1,9 +1,7 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, FLAG, Flag, GOAL_CATEGORY, MainCommon, partN, ui, UITabMainBase, WND } from '#game';
+import { DEPTH, FLAG, Flag, GOAL_CATEGORY, MainCommon, partN, ui, UITabMainBase, VIP_TAB, WND } from '#game';
 import type { VipHubSkin } from '#types';
 import { TEXT } from '#texts';
-
-export const VIP_TAB = { free: 1, paid: 2 } as const;
 
 /** The two VIP ladders: one is climbed by playing, the other by recharging. */
 export class WndVipInfoMain extends UITabMainBase<VipHubSkin> {

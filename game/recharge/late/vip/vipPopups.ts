@@ -15,13 +15,14 @@ import {
     s_vip_2,
     ui,
     UIFlyWndMgr,
+    VIP_TAB,
     VQAttrObserver,
     VQComStr,
     VQConstVal,
     WND,
     WndBase,
 } from '#game';
-import { MsgVX2, paidVip, VIP_TAB, vipGoal } from '#late';
+import { MsgVX2, paidVip, vipGoal } from '#late';
 import type { VipLevelUpSkin, VipRaiseSkin, VipTextSkin } from '#types';
 import { TEXT } from '#texts';
 

@@ -34,6 +34,7 @@ import {
     TaskObserver,
     ui,
     UIFlyWndMgr,
+    VIP_TAB,
     VQAttrObserver,
     VQComStr,
     VQTimerMgr,
@@ -219,7 +220,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
     /** A free VIP level's gift that waits is offered as well. */
     private upAchChapterLev(): void {
         const vip = FreeVipMgr.Ins;
-        if (TaskMgr.Ins.needGo && vip.GetLevel() > (vip.GetGiftInfo()?.u8GetLevel ?? 0)) ui.openFor(WND.vipLevelUp, 1);
+        if (TaskMgr.Ins.needGo && vip.GetLevel() > (vip.GetGiftInfo()?.u8GetLevel ?? 0)) ui.openFor(WND.vipLevelUp, VIP_TAB.free);
     }
 
     private onChapterAnswer(): void {
