@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
     ATTR,
+    BOSS_HALL_TAB,
     COPY_TAB,
     EQUIP_COPY_OPN_LEV,
     Flag,
@@ -84,7 +85,7 @@ const TABS: Record<number, Tab | undefined> = {
         wnd: WND.bossHall,
         rules: [TEXT.personalBossRulesTitle, TEXT.personalBossRules],
         check: () => checkLevel(PERSONAL_BOSS_OPN_LEV),
-        open: hub => ui.openFor(WND.bossHall, 1, 0, hub),
+        open: hub => ui.openFor(WND.bossHall, BOSS_HALL_TAB.personal, 0, hub),
         isLit: () => Flag.Get(FLAG.personalBoss),
     },
 };

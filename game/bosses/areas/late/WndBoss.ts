@@ -5,6 +5,7 @@ import {
     ATTR,
     BaseItemRenderer,
     BattleMgr,
+    BOSS_HALL_TAB,
     checkBagRoom,
     ENABLE_PEOPLE_BOSS,
     EVT_ACTIVITY_MAPS,
@@ -30,11 +31,15 @@ import { HuntBossMgr, mayFightAreaBoss, MsgML2, reviveBoss, showBossInRow, WndAr
 import type { BossHallSkin, BossRowSkin } from '#types';
 import { TEXT } from '#texts';
 
-const TAB = { personal: 1, people: 2 } as const;
 /** By tab: the level that opens it, its shop, and the text on the shop's button. */
 const TABS: Record<number, { level: number; shop: number; shopName: number; flag: number }> = {
-    [TAB.personal]: { level: PERSONAL_BOSS_OPN_LEV, shop: SHOP.personalBoss, shopName: TEXT.personalBossShop, flag: FLAG.personalBoss },
-    [TAB.people]: { level: PEOPLE_BOSS_OPN_LEV, shop: SHOP.areaBoss, shopName: TEXT.areaBossShop, flag: FLAG.bossPeople },
+    [BOSS_HALL_TAB.personal]: {
+        level: PERSONAL_BOSS_OPN_LEV,
+        shop: SHOP.personalBoss,
+        shopName: TEXT.personalBossShop,
+        flag: FLAG.personalBoss,
+    },
+    [BOSS_HALL_TAB.people]: { level: PEOPLE_BOSS_OPN_LEV, shop: SHOP.areaBoss, shopName: TEXT.areaBossShop, flag: FLAG.bossPeople },
 };
 /** The list begins below the tabs, if there are two. */
 const TABS_HEIGHT = 62,
@@ -50,14 +55,14 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     }
     static wnd = { id: WND.bossHall, skin: 'BossHallSkin', need_black: true };
 
-    private oType: number = TAB.personal;
+    private oType: number = BOSS_HALL_TAB.personal;
 
     protected override get showsBosses(): boolean {
-        return this.oType === TAB.people;
+        return this.oType === BOSS_HALL_TAB.people;
     }
 
     /** @param parent the window in which it is to stand */
-    OpenFor(tab: number = TAB.personal, _mapId = 0, parent?: { subWndG: Group }): void {
+    OpenFor(tab: number = BOSS_HALL_TAB.personal, _mapId = 0, parent?: { subWndG: Group }): void {
         if (!this.mayOpen(tab)) return;
         this.oType = tab;
         UIMgr.Ins.OpenWindow(WND.bossHall, parent?.subWndG ?? null);
@@ -85,7 +90,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     override OnInit(): void {
         super.OnInit();
         const { bt_personal, bt_people } = this.curSkin!;
-        const renew = () => this.oType === TAB.personal && this.showPersonal();
+        const renew = () => this.oType === BOSS_HALL_TAB.personal && this.showPersonal();
         this.listen(Observer, EVT_ACTIVITY_MAPS, renew);
         this.listen(VQAttrObserver, ATTR.level, renew);
         for (const event of [EVT_SHOP_GOODS, EVT_ACTIVITY_MAPS]) this.listen(Observer, event, this.showShop);
@@ -96,7 +101,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
 
     override OnUpdateUI(): void {
         const { curSkin: skin } = this,
-            isPersonal = this.oType === TAB.personal;
+            isPersonal = this.oType === BOSS_HALL_TAB.personal;
         if (!skin) return;
         const hasTabs = !!ENABLE_PEOPLE_BOSS || !isPersonal;
         ui.ShowCtrl(skin.tabs, hasTabs);
@@ -111,7 +116,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     }
 
     private showBosses(): void {
-        const isPersonal = this.oType === TAB.personal;
+        const isPersonal = this.oType === BOSS_HALL_TAB.personal;
         ui.InitList<any>(this.curSkin?.boss_list, [], isPersonal ? World_Boss_personal : WorldBossPeopleRenderer);
         if (isPersonal) this.showPersonal();
     }
@@ -169,7 +174,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
 
     private start(map: s_map_item, isRevival: boolean): void {
         this.keepScroll();
-        HuntBossMgr.Ins.startFight(map, isRevival, () => this.OpenFor(TAB.people));
+        HuntBossMgr.Ins.startFight(map, isRevival, () => this.OpenFor(BOSS_HALL_TAB.people));
     }
 }
 
