@@ -14,6 +14,8 @@ export const TEAM_TAB = { supply: 1, team: 2, gods: 3, supplyMap: 5, equipment: 
 export const WORLD_MAP_TAB = { stages: 1, areaBosses: 2, worldBoss: 5, circleBoss: 7, circleBoss2: 8 };
 /** The areas' bosses. */
 export const BOSS_HALL_TAB = { personal: 1, people: 2 } as const;
+/** The player's own formation, and who joins him in teams. */
+export const FORMATION_TAB = { main: 1, team: 2 } as const;
 export const ARTIFACT_SHOP_TAB = { artifacts: 1, chips: 2 } as const;
 /** The pages of the navigation windows; each has tabs, from 1: see `makeNavPages`. */
 export const NAV_PAGE = {

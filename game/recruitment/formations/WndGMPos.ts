@@ -13,6 +13,7 @@ import {
     FLAG,
     Flag,
     FORM_TYPE,
+    FORMATION_TAB,
     GetBattleStatePri,
     GM_POS_SORT,
     GM_TEAM_POS_SORT,
@@ -40,7 +41,6 @@ import {
 import type { FormationSkin } from '#types';
 import { TEXT } from '#texts';
 
-const TAB = { main: 1, team: 2 };
 export const MIN_TEAM_CARDS = 2;
 
 /** The main formation, and the team that joins the player in co-op modes. */
@@ -50,22 +50,22 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     }
     static wnd = { id: WND.formation, skin: 'FormationSkin', zVal: DEPTH.formation, need_black: true };
 
-    subType = TAB.main;
+    subType: number = FORMATION_TAB.main;
     /** What the player has left under the other tab: one save is for both. */
     private other: Lineup | null = null;
 
     private get isTeam(): boolean {
-        return this.subType === TAB.team;
+        return this.subType === FORMATION_TAB.team;
     }
 
-    openFor(subType = TAB.main): void {
+    openFor(subType: number = FORMATION_TAB.main): void {
         if (!this.checkTab(subType)) return;
         this.subType = subType;
         UIMgr.Ins.OpenWindow(WND.formation);
     }
 
     private checkTab(subType: number): boolean {
-        return subType !== TAB.team || MainCommon.CheckOpen(GOD_MER_TEAM_POS_DIC_OPEN_LEV, 0, true);
+        return subType !== FORMATION_TAB.team || MainCommon.CheckOpen(GOD_MER_TEAM_POS_DIC_OPEN_LEV, 0, true);
     }
 
     override OnCreateWindow(): void {
@@ -111,7 +111,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        this.subType = TAB.main;
+        this.subType = FORMATION_TAB.main;
     }
 
     override initShow(): void {

@@ -8,6 +8,7 @@ import {
     FLAG,
     Flag,
     FORM_TYPE,
+    FORMATION_TAB,
     MainCommon,
     OpenSubWnd,
     ownAttr,
@@ -36,8 +37,6 @@ import {
 import type { EliteTeamSkin, RoomSeatSkin } from '#types';
 import { TEXT } from '#texts';
 
-const COOP_PAGE = 2;
-
 /** The team before a floor, and the start of its battle. */
 export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
     static get Ins(): WndEliteCopyDet {
@@ -58,7 +57,7 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('change_team', () => ui.openFor(WND.formation, COOP_PAGE));
+        this.AddEvt('change_team', () => ui.openFor(WND.formation, FORMATION_TAB.team));
         this.AddEvt('bt_zd', () => UIMgr.Ins.OpenWindow(WND.teamBuff));
         this.AddEvt('fight', this.onFight);
     }

@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     CfgOpFunc,
+    FORMATION_TAB,
     GetJobIdxByLookID,
     JUMP,
     MainCommon,
@@ -138,7 +139,7 @@ export class WndCopyTeamDetail extends WndTeamShow {
         ui.ShowCtrl(this.curSkin?.bt_zd, true);
         ui.ShowCtrl(this.curSkin?.change_team, true);
         this.AddEvt('bt_zd', () => UIMgr.Ins.OpenWindow(WND.teamBuff));
-        this.AddEvt('change_team', () => ui.openFor(WND.formation, 2));
+        this.AddEvt('change_team', () => ui.openFor(WND.formation, FORMATION_TAB.team));
     }
 
     override OnUpdateUI(): void {
