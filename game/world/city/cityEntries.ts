@@ -16,6 +16,7 @@ import {
     BsnsSerFlag,
     BsnsSerInfoMgr,
     bus_list_ser,
+    CARD_RANKING,
     CfgOpFunc,
     CLIMB_GOALS,
     collectEntry,
@@ -342,7 +343,10 @@ function tools(): Rows {
             wnd: WND.friendRank,
             shows: () => SDKProxy.Ins.NeedShowShare() && Config.OPEN_SHARE && !!OpenDataDrawMgr.Ins.getSharedCanvas(),
         },
-        pet_rank_total: { ...ofSystem(WND.cardPointRankHub, SYSTEM.cardPointRank), tap: () => ui.openFor(WND.cardPointRankHub, 2) },
+        pet_rank_total: {
+            ...ofSystem(WND.cardPointRankHub, SYSTEM.cardPointRank),
+            tap: () => ui.openFor(WND.cardPointRankHub, CARD_RANKING.pets),
+        },
         sj_rank_total: ofSystem(WND.cardPointRankHub, SYSTEM.cardPointRank),
         bth_sc: collectEntry(),
     };

@@ -9,6 +9,7 @@ import {
     MAIN_RANK_SETTLE_TIME,
     ownAttr,
     RANK_TYPE,
+    RANKING_TAB,
     tToptenzParticipationAward,
     tToptenzParticipationAwardCondition,
     ui,
@@ -74,7 +75,7 @@ export class WndEightDayCopyRank extends WndEventRank {
     }
 
     protected openAwards(): void {
-        ui.openFor(WND.eightDayFullRank, this.rankType, 2);
+        ui.openFor(WND.eightDayFullRank, this.rankType, RANKING_TAB.awards);
     }
 
     protected ownCount(): number {

@@ -9,6 +9,7 @@ import {
     EVT_SERVER_DAY,
     getLeftTime2HHMM,
     MainCommon,
+    RANKING_TAB,
     s_gift,
     ui,
     VQComStr,
@@ -214,8 +215,8 @@ export class WndEightActRank extends WndRankAwardBase {
         return this.type;
     }
 
-    /** @param tab 1 for the players, 2 for the awards */
-    openFor(rankType: number, tab = 1): void {
+    /** @param tab of `RANKING_TAB` */
+    openFor(rankType: number, tab: number = RANKING_TAB.ranking): void {
         this.type = rankType;
         this.OpenFor(tab);
     }

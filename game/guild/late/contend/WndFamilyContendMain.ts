@@ -13,6 +13,7 @@ import {
     MainCommon,
     partN,
     RANK_TYPE,
+    RANKING_TAB,
     s_activity_instance,
     s_map,
     s_vip_2,
@@ -73,8 +74,8 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         this.AddEvt('fight', () => ui.openFor(WND.guildContendChallenge, CONTEND_FIGHT.stage, FamilyContendMgr.Ins.getCurMapId()));
         this.AddEvt('jgyl', () => ui.openFor(WND.guildContendForts));
         this.AddEvt('rz', () => ui.openFor(WND.guildContendLog));
-        this.AddEvt('look', () => ui.openFor(WND.guildContendRank, 1));
-        this.AddEvt('jl', () => ui.openFor(WND.guildContendRank, 2));
+        this.AddEvt('look', () => ui.openFor(WND.guildContendRank, RANKING_TAB.ranking));
+        this.AddEvt('jl', () => ui.openFor(WND.guildContendRank, RANKING_TAB.awards));
         this.AddEvt('swap', this.onSweep);
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildContendRulesTitle, TEXT.guildContendRules));
         this.AddEvt('lt', () => ui.openFor(WND.fullChat, GUILD_CHANNEL));

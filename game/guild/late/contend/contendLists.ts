@@ -12,6 +12,7 @@ import {
     MainCommon,
     ownName,
     RANK_TYPE,
+    RANKING_TAB,
     s_gift,
     s_map,
     ui,
@@ -224,8 +225,6 @@ class FightInfoTbl extends BaseItemRenderer<ContendFortRowSkin, GuildBattleFortI
 
 // The ranking
 
-const TAB = { ranking: 1, awards: 2 };
-
 /** Both guilds with their best players, and what winner and loser get. */
 export class WndFamilyContendRank extends WndBase<ContendRankSkin> {
     static get Ins(): WndFamilyContendRank {
@@ -233,9 +232,9 @@ export class WndFamilyContendRank extends WndBase<ContendRankSkin> {
     }
     static wnd = { id: WND.guildContendRank, skin: 'ContendRankSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
 
-    private tab = TAB.ranking;
+    private tab: number = RANKING_TAB.ranking;
 
-    /** @param tab 2 for the awards */
+    /** @param tab of `RANKING_TAB` */
     OpenFor(tab: number): void {
         this.tab = tab;
         UIMgr.Ins.OpenWindow(WND.guildContendRank);
@@ -260,12 +259,12 @@ export class WndFamilyContendRank extends WndBase<ContendRankSkin> {
         const skin = this.curSkin,
             entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.guildContend).flatMap(it => it ?? []),
             // What the player has chosen waits for the ranking.
-            tab = entries.length ? this.tab : TAB.awards;
+            tab = entries.length ? this.tab : RANKING_TAB.awards;
         ui.ShowCtrl(skin?.rbG1, entries.length > 0, true);
-        ui.ShowCtrl(skin?.G_1, tab === TAB.ranking);
-        ui.ShowCtrl(skin?.G_2, tab === TAB.awards);
+        ui.ShowCtrl(skin?.G_1, tab === RANKING_TAB.ranking);
+        ui.ShowCtrl(skin?.G_2, tab === RANKING_TAB.awards);
         ui.SetSelectionVal(skin?.pk1, tab);
-        if (tab === TAB.ranking) this.showRanking(entries);
+        if (tab === RANKING_TAB.ranking) this.showRanking(entries);
         else {
             MainCommon.SetGiftShow(s_gift.Ins.QueryImm(GUILD_BATTLE_WIN_GIFT), SHOWN_GIFTS, 'win', skin, false, true);
             MainCommon.SetGiftShow(s_gift.Ins.QueryImm(GUILD_BATTLE_LOSE_GIFT), SHOWN_GIFTS, 'lost', skin, false, true);

@@ -15,6 +15,7 @@ import {
     ownAttr,
     partN,
     RANK_TYPE,
+    RANKING_TAB,
     ROULETTE_FIFTY_COST,
     ROULETTE_FIFTY_VIP_LEV,
     ROULETTE_ONE_COST,
@@ -34,7 +35,6 @@ import type { LuckyWheelSkin } from '#types';
 import { TEXT } from '#texts';
 
 const PRICES: Record<number, number> = { 1: ROULETTE_ONE_COST, 10: ROULETTE_TEN_COST, 50: ROULETTE_FIFTY_COST };
-const RANK_TAB = 1;
 const TAP_MS = 350;
 
 /** A wheel of fourteen places, turned once, ten or fifty times. */
@@ -74,7 +74,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
             // Both buttons for one draw share their interval.
             this.AddEvt(part, () => CheckClickDT(skin![part === 'l2' ? 'l1' : part], TAP_MS) && this.draw(draws));
         this.AddEvt('rank', () => ui.openFor(WND.shop, SHOP.luckyWheel));
-        this.AddEvt('jump_rank', () => ui.openFor(WND.luckyWheelRank, RANK_TAB));
+        this.AddEvt('jump_rank', () => ui.openFor(WND.luckyWheelRank, RANKING_TAB.ranking));
         this.AddEvt('rule', () =>
             ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.luckyWheelRulesTitle), VQComStr.Ins.Get(TEXT.luckyWheelRules)),
         );

@@ -2,6 +2,7 @@ import { Observer, UIEffect, UIMgr } from '#core';
 import {
     CARD_ATTR,
     CARD_POINT_TOP,
+    CARD_RANKING,
     CardHeadBase,
     type CardInfo,
     CardPointMgr,
@@ -47,7 +48,10 @@ export class PetHead extends CardHeadBase<PetHeadSkin> {
         super.OnCreateWindow();
         this.onTap('figure', card => ui.openFor(WND.cardAttributes, card));
         this.onTap('point_g', card => ui.openFor(WND.cardShowOff, card.ID, SHOW_SOURCE.own));
-        this.onTap('point_rank_g', () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub, 2));
+        this.onTap(
+            'point_rank_g',
+            () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub, CARD_RANKING.pets),
+        );
         this.onTap('element_user', card => ui.openFor(WND.petElementTip, card.TypeID));
     }
 

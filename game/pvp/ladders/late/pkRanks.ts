@@ -16,6 +16,7 @@ import {
     ownName,
     PKRankToStr,
     RANK_TYPE,
+    RANKING_TAB,
     s_gift,
     SerTimeMgr,
     ui,
@@ -28,7 +29,6 @@ import { MsgCard2, RankAwardTbl, RankDataMgr, s_pk_daypos_award } from '#late';
 import type { PkRankRowSkin, PkRankSkin } from '#types';
 import { TEXT } from '#texts';
 
-const TAB = { ranking: 1, awards: 2 };
 const MEDALS = 3;
 const LAST_PLACE = 19;
 const SHOWN_AWARDS = 2;
@@ -45,7 +45,7 @@ interface PkRankEntry {
 /** Base of the windows about a ladder: its best players, and what each place earns. */
 abstract class WndPkRankBase extends WndBase<PkRankSkin> {
     static wnd: WND_REG;
-    protected mainType_ = TAB.ranking;
+    protected mainType_: number = RANKING_TAB.ranking;
 
     /** Of `RANK_TYPE`. */
     abstract get rankType(): number;
@@ -95,7 +95,7 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
 
     private onChgBtn(): void {
         const skin = this.curSkin,
-            isRanking = this.mainType_ === TAB.ranking,
+            isRanking = this.mainType_ === RANKING_TAB.ranking,
             awards = s_pk_daypos_award.Ins;
         ui.ShowCtrl(skin?.G0, isRanking);
         ui.ShowCtrl(skin?.G2, !isRanking);
@@ -108,7 +108,7 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
     private onMyPosInfoReq(): void {
         const skin = this.curSkin,
             place = this.ownPlace(),
-            isRanking = this.mainType_ === TAB.ranking,
+            isRanking = this.mainType_ === RANKING_TAB.ranking,
             awards = isRanking ? [] : this.awardsOf(place ?? 0);
         ui.SetText(skin?.myrank, place === undefined ? '' : PKRankToStr(place));
         ui.ShowCtrl(skin?.rName, isRanking);
@@ -177,7 +177,7 @@ export class WndArenaRank extends WndPkRankBase {
 
     override OnInit(): void {
         super.OnInit();
-        this.mainType_ = TAB.ranking;
+        this.mainType_ = RANKING_TAB.ranking;
         // Some weekdays pay more.
         this.listen(Observer, EVT_SERVER_DAY, this.OnUpdateUI);
         const { ladder } = this;
@@ -210,7 +210,7 @@ export class WndGloryRank extends WndPkRankBase {
         return RANK_TYPE.glory + this.formType - 1;
     }
 
-    OpenFor(formType: number, tab = TAB.ranking): void {
+    OpenFor(formType: number, tab: number = RANKING_TAB.ranking): void {
         this.formType = formType;
         this.mainType_ = tab;
         MsgCard2.CreateQueryRankInfo(this.rankType, 0, LAST_PLACE).send();

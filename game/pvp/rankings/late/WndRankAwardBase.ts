@@ -1,6 +1,6 @@
 import { classNameOf, type RadioButtonGroup } from '#engine';
 import { Observer, UIMgr } from '#core';
-import { EVT_RANK, EVT_SERVER_DAY, MainCommon, MsgCard2, ui, VQComStr, WND, WndBase, type BaseItemRenderer } from '#game';
+import { EVT_RANK, EVT_SERVER_DAY, MainCommon, MsgCard2, RANKING_TAB, ui, VQComStr, WND, WndBase, type BaseItemRenderer } from '#game';
 import {
     Pager,
     RankAwardTbl,
@@ -16,7 +16,6 @@ import type { RankAwardSkin, RankRowSkin } from '#types';
 import { TEXT } from '#texts';
 
 const ROWS = 5;
-const TAB = { ranking: 1, awards: 2 };
 
 /**
  * The ranking of an activity, five places a page, beside what its places earn. A subclass names the ranking (`rankType`), and
@@ -32,7 +31,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
     protected readonly isAcrossServers: boolean = false;
     protected readonly rowClass: new () => BaseItemRenderer<any, RankDataInfo> = RankEntryTbl;
 
-    private pType: number = TAB.ranking;
+    private pType: number = RANKING_TAB.ranking;
     protected readonly pager = new Pager({
         rows: ROWS,
         total: () => this.GetRankData()?.GetTotalNum() ?? 0,
@@ -40,7 +39,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
         ask: (first, last) => this.SendUserInfoMsg(first, last - first + 1),
     });
 
-    OpenFor(tab: number = TAB.ranking, page = 0): void {
+    OpenFor(tab: number = RANKING_TAB.ranking, page = 0): void {
         this.pType = tab;
         this.pager.page = page;
         UIMgr.Ins.OpenWindow(this.wndId);
@@ -69,7 +68,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...this.ruleTexts));
         this.AddEvt('button_left', () => this.pager.turn(-1) && this.AddList());
         this.AddEvt('button_right', () => this.pager.turn(1) && this.AddList());
-        this.AddEvt('own', () => this.pType === TAB.ranking && this.pager.goToOwn() && this.AddList());
+        this.AddEvt('own', () => this.pType === RANKING_TAB.ranking && this.pager.goToOwn() && this.AddList());
         this.AddRbtEvt('bt1', e => this.InitData(Number((e.currentTarget as RadioButtonGroup).selectedValue)));
     }
 
@@ -97,7 +96,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
     private InitList(): void {
         const list = this.curSkin?.rank_list;
         ui.SetSelectionVal(this.curSkin?.bt1, this.selectedTab);
-        if (this.pType === TAB.ranking) {
+        if (this.pType === RANKING_TAB.ranking) {
             ui.InitList(list, [], this.rowClass);
             this.pager.ask();
         } else ui.InitList(list, [], RankAwardTbl);
@@ -108,7 +107,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
     }
 
     protected UpdateFromMsg(): void {
-        if (this.pType === TAB.ranking) this.AddList();
+        if (this.pType === RANKING_TAB.ranking) this.AddList();
         this.UpdateMyPosInfo();
     }
 
@@ -120,7 +119,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
 
     protected AddList(): void {
         const skin = this.curSkin,
-            isRanking = this.pType === TAB.ranking,
+            isRanking = this.pType === RANKING_TAB.ranking,
             awards = s_pk_daypos_award.Ins;
         const rows = isRanking
             ? this.pager.rowsOf(this.GetRankData()?.GetAllRankData() ?? [])

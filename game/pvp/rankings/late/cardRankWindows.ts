@@ -1,6 +1,7 @@
 import type { DisplayObjectContainer } from '#engine';
 import { Ins, Observer, UIMgr, type WND_REG } from '#core';
 import {
+    CARD_RANKING,
     CardPointMgr,
     EVT_CROSS_CARD_IDS,
     EVT_CROSS_CARD_MODELS,
@@ -23,21 +24,20 @@ import { CARD_CS_RANK_MAX_QUERY_NUM, CardCSRankMgr, CardRankTbl, KFBattleMgr, ty
 import type { CardRankHubSkin, CardRankShowSkin, CardRankSkin } from '#types';
 import { TEXT } from '#texts';
 
-const KIND = { godMercenaries: 1, pets: 2 };
 const TAB = { own: 1, shared: 2, best: 3 };
 
 /** Texts and rankings of the two kinds of cards. */
 const KINDS: Readonly<
     Record<number, { title: number; tabs: number[]; rules: [title: number, text: number]; own: number; shared: number }>
 > = {
-    [KIND.godMercenaries]: {
+    [CARD_RANKING.gods]: {
         title: TEXT.godScoreRanking,
         tabs: [TEXT.godScoresOfServer, TEXT.godScoresOfAllServers, TEXT.godScoresTopFive],
         rules: [TEXT.godScoreRankingRulesTitle, TEXT.godScoreRankingRules],
         own: RANK_TYPE.godScores,
         shared: RANK_TYPE.crossGodScores,
     },
-    [KIND.pets]: {
+    [CARD_RANKING.pets]: {
         title: TEXT.petScoreRanking,
         tabs: [TEXT.petScoresOfServer, TEXT.petScoresOfAllServers, TEXT.petScoresTopFive],
         rules: [TEXT.petScoreRankingRulesTitle, TEXT.petScoreRankingRules],
@@ -58,9 +58,9 @@ export class WndGmPointRankMain extends UITabMainBase<CardRankHubSkin> {
     override groupType = 'card_point_rank_group';
     override subG = true;
     override curType = TAB.own;
-    private mainType = KIND.godMercenaries;
+    private mainType: number = CARD_RANKING.gods;
 
-    OpenFor(mainType = KIND.godMercenaries, tab = TAB.own): void {
+    OpenFor(mainType: number = CARD_RANKING.gods, tab = TAB.own): void {
         this.setKind(mainType);
         if (!MainCommon.CheckOpen(this.GetOpnLev(tab), this.GetOpnDay(tab), true)) return;
         this.oType = tab;
@@ -94,7 +94,7 @@ export class WndGmPointRankMain extends UITabMainBase<CardRankHubSkin> {
 
     override OnTabUpd(): void {
         const { own, shared } = KINDS[this.mainType];
-        this.params = [this.curType === TAB.best ? this.mainType === KIND.godMercenaries : this.curType === TAB.own ? own : shared];
+        this.params = [this.curType === TAB.best ? this.mainType === CARD_RANKING.gods : this.curType === TAB.own ? own : shared];
         super.OnTabUpd();
     }
 
