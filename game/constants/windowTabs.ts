@@ -16,8 +16,10 @@ export const WORLD_MAP_TAB = { stages: 1, areaBosses: 2, worldBoss: 5, circleBos
 export const BOSS_HALL_TAB = { personal: 1, people: 2 } as const;
 /** The player's own formation, and who joins him in teams. */
 export const FORMATION_TAB = { main: 1, team: 2 } as const;
+export const GUILD_EXPERIENCE_TAB = { experience: 1, exchange: 2 } as const;
 /** Rankings that also list what the places earn. */
 export const RANKING_TAB = { ranking: 1, awards: 2 } as const;
+export const GUILD_RACE_RANKING_TAB = { scores: 1, awards: 2, auction: 3 } as const;
 /** Whose scores the rankings of cards compare. */
 export const CARD_RANKING = { gods: 1, pets: 2 } as const;
 export const ARTIFACT_SHOP_TAB = { artifacts: 1, chips: 2 } as const;

@@ -20,6 +20,7 @@ import {
     FAMILY_RACE_CFG,
     FLAG,
     GUILD_DOT,
+    GUILD_EXPERIENCE_TAB,
     GUILD_JOB,
     HUNT_DOT,
     ITEM,
@@ -163,12 +164,12 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
             family_recruit: { shows: () => s_guild_job.Ins.canWorldAdd(own()?.job ?? 0), tap: () => MsgGuild.RecruitReq().send() },
             bt_wzdh: {
                 wnd: WND.guildExperience,
-                tap: () => ui.openFor(WND.guildExperience, 1),
+                tap: () => ui.openFor(WND.guildExperience, GUILD_EXPERIENCE_TAB.experience),
                 dots: [[FLAG.guildExp, GUILD_EXP_DOT.experience]],
             },
             exchange: {
                 wnd: WND.guildExperience,
-                tap: () => ui.openFor(WND.guildExperience, 2),
+                tap: () => ui.openFor(WND.guildExperience, GUILD_EXPERIENCE_TAB.exchange),
                 dots: [[FLAG.guildExp, GUILD_EXP_DOT.exchange]],
             },
             Family_sale: {

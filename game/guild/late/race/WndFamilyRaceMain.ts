@@ -10,6 +10,7 @@ import {
     FLAG,
     Flag,
     goTimerSAuto,
+    GUILD_RACE_RANKING_TAB,
     MainCommon,
     partN,
     RANK_TYPE,
@@ -73,7 +74,8 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
             this.updateMode();
         });
         this.AddEvt('rz', () => ui.openFor(WND.guildRaceLog, this.isSelfFort));
-        for (const part of ['jl', 'look'] as const) this.AddEvt(part, () => ui.openFor(WND.guildRaceRankHub, 1));
+        for (const part of ['jl', 'look'] as const)
+            this.AddEvt(part, () => ui.openFor(WND.guildRaceRankHub, GUILD_RACE_RANKING_TAB.scores));
         this.AddEvt('bx', () => ui.openFor(WND.guildRaceBoxes));
         this.AddEvt('buff_1', () => ui.openFor(WND.guildRaceSkillTip));
         for (let fort = 1, button; (button = partN(this.curSkin, 'judian', fort)); fort++) {

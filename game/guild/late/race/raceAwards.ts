@@ -7,6 +7,7 @@ import {
     EVT_RANK,
     FAMILY_RACE_CFG,
     goTimerSAuto,
+    GUILD_RACE_RANKING_TAB,
     MainCommon,
     ownName,
     PKRankToStr,
@@ -46,15 +47,15 @@ export class WndFamilyRaceRankMain extends UITabMainBase<RaceRankHubSkin> {
     }
     static wnd = { id: WND.guildRaceRankHub, skin: 'RaceRankHubSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
 
-    override tab_type = [1, 2, 3];
+    override tab_type = Object.values<number>(GUILD_RACE_RANKING_TAB);
     override tab_str = [TEXT.tabRaceScores, TEXT.tabRacePlaceAwards, TEXT.tabRaceAuctionAwards];
     override tab_lev = [1, 1, 1];
     override tab_wnd = [WND.guildRacePointRank, WND.guildRaceRankAwards, WND.guildRaceAuctionGifts];
     override groupType = 'guildRaceRank';
     override subG = true;
-    override curType = 1;
+    override curType: number = GUILD_RACE_RANKING_TAB.scores;
 
-    /** @param tab 1 to 3 */
+    /** @param tab of `GUILD_RACE_RANKING_TAB` */
     OpenFor(tab: number): void {
         this.curType = tab;
         UIMgr.Ins.OpenWindow(WND.guildRaceRankHub);

@@ -8,6 +8,7 @@ import {
     FLAG,
     Flag,
     GetColorByQua,
+    GUILD_EXPERIENCE_TAB,
     GUILD_OPEN_BOSS_LEV,
     MainCommon,
     MsgCard2,
@@ -27,7 +28,6 @@ import { GUILD_EXP_DOT, MsgGuild, MsgVX2, s_guild_exchange, type s_guild_exchang
 import type { FamilyExpSkin, FamilyExpTblSkin } from '#types';
 import { TEXT } from '#texts';
 
-const TAB = { experience: 1, exchange: 2 };
 const EXCHANGES = 1;
 
 /** The exchanges that the guild offers. */
@@ -44,9 +44,9 @@ export class WndFamilyExp extends WndBase<FamilyExpSkin> {
     }
     static wnd = { id: WND.guildExperience, skin: 'FamilyExpSkin', need_black: true };
 
-    private tab = TAB.experience;
+    private tab: number = GUILD_EXPERIENCE_TAB.experience;
 
-    OpenFor(tab = TAB.experience): void {
+    OpenFor(tab: number = GUILD_EXPERIENCE_TAB.experience): void {
         this.tab = tab;
         UIMgr.Ins.OpenWindow(WND.guildExperience);
     }
@@ -74,7 +74,7 @@ export class WndFamilyExp extends WndBase<FamilyExpSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { curSkin: skin, tab } = this,
-            isExchange = tab === TAB.exchange,
+            isExchange = tab === GUILD_EXPERIENCE_TAB.exchange,
             exchanges = guildExchanges(),
             canExchange = exchanges.some(it => VQComAttrMgr.Ins.IsHadExchangeItem(it.item_type)),
             experience = VQComAttrMgr.Ins.GetGuildExp();
