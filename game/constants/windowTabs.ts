@@ -49,6 +49,19 @@ export const HANDBOOK_TAB = { gods: 1, artifacts: 2 } as const;
 export const GOD_TAB = { info: 1, stars: 2, level: 3, equipment: 4, artifact: 5 } as const;
 /** The pages of a card's window. */
 export const CARD_PAGE = { rank: 1, soul: 2, skills: 3 } as const;
+/** Whose ranking the window of event rankings shows; the first three are draws of `DRAW_ACTIVITY`. */
+export const EVENT_RANK = {
+    eggs: 2,
+    dice: 3,
+    secondDice: 4,
+    treasureDraw: 5,
+    treasureWheel: 6,
+    climb: 7,
+    altar: 8,
+    altarGuilds: 9,
+    climbWeek: 10,
+    secondClimb: 11,
+} as const;
 /** What the show of a promotion presents. */
 export const PROMOTION = { rank: 1, soulLevel: 2, activeEquip: 3, heartSkill: 5, variation: 6, headRing: 7, petLook: 8 } as const;
 export const PET_TAB = { training: 1, stars: 2, skills: 3, items: 4, equipment: 5 } as const;

@@ -3,6 +3,7 @@ import {
     BsnsSerInfoMgr,
     CfgOpFunc,
     COPY_TAB,
+    DAILY_CATEGORY,
     EVENT_GROUP,
     FLASHPETORDER,
     FLASHTITLE,
@@ -57,7 +58,7 @@ export function ActOpFunc(goType: number, param = 0): void {
         case GO_TYPE.nowhere:
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
         case GO_TYPE.loginCalendar:
-            return ui.openFor(WND.loginCalendar, 15);
+            return ui.openFor(WND.loginCalendar, DAILY_CATEGORY.loginDays);
         case GO_TYPE.petChallenge:
             ui.callWndFn(WND.petChallenge, 'SetMapInfo', VQActInsMapMgr.Ins.GetDefSelMapId(ACT_TYPE.petChallenge));
             return ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge);

@@ -19,6 +19,7 @@ import {
     ENABLE_GOD_RELIC,
     ENABLE_PEOPLE_BOSS,
     ENABLE_SSJS,
+    EVENT_RANK,
     EVT_GOD_RELIC,
     EVT_SERVER_DAY,
     FLAG,
@@ -57,9 +58,6 @@ import { DartInfoMgr, GodRelicMgr, openRelicExchange, SSJSFlag } from '#late';
 import type { HubActivityRowSkin, TimedHubSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Of `WndEggRank`. */
-const CLIMB_RANK = 7,
-    SECOND_CLIMB_RANK = 11;
 const [FIRST_GOALS, ...SECOND_GOALS] = CLIMB_GOALS;
 const BUTTONS = 4;
 
@@ -190,7 +188,7 @@ const ACTIVITIES: readonly HubActivity[] = [
                 isOpen: () => DxtMgr.Ins.isShown(CLIMB.first),
                 isLit: () => DxtMgr.Ins.isShown(CLIMB.first),
             },
-            { label: TEXT.showActivityRanking, wnd: WND.climbingBar, tap: () => ui.openFor(WND.eventRank, CLIMB_RANK) },
+            { label: TEXT.showActivityRanking, wnd: WND.climbingBar, tap: () => ui.openFor(WND.eventRank, EVENT_RANK.climb) },
             { label: TEXT.exchangeRelicPieces, wnd: WND.climbingStore, tap: () => ui.openFor(WND.climbingStore) },
             {
                 label: TEXT.showActivityAwards,
@@ -224,7 +222,7 @@ const ACTIVITIES: readonly HubActivity[] = [
                 label: TEXT.showActivityRanking,
                 wnd: WND.secondClimbingBar,
                 shows: () => weekday() in FSB_RANK_TYPE_BY_DAY,
-                tap: () => ui.openFor(WND.eventRank, SECOND_CLIMB_RANK),
+                tap: () => ui.openFor(WND.eventRank, EVENT_RANK.secondClimb),
             },
             {
                 label: TEXT.showActivityAwards,

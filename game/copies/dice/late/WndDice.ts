@@ -12,6 +12,7 @@ import {
     DICE_CARD2_COST_NUM,
     DICE_CARD2_COST_NUM2,
     DICE_SQUARES,
+    DRAW_ACTIVITY,
     EVT_DICE_CARDS,
     EVT_DICE_MONEY,
     EVT_DICE_ROLLED,
@@ -52,7 +53,7 @@ const MOVE = 0,
     TWO_DICE = 2;
 
 interface Board {
-    /** The draw act that runs it. */
+    /** One of `DRAW_ACTIVITY`. */
     act: number;
     /** Key of the skip choice. */
     skips: ChoiceId;
@@ -67,13 +68,13 @@ interface Board {
 // prettier-ignore
 const BOARDS: Readonly<Record<number, Board>> = {
     1: {
-        act: 3, skips: CHOICE.skipDice, rules: [TEXT.diceRulesTitle, TEXT.diceRules],
+        act: DRAW_ACTIVITY.dice, skips: CHOICE.skipDice, rules: [TEXT.diceRulesTitle, TEXT.diceRules],
         cards: [[TEXT.askUseDoubleGiftCard, DICE_CARD1_COST_ITEM, DICE_CARD1_COST_NUM], [TEXT.askUseDoubleDiceCard, DICE_CARD2_COST_ITEM, DICE_CARD2_COST_NUM]],
         x: [90, 90, 90, 90, 90, 160, 230, 300, 370, 370, 370, 370, 440, 509, 509, 509, 509, 509, 509, 509, 509, 440, 370, 300, 230, 160],
         y: [155, 225, 294, 364, 433, 433, 433, 433, 433, 504, 573, 643, 643, 643, 573, 504, 433, 364, 294, 225, 155, 155, 155, 155, 155, 155],
     },
     2: {
-        act: 4, skips: CHOICE.skipSnowDice, rules: [TEXT.snowDiceRulesTitle, TEXT.snowDiceRules],
+        act: DRAW_ACTIVITY.secondDice, skips: CHOICE.skipSnowDice, rules: [TEXT.snowDiceRulesTitle, TEXT.snowDiceRules],
         cards: [[TEXT.askUseDoubleGiftCard, DICE_CARD1_COST_ITEM2, DICE_CARD1_COST_NUM2], [TEXT.askUseDoubleDiceCard, DICE_CARD2_COST_ITEM2, DICE_CARD2_COST_NUM2]],
         x: [98, 98, 98, 98, 98, 98, 98, 98, 168, 236, 304, 376, 446, 517, 517, 517, 517, 517, 517, 517, 517, 445, 376, 305, 235, 165],
         y: [155, 239, 311, 377, 452, 520, 594, 687, 687, 687, 687, 687, 687, 687, 599, 527, 455, 382, 314, 247, 175, 175, 175, 175, 175, 175],

@@ -1,4 +1,4 @@
-import { CLIMB, DXT_CLOSE_TIME, FSB_END_TIME, FSB_RANK_TYPE_BY_DAY, RANK_TYPE, SerTimeMgr, WND, type ClimbRun } from '#game';
+import { CLIMB, DXT_CLOSE_TIME, EVENT_RANK, FSB_END_TIME, FSB_RANK_TYPE_BY_DAY, RANK_TYPE, SerTimeMgr, WND, type ClimbRun } from '#game';
 import { TEXT } from '#texts';
 
 /** Where the windows of the climb's two runs differ. */
@@ -7,7 +7,7 @@ export interface ClimbWindows {
     goals: () => number;
     goalList: number;
     over: number;
-    /** Act of the event rank window, and the ranking of the day. */
+    /** One of `EVENT_RANK`, and the ranking of the day. */
     rankAct: number;
     ranking: number;
     rules: readonly [title: number, text: number];
@@ -26,7 +26,7 @@ export const CLIMB_WINDOWS: Record<ClimbRun, ClimbWindows> = {
         goals: () => 110090,
         goalList: WND.climbingGifts,
         over: WND.climbingOver,
-        rankAct: 7,
+        rankAct: EVENT_RANK.climb,
         ranking: RANK_TYPE.climb,
         rules: [TEXT.immortalClimbRulesTitle, TEXT.immortalClimbRules],
         closesAt: DXT_CLOSE_TIME,
@@ -35,7 +35,7 @@ export const CLIMB_WINDOWS: Record<ClimbRun, ClimbWindows> = {
         goals: nextGoalsOfSecond,
         goalList: WND.secondClimbingGifts,
         over: WND.secondClimbingOver,
-        rankAct: 11,
+        rankAct: EVENT_RANK.secondClimb,
         ranking: RANK_TYPE.secondClimb,
         rules: [TEXT.ordinationClimbRulesTitle, TEXT.ordinationClimbRules],
         closesAt: FSB_END_TIME,

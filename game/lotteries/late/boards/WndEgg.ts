@@ -6,6 +6,7 @@ import {
     EGG_COST,
     EGG_GIFT_SHOW,
     EGG_TIME_MAX,
+    EVENT_RANK,
     EVT_EGG_OPENED,
     EVT_EGG_STATE,
     EVT_EGGS_OPENED,
@@ -31,7 +32,6 @@ type Egg = GoldenEggsSkin['big_egg'];
 
 const SMALL_EGGS = (EGG_TIME_MAX - 1) / 2;
 const BIG_EGG = EGG_TIME_MAX;
-const EGG_RANK = 2;
 const TAP_MS = 1050;
 const SWING_MS = 160,
     CRACK_MS = 160,
@@ -50,7 +50,7 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rank', () => ui.openFor(WND.eventRank, EGG_RANK));
+        this.AddEvt('rank', () => ui.openFor(WND.eventRank, EVENT_RANK.eggs));
         this.AddEvt('shop', () => ui.openFor(WND.shop, SHOP.goldenEggs));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.goldenEggRulesTitle), VQComStr.Ins.Get(TEXT.goldenEggRules)));
         this.AddEvt('open_all', this.openAll);

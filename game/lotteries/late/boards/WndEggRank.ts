@@ -7,6 +7,7 @@ import {
     DXT_RANK_DAILY_LIMIT,
     DXT_RANK_WEEK_LIMIT,
     DxtMgr,
+    EVENT_RANK,
     EVT_ACHIEVE_PROGRESS,
     EVT_DRAW_ACTIVITY,
     EVT_VIE_SCORES,
@@ -73,7 +74,6 @@ const dice = (board: number): RankAct => ({
     least: TEXT.diceRankNeedsSteps,
     needs: TEXT.placeNeedsSteps,
 });
-const EGGS = 2;
 const TREASURE_WHEEL_RANKING = 140;
 const climb = (ranking: number, least: number, value: number, more: readonly [label: number, time: number], run?: ClimbRun): RankAct => ({
     ranking,
@@ -86,9 +86,8 @@ const climb = (ranking: number, least: number, value: number, more: readonly [la
     more,
     ask: () => run && MsgVX2.AskRankBestPlayer(run).send(),
 });
-/** By the number that callers pass. */
 const ACTS: Record<number, RankAct> = {
-    [EGGS]: {
+    [EVENT_RANK.eggs]: {
         activity: DRAW_ACTIVITY.eggs,
         ranking: RANK_TYPE.goldenEggs,
         title: TEXT.goldenEggRanking,
@@ -97,9 +96,9 @@ const ACTS: Record<number, RankAct> = {
         score: () => VQLotteryInfoMgr.Ins.EggPoint,
         least: TEXT.eggRankNeedsScore,
     },
-    3: dice(1),
-    4: dice(2),
-    5: {
+    [EVENT_RANK.dice]: dice(1),
+    [EVENT_RANK.secondDice]: dice(2),
+    [EVENT_RANK.treasureDraw]: {
         // The ranking of the treasure draw that runs.
         get ranking() {
             return XlqyDataMgr.Ins.GetXlqyTreasureRank(XlqyDataMgr.Ins.GetCurLotteryType());
@@ -111,7 +110,7 @@ const ACTS: Record<number, RankAct> = {
         least: TEXT.drawRankNeedsFiftyDraws,
         needs: TEXT.placeNeedsDraws,
     },
-    6: {
+    [EVENT_RANK.treasureWheel]: {
         ranking: TREASURE_WHEEL_RANKING,
         title: TEXT.seaGodVault,
         value: TEXT.vaultRankDraws,
@@ -120,14 +119,14 @@ const ACTS: Record<number, RankAct> = {
         least: TEXT.drawRankNeedsFiftyDraws,
         needs: TEXT.placeNeedsDraws,
     },
-    7: climb(
+    [EVENT_RANK.climb]: climb(
         RANK_TYPE.climb,
         DXT_RANK_DAILY_LIMIT,
         TEXT.climbRankScore,
         [TEXT.climbAwardTimeTitle, TEXT.climbAwardsPaidDaily],
         CLIMB.first,
     ),
-    8: {
+    [EVENT_RANK.altar]: {
         ranking: RANK_TYPE.vieBattle,
         title: TEXT.altarScoreRanking,
         value: TEXT.altarRankScore,
@@ -140,7 +139,7 @@ const ACTS: Record<number, RankAct> = {
         },
         ask: () => MsgVX2.VieBattleRankScore().send(),
     },
-    9: {
+    [EVENT_RANK.altarGuilds]: {
         ranking: RANK_TYPE.vieGuilds,
         title: TEXT.altarGuildRanking,
         value: TEXT.guildAltarScore,
@@ -150,8 +149,11 @@ const ACTS: Record<number, RankAct> = {
         limit: SSJS_BP_LIMIT,
         ask: () => MsgVX2.VieBattleRankScore().send(),
     },
-    10: climb(RANK_TYPE.climbWeek, DXT_RANK_WEEK_LIMIT, TEXT.climbRankScore, [TEXT.climbAwardTimeTitle, TEXT.climbAwardsPaidOnSunday]),
-    11: climb(
+    [EVENT_RANK.climbWeek]: climb(RANK_TYPE.climbWeek, DXT_RANK_WEEK_LIMIT, TEXT.climbRankScore, [
+        TEXT.climbAwardTimeTitle,
+        TEXT.climbAwardsPaidOnSunday,
+    ]),
+    [EVENT_RANK.secondClimb]: climb(
         RANK_TYPE.secondClimb,
         FSB_RANK_DAILY_LIMIT,
         TEXT.ownRankScore,
@@ -159,12 +161,6 @@ const ACTS: Record<number, RankAct> = {
         CLIMB.second,
     ),
 };
-/** The only one with rules. */
-const TREASURE_WHEEL = 6;
-/** The ranking of guilds: what a place brings to the guild's auction, and what each member gets. */
-const GUILDS = 9;
-/** Acts of the first climb: the tabs of the day's ranking and of the week's stand side by side. */
-const CLIMB_ACTS = { day: 7, week: 10, second: 11 };
 const PLACES = 5;
 const TAB_AWARDS = 2;
 const AWARD_SLOTS = 5;
@@ -185,7 +181,7 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
 
     protected override readonly isAcrossServers = true;
     protected override readonly ruleTexts = [TEXT.vaultRankingRulesTitle, TEXT.vaultRankingRules] as const;
-    private act = ACTS[EGGS];
+    private act = ACTS[EVENT_RANK.eggs];
     /** The open tab. */
     private tab = 1;
     protected override readonly pager = new Pager({
@@ -202,15 +198,15 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
         return this.act.needs;
     }
 
-    /** @param act one of `ACTS` */
-    override OpenFor(act: number = EGGS): void {
-        this.act = ACTS[act] ?? ACTS[EGGS];
+    /** @param act one of `EVENT_RANK` */
+    override OpenFor(act: number = EVENT_RANK.eggs): void {
+        this.act = ACTS[act] ?? ACTS[EVENT_RANK.eggs];
         this.tab = 1;
         super.OpenFor();
     }
 
     private get isWeek(): boolean {
-        return this.act === ACTS[CLIMB_ACTS.week];
+        return this.act === ACTS[EVENT_RANK.climbWeek];
     }
 
     protected override get selectedTab(): number {
@@ -218,7 +214,7 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     }
 
     private get isOfGuilds(): boolean {
-        return this.act === ACTS[GUILDS];
+        return this.act === ACTS[EVENT_RANK.altarGuilds];
     }
 
     /** The first climb has two tabs for the day and two for the week, the guilds two for awards. */
@@ -226,8 +222,8 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
         const { act } = this;
         this.tab = tab;
         if (this.isOfGuilds) return super.InitData(Math.min(tab, TAB_AWARDS), page);
-        if (tab > TAB_AWARDS) this.act = ACTS[CLIMB_ACTS.week];
-        else if (this.isWeek) this.act = ACTS[CLIMB_ACTS.day];
+        if (tab > TAB_AWARDS) this.act = ACTS[EVENT_RANK.climbWeek];
+        else if (this.isWeek) this.act = ACTS[EVENT_RANK.climb];
         super.InitData(tab > TAB_AWARDS ? tab - TAB_AWARDS : tab, page);
         // The awards name the player's place in the other ranking, too.
         if (act !== this.act && this.GetPType() === TAB_AWARDS) this.pager.ask();
@@ -252,12 +248,12 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        const hasWeek = this.isWeek || this.act === ACTS[CLIMB_ACTS.day];
+        const hasWeek = this.isWeek || this.act === ACTS[EVENT_RANK.climb];
         ui.ShowCtrl(this.curSkin?.bt3, hasWeek || this.isOfGuilds, true);
         ui.ShowCtrl(this.curSkin?.bt4, hasWeek, true);
         ui.SetBtnText(this.curSkin?.bt2, VQComStr.Ins.Get(this.isOfGuilds ? TABS.auction : TABS.awards));
         ui.SetBtnText(this.curSkin?.bt3, VQComStr.Ins.Get(this.isOfGuilds ? TABS.members : TABS.week));
-        ui.ShowCtrl(this.curSkin?.rule, this.act === ACTS[TREASURE_WHEEL]);
+        ui.ShowCtrl(this.curSkin?.rule, this.act === ACTS[EVENT_RANK.treasureWheel]);
         this.listen(Observer, EVT_VIE_SCORES, this.UpdateMyPosInfo);
         this.listen(Observer, EVT_DRAW_ACTIVITY, this.onActivity);
         // A climber goes on by himself under the window.

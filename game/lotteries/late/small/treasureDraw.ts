@@ -4,6 +4,7 @@ import {
     BaseItemRenderer,
     claimGoal,
     CommonItemTbl,
+    EVENT_RANK,
     EVT_ACHIEVE_GOT,
     EVT_ACHIEVE_PROGRESS,
     EVT_ACTIVITY_INFO,
@@ -36,8 +37,6 @@ import { TEXT } from '#texts';
 
 const DRAWS = [1, 10, 50] as const;
 const LOG_MS = 3000;
-/** Of the window with rankings of events. */
-const RANKING = 5;
 
 /** The treasure draw, which changes with the activity that runs. */
 export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
@@ -86,7 +85,7 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         for (const count of DRAWS) ui.AddClickCTEvt(this.curSkin?.[`draw${count}`], () => this.readySend(count), this, 500);
-        this.AddEvt('rank', () => ui.openFor(WND.eventRank, RANKING));
+        this.AddEvt('rank', () => ui.openFor(WND.eventRank, EVENT_RANK.treasureDraw));
         this.AddEvt('goal', () => this.goal && ui.openFor(WND.treasureDrawAward, this.goal, this.goal.AchieveType));
         ui.InitList(this.curSkin?.prizes, [], CommonItemTbl, rowLayout());
         ui.InitList(this.curSkin?.list, [], TreasureWinTbl);

@@ -4,6 +4,7 @@ import {
     ATTR,
     BattleMgr,
     DEPTH,
+    EVENT_RANK,
     EVT_ACTIVITY_MAPS,
     EVT_RANK,
     EVT_SERVER_DAY,
@@ -39,9 +40,6 @@ export const VIE_JUMP = { none: 0, guard: 1, altar: 2 } as const;
 /** Seconds between two fights of the automatic mode. */
 const AUTO_WAIT = 5;
 const BEST = 3;
-/** Of the window with rankings of events. */
-const SCORE_RANKING = 8,
-    GUILD_RANKING = 9;
 
 const STR_RULES = [TEXT.altarRulesTitle, TEXT.altarRules] as const;
 
@@ -102,8 +100,8 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         this.AddEvt('bp_inspire', () => mgr.DoBPGuWu());
         this.AddEvt('add', () => mgr.OnBuyFightNum());
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR_RULES));
-        this.AddEvt('btn_jifen', () => ui.openFor(WND.eventRank, SCORE_RANKING));
-        this.AddEvt('bp_jf', () => ui.openFor(WND.eventRank, GUILD_RANKING));
+        this.AddEvt('btn_jifen', () => ui.openFor(WND.eventRank, EVENT_RANK.altar));
+        this.AddEvt('bp_jf', () => ui.openFor(WND.eventRank, EVENT_RANK.altarGuilds));
     }
 
     override OnInit(): void {
