@@ -82,6 +82,8 @@ export const AMULET_PROTECT_TYPEID = ITEM.amuletProtect;
 /** Stars from which a star-up can be protected, and a skill recast. */
 export const AMULET_PROTECT_USE_LEV = 6;
 export const AMULET_RECAST_STAR_LEV = 8;
+/** Amulets of lower qualities are composed. */
+export const AMULET_QUALITY = 8;
 /** Whether skills that the mercenary already has are refused. */
 export const ENABLE_GM_HUFU_SKILL_CHECK: number = 0;
 export const STARSHINE_AMULET_SKILL4_LOCK_LEV = 10;

@@ -13,8 +13,6 @@ import {
 
 /** From the lowest to the starshine amulet. */
 export const AMULET_TYPES: readonly number[] = [0, 1, 2, 3, 4].map(step => ITEM.firstAmulet + step);
-/** Lower qualities are composed. */
-export const AMULET_QUALITY = 8;
 /** Skill slots that every amulet has, and the number of a starshine amulet's attribute skills. */
 export const AMULET_BASE_SKILLS = 3;
 export const AMULETS_PER_COMPOSITION = 5;

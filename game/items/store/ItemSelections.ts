@@ -1,4 +1,5 @@
 import {
+    AMULET_QUALITY,
     ATTR,
     AttrItemStore,
     CARD_ATTR,
@@ -23,8 +24,6 @@ import {
 } from '#game';
 
 const GOLD = 5;
-/** Amulets of this quality are not composed any further. */
-const TOP_AMULET = 8;
 /** A purple amulet whose first skill has this level is too good to be material. */
 const PRECIOUS_AMULET = { quality: 4, skillLevel: 3 };
 /** Spare items of a face are split only from this rank on. */
@@ -191,7 +190,7 @@ export class ItemSelections extends AttrItemStore {
                     hasSkill = [0, 1, 2].some(slot => skillOf(it, slot)),
                     rules: Record<number, boolean | undefined> = {
                         1: isSame,
-                        2: isSpare && qualityOf(it) < TOP_AMULET,
+                        2: isSpare && qualityOf(it) < AMULET_QUALITY,
                         3: isGood && !GodMerMgr.Ins.IsHufuStarMax(it),
                         4: isSpare && stars === star,
                         5: isSpare && stars >= star,
