@@ -12,9 +12,9 @@ import {
     ownAttr,
     SerTimeMgr,
     UIFlyWndMgr,
-    VQComStr,
     VQTimerMgr,
     _MAX_NAMESIZE,
+    ui,
 } from '#game';
 import type { GuildInfo, GuildJoinInfo, GuildLogInfo, GuildMemberInfo, JoinConditionInfo } from '#late';
 import { TEXT } from '#texts';
@@ -151,9 +151,7 @@ export class VQGuildMgr {
     CheckJoinCD(showTip = false): boolean {
         const left = this.joinFrom - SerTimeMgr.Ins.NowRelSec;
         if (left > 0 && showTip)
-            UIFlyWndMgr.Ins.openErrorTipWindow(
-                VQComStr.Ins.Format(TEXT.rejoinGuildInHours, Math.ceil(left / HOUR_SECONDS), ownAttr(ATTR.guildLeaves)),
-            );
+            UIFlyWndMgr.Ins.openErrorTipWindow(ui.text(TEXT.rejoinGuildInHours, Math.ceil(left / HOUR_SECONDS), ownAttr(ATTR.guildLeaves)));
         return left <= 0;
     }
 

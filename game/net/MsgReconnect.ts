@@ -13,12 +13,12 @@ import {
     SDKProxy,
     START_STEP,
     UIFlyWndMgr,
-    VQComStr,
     VQDCMgr,
     WndConfirm,
     createRole,
     VqConnectServer,
     vqToRaviLocTargetEvent,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -58,10 +58,8 @@ export class MsgReconnect extends Message {
         OnLoginGSvrFail();
         VqConnectServer.Ins.isLoggedOut = code === LOGIN_AGAIN;
         if (code === LOGIN_AGAIN)
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.loginExpired), OK_ONLY, null, () =>
-                SDKProxy.Ins.TakeAction(PLATFORM_ACTION.loginAgain),
-            );
-        else WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.loginFailed, code), OK_ONLY);
+            WndConfirm.Ins.openFor(ui.text(TEXT.loginExpired), OK_ONLY, null, () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.loginAgain));
+        else WndConfirm.Ins.openFor(ui.text(TEXT.loginFailed, code), OK_ONLY);
     });
 
     /** An account without a role. */

@@ -10,10 +10,10 @@ import {
     ReconnetMgr,
     TALK,
     UIFlyWndMgr,
-    VQComStr,
     WndChoiceServer,
     WndConfirm,
     vqToRaviLocTargetEvent,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -130,7 +130,7 @@ const REFUSALS: readonly [word: string, event: string, act: () => void][] = [
 function refuseVersion(textId: number): void {
     WndChoiceServer.Ins.IsConnectRet = true;
     NetMgr.Disconnect();
-    WndConfirm.Ins.openFor(VQComStr.Ins.Get(textId), OK_ONLY);
+    WndConfirm.Ins.openFor(ui.text(textId), OK_ONLY);
 }
 
 function onRefused(talk: string): void {

@@ -15,9 +15,9 @@ import {
     SerTimeMgr,
     USER_DATA,
     UserDataMgr,
-    VQComStr,
     VQTimerMgr,
     WndConfirm,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -79,11 +79,11 @@ export class AntiIndulgenceMgr {
 
     showConfirm(): void {
         this.isRunning = false;
-        this.logOutAfter(VQComStr.Ins.Format(TEXT.minorPlayTimeUsed, this.onlineTimer / MINUTE_MS));
+        this.logOutAfter(ui.text(TEXT.minorPlayTimeUsed, this.onlineTimer / MINUTE_MS));
     }
 
     showForbidConfirm(): void {
-        this.logOutAfter(VQComStr.Ins.Get(TEXT.minorNightRest));
+        this.logOutAfter(ui.text(TEXT.minorNightRest));
     }
 
     private logOutAfter(text: string): void {

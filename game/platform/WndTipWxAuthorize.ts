@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { DEPTH, EVT_PLATFORM_AVATAR, ui, VQComStr, WND, WndConfirmBase } from '#game';
+import { DEPTH, EVT_PLATFORM_AVATAR, ui, WND, WndConfirmBase } from '#game';
 import { TEXT } from '#texts';
 
 /** Shows while a mini-game host asks for the player's permission. It has one text, and so no queue. */
@@ -29,8 +29,8 @@ export class WndTipWxAuthorize extends WndConfirmBase {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetTextFlow(this.curSkin?.Txt_info, VQComStr.Ins.Get(TEXT.avatarPermission));
-        ui.SetBtnText(this.curSkin?.Btn_Yes2, VQComStr.Ins.Get(TEXT.understood));
+        ui.SetTextFlow(this.curSkin?.Txt_info, ui.text(TEXT.avatarPermission));
+        ui.SetBtnText(this.curSkin?.Btn_Yes2, ui.text(TEXT.understood));
     }
 
     private onAnswered(): void {

@@ -10,9 +10,9 @@ import {
     ownAttr,
     s_rmbpackage_lev,
     UIFlyWndMgr,
-    VQComStr,
     VQConstVal,
     WndConfirm,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -28,7 +28,7 @@ const CREDIT_MS = 30_000;
 export function ChkOpnCZ(): boolean {
     const isInRepair = Config.GetGsCode() === GROUP_IN_REPAIR;
     if (!isInRepair && Config.OPEN_CZ && !Config.NOT_SHOW_PAY) return true;
-    WndConfirm.Ins.openFor(isInRepair ? VQConstVal.NOT_OPN_CZ_TIPS : VQComStr.Ins.Get(TEXT.rechargeUnavailable), OK_ONLY);
+    WndConfirm.Ins.openFor(isInRepair ? VQConstVal.NOT_OPN_CZ_TIPS : ui.text(TEXT.rechargeUnavailable), OK_ONLY);
     return false;
 }
 
@@ -85,7 +85,7 @@ export class AddRmbMgr {
         const now = getTimer(),
             nextTime = this.logTime + (gLoaderCfg.iswxgame ? MINI_GAME_INTERVAL_MS : ORDER_INTERVAL_MS);
         if (now < Math.max(nextTime, this.payLockEnd, this.creditEnd)) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(now < this.creditEnd ? TEXT.paymentBeingConfirmed : TEXT.paymentTooFrequent), OK_ONLY);
+            WndConfirm.Ins.openFor(ui.text(now < this.creditEnd ? TEXT.paymentBeingConfirmed : TEXT.paymentTooFrequent), OK_ONLY);
             return false;
         }
         if (!MsgRMBThread.CreateQueryOrder(packageId, count, price, Config.CUR_SDK_TYPE).send()) return false;
@@ -135,7 +135,7 @@ export class AddRmbMgr {
     OrderRet(isPaid: boolean): void {
         if (!isPaid) return;
         this.creditEnd = 0;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.paymentDelivered), OK_ONLY);
+        WndConfirm.Ins.openFor(ui.text(TEXT.paymentDelivered), OK_ONLY);
     }
 
     /** Asks about the order in a while, in case that the server's word is lost. */

@@ -13,7 +13,6 @@ import {
     SDK_CHANNEL,
     SerTimeMgr,
     ui,
-    VQComStr,
     WND,
     type MsgVX2,
 } from '#game';
@@ -101,7 +100,7 @@ export class ChatInfoMgr {
     ): ChatItem | undefined {
         if (!text) return undefined;
         const line = new ChatItem(
-            name || VQComStr.Ins.Get(player && kind === CHAT_LINE.player ? TEXT.mysteriousStranger : TEXT.systemMessage),
+            name || ui.text(player && kind === CHAT_LINE.player ? TEXT.mysteriousStranger : TEXT.systemMessage),
             name ? asOneLine(text) : text,
             vip,
             channel,
@@ -142,7 +141,7 @@ export class ChatInfoMgr {
         const { name, texts, atWanderersGate } = STR_NOTICE,
             [first, second] = texts;
         for (const id of [first, Config.CUR_SDK_TYPE === SDK_CHANNEL.wanderersGate ? atWanderersGate : second])
-            this.linesOf(channel).push(new ChatItem(VQComStr.Ins.Get(name), VQComStr.Ins.Get(id), 0, CHANNEL.all, 0, CHAT_LINE.system));
+            this.linesOf(channel).push(new ChatItem(ui.text(name), ui.text(id), 0, CHANNEL.all, 0, CHAT_LINE.system));
     }
 
     /** A line of the guild's log has come. */

@@ -1,7 +1,7 @@
-import { VQComStr } from '#game';
+import { ui } from '#game';
 import { TEXT } from '#texts';
 
 /** A place as a text. */
 export function PKRankToStr(rank: number): string {
-    return rank > 0 ? VQComStr.Ins.Format(TEXT.place, rank) : VQComStr.Ins.Get(TEXT.unranked);
+    return rank > 0 ? ui.text(TEXT.place, rank) : ui.text(TEXT.unranked);
 }

@@ -1,4 +1,4 @@
-import { ConfirmCmd, UIFlyWndMgr, VQComStr, WEEK_SER_WAR_MAX_POS, WndConfirm } from '#game';
+import { ConfirmCmd, UIFlyWndMgr, WEEK_SER_WAR_MAX_POS, WndConfirm, ui } from '#game';
 import { TEXT } from '#texts';
 
 // What the server's result codes say to the player. Codes without a text say nothing.
@@ -45,7 +45,7 @@ function tip(stringId: number | undefined): void {
 }
 
 function notice(stringId: number): void {
-    WndConfirm.Ins.OpenWindow(new ConfirmCmd(VQComStr.Ins.Get(stringId)));
+    WndConfirm.Ins.OpenWindow(new ConfirmCmd(ui.text(stringId)));
 }
 
 /** Of fights that could not begin. @param isAwaited the player has asked for it: he is told in any case */

@@ -1,4 +1,4 @@
-import { AutoBattleMgr, SerTimeMgr, ui, VQComStr } from '#game';
+import { AutoBattleMgr, SerTimeMgr, ui } from '#game';
 import { TEXT } from '#texts';
 
 /**
@@ -37,7 +37,7 @@ export class AutoBattleBase {
     /** Shows the time left, and returns it as `GetTimerCD` does. */
     DoUpdTimer(): number {
         const left = this.GetTimerCD(),
-            text = left < 0 ? VQComStr.Ins.Get(this.tipsID0) : VQComStr.Ins.Format(this.tipsID, Math.ceil(left / 1000));
+            text = left < 0 ? ui.text(this.tipsID0) : ui.text(this.tipsID, Math.ceil(left / 1000));
         for (const skin of this.curSkins) ui.SetText(skin[this.tipTag], text);
         return left;
     }

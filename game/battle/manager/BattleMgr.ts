@@ -32,7 +32,6 @@ import {
     SoundMgr,
     SpMapMgr,
     VQAttrObserver,
-    VQComStr,
     WELCOME_SOUND_TAG,
     WndConfirm,
     BattleState,
@@ -43,6 +42,7 @@ import {
     OwnTeam,
     GrowthShows,
     delegate,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -195,7 +195,7 @@ export class BattleMgr extends BattleState {
             log.Print('wrong mapid reset to maincity');
             map = s_map.Ins.Query(MAINCITY_MAPID);
         }
-        if (!map) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.mapDataMissing), OK_ONLY);
+        if (!map) return WndConfirm.Ins.openFor(ui.text(TEXT.mapDataMissing), OK_ONLY);
         PlayerMainMgr.Ins.OnResetHero();
         this.EnterMap(map);
         SoundMgr.Ins.playSound(WELCOME_SOUND_TAG, SPEECH_CHANNEL);

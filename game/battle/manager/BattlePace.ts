@@ -8,7 +8,6 @@ import {
     MsgML2,
     ownAttr,
     SPEED_RULE,
-    VQComStr,
     WND,
     s_battle_skip,
     s_common,
@@ -61,7 +60,7 @@ export class BattlePace {
             return ownAttr(ATTR.level) >= FREE_VIP_LEVEL
                 ? showTip && ui.refuse(TEXT.speedNeedsVip, vip, rate)
                 : showTip && ui.refuse(TEXT.speedNotOpen);
-        return MainCommon.CheckOpen(level, 1, showTip, VQComStr.Ins.Format(TEXT.speedNeedsLevel, level, rate));
+        return MainCommon.CheckOpen(level, 1, showTip, ui.text(TEXT.speedNeedsLevel, level, rate));
     }
 
     /** The speed changes when the server has confirmed it. */

@@ -33,7 +33,6 @@ import {
     s_fail_op,
     TaskMgr,
     ui,
-    VQComStr,
     WND,
     WndBattleResultBase,
     WORKSHOP_TAB,
@@ -94,11 +93,8 @@ export class WndArenaRes extends WndBattleResultBase {
     }
 
     protected showLeft(seconds: number | null): void {
-        ui.SetBtnText(
-            this.curSkin?.bq,
-            seconds === null ? VQComStr.Ins.Get(TEXT.growStronger) : VQComStr.Ins.Format(TEXT.growStrongerIn, seconds),
-        );
-        ui.SetBtnText(this.curSkin?.exit, VQComStr.Ins.Get(TEXT.leaveBattle));
+        ui.SetBtnText(this.curSkin?.bq, seconds === null ? ui.text(TEXT.growStronger) : ui.text(TEXT.growStrongerIn, seconds));
+        ui.SetBtnText(this.curSkin?.exit, ui.text(TEXT.leaveBattle));
     }
 
     protected override OpenNoAwardWnd(): void {
@@ -162,7 +158,7 @@ export class WndArenaRes extends WndBattleResultBase {
                 wnd: WND.vipHub,
                 draw(button) {
                     ui.SetBtnImg(button, hasFund() ? 'wd_maincity_41_png' : 'wld_wd00475_png');
-                    ui.SetBtnText(button, VQComStr.Ins.Get(hasFund() ? TEXT.levelFund : TEXT.vipPrivileges));
+                    ui.SetBtnText(button, ui.text(hasFund() ? TEXT.levelFund : TEXT.vipPrivileges));
                 },
                 tap: () => this.leave(() => ui.openFor(hasFund() ? WND.fundHub : WND.vipHub)),
                 on: { events },

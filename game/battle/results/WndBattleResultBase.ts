@@ -23,7 +23,6 @@ import {
     ROLE_TAB,
     slotParts,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type AwardSlot,
@@ -153,7 +152,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         ui.ShowCtrl(skin.rank_g, !!arena || isWeeklyTop(top), true);
         ui.ShowCtrl(skin.award_g, !!prize, true);
         ui.SetText(skin.HighPos, arena?.[ARENA_RESULT.highest] ?? '');
-        ui.SetText(skin.pos, place || VQComStr.Ins.Get(TEXT.unranked));
+        ui.SetText(skin.pos, place || ui.text(TEXT.unranked));
         ui.ShowCtrl(skin.rise_g, rise > 0, true);
         ui.SetText(skin.changepos, rise);
         ui.SetImgEx(skin.item, ITEM.giftMoney);
@@ -173,8 +172,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         const left = Math.max(0, this.closesAt - getTimer()),
             seconds = Math.floor(left / 1000);
         if (!revealNext(this.hiddenSlots) && !left) return this.OnBtnClose();
-        if (this.showsAward())
-            ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(this.isEmpty ? TEXT.leaveBattleIn : TEXT.claimAwardIn, seconds));
+        if (this.showsAward()) ui.SetBtnText(this.curSkin?.award, ui.text(this.isEmpty ? TEXT.leaveBattleIn : TEXT.claimAwardIn, seconds));
         else this.showLeft(left === Infinity ? null : seconds);
     }
 

@@ -11,7 +11,6 @@ import {
     EVT_RAGE_ROUND,
     MainCommon,
     ui,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -77,6 +76,6 @@ export class WndBattleInfo extends WndBase<BattleInfoSkin> {
     }
 
     private askToQuit(): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRetreatWithoutAward), YES_NO, this, () => BattleMgr.Ins.QuitBattle());
+        WndConfirm.Ins.openFor(ui.text(TEXT.askRetreatWithoutAward), YES_NO, this, () => BattleMgr.Ins.QuitBattle());
     }
 }

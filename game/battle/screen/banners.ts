@@ -1,6 +1,6 @@
 import { Event, type TweenGroup } from '#engine';
 import { Ins, SIZE_RULE, UIMgr } from '#core';
-import { ATTR, battleScreenWindow, ownAttr, ui, VQComStr, WND, WndBase } from '#game';
+import { ATTR, battleScreenWindow, ownAttr, ui, WND, WndBase } from '#game';
 import type { BattleBannerSkin, LevelUpSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -53,7 +53,7 @@ export class WndWaveBanner extends WndCountBanner {
     }
 
     protected get title(): string {
-        return VQComStr.Ins.Format(TEXT.wave, this.count);
+        return ui.text(TEXT.wave, this.count);
     }
 }
 
@@ -69,7 +69,7 @@ export class WndSeriesBanner extends WndCountBanner {
     }
 
     protected get title(): string {
-        return VQComStr.Ins.Format(TEXT.round, this.count);
+        return ui.text(TEXT.round, this.count);
     }
 }
 

@@ -24,7 +24,6 @@ import {
     UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     WndBattleChatEx,
@@ -91,9 +90,9 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
             isBeaten = GoNewMapFlag.Ins.FlagCache || this.isLastBeaten;
         if (!skin || !map) return;
         const conditions: [text: string, has: number, needs: number][] = [
-            [VQComStr.Ins.Format(TEXT.goalStageBossLevel, map.needlev), ownAttr(ATTR.level), map.needlev],
-            [VQComStr.Ins.Format(TEXT.goalWinFightsForStars, wins), isBeaten ? wins : ownAttr(ATTR.winsTowardBoss), wins],
-            [VQComStr.Ins.Format(TEXT.goalBeatStageBoss, map.BossName), Number(isBeaten), 1],
+            [ui.text(TEXT.goalStageBossLevel, map.needlev), ownAttr(ATTR.level), map.needlev],
+            [ui.text(TEXT.goalWinFightsForStars, wins), isBeaten ? wins : ownAttr(ATTR.winsTowardBoss), wins],
+            [ui.text(TEXT.goalBeatStageBoss, map.BossName), Number(isBeaten), 1],
         ];
         conditions.forEach(([text, has, needs], i) => {
             ui.SetText(partN(skin, 'condition', i + 1), text);
@@ -116,10 +115,10 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
     private whyNotNow(): string {
         const nextStage = s_map.Ins.Query(VQActivityMapMgr.Ins.getCanGoNextMapId(BattleMgr.Ins.normal_map_type, false)),
             left = BattleMgr.Ins.getBossFightLeftTime();
-        if (!this.map || GoNewMapFlag.Ins.FlagCacheX) return VQComStr.Ins.Get(TEXT.stageBossBeatenGoOn);
-        if (nextStage) return VQComStr.Ins.Format(TEXT.nextMapNeedsLevel, nextStage.needlev);
-        if (this.isLastBeaten) return VQComStr.Ins.Get(TEXT.allBossesBeaten);
-        return left > 0 ? VQComStr.Ins.Format(TEXT.bossWait, gotimerS_mm_ss(left)) : '';
+        if (!this.map || GoNewMapFlag.Ins.FlagCacheX) return ui.text(TEXT.stageBossBeatenGoOn);
+        if (nextStage) return ui.text(TEXT.nextMapNeedsLevel, nextStage.needlev);
+        if (this.isLastBeaten) return ui.text(TEXT.allBossesBeaten);
+        return left > 0 ? ui.text(TEXT.bossWait, gotimerS_mm_ss(left)) : '';
     }
 
     private initShowCtrl(): void {
@@ -132,7 +131,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         ui.ShowCtrl(skin.time_g, !!why);
         ui.SetText(skin.left_time, why);
         ui.toggleAbleShow(skin.fight, hasLevel);
-        ui.SetText(skin.des, hasLevel ? '' : VQComStr.Ins.Format(TEXT.stageFeatureOpensAtLevel, level));
+        ui.SetText(skin.des, hasLevel ? '' : ui.text(TEXT.stageFeatureOpensAtLevel, level));
         if (!hasLevel) UIEffect.DelSeqAni(skin.fightEffect);
         else if (!UIEffect.GetEffect(skin.fightEffect, READY_EFFECT)) UIEffect.AddEffectFront(skin.fightEffect, READY_EFFECT);
     }

@@ -27,7 +27,6 @@ import {
     UIFlyWndMgr,
     VIP_RIGHT,
     VQAttrObserver,
-    VQComStr,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -129,7 +128,7 @@ export class ExpBallMgr {
         const [item, count] = EXP_BALL_CFG.get_cost[kind] ?? [];
         if (item && !confirmed) {
             askToPay(
-                () => VQComStr.Ins.Format(TEXT.askClaimExpBall, count, s_item_type.Ins.Query(item)?.name ?? ''),
+                () => ui.text(TEXT.askClaimExpBall, count, s_item_type.Ins.Query(item)?.name ?? ''),
                 () => this.reqGetExp(kind, showTip, true),
             );
             return false;

@@ -7,7 +7,7 @@ import {
     GetExpReturnECost,
     GetExpReturnGCost,
     ITEM,
-    VQComStr,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -32,7 +32,7 @@ export class ExpReturnInfo extends MsgRecord({ u8Type: u8, u8TimesLeft: u8, u64E
     }
 
     GetDesc(): string {
-        return VQComStr.Ins.Get(TEXT.expOfMaterialCopies + this.u8Type - 1);
+        return ui.text(TEXT.expOfMaterialCopies + this.u8Type - 1);
     }
 
     willShowLeftTimes(): boolean {

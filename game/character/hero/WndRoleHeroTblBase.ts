@@ -35,7 +35,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQGuildMgr,
     VQUserCardInfoMgr,
     WND,
@@ -119,7 +118,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         ui.ShowCtrl(button, isShown);
         // The bar reaches up to the buttons.
         if (this.curSkin) this.curSkin.exp.right = isShown ? 278 : 140;
-        ui.SetBtnText(button, VQComStr.Ins.Get(isAtCap ? TEXT.promote : TEXT.levelUpHero));
+        ui.SetBtnText(button, ui.text(isAtCap ? TEXT.promote : TEXT.levelUpHero));
         ui.toggleAbleShow(button, isAtCap || this.RoleCanLevUp());
     }
 
@@ -155,7 +154,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         ui.SetText(skin.uname, VQComAttrMgr.Ins.Query(ATTR.name, ''));
         ui.SetImg(skin.emblem, job.emblem);
         ui.SetText(skin.zy, job.name);
-        ui.SetText(skin.gh, ownGuildName() ?? VQComStr.Ins.Get(TEXT.heroWithoutGuild));
+        ui.SetText(skin.gh, ownGuildName() ?? ui.text(TEXT.heroWithoutGuild));
         ui.SetText(skin.battlePower, MainCommon.MoneyFormate(VQComAttrMgr.Ins.GetBv()));
         this.OnInitBtnFunc();
     }
@@ -171,7 +170,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
             ui.ShowCtrl(cell?.piece, !!row);
             ui.SetText(cell?.place, row ? '' : GetEqpPosDesc(pos));
             ui.SetText(cell?.equip_lev, row ? `Lv.${row.lev_req}` : '');
-            ui.SetText(cell?.star, stars ? VQComStr.Ins.Format(TEXT.heroStars, stars) : '');
+            ui.SetText(cell?.star, stars ? ui.text(TEXT.heroStars, stars) : '');
             ui.ShowCtrl(cell?.starimg, stars > 0);
         }
         MainCommon.setMasterComponent(this.curSkin?.master, MASTER.equipment);

@@ -16,7 +16,6 @@ import {
     s_achieve_multiple_award,
     s_card,
     ui,
-    VQComStr,
     WND,
     WndBaseAutoClose,
     type CardInfo,
@@ -98,7 +97,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
         MainCommon.ShowGiftAuto(achiItem?.GiftArr, skin, 'item');
         ui.ShowCtrl(skin?.three_g, !!multiple, true);
         if (!skin || !multiple) return;
-        ui.SetBtnText(skin.three_get, VQComStr.Ins.Format(TEXT.claimMultiple, multiple.multiple));
+        ui.SetBtnText(skin.three_get, ui.text(TEXT.claimMultiple, multiple.multiple));
         ui.SetImg(skin.cost_item, IconInfoMgr.Ins.QueryItem(multiple.cost_item));
         ui.SetText(skin.cost_item_num0, multiple.cost_num);
     }

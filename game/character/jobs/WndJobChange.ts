@@ -15,7 +15,6 @@ import {
     partN,
     showStageSkills,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -81,7 +80,7 @@ export class WndJobChange extends WndBase<JobChangeSkin> {
             const goal = next.conditions?.[n - 1];
             ui.ShowCtrl(line, !!goal, true);
             if (!goal) continue;
-            ui.SetTextByFlag(line.achieve_txt, VQComStr.Ins.Get(goal.DescInfoID), isConditionMet(goal), PAPER_COLOR.green, OPEN);
+            ui.SetTextByFlag(line.achieve_txt, ui.text(goal.DescInfoID), isConditionMet(goal), PAPER_COLOR.green, OPEN);
             ui.ShowCtrl(line.finish, isConditionMet(goal));
         }
     }

@@ -14,9 +14,9 @@ import {
     s_player_job_transfer,
     s_player_job_transfer_item,
     UIFlyWndMgr,
-    VQComStr,
     type s_achieve_item,
     type s_gift_item,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -52,7 +52,7 @@ const TITLES: Record<number, number | undefined> = { 4: TEXT.mysticOfGrade, 5: T
 /** What players of a job line (1 to 5) are called at a stage. */
 export function lineTitle(line: number, stage: number): string {
     const text = TITLES[line];
-    return text ? VQComStr.Ins.Format(text, gradeOf(stage)) : (s_player_job_transfer.Ins.getJobDescByRcFlag(line, stage) ?? '');
+    return text ? ui.text(text, gradeOf(stage)) : (s_player_job_transfer.Ins.getJobDescByRcFlag(line, stage) ?? '');
 }
 
 /** What a player is called by his job and stage. */

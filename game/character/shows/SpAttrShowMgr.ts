@@ -1,5 +1,5 @@
 import { Ins, SceneMgr } from '#core';
-import { GetEffectVal, OverlayShow, s_effect, ui, VQComStr, type SpAttrShowInfo } from '#game';
+import { GetEffectVal, OverlayShow, s_effect, ui, type SpAttrShowInfo } from '#game';
 import type { PowerElseShow } from '#types';
 import { TEXT } from '#texts';
 
@@ -27,7 +27,7 @@ export class SpAttrShowMgr extends OverlayShow<PowerElseShow> {
 
     protected draw(parts: PowerElseShow): void {
         const lines = Object.values(this.spAttrInfos).map(({ attType, curVal, changeVal }) =>
-            VQComStr.Ins.Format(
+            ui.text(
                 TEXT.heroSpecialAttribute,
                 s_effect.Ins.QueryDesc(attType),
                 GetEffectVal(attType, curVal),

@@ -25,7 +25,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndTipRoleSkill,
@@ -121,14 +120,14 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
     /** Why no suggested skill can be learned; nothing if one can. */
     private suggestionRefusal(): string {
         const transfers = GodMerMgr.Ins.GetJobSkillQua() - JOB_STAGE.first;
-        if (transfers < 1) return VQComStr.Ins.Format(TEXT.suggestedSkillsNeedTransfer, transfers + 1);
+        if (transfers < 1) return ui.text(TEXT.suggestedSkillsNeedTransfer, transfers + 1);
         const refusal = VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook) > 0 ? recommendedLevelUps().refusal : TEXT.itemMissing;
-        return refusal ? VQComStr.Ins.Format(refusal, s_item_type.Ins.QueryName(ITEM.roleSkillBook)) : '';
+        return refusal ? ui.text(refusal, s_item_type.Ins.QueryName(ITEM.roleSkillBook)) : '';
     }
 
     private onRecommended(): void {
         askToPay(
-            () => VQComStr.Ins.Get(TEXT.askRaiseSuggestedSkills),
+            () => ui.text(TEXT.askRaiseSuggestedSkills),
             () => {
                 const { steps, refusal } = recommendedLevelUps();
                 for (const step of steps) MsgML.Creat_SKILL_LEVELUP_REQ(...step).send();

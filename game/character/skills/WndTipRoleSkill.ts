@@ -15,7 +15,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -73,7 +72,7 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
         showJobSkill(skin.skill, id);
         ui.ShowCtrl(skin.skill.name_g, false);
         ui.SetText(skin.skillname, name);
-        ui.SetText(skin.skill_lev, isLocked ? VQComStr.Ins.Get(TEXT.skillNotLearned) : VQComStr.Ins.Format(TEXT.rankLevel, lev));
+        ui.SetText(skin.skill_lev, isLocked ? ui.text(TEXT.skillNotLearned) : ui.text(TEXT.rankLevel, lev));
         ui.ShowCtrl(skin.cur_chapter, !this.showMax, true);
         ui.SetTextFlow(skin.Desc, desc);
         ui.ShowCtrl(skin.next_chapter, follows && !!cost, true);
@@ -85,9 +84,7 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
         ui.ShowCtrl(skin.rank_req, follows && (isTop || lacksStage), true);
         ui.SetText(
             skin.rank_req,
-            lacksStage
-                ? VQComStr.Ins.Format(TEXT.skillRisesAfterTransfer, cost.role_qua - JOB_STAGE.first)
-                : VQComStr.Ins.Get(TEXT.roleSkillLevelHighest),
+            lacksStage ? ui.text(TEXT.skillRisesAfterTransfer, cost.role_qua - JOB_STAGE.first) : ui.text(TEXT.roleSkillLevelHighest),
         );
         ui.ShowCtrl(skin.study_chapter, follows && !!cost && !lacksStage, true);
         if (cost) showBookCost(skin.cost, cost.exp_cost, cost.cost_num);

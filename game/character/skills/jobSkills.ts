@@ -15,7 +15,6 @@ import {
     s_team_skill_cost,
     ui,
     VQComAttrMgr,
-    VQComStr,
     WND,
     type s_team_skill_cost_item,
 } from '#game';
@@ -109,7 +108,7 @@ export function showBookCost(block: SkillBookCostSkin, itemType: number, needed:
         color = held >= needed ? PAPER_COLOR.green : PAPER_COLOR.red;
     MainCommon.SetItemById(block.skillbook_req, itemType);
     ui.AddEvt(block.skillbook_req, TouchEvent.END, MainCommon.ShowItemTip);
-    ui.SetTextFlow(block.skillbook_reqnum, VQComStr.Ins.Format(TEXT.skillBooksNeeded, s_item_type.Ins.QueryName(itemType), color, needed));
-    ui.SetTextFlow(block.skillbook_own, VQComStr.Ins.Format(TEXT.skillBooksHeld, color, held));
+    ui.SetTextFlow(block.skillbook_reqnum, ui.text(TEXT.skillBooksNeeded, s_item_type.Ins.QueryName(itemType), color, needed));
+    ui.SetTextFlow(block.skillbook_own, ui.text(TEXT.skillBooksHeld, color, held));
     return held >= needed;
 }

@@ -17,7 +17,6 @@ import {
     SYSTEM,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -120,7 +119,7 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
         this.AddRbtEvt('bt2', this.onTab);
         this.AddEvt('rule', () => {
             const rules = TABS[this.oType]?.rules;
-            if (rules) ui.openFor(WND.rules, VQComStr.Ins.Get(rules[0]), VQComStr.Ins.Get(rules[1]));
+            if (rules) ui.openFor(WND.rules, ui.text(rules[0]), ui.text(rules[1]));
         });
     }
 

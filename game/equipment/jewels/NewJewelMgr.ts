@@ -10,8 +10,8 @@ import {
     s_new_jewel_attr,
     s_new_jewel_config,
     VQComAttrMgr,
-    VQComStr,
     type VQItemInfo,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -25,7 +25,7 @@ export const JEWEL_LEV_STATE = { possible: 1, lacksPieces: 2, highest: 3, closed
 export const JEWEL_EQP_STATE = { noSlot: 0, better: 1, same: 2, worse: 3, otherKind: 4, closed: 5 } as const;
 
 /** What kind of jewels a slot takes. */
-export const slotKindName = (kind: number) => VQComStr.Ins.Get(TEXT.redCrystalSocket + kind - JEWEL_KINDS[0]);
+export const slotKindName = (kind: number) => ui.text(TEXT.redCrystalSocket + kind - JEWEL_KINDS[0]);
 export const jewelLevel = (type: number) => type % 100;
 export const jewelKind = (type: number) => JEWEL_KINDS.find(kind => kind === Math.floor(type / 100)) ?? 0;
 
@@ -100,7 +100,7 @@ export class NewJewelMgr {
         return JEWEL_KINDS;
     }
     getJTypeDesc(kind: number): string {
-        return VQComStr.Ins.Get(TEXT.redCrystal + kind - JEWEL_KINDS[0]);
+        return ui.text(TEXT.redCrystal + kind - JEWEL_KINDS[0]);
     }
     getLev(type: number): number {
         return jewelLevel(type);

@@ -12,7 +12,7 @@ import {
     s_active_equip,
     SOUL_BACK_COST,
     UIFlyWndMgr,
-    VQComStr,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -24,7 +24,7 @@ export const livenessPointPrice = (type: number): number =>
     type === LIVENESS.daily ? SOUL_BACK_COST : type === LIVENESS.god ? GOD_BACK_COST : 1;
 
 export const livenessName = (type: number): string =>
-    VQComStr.Ins.Get(type === LIVENESS.guild ? TEXT.guildLiveness : TEXT.tabDailyActivity + type - LIVENESS.daily);
+    ui.text(type === LIVENESS.guild ? TEXT.guildLiveness : TEXT.tabDailyActivity + type - LIVENESS.daily);
 
 /** The liveness tracks, and what the last retrieval of missed tasks has cost. */
 export class ActiveSysMgr {
@@ -81,7 +81,7 @@ export class ActiveSysMgr {
     GetCacheBack(): string {
         if (!this.retrieval) return '';
         const { track, money } = this.retrieval;
-        return VQComStr.Ins.Format(TEXT.livenessRetrieved, livenessName(track), money / livenessPointPrice(track));
+        return ui.text(TEXT.livenessRetrieved, livenessName(track), money / livenessPointPrice(track));
     }
 
     /** After its answer, also after a refusal. */

@@ -30,7 +30,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
-    VQComStr,
     VQCreaterNameMgr,
     WND,
     WndBase,
@@ -122,7 +121,7 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
         ui.SetStr(skin.equip_qh_jcsx, TEXT.basicAttributesGain, (s_equip_magic_rank.Ins.QueryByRank(pos, magicRank)?.baseAttr ?? 0) / 100);
         ui.ShowCtrl(skin.max, isComplete, true);
         ui.ShowCtrl(skin.bt_g, !isComplete, true);
-        ui.SetBtnText(skin.Btn_qianghua, VQComStr.Ins.Get(isCapped ? TEXT.raiseMagicRank : TEXT.enhanceEquipment));
+        ui.SetBtnText(skin.Btn_qianghua, ui.text(isCapped ? TEXT.raiseMagicRank : TEXT.enhanceEquipment));
     }
 
     /** Of the slots that are still closed only the next one shows. */
@@ -142,14 +141,12 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
             ui.ShowCtrl(slot.lock1, !isOpen);
             MainCommon.SetItemImage(slot.item1, jewel);
             if (jewel) {
-                const lines = jewelAttrs(jewel).flatMap(({ name, value }) =>
-                    value ? VQComStr.Ins.Format(TEXT.jewelAttributeLine, name, value) : [],
-                );
+                const lines = jewelAttrs(jewel).flatMap(({ name, value }) => (value ? ui.text(TEXT.jewelAttributeLine, name, value) : []));
                 ui.SetAllTextAttr(slot.words, lines.join('').trim(), 0x4a2c17);
             } else if (config) {
                 const text = isOpen
-                    ? VQComStr.Ins.Format(TEXT.jewelKindFits, `\n${slotKindName(config.jewel_type)}`)
-                    : VQComStr.Ins.Format(TEXT.socketNeedsMagicRank, config.equip_pos_rank);
+                    ? ui.text(TEXT.jewelKindFits, `\n${slotKindName(config.jewel_type)}`)
+                    : ui.text(TEXT.socketNeedsMagicRank, config.equip_pos_rank);
                 ui.SetTextByFlag(slot.words, text, isOpen, PAPER_COLOR.green, PAPER_COLOR.softRed);
             }
         }

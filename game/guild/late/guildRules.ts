@@ -1,5 +1,5 @@
 import { escapeMarkup } from '#engine';
-import { formateTimeStr, GetGuildBuildDevote, ui, UIFlyWndMgr, VQComStr, VQGuildMgr, type MyGuildInfo } from '#game';
+import { formateTimeStr, GetGuildBuildDevote, ui, UIFlyWndMgr, VQGuildMgr, type MyGuildInfo } from '#game';
 import { s_guild_up, type GuildLogInfo } from '#late';
 import { TEXT } from '#texts';
 
@@ -66,7 +66,7 @@ export function ShowGuildErrCode(code: number): boolean {
 /** The way to the guild's next level. */
 export function showGuildExp(bar: Parameters<typeof ui.SetPrgInfo>[0], { lev, point }: MyGuildInfo): void {
     if (s_guild_up.Ins.Query(lev + 1)) ui.SetPrgInfo(bar, point, s_guild_up.Ins.GetUpPoint(lev));
-    else ui.SetPrgCustomText(bar, 1, 1, VQComStr.Ins.Get(TEXT.guildLevelFull));
+    else ui.SetPrgCustomText(bar, 1, 1, ui.text(TEXT.guildLevelFull));
 }
 
 /** The names of the three kinds of worship. */
@@ -89,10 +89,8 @@ export function FormateGuildLogString(log?: GuildLogInfo): string {
         [L.left]: [name],
         [L.levelUp]: [name, param],
         [L.beast]: [name, param],
-        [L.worship]: [name, WORSHIPS[param] ? VQComStr.Ins.Get(WORSHIPS[param]) : '', getLogBC(param)],
+        [L.worship]: [name, WORSHIPS[param] ? ui.text(WORSHIPS[param]) : '', getLogBC(param)],
         [L.leader]: [name],
     };
-    return values[action]
-        ? VQComStr.Ins.Format(TEXT.guildLogJoined + action - 1, formateTimeStr(log.timestamp * 1000), ...values[action])
-        : '';
+    return values[action] ? ui.text(TEXT.guildLogJoined + action - 1, formateTimeStr(log.timestamp * 1000), ...values[action]) : '';
 }

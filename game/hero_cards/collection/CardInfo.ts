@@ -18,7 +18,7 @@ import {
     TALENT_SKILL_NUM_MAX,
     USER_DATA,
     VQCardInfoMgr,
-    VQComStr,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -235,7 +235,7 @@ export function IsShowSkillType(mainType: number, attr: number): boolean {
 /** Title of a skill slot. */
 export function GetSkillTypeDesc(mainType: number, attr: number): string {
     if (mainType !== CARD_KIND.mercenary) return '';
-    if (attr === CARD_ATTR.godSkill) return VQComStr.Ins.Get(TEXT.godSkill);
-    if (isIn(attr, CARD_ATTR.firstTalent, MAX_RACE_TALENT_NUM)) return VQComStr.Ins.Get(TEXT.raceTalent);
-    return VQComStr.Ins.Get(isIn(attr, CARD_ATTR.firstSkill, 10) ? TEXT.skill : TEXT.activeSkill);
+    if (attr === CARD_ATTR.godSkill) return ui.text(TEXT.godSkill);
+    if (isIn(attr, CARD_ATTR.firstTalent, MAX_RACE_TALENT_NUM)) return ui.text(TEXT.raceTalent);
+    return ui.text(isIn(attr, CARD_ATTR.firstSkill, 10) ? TEXT.skill : TEXT.activeSkill);
 }

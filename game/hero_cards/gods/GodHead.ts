@@ -28,7 +28,6 @@ import {
     SYSTEM,
     ui,
     updShowOffButton,
-    VQComStr,
     VQTimerMgr,
     WND,
     WndGodMerChoose,
@@ -60,7 +59,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         this.onTap('bt_yl', card => ui.openFor(WND.nextLookTip, card.TypeID, card));
         this.onTap('button_tu', card => ui.openFor(WND.cardPainting, card.TypeID));
         this.onTap('element_user', card => CfgOpFunc(JUMP.elementBuffTip, s_card.Ins.QueryEleType(card.TypeID)));
-        this.onTap('position', card => this.say(VQComStr.Ins.Format(TEXT.godPosition, s_card.Ins.Query(card.TypeID)?.position_desc ?? '')));
+        this.onTap('position', card => this.say(ui.text(TEXT.godPosition, s_card.Ins.Query(card.TypeID)?.position_desc ?? '')));
         for (let slot = 0; slot < SKILLS; slot++) this.AddEvtObj(this.skillCell(slot), MainCommon.OnSkillTip);
         this.AddEvt('button_sound', this.playSound);
         this.AddEvt('btn_left', () => this.onMoveNew(-1));
@@ -84,7 +83,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         updShowOffButton(skin.bt_show_off);
         if (isOther) this.onOtherCard(card);
         ui.SetTextByQua(skin.mName, s_card.Ins.GetDefName(card), type.quality);
-        ui.SetText(skin.ad, isOwned ? VQComStr.Ins.Format(TEXT.rankLevel, card.rank || 1) : '');
+        ui.SetText(skin.ad, isOwned ? ui.text(TEXT.rankLevel, card.rank || 1) : '');
         ui.SetText(skin.mName1, `${type.desc}・${type.position_desc}`);
         ui.SetTextByItemQua(skin.mName2, GetStarName(card.rank), GetStarNameQua(card.rank));
         ui.ShowCtrl(skin.mName2, !!GetStarName(card.rank), true);

@@ -27,7 +27,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndComponentBase,
     type GodSkillSlot,
@@ -131,11 +130,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         showGodSkill(cell, card, slot);
         if (!isShown) return;
         ui.ShowCtrl(cell.skillname, true);
-        if (!skillId)
-            ui.SetText(
-                cell.skillname,
-                isLocked ? VQComStr.Ins.Format(TEXT.skillSlotOpensAtLevel, openRank) : VQComStr.Ins.Get(TEXT.skillSlotFree),
-            );
+        if (!skillId) ui.SetText(cell.skillname, isLocked ? ui.text(TEXT.skillSlotOpensAtLevel, openRank) : ui.text(TEXT.skillSlotFree));
         ui.ShowCtrl(cell.flag, !isLocked && GMSkillFlag.Ins.GetUpFlag(card.TypeID, skillId));
     }
 
@@ -180,10 +175,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
             ui.ShowCtrl(parts.hufu.add, !type && !isLocked);
             ui.ShowCtrl(parts.lock, isLocked);
             ui.ShowCtrl(parts.hufu_red, !!Flag.Get(FLAG.gmHufu, card.TypeID, slot));
-            ui.SetText(
-                parts.open_lev,
-                isLocked ? VQComStr.Ins.Format(TEXT.slotUnlocksAtLevel, rank) : VQComStr.Ins.Get(TEXT.amuletSlotFree),
-            );
+            ui.SetText(parts.open_lev, isLocked ? ui.text(TEXT.slotUnlocksAtLevel, rank) : ui.text(TEXT.amuletSlotFree));
             if (!type && !isLocked && hasSpare) UIEffect.AddEffectFront(parts.ani1, 'kuang_1');
             else UIEffect.DelSeqAni(parts.ani1);
             return type && s_item_type.Ins.QueryQua(type) === TOP_AMULET_QUALITY ? star : [];
@@ -191,7 +183,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         const isSet = topStars.length === AMULET_SLOTS.length,
             master = s_amulet_master.Ins.QueryItem(s_card.Ins.getPositionById(card.TypeID), isSet ? Math.min(...topStars) : 0);
         ui.ShowCtrl(skin.master0, topStars.length > 0 && s_card.Ins.QueryQua(card.TypeID) > PLAIN_QUALITY, true);
-        ui.SetBtnText(skin.master0, VQComStr.Ins.Format(TEXT.starshineMasterStars, master?.star ?? 0));
+        ui.SetBtnText(skin.master0, ui.text(TEXT.starshineMasterStars, master?.star ?? 0));
         if (isSet) UIEffect.AddEffectFront(skin.ani0, 'ui_xyds');
         else UIEffect.DelSeqAni(skin.ani0);
     }

@@ -31,7 +31,6 @@ import {
     UIFlyWndMgr,
     UserDataMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndComponentBase,
     WndSweepConfirm,
@@ -178,10 +177,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
     private updBtn(): void {
         const { curSkin: skin, card, isReady } = this;
         if (!skin || !card) return;
-        ui.SetBtnText(
-            skin.buy,
-            VQComStr.Ins.Get(isReady ? TEXT.starUpGod : this.isTimerRunning ? TEXT.stopRepeating : TEXT.oneKeyLightStars),
-        );
+        ui.SetBtnText(skin.buy, ui.text(isReady ? TEXT.starUpGod : this.isTimerRunning ? TEXT.stopRepeating : TEXT.oneKeyLightStars));
         // The star can be had without the sub-stars: the preview leads there.
         ui.ShowCtrl(skin.flag, !this.isOneKey && hasSoulDot(card.TypeID));
         if (isReady && s_card_soul_cost_new.Ins.CanUp(card, true)) UIEffect.AddEffectFront(skin.buy_ani, 'ui_jihuo');
@@ -221,7 +217,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
             confirm = WndSweepConfirm.Ins;
         if (!row) return;
         if (row.item_type !== ITEM.godStarStone || !this.isAutoBuy || !confirm.needCheck(CHOICE.autoBuyGodStones)) return this.doOneKey();
-        confirm.openFor(VQComStr.Ins.Format(TEXT.askBuyGodStarStones, priceOf(row)), CHOICE.autoBuyGodStones, () => {
+        confirm.openFor(ui.text(TEXT.askBuyGodStarStones, priceOf(row)), CHOICE.autoBuyGodStones, () => {
             if (holdsCost(row) || MainCommon.CheckItemNumWithTip(ITEM.giftMoney, priceOf(row), true)) this.doOneKey();
             else this.stopBuying();
         });

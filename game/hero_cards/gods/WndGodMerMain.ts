@@ -40,7 +40,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndBase,
     type CardCellMarks,
@@ -225,7 +224,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         if (!skin) return;
         const isInBattle = GodMerMgr.Ins.IsInBattle(type);
         ui.ShowCtrl(skin.battle_g, !!cardOf(type) && this.tab === GOD_TAB.info);
-        ui.SetBtnText(skin.inbattle, VQComStr.Ins.Get(isInBattle ? TEXT.sendToRest : TEXT.sendToFight));
+        ui.SetBtnText(skin.inbattle, ui.text(isInBattle ? TEXT.sendToRest : TEXT.sendToFight));
         ui.ShowCtrl(skin.mer_battle_red, GMUpFlag.Ins.GetBattleFlag(type));
         ui.ShowCtrl(skin.rbt1.flag, hasGrowthDot(type));
         ui.ShowCtrl(skin.rbt2.flag, hasSoulDot(type));
@@ -322,8 +321,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
     }
 
     private onRule(): void {
-        if (this.tab === GOD_TAB.equipment)
-            ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.godEquipmentRulesTitle), VQComStr.Ins.Get(TEXT.godEquipmentRules));
+        if (this.tab === GOD_TAB.equipment) ui.openFor(WND.rules, ui.text(TEXT.godEquipmentRulesTitle), ui.text(TEXT.godEquipmentRules));
         else openGodRules();
     }
 

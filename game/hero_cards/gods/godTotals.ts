@@ -1,9 +1,9 @@
-import { BtlPosMgr, CARD_KIND, GodMerMgr, MainCommon, POS_KIND, ui, VQCardInfoMgr, VQComStr, WND } from '#game';
+import { BtlPosMgr, CARD_KIND, GodMerMgr, MainCommon, POS_KIND, ui, VQCardInfoMgr, WND } from '#game';
 import type { GodTotalsSkin } from '#types';
 import { TEXT } from '#texts';
 
 export function openGodRules(): void {
-    ui.openFor(WND.godMercenaryRules, VQComStr.Ins.Get(TEXT.godRulesTitle), VQComStr.Ins.Get(TEXT.godRules));
+    ui.openFor(WND.godMercenaryRules, ui.text(TEXT.godRulesTitle), ui.text(TEXT.godRules));
 }
 
 export function hasFreeGodPosition(): boolean {

@@ -14,7 +14,6 @@ import {
     SYSTEM,
     ui,
     VQCardInfoMgr,
-    VQComStr,
     VQUserCardInfoMgr,
     type AttrObj,
     type CardInfo,
@@ -39,15 +38,15 @@ const POSES: Record<number, { y: number; scale: number } | undefined> = {
 };
 
 export function lineName(kind: number): string {
-    return isMainLookKind(kind) ? VQComStr.Ins.Get(NAMES + kind) : s_card.Ins.getHeroTypeName(kind);
+    return isMainLookKind(kind) ? ui.text(NAMES + kind) : s_card.Ins.getHeroTypeName(kind);
 }
 
 export function bookTitle(kind: number): string {
-    return isMainLookKind(kind) ? VQComStr.Ins.Get(BOOK_TITLES + kind) : VQComStr.Ins.Format(TEXT.lookKindBook, lineName(kind));
+    return isMainLookKind(kind) ? ui.text(BOOK_TITLES + kind) : ui.text(TEXT.lookKindBook, lineName(kind));
 }
 
 export function beadBonusName(kind: number): string {
-    return VQComStr.Ins.Get(BEAD_BONUSES + kind);
+    return ui.text(BEAD_BONUSES + kind);
 }
 
 /** The owned card that carries a line's rank. */

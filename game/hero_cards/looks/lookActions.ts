@@ -17,7 +17,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
-    VQComStr,
     VQUserCardInfoMgr,
     type CardInfo,
     type s_card_item,
@@ -117,7 +116,7 @@ export function showLookActions(parts: LookActionParts, { row, card, isWorn, isD
     ui.toggleAbleShow(parts.bt_skin, MainCommon.CheckTeamLev(getSkinActiveMinLev(row.mainType)));
     ui.ShowCtrl(parts.bt_skin?.flag, canTrainLook(card));
     ui.ShowCtrl(parts.apply, !!card && !(isWorn && isDefault));
-    ui.SetBtnText(parts.apply, VQComStr.Ins.Get(isWorn ? TEXT.takeOffLook : TEXT.wearLook));
+    ui.SetBtnText(parts.apply, ui.text(isWorn ? TEXT.takeOffLook : TEXT.wearLook));
     if (card) return;
     MainCommon.SetItemById(parts.cost_item, row.activate_item);
     MainCommon.SetItemNameFull(parts.item_name, row.activate_item);

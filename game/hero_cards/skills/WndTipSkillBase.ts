@@ -18,7 +18,6 @@ import {
     showStarGs,
     showTipCard,
     ui,
-    VQComStr,
     WndBase,
 } from '#game';
 import type { SkillTipSkin } from '#types';
@@ -110,7 +109,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
     private showLevel(id: number, level: number): void {
         MainCommon.SetPetSkillIconByLev(this.tip, showStarGs(id) ? level : 0);
         ui.ShowCtrl(this.tip.skill_lev, !!level, true);
-        ui.SetText(this.tip.skill_lev, level ? VQComStr.Ins.Format(TEXT.rankLevel, level) : '');
+        ui.SetText(this.tip.skill_lev, level ? ui.text(TEXT.rankLevel, level) : '');
     }
 
     /** The descriptions of a skill now, at its next level and at its highest. A skill without a row has no section. */
@@ -118,7 +117,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
         const { tip } = this,
             descOf = (id: number) => s_skill.Ins.Query(id)?.desc ?? '';
         this.showSection(tip.txt, tip.Desc, descOf(now));
-        this.showSection(tip.next_txt, tip.next_lev_desc, descOf(next) && VQComStr.Ins.Format(TEXT.nextSkillLevelEffect, descOf(next)));
+        this.showSection(tip.next_txt, tip.next_lev_desc, descOf(next) && ui.text(TEXT.nextSkillLevelEffect, descOf(next)));
         this.showSection(tip.top_txt, tip.top_lev_desc, descOf(top));
     }
 
@@ -134,7 +133,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
         this.showSection(
             tip.next_txt,
             tip.next_lev_desc,
-            cost ? VQComStr.Ins.Format(TEXT.nextSkillLevelEffect, next.desc) : VQComStr.Ins.Get(TEXT.skillLevelHighest),
+            cost ? ui.text(TEXT.nextSkillLevelEffect, next.desc) : ui.text(TEXT.skillLevelHighest),
         );
         if (!cost) return;
         this.showNeed(false);
@@ -149,7 +148,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
             isGod = this.heroType === CARD_KIND.godMercenary,
             next = s_skill.Ins.Query(id + 1),
             top = isGod ? s_skill.Ins.GetSkillMaxLev(id) : s_card_soul_cost.Ins.GetMaxSoulLev(CARD_KIND.mercenary);
-        this.showSection(tip.next_txt, tip.next_lev_desc, next ? VQComStr.Ins.Format(TEXT.nextSkillLevelEffect, next.desc) : '');
+        this.showSection(tip.next_txt, tip.next_lev_desc, next ? ui.text(TEXT.nextSkillLevelEffect, next.desc) : '');
         if (!next || !this._showNext || level >= top) return;
         this.showNeed(true);
         ui.SetTextFlow(tip.skill_mer, this.whatRaises(id, level, isGod));

@@ -1,5 +1,5 @@
 import type { Label } from '#engine';
-import { MainCommon, PAPER_COLOR, s_skill, SKIN_SKILL_NUM, SkinSkillMgr, ui, VQComStr } from '#game';
+import { MainCommon, PAPER_COLOR, s_skill, SKIN_SKILL_NUM, SkinSkillMgr, ui } from '#game';
 import type { SkillSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -13,7 +13,7 @@ export function setSkinSkill(slot: Partial<SkillSkin> | null | undefined, label?
     if (!slot) return;
     const skill = skillId ? s_skill.Ins.Query(skillId) : undefined;
     if (skill) ui.SetTextByQua(label, skill.name, skill.quality);
-    else ui.SetAllTextAttr(label, VQComStr.Ins.Get(TEXT.noLookSkillCarried), PAPER_COLOR.note);
+    else ui.SetAllTextAttr(label, ui.text(TEXT.noLookSkillCarried), PAPER_COLOR.note);
     MainCommon.ShowTalentInfoEx(slot, skillId, { emptyLook: true, showName: !label });
     MainCommon.SetSkillEffect(slot, skillId);
     ui.ShowCtrl(slot.skilllev, false);

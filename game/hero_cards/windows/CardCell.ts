@@ -10,7 +10,6 @@ import {
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
 } from '#game';
 import type { CardSkin } from '#types';
 import { TEXT } from '#texts';
@@ -48,7 +47,7 @@ export function showCardCell(cell: Partial<CardSkin> | null | undefined, typeId:
     ui.ShowCtrl(cell.star_bg, stars > 0);
     MainCommon.SetPointByQua(cell.pet_quality, type.quality, type.subType);
     ui.SetTextByQua(cell.Name, card ? s_card.Ins.GetDefName(card) : type.name, type.quality);
-    ui.SetText(cell.lev, card ? VQComStr.Ins.Format(TEXT.cardLevel, card.rank) : '');
+    ui.SetText(cell.lev, card ? ui.text(TEXT.cardLevel, card.rank) : '');
     for (const part of [cell.lock, cell.shade]) ui.ShowCtrl(part, isLocked);
     ui.SetImg(cell.lock, hasKey ? 'vxwd002_1_png' : 'vxwd002_png');
     if (cell.icon) cell.icon.alpha = isLocked ? LOCKED_ALPHA : 1;

@@ -26,7 +26,6 @@ import {
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndComponentBase,
     WndSweepConfirm,
@@ -159,7 +158,7 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
 
     getOneKeyTip(mainType: number): string {
         const item = this.getCostItemType() ?? 0;
-        return VQComStr.Ins.Format(
+        return ui.text(
             mainType === CARD_KIND.mercenary ? TEXT.askOneKeyPetLevelUp : TEXT.askOneKeyRankUp,
             s_item_type.Ins.QueryName(item),
             s_item_type.Ins.PriceText(item),
@@ -313,7 +312,7 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
     checkSrvDay(showTip: boolean): boolean {
         const card = this.getCardInfo(),
             day = (card && CardTypeRankUpNeedSvrDay[card.mainType]?.[card.rank + 1]) ?? 0;
-        return MainCommon.CheckOpen(1, day, showTip, VQComStr.Ins.Format(TEXT.rankUpNeedsServerDay, day));
+        return MainCommon.CheckOpen(1, day, showTip, ui.text(TEXT.rankUpNeedsServerDay, day));
     }
 
     // One step

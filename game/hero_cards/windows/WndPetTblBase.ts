@@ -41,7 +41,6 @@ import {
     updShowOffButton,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndHoldUpBase,
     type ActivationParts,
@@ -289,7 +288,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         this.updTitle();
         MainCommon.showStar(parts.star, card.soulLevel, card.mainType);
         ui.SetText(parts.title, kindName);
-        ui.SetText(parts.power_type, VQComStr.Ins.Format(TEXT.cardKindPower, kindName));
+        ui.SetText(parts.power_type, ui.text(TEXT.cardKindPower, kindName));
     }
 
     /** The card's rank, as the line under its name. */
@@ -314,13 +313,13 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         const parts = this.cardParts,
             card = this.getCardInfo();
         if (!parts || !card) return;
-        ui.SetBtnText(parts.starup, VQComStr.Ins.Get(GetReBirthName(s_card.Ins.QueryQua(card.TypeID))));
+        ui.SetBtnText(parts.starup, ui.text(GetReBirthName(s_card.Ins.QueryQua(card.TypeID))));
         ui.ShowCtrl(parts.rank_up, false);
         if (s_rank_cost.Ins.IsInReborn(card.mainType, card.rank)) return;
         ui.ShowCtrl(parts.class_up_g, true);
         ui.ShowCtrl(parts.one_up_g, !s_rank_cost.Ins.IsUseRebornPower(card.mainType, card.rank));
         ui.SetEnable(parts.class_up, !this.isTimerRunning);
-        ui.SetBtnText(parts.one_up, VQComStr.Ins.Get(this.isTimerRunning ? TEXT.stopOneKey : TEXT.oneKeyLevelUp));
+        ui.SetBtnText(parts.one_up, ui.text(this.isTimerRunning ? TEXT.stopOneKey : TEXT.oneKeyLevelUp));
     }
 
     updBreak(): void {
@@ -461,7 +460,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         if (!parts || !item) return;
         const isPlaced = this.isInBtl(item);
         ui.ShowCtrl(parts.battle_g, item.isValid(), true);
-        ui.SetBtnText(parts.inbattle, VQComStr.Ins.Get(isPlaced ? TEXT.sendToRest : TEXT.sendToFight));
+        ui.SetBtnText(parts.inbattle, ui.text(isPlaced ? TEXT.sendToRest : TEXT.sendToFight));
         ui.SetBtnImg(parts.inbattle, isPlaced ? 'q8_wd069_1_png' : 'q8_wd069_png');
         ui.ShowCtrl(parts.detail_g, item.isValid() && this.hasFreePosition(CARD_KIND.mercenary));
     }

@@ -1,18 +1,7 @@
 // What the pages of one card show and do alike.
 import type { DisplayObject, Group, Image, Label } from '#engine';
 import { UIEffect } from '#core';
-import {
-    CARD_KIND,
-    CardPointMgr,
-    MsgML2,
-    PET_SHOW_OFF_INTERVAL,
-    PetShowOffMgr,
-    SerTimeMgr,
-    ui,
-    UIFlyWndMgr,
-    VQComStr,
-    type CardInfo,
-} from '#game';
+import { CARD_KIND, CardPointMgr, MsgML2, PET_SHOW_OFF_INTERVAL, PetShowOffMgr, SerTimeMgr, ui, UIFlyWndMgr, type CardInfo } from '#game';
 import { TEXT } from '#texts';
 
 export interface PointRankParts {
@@ -49,7 +38,7 @@ export function showPointRank(parts: Partial<PointRankParts> | null, uid: number
 /** How long the player must wait until he can show off another card; empty once he can. */
 function showOffWait(): string {
     const wait = PET_SHOW_OFF_INTERVAL - (SerTimeMgr.Ins.NowRelSec - PetShowOffMgr.Ins.GetLastShowOffTS());
-    return wait > 0 ? VQComStr.Ins.Format(TEXT.showCardAgainInMinutes, Math.ceil(wait / 60)) : '';
+    return wait > 0 ? ui.text(TEXT.showCardAgainInMinutes, Math.ceil(wait / 60)) : '';
 }
 
 /** The button that shows a card off. It changes with the time. */

@@ -13,7 +13,6 @@ import {
     SEAL_STONE_SKILL_GET_MAX_NUM,
     ui,
     VQComAttrMgr,
-    VQComStr,
     type CardInfo,
 } from '#game';
 import { TEXT } from '#texts';
@@ -122,7 +121,7 @@ export function showActivation(parts: Partial<ActivationParts>, typeId: number):
     MainCommon.SetItemNameFull(parts.need_name, item);
     ui.SetTextByFlag(parts.need_num, item ? `(${owned}/${needed})` : '', isEnough);
     MainCommon.SetItemByIdEff(parts.card_need, item);
-    ui.SetText(parts.activate_cost, VQComStr.Ins.Format(TEXT.cardActivationNeeds, s_card.Ins.GetTypeDesc(type.mainType)));
+    ui.SetText(parts.activate_cost, ui.text(TEXT.cardActivationNeeds, s_card.Ins.GetTypeDesc(type.mainType)));
     ui.SetText(parts.go_desc, type.go_desc);
     for (const part of [parts.activate, parts.activate_red]) ui.ShowCtrl(part, isEnough);
     for (const part of [parts.gowhere, parts.go_desc]) ui.ShowCtrl(part, !isEnough);

@@ -13,7 +13,6 @@ import {
     s_skill,
     s_star_pos,
     ui,
-    VQComStr,
     type CardInfo,
 } from '#game';
 import type { CardStageSkin, SkillSkin, SoulLevelTblSkin } from '#types';
@@ -73,12 +72,7 @@ export function showSkillCell(cell: Component & SkillSkin, skillId: number, main
 export function soulLevelLine(typeId: number, level: number): string {
     const row = s_card_soul_attr.Ins.queryBy(typeId, level);
     return row
-        ? VQComStr.Ins.Format(
-              TEXT.attributeAtStars,
-              level,
-              s_effect.Ins.QueryDesc(row.attr_type9),
-              GetEffectVal(row.attr_type9, row.attr_val9),
-          )
+        ? ui.text(TEXT.attributeAtStars, level, s_effect.Ins.QueryDesc(row.attr_type9), GetEffectVal(row.attr_type9, row.attr_val9))
         : '';
 }
 

@@ -19,7 +19,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     type EqpSelItemInfo,
@@ -132,7 +131,7 @@ export class WndBag extends WndBase<BagSkin> {
         const used = VQComAttrMgr.Ins.TotalOCBagNum,
             capacity = ownAttr(ATTR.bagCapacity),
             mustSmelt = this.ISFull() && this.smeltable() > 0;
-        ui.SetPrgCustomText(skin.capacity, used, capacity, VQComStr.Ins.Format(TEXT.equipmentSlotsUsed, used, capacity));
+        ui.SetPrgCustomText(skin.capacity, used, capacity, ui.text(TEXT.equipmentSlotsUsed, used, capacity));
         ui.ShowCtrl(skin.smelt_red, this.ISred());
         ui.ShowCtrl(skin.melting_img, mustSmelt);
         if (mustSmelt) this.playTween(skin.Melting);
@@ -161,9 +160,6 @@ export class BagTbl extends BaseItemRenderer<BagTblSkin, Partial<EqpSelItemInfo>
         MainCommon.SetItemByItem(p, dInfo, sInfo ? 1 : dInfo?.Num, { effect: true });
         MainCommon.SetItemName(label, dInfo?.TypeID ?? 0);
         if (sInfo && IsEquipItem(sInfo.id))
-            ui.SetText(
-                label,
-                sInfo.equip_type === CARD_KIND.hero ? VQComStr.Ins.Format(TEXT.bagEquipmentLevel, sInfo.lev_req) : sInfo.rank_desc,
-            );
+            ui.SetText(label, sInfo.equip_type === CARD_KIND.hero ? ui.text(TEXT.bagEquipmentLevel, sInfo.lev_req) : sInfo.rank_desc);
     }
 }

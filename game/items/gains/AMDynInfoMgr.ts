@@ -19,7 +19,7 @@ import {
     showGains,
     UIFlyWndMgr,
     VQComAttrMgr,
-    VQComStr,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -215,9 +215,9 @@ export class AMDynInfoMgr {
     AddGiftBoradDxt(gains: Gains): void {
         const pieces = gainEntries(gains).flatMap(([type, amount]) => {
             const row = s_item_type.Ins.Query(type);
-            return row ? VQComStr.Ins.Format(TEXT.itemNameInColour, GetColorByQua(row.quantity), `${row.name}*${amount}`) : [];
+            return row ? ui.text(TEXT.itemNameInColour, GetColorByQua(row.quantity), `${row.name}*${amount}`) : [];
         });
-        postGainLine('', VQComStr.Ins.Format(TEXT.itemsGained, `${pieces.join('，')}。`));
+        postGainLine('', ui.text(TEXT.itemsGained, `${pieces.join('，')}。`));
     }
 
     /** Shows the result that fits the battle that has just ended. */

@@ -85,7 +85,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
                 const row = s_item_type.Ins.Query(type);
                 if (!row) continue;
                 const name = coloured(GetColorByQua(row.quantity), row.name);
-                postGainLine(VQComStr.Ins.Get(TEXT.systemMessage), VQComStr.Ins.Format2(TEXT.dugUpWithTreasureMap, [name, amount]));
+                postGainLine(ui.text(TEXT.systemMessage), VQComStr.Ins.Format2(TEXT.dugUpWithTreasureMap, [name, amount]));
             }
             ui.openFor(WND.drawResult, gains, 0, 0, false, true);
         },

@@ -20,7 +20,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -139,7 +138,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, itemType: type } = this;
         if (!skin) return;
-        const action = VQComStr.Ins.Get(this.isUsed ? TEXT.useMaterial : TEXT.buyMaterial);
+        const action = ui.text(this.isUsed ? TEXT.useMaterial : TEXT.buyMaterial);
         showItemHead(skin.head, type);
         ui.ShowCtrl(skin.head.condition.parent, false, true);
         ui.SetBtnText(skin.buy, action);
@@ -149,7 +148,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
         ui.ShowCtrl(skin.addrmb, type === ITEM.money && ui.isBuilt(WND.recharge), true);
         const way = wayTextOf(type);
         ui.ShowCtrl(skin.ways, !!way, true);
-        if (way) ui.SetBtnText(skin.way1, VQComStr.Ins.Get(way));
+        if (way) ui.SetBtnText(skin.way1, ui.text(way));
         this.stepper.set(this.firstCount);
     }
 

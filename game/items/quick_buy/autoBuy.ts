@@ -1,4 +1,4 @@
-import { PAPER_COLOR, s_item_type, VQComAttrMgr, VQComStr } from '#game';
+import { PAPER_COLOR, s_item_type, VQComAttrMgr, ui } from '#game';
 import { TEXT } from '#texts';
 
 const PRICE_COLOR = PAPER_COLOR.green;
@@ -19,7 +19,7 @@ export class AutoBuyInfo {
 
     get mBuyItemDesc(): string {
         const items = s_item_type.Ins;
-        return VQComStr.Ins.Format(
+        return ui.text(
             TEXT.missingItemPrice,
             PRICE_COLOR,
             this.autoBuyCost,
@@ -50,7 +50,7 @@ export class PreAutoBuyInfo {
 
     get tipDesc(): string {
         const lines = this.mAutoBuyInfos.filter(it => it.IsEffect()).map(it => it.mBuyItemDesc);
-        if (!this.mCanNotBuyItems.length) lines.push(VQComStr.Ins.Get(TEXT.askBuyMissingItems));
+        if (!this.mCanNotBuyItems.length) lines.push(ui.text(TEXT.askBuyMissingItems));
         return lines.join('\n');
     }
 

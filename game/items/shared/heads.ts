@@ -11,7 +11,6 @@ import {
     s_item_use_cost,
     ui,
     VQComAttrMgr,
-    VQComStr,
     type s_equip_item,
 } from '#game';
 import type { EquipHeadSkin, ItemHeadSkin } from '#types';
@@ -43,12 +42,12 @@ export function showItemHead(head: ItemHeadSkin | undefined, type: number): void
     const row = s_item_type.Ins.Query(type);
     if (!head || !row) return;
     const use = s_item_use_cost.Ins.Query(type),
-        level = use?.needLevel ? VQComStr.Ins.Format(TEXT.itemLevel, use.needLevel) : '';
+        level = use?.needLevel ? ui.text(TEXT.itemLevel, use.needLevel) : '';
     showCondition(head.condition, head.condition_number, level, !!use?.meetLevelCondition);
     MainCommon.SetItemByIdEff(head.Item, type);
     MainCommon.SetItemNameFull(head.Name, type);
     MainCommon.followAmount(head.Num, type, () =>
-        ui.SetText(head.Num, VQComStr.Ins.Format(TEXT.itemsHeld, MainCommon.MoneyFormate(spareCountOf(type)))),
+        ui.SetText(head.Num, ui.text(TEXT.itemsHeld, MainCommon.MoneyFormate(spareCountOf(type)))),
     );
     ui.SetTextFlow(head.Desc, row.desc);
 }
@@ -59,7 +58,7 @@ export function showEquipHead(head: EquipHeadSkin | undefined, row: s_equip_item
     MainCommon.SetItemByIdEff(head.equip, row.id);
     ui.SetAllTextAttr(head.equip_name, row.name, GetColorByQua(row.quality, true));
     ui.SetText(head.equip_pos, GetEqpPosDesc(row.pos_id));
-    ui.SetText(head.equip_lev, VQComStr.Ins.Format(TEXT.equipmentLevel, GetShowLev(row.lev_req)));
+    ui.SetText(head.equip_lev, ui.text(TEXT.equipmentLevel, GetShowLev(row.lev_req)));
     ui.SetText(head.equip_job, getJobDesc(row.job_req));
     ui.SetText(head.equip_power, MainCommon.MoneyFormate(power));
     ui.SetTextFlow(head.equip_basic_att, row.attr_desc);

@@ -10,7 +10,6 @@ import {
     showTipCard,
     ui,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     type s_equip_item,
@@ -57,7 +56,7 @@ export class WndTipEquip extends WndBase<TipsEquipSkin> {
     private onSell(): void {
         const { id, money_val } = s_item_type.Ins.Query(this.row!.id) ?? this.row!;
         askToPay(
-            () => (VQComAttrMgr.Ins.HasItem(id) ? VQComStr.Ins.Format(TEXT.askSellEquipment, money_val) : ''),
+            () => (VQComAttrMgr.Ins.HasItem(id) ? ui.text(TEXT.askSellEquipment, money_val) : ''),
             () => MsgML.CreateSellItemReq(1, [{ itemType: id, itemNum: 1 }]).send(),
         );
     }

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, s_card, s_equip, showEquipHead, showTipCard, ui, VQComStr, WND, WndBase, type s_equip_item } from '#game';
+import { DEPTH, s_card, s_equip, showEquipHead, showTipCard, ui, WND, WndBase, type s_equip_item } from '#game';
 import type { TipsEquipOtherSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -30,11 +30,11 @@ export class WndTipEquipOther extends WndBase<TipsEquipOtherSkin> {
         showEquipHead(skin.head, row);
         // The values of a pet's piece are rolled for each copy.
         ui.ShowCtrl(skin.head.power_g, row.power > 0, true);
-        if (!row.attr_desc) ui.SetTextFlow(skin.head.equip_basic_att, VQComStr.Ins.Get(TEXT.attributesRolledWhenGained));
+        if (!row.attr_desc) ui.SetTextFlow(skin.head.equip_basic_att, ui.text(TEXT.attributesRolledWhenGained));
         ui.ShowCtrl(skin.head.equip_pos, false, true);
         ui.ShowCtrl(skin.head.equip_lev, !!row.rank_desc, true);
         ui.SetText(skin.head.equip_lev, row.rank_desc);
-        ui.SetText(skin.head.equip_job, VQComStr.Ins.Format(TEXT.equipmentOnlyFor, s_card.Ins.GetTypeDesc(row.equip_type)));
+        ui.SetText(skin.head.equip_job, ui.text(TEXT.equipmentOnlyFor, s_card.Ins.GetTypeDesc(row.equip_type)));
         const added = row.addval ? row.addLev : 0;
         ui.ShowCtrl(skin.additonal_page, added > 0, true);
         ui.SetText(skin.addlev, added ? `+${added}` : '');

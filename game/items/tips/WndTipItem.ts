@@ -34,7 +34,6 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQUserCardInfoMgr,
     WND,
     WndBase,
@@ -112,7 +111,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         showCondition(
             skin.condition1,
             skin.condition_number1,
-            pool ? VQComStr.Ins.Format(TEXT.chipsNeeded, pool.needItemCount) : '',
+            pool ? ui.text(TEXT.chipsNeeded, pool.needItemCount) : '',
             !!pool?.hasEnoughItem,
         );
         this.showTimeLeft();
@@ -125,7 +124,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         ui.ShowCtrl(skin.preview, s_card.Ins.IsSkinCard(type), true);
         ui.ShowCtrl(skin.btnCheck, !this.isTimeLimit, true);
         ui.ShowCtrl(skin.time_limit, this.isTimeLimit, true);
-        ui.SetBtnText(skin.btnCheck, VQComStr.Ins.Get(this.actionText()));
+        ui.SetBtnText(skin.btnCheck, ui.text(this.actionText()));
     }
 
     override OnHideWindow(): void {
@@ -142,7 +141,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         const valid = s_item_type.Ins.Query(this.itemType)?.valid_time ?? 0,
             left = valid - (SerTimeMgr.Ins.NowRelSec - this.awardTime);
         if (this.awardTime) this.isExpired = left <= 0;
-        ui.SetBtnText(this.curSkin?.time_limit, VQComStr.Ins.Get(this.isExpired ? TEXT.sellExpiredItem : TEXT.useItem));
+        ui.SetBtnText(this.curSkin?.time_limit, ui.text(this.isExpired ? TEXT.sellExpiredItem : TEXT.useItem));
         ui.ShowCtrl(this.curSkin?.left_time, left > 0, true);
         if (left > 0) ui.SetStr(this.curSkin?.left_time, TEXT.itemTimeLeft, gotimer(left * 1000));
     }
@@ -231,7 +230,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         askToPay(
             () =>
                 pill.validForRank(card.rank)
-                    ? VQComStr.Ins.Format(TEXT.askRankUpWithItem, 0xd56400, s_item_type.Ins.QueryName(type), kindName, PAPER_COLOR.green)
+                    ? ui.text(TEXT.askRankUpWithItem, 0xd56400, s_item_type.Ins.QueryName(type), kindName, PAPER_COLOR.green)
                     : '',
             () => {
                 if (MsgML.CreateMerCardRankUpReq(uid, 0, 0, type).send()) this.SimpleClose();

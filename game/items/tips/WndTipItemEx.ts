@@ -64,7 +64,7 @@ export class WndTipItemEx extends WndBase<TipsItemExSkin> {
         if (!skin) return;
         showTipCard(skin.bg, s_item_type.Ins.QueryQua(this.itemType));
         showItemHead(skin.head, this.itemType);
-        skin.ways.title = VQComStr.Ins.Get(this.needNum > 0 ? TEXT.waysToMissingItem : TEXT.waysToItem);
+        skin.ways.title = ui.text(this.needNum > 0 ? TEXT.waysToMissingItem : TEXT.waysToItem);
         showItemSources(skin.list, this.itemType);
     }
 }
@@ -80,7 +80,7 @@ class TipItemExRenderer extends BaseItemRenderer<TipsItemTblSkin, s_item_cfg_ite
     override OnDataChg(): void {
         const { cfg_img, cfg_op } = this.data;
         ui.SetImg(this.parts.picture, cfg_img);
-        ui.SetText(this.parts.place, VQComStr.Ins.GetEx(PLACE_NAMES + cfg_op, VQComStr.Ins.Get(TEXT.itemFromElsewhere)));
+        ui.SetText(this.parts.place, VQComStr.Ins.GetEx(PLACE_NAMES + cfg_op, ui.text(TEXT.itemFromElsewhere)));
         ui.ShowCtrl(this.parts.go, canJump(cfg_op));
     }
 

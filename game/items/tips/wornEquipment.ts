@@ -8,7 +8,6 @@ import {
     PAPER_COLOR,
     s_effect,
     ui,
-    VQComStr,
     type s_equip_item,
 } from '#game';
 import type { WornBlocksSkin } from '#types';
@@ -43,11 +42,7 @@ export function showForgeLines(
     const lines = pairs.filter(([type]) => type).map(([type, value]) => `${s_effect.Ins.QueryDesc(type)}:${GetEffectVal(type, value)}`),
         couldHave = lev_req >= EQUIP_WITH_EXTRA_ATTR_LEV_REQ && quality >= EQUIP_WITH_EXTRA_ATTR_QUA_REQ,
         hint = couldHave
-            ? VQComStr.Ins.Get(TEXT.noBestAttributes)
-            : VQComStr.Ins.Format(
-                  TEXT.bestAttributesNeedLevel,
-                  GetShowLev(EQUIP_WITH_EXTRA_ATTR_LEV_REQ),
-                  GetQuaDesc(EQUIP_WITH_EXTRA_ATTR_QUA_REQ),
-              );
+            ? ui.text(TEXT.noBestAttributes)
+            : ui.text(TEXT.bestAttributesNeedLevel, GetShowLev(EQUIP_WITH_EXTRA_ATTR_LEV_REQ), GetQuaDesc(EQUIP_WITH_EXTRA_ATTR_QUA_REQ));
     ui.SetTextByFlag(skin.equip_forge_att, lines.join('\n') || hint, lines.length > 0, PAPER_COLOR.green, PAPER_COLOR.note);
 }

@@ -13,7 +13,6 @@ import {
     spareCountOf,
     ui,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     type s_gift_item,
@@ -101,10 +100,7 @@ class ItemTbl extends BaseItemRenderer<ChoosePackageTblSkin, s_gift_item> {
             isChosen = WndBox4In1.Ins.Group === data.item_group;
         MainCommon.SetItemById(parts.goos_icon, data.itemtype, data.item_data);
         MainCommon.SetItemNameFull(parts.goods_name, data.itemtype, data.item_data);
-        ui.SetText(
-            parts.held,
-            data.itemtype === MainCommon.CARD_ITEM ? '' : VQComStr.Ins.Format(TEXT.itemsHeld, spareCountOf(data.itemtype)),
-        );
+        ui.SetText(parts.held, data.itemtype === MainCommon.CARD_ITEM ? '' : ui.text(TEXT.itemsHeld, spareCountOf(data.itemtype)));
         ui.SetImg(parts.bg, isChosen ? 'row_on_png' : 'row_png');
         ui.SetImg(parts.mark, isChosen ? 'check_on_png' : 'check_png');
     }

@@ -27,7 +27,6 @@ import {
     TMBoxMgr,
     ui,
     VQComAttrMgr,
-    VQComStr,
     VQUserCardInfoMgr,
     WND,
     WndBase,
@@ -120,7 +119,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
         ui.SetListData(skin.single, [...this.showArr], this.showArr);
         ui.ShowCtrl(skin.text, this.showText, true);
         ui.ShowCtrl(skin.call, !!again, true);
-        if (again) ui.SetBtnText(skin.call, VQComStr.Ins.Format(again.textId, again.count));
+        if (again) ui.SetBtnText(skin.call, ui.text(again.textId, again.count));
         this.showCloseText(AUTO_CLOSE_SECONDS);
         this.showCost(skin, again);
         this.PlayEffect(skin);

@@ -16,10 +16,10 @@ import {
     setLocTimeOut,
     SLOW,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndConfirm,
     WndNetWait,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -337,7 +337,7 @@ export class ReconnetMgr {
         if (this.IsShowNorTips) return;
         if (this.ReconnectTime > MAX_PROMPTS && (!this.IsConnectOK || NetMgr.IsConnectToServer())) {
             WndNetWait.Ins.tell(SLOW.server, false);
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.connectionCut), OK_ONLY, this, this.OnReconnectErr);
+            WndConfirm.Ins.openForFilter(ui.text(TEXT.connectionCut), OK_ONLY, this, this.OnReconnectErr);
             return;
         }
         this.ReconnectTime++;
@@ -374,7 +374,7 @@ export class ReconnetMgr {
     ShowLoginAgain(): void {
         this.ClearCache();
         this.canShowTip = false;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.loggedInElsewhere), OK_ONLY, this, this.OnLoginAgainCheck);
+        WndConfirm.Ins.openFor(ui.text(TEXT.loggedInElsewhere), OK_ONLY, this, this.OnLoginAgainCheck);
     }
 
     OnLoginAgainCheck(): void {

@@ -1,6 +1,6 @@
 import { clearTimeout, setTimeout } from '#engine';
 import { Ins, MapMgr, RhythmMgr, UIMgr } from '#core';
-import { BattleMgr, DEPTH, ui, VQComStr, WND, WndBase } from '#game';
+import { BattleMgr, DEPTH, ui, WND, WndBase } from '#game';
 import type { NetWaitSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -43,7 +43,7 @@ export class WndNetWait extends WndBase<NetWaitSkin> {
         if (this.awaited.size) UIMgr.Ins.CheckOpen(WND.networkWait);
         else UIMgr.Ins.CloseWindow(WND.networkWait);
         // The page's loading panel, which stays until a new player is on his way, hides every window.
-        globalThis.vqSetLoadingTips?.(this.awaited.size ? VQComStr.Ins.Get(this.message) : LOGGING_IN);
+        globalThis.vqSetLoadingTips?.(this.awaited.size ? ui.text(this.message) : LOGGING_IN);
     }
 
     /** Somebody taps in vain until a window's files are there. */

@@ -17,8 +17,8 @@ import {
     SerTimeMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     type s_item_type_item,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -96,8 +96,8 @@ export class PetEquipBoxMgr {
     /** Only the next slot tells its level. */
     getUnlockCondition(slot: number): string {
         return slot === this.nOpenNum
-            ? VQComStr.Ins.Format(TEXT.petBoxSlotNeedsFreeVip, PET_EQUIP_POS_OPEN_CONDITION[slot].freeVip)
-            : VQComStr.Ins.Get(TEXT.petBoxSlotLocked);
+            ? ui.text(TEXT.petBoxSlotNeedsFreeVip, PET_EQUIP_POS_OPEN_CONDITION[slot].freeVip)
+            : ui.text(TEXT.petBoxSlotLocked);
     }
 
     getHHMMSS(seconds: number): string {

@@ -36,7 +36,6 @@ import {
     USER_DATA,
     UserDataMgr,
     VQAttrObserver,
-    VQComStr,
     VqConnectServer,
     VQDCMgr,
     vqToRaviLocTargetEvent,
@@ -44,6 +43,7 @@ import {
     WndConfirm,
     type ISDKBase,
     type PlatformLogin,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -268,7 +268,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
         const onShow = () => {
             wx.offShow(onShow);
             if (Date.now() - Number(GetStoreData(LOC_TYPE.LAST_SHARE_TIMESTAMP)) < SHORT_SHARE_MS) {
-                WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.shareTooShort), OK_ONLY);
+                WndConfirm.Ins.openFor(ui.text(TEXT.shareTooShort), OK_ONLY);
                 return verdict(SHARE_VERDICT.short);
             }
             verdict(SHARE_VERDICT.counted);

@@ -1,5 +1,5 @@
 import type { Button, DisplayObject } from '#engine';
-import { AddRmbMgr, BsnsSerInfoMgr, checkBagRoom, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+import { AddRmbMgr, BsnsSerInfoMgr, checkBagRoom, ui, type BsnsSerInfoItem } from '#game';
 import { packagePriceText } from '#late';
 import { TEXT } from '#texts';
 
@@ -16,11 +16,7 @@ export function showStepButton({ button, flag, done }: StepButton, step: BsnsSer
     const isDone = !!step?.hasGet;
     ui.SetBtnText(
         button,
-        isDone
-            ? VQComStr.Ins.Get(TEXT.alreadyClaimed)
-            : step?.canGet
-              ? VQComStr.Ins.Get(TEXT.claimLightPetGift)
-              : packagePriceText(step?.maxPrg2 ?? 0),
+        isDone ? ui.text(TEXT.alreadyClaimed) : step?.canGet ? ui.text(TEXT.claimLightPetGift) : packagePriceText(step?.maxPrg2 ?? 0),
     );
     ui.SetEnable(button, !!step && !isDone);
     ui.ShowCtrl(button, !isDone || !done);

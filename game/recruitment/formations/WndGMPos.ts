@@ -33,7 +33,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndFormationEditor,
     type CardInfo,
@@ -103,7 +102,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
         if (!skin) return;
         this.updateGM();
         this.updGMBtlPosAct();
-        skin.frame.title = VQComStr.Ins.Format(TEXT.formationOfKind, s_card.Ins.GetTypeDesc(this.cType));
+        skin.frame.title = ui.text(TEXT.formationOfKind, s_card.Ins.GetTypeDesc(this.cType));
         ui.SetStr(skin.gm_component.text1, this.isTeam ? TEXT.bringTwoGodsToTeam : TEXT.tapGodsToPlace);
         ui.ShowCtrl(skin.gm_component.buff_g, !this.isTeam);
         ui.SetSelectionVal(skin.bth_gr, this.subType);

@@ -19,7 +19,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndBase,
     type CardInfo,
@@ -79,7 +78,7 @@ export class WndGMPosEx extends WndBase<FormationQuickSkin> {
                 chosen: isOpen && !standing && !own,
             });
             ui.ShowCtrl(button, own ? pos === own : isOpen);
-            ui.SetBtnText(button, VQComStr.Ins.Get(pos === own ? TEXT.restGod : standing ? TEXT.replaceGod : TEXT.placeGod));
+            ui.SetBtnText(button, ui.text(pos === own ? TEXT.restGod : standing ? TEXT.replaceGod : TEXT.placeGod));
         });
         MainCommon.setGMPosBuffBtn(skin.bt_pos_skill);
         ui.ShowCtrl(skin.bt_pos_skill, !!ENABLE_POSITION_SKILL && MainCommon.CheckOpen(OPEN_LEV_POSITION_SKILL));

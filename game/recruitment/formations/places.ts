@@ -1,5 +1,5 @@
 import { TileLayout } from '#engine';
-import { CARD_ATTR, CARD_KIND, CardCell, MainCommon, s_card, ui, VQComStr, type CardCellMarks, type CardInfo, type Lineup } from '#game';
+import { CARD_ATTR, CARD_KIND, CardCell, MainCommon, s_card, ui, type CardCellMarks, type CardInfo, type Lineup } from '#game';
 import type { FormationPlaceSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -21,7 +21,7 @@ export function showPlace(
         type = card && s_card.Ins.Query(card.TypeID);
     ui.ShowCtrl(place.choose, !!chosen);
     ui.ShowCtrl(place.lock, !!locked && !opensAt);
-    ui.SetText(place.look, locked && opensAt ? VQComStr.Ins.Format(TEXT.formationPlaceOpensAtLevel, opensAt) : '');
+    ui.SetText(place.look, locked && opensAt ? ui.text(TEXT.formationPlaceOpensAtLevel, opensAt) : '');
     place.base.alpha = locked ? 0.45 : 1;
     ui.ShowCtrl(place.card, !!type);
     if (!type) return;

@@ -1,6 +1,6 @@
 import type { DisplayObject, Group, ProgressBar } from '#engine';
 import { UIEffect } from '#core';
-import { BaseItemRenderer, CARD_KIND, GetColorByQua, ITEM, MainCommon, s_card, ui, VQComStr, WND, type AwardRecord } from '#game';
+import { BaseItemRenderer, CARD_KIND, GetColorByQua, ITEM, MainCommon, s_card, ui, WND, type AwardRecord } from '#game';
 import type { TipsZhaomuTbl } from '#types';
 import { TEXT } from '#texts';
 
@@ -16,7 +16,7 @@ export function showLargeBody(part: Group, typeId: number): void {
 
 /** A bar towards a prize. Once it is full, each of the parts plays its effect. */
 export function showPrizeBar(bar: ProgressBar, value: number, needed: number, ...glows: [part: DisplayObject, effect: string][]): void {
-    ui.SetPrgCustomText(bar, Math.min(value, needed), needed, VQComStr.Ins.Format(TEXT.progressOfNeeded, value, needed));
+    ui.SetPrgCustomText(bar, Math.min(value, needed), needed, ui.text(TEXT.progressOfNeeded, value, needed));
     for (const [part, effect] of glows) {
         if (value >= needed) UIEffect.AddEffectFront(part, effect);
         else UIEffect.DelSeqAni(part);

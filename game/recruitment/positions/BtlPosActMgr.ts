@@ -16,7 +16,7 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -82,7 +82,7 @@ export class BtlPosActMgr {
         const [, , , price, packageId] = this.getInfo(pos)!,
             place = NumToChNum(BtlPosMgr.Ins.getIndexByPos(kind, pos));
         askToPay(
-            () => (this.canBuy(kind, pos) ? VQComStr.Ins.Format(TEXT.askOpenPositionEarly, price, place) : ''),
+            () => (this.canBuy(kind, pos) ? ui.text(TEXT.askOpenPositionEarly, price, place) : ''),
             () => this.checkBuyState(kind, pos, true) && MsgML.createByGoodItem(packageId, 1).send(),
         );
     }

@@ -22,7 +22,6 @@ import {
     VQActivityMapMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQShopMgr,
     WND,
     WndBase,
@@ -92,14 +91,14 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
             isUnlocked = this.canBuy(good) && MainCommon.CheckOpen(good.saleLev);
         MainCommon.SetItemByIdEff(skin.item, good.idItemType, good.unItemAmount);
         ui.SetTextByQua(skin.goods_name, titleWithLevel(good), good.quality);
-        ui.SetTextFlow(skin.desc, isPortrait ? VQComStr.Ins.Get(TEXT.portraitForSale) : !item || item.desc === '0' ? '' : item.desc);
+        ui.SetTextFlow(skin.desc, isPortrait ? ui.text(TEXT.portraitForSale) : !item || item.desc === '0' ? '' : item.desc);
         ui.ShowCtrl(skin.have_g, good.idItemType !== MainCommon.CARD_ITEM);
         ui.SetText(skin.have_num, MainCommon.MoneyFormate(spareCountOf(good.idItemType)));
         ui.ShowCtrl(skin.preview, s_card.Ins.IsSkinCard(good.idItemType));
         ui.SetBtnText(skin.sub10, `-${this.perDTVal}`);
         ui.SetBtnText(skin.add10, `+${this.perDTVal}`);
-        ui.SetText(skin.most, this.canBuyNum ? VQComStr.Ins.Format(TEXT.mostToBuy, this.canBuyNum) : '');
-        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isUnlocked ? TEXT.buy : TEXT.notUnlockedYet));
+        ui.SetText(skin.most, this.canBuyNum ? ui.text(TEXT.mostToBuy, this.canBuyNum) : '');
+        ui.SetBtnText(skin.buy, ui.text(isUnlocked ? TEXT.buy : TEXT.notUnlockedYet));
         ui.toggleAbleShow(skin.buy, isUnlocked);
         TapMeaning.Ins.setSubject(skin.buy, offerOf(good, 1));
         this.setCount(this.buyNum);
@@ -180,7 +179,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
             count = this.buyNum;
         if (!good) return;
         if (!this.canBuy(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notUnlockedYet);
-        if (!MainCommon.CheckOpen(good.saleLev, 1, true, VQComStr.Ins.Format(TEXT.unlocksAtLevel, good.saleLev))) return;
+        if (!MainCommon.CheckOpen(good.saleLev, 1, true, ui.text(TEXT.unlocksAtLevel, good.saleLev))) return;
         const { costItem: currency, costNum: total } = good.firstCostOf(count),
             own = VQComAttrMgr.Ins.QueryAmount(currency),
             holding = this.isBoundByPurse ? VQShopMgr.Ins.holdingFor(good, currency) : own,
@@ -191,7 +190,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         } else if (currency === ITEM.giftMoney && own < total) {
             const { offer } = this,
                 isOffered = () => !!this.current && offerOf(this.current, count) === offer;
-            askToPay(() => (isOffered() ? VQComStr.Ins.Get(TEXT.askPayWithPremium) : ''), send);
+            askToPay(() => (isOffered() ? ui.text(TEXT.askPayWithPremium) : ''), send);
         } else if (good.checkBuyCost(count, true)) send();
     }
 

@@ -10,7 +10,6 @@ import {
     shopLookOf,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQShopMgr,
     WndBuy,
     type s_shop_item,
@@ -93,12 +92,12 @@ export function showGood(cell: GoodParts, good: s_shop_item, look: GoodLook = {}
 
 function limitLine(good: s_shop_item, isLocked: boolean, textId?: number): string {
     const { locked, unlocked, limit } = shopLookOf(good.shopType);
-    if (!MainCommon.CheckOpen(good.saleLev)) return VQComStr.Ins.Format(TEXT.unlocksAtLevel, good.saleLev);
-    if (isLocked) return VQComStr.Ins.Format(locked, good.u8Unlock);
+    if (!MainCommon.CheckOpen(good.saleLev)) return ui.text(TEXT.unlocksAtLevel, good.saleLev);
+    if (isLocked) return ui.text(locked, good.u8Unlock);
     if (!good.limit) return '';
-    if (!textId && good.shopType === SHOP.global) return VQComStr.Ins.Format(TEXT.goodsLeft, good.left);
+    if (!textId && good.shopType === SHOP.global) return ui.text(TEXT.goodsLeft, good.left);
     const text = textId ?? (good.u8Unlock ? unlocked : limit);
-    return text === TEXT.purchaseLimit ? purchasesText(good) : VQComStr.Ins.Format(text, good.hasByeNum, good.limit);
+    return text === TEXT.purchaseLimit ? purchasesText(good) : ui.text(text, good.hasByeNum, good.limit);
 }
 
 /** How often a good was bought, of how often it may be: in a day, where the shop is refilled by then and does not end. */
@@ -107,7 +106,7 @@ export function purchasesText({ shopType, hasByeNum, limit }: s_shop_item): stri
         refillAt = shop?.GetRefreshTimecc() ?? 0,
         wait = refillAt / 1000 - SerTimeMgr.Ins.NowRelSec,
         isDaily = wait > 0 && wait <= DAY_SECONDS && refillAt !== shop?.GetEndTimecc();
-    return VQComStr.Ins.Format(isDaily ? TEXT.purchaseLimitToday : TEXT.purchaseLimit, hasByeNum, limit);
+    return ui.text(isDaily ? TEXT.purchaseLimitToday : TEXT.purchaseLimit, hasByeNum, limit);
 }
 
 /** The layout of a list of cells. */

@@ -21,10 +21,10 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQShop,
     type s_shop_item,
     secondOfDay,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -268,7 +268,7 @@ export class VQShopMgr {
         else if (this.holdingFor(good, costItem) < costNum && s_item_type.Ins.Query(costItem))
             MainCommon.ItemUnEnoughTips(costItem, costNum);
         else if (costItem === ITEM.giftMoney && VQComAttrMgr.Ins.QueryAmount(costItem) < costNum)
-            askToPay(() => (isOffered() ? VQComStr.Ins.Get(TEXT.askPayWithPremium) : ''), order);
+            askToPay(() => (isOffered() ? ui.text(TEXT.askPayWithPremium) : ''), order);
         else order();
     }
 

@@ -6,7 +6,6 @@ import {
     RES_LOADING_TIP_CFG,
     ResLoadMgr,
     ui,
-    VQComStr,
     vqToRaviLocTargetEvent,
     WND,
     WndChoiceServerBase,
@@ -124,7 +123,7 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     private onPrgChg(progress: number, hasError: boolean): void {
         this.showProgress(progress);
         if (progress < 1) return;
-        if (hasError) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.resourcesFailed), OK_ONLY, this, this.fail);
+        if (hasError) WndConfirm.Ins.openFor(ui.text(TEXT.resourcesFailed), OK_ONLY, this, this.fail);
         else this.end('on_res_load_suc', '资源加载成功', this.onSuccess);
     }
 

@@ -18,7 +18,6 @@ import {
     ownName,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -93,7 +92,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
         const skin = this.curSkin,
             { cost } = this.naming;
         ui.ShowCtrl(skin?.CostItem, !!cost, true);
-        ui.SetText(skin?.CostLabel, cost ? `x${cost}` : VQComStr.Ins.Get(TEXT.renameFree));
+        ui.SetText(skin?.CostLabel, cost ? `x${cost}` : ui.text(TEXT.renameFree));
         ui.SetStr(skin?.title, this.mtype === NAME.guild ? TEXT.guildRename : TEXT.rename);
         this.showButton();
     }
@@ -113,7 +112,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
         this.newName = this.typed();
         const { cost } = this.naming;
         if (!cost) return this.send(false);
-        const question = VQComStr.Ins.Format(this.mtype === NAME.guild ? TEXT.askGuildRename : TEXT.askRename, cost);
+        const question = ui.text(this.mtype === NAME.guild ? TEXT.askGuildRename : TEXT.askRename, cost);
         WndConfirm.Ins.openFor(question, YES_NO, this, () => this.checkCost(ITEM.premiumMoney, cost, false));
     }
 

@@ -15,7 +15,6 @@ import {
     SoundMgr,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -103,7 +102,7 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
     }
 
     private copyData(): void {
-        InviteCodeMgr.Ins.copyWithToast(VQComStr.Ins.Get(TEXT.supportAddress), TEXT.addressCopied);
+        InviteCodeMgr.Ins.copyWithToast(ui.text(TEXT.supportAddress), TEXT.addressCopied);
     }
 
     private OnSubmit(): void {

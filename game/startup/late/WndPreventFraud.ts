@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { FRAUD_NOTICE_GOAL, MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
+import { FRAUD_NOTICE_GOAL, MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, WND, WndBase, type s_achieve_item } from '#game';
 import type { PreventFraudSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -36,7 +36,7 @@ export class WndPreventFraud extends WndBase<PreventFraudSkin> {
         const canGet = achieve.CanGet(),
             award = s_gift.Ins.QueryImmFirst(achieve.GiftID);
         ui.SetEnable(skin?.get, canGet);
-        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(canGet ? TEXT.claimGift : achieve.IsDone() ? TEXT.giftClaimed : TEXT.goalNotReached));
+        ui.SetBtnText(skin?.get, ui.text(canGet ? TEXT.claimGift : achieve.IsDone() ? TEXT.giftClaimed : TEXT.goalNotReached));
         ui.SetImgEx(skin?.item_type, award?.itemtype ?? 0);
         ui.SetText(skin?.num, award?.item_data ?? '');
     }

@@ -16,7 +16,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     type BsnsSerInfoItem,
@@ -104,9 +103,9 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
             isDone ? [activity.endTime + DAY_SECONDS, activity.endTime + DAY_SECONDS] : [activity.startTime, activity.endTime]
         ).map(s => formateTimeStr(s * 1000).slice(0, 10));
         ui.SetListData(skin?.yulan, s_gift.Ins.QueryImm(isDone ? item.maxPrg3 : activity.giftId).slice());
-        const dates = from === to ? from! : VQComStr.Ins.Format(TEXT.fromTo, from, to);
-        ui.SetText(skin?.time, activity.RemainTime < Infinity ? dates : VQComStr.Ins.Get(TEXT.surveyWithoutEnd));
-        ui.SetTextFlow(skin?.txt, VQComStr.Ins.Get(TEXT.surveyRules));
+        const dates = from === to ? from! : ui.text(TEXT.fromTo, from, to);
+        ui.SetText(skin?.time, activity.RemainTime < Infinity ? dates : ui.text(TEXT.surveyWithoutEnd));
+        ui.SetTextFlow(skin?.txt, ui.text(TEXT.surveyRules));
     }
 
     private reset(): void {
@@ -117,7 +116,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     private UpdOnlineTime(): void {
         const minutes = this.onlineMinutes,
             label = this.curSkin?.staytime;
-        ui.SetText(label, VQComStr.Ins.Format(TEXT.onlineToday, ...gotimerS_hh_mm(minutes * 60).split(':')));
+        ui.SetText(label, ui.text(TEXT.onlineToday, ...gotimerS_hh_mm(minutes * 60).split(':')));
         ui.SetTextColorByFlag(label, minutes >= QUESTION_ONLINE_TIME_LIMIT);
         ui.toggleAbleShow(this.curSkin?.get, minutes >= QUESTION_ONLINE_TIME_LIMIT);
     }
@@ -137,7 +136,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
             question = s_questionnaire.Ins.QueryQuestion(this.paperId, this.questionId);
         ui.ShowCtrl(skin?.dcwj_g, true);
         ui.ShowCtrl(skin?.zbdc_g, false);
-        ui.SetBtnText(skin?.down, VQComStr.Ins.Get(this.questionId === count ? TEXT.submitSurvey : TEXT.nextQuestion));
+        ui.SetBtnText(skin?.down, ui.text(this.questionId === count ? TEXT.submitSurvey : TEXT.nextQuestion));
         ui.SetEnable(skin?.up, this.questionId > 1);
         ui.SetListData(skin?.list, question?.AnswerArr.slice() ?? [], this.questionId);
         setTimeout(this.updCanScroll, this, LAYOUT_DT);

@@ -29,7 +29,6 @@ import {
     SVR_TIME_OUT,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VqConnectServer,
     VQDCMgr,
     VQServerIpMgr,
@@ -206,7 +205,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         const server = VQServerIpMgr.Ins.Get_s_serverip(VqConnectServer.Ins.GetSvrID());
         ui.SetText(
             this.curSkin?.serName,
-            server ? `${server.region}${server.name}` : this.isListRetSuc ? '' : VQComStr.Ins.Get(TEXT.awaitingServers),
+            server ? `${server.region}${server.name}` : this.isListRetSuc ? '' : ui.text(TEXT.awaitingServers),
         );
         if (server) SetSerIcon(server, this.curSkin);
     }
@@ -345,7 +344,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         }
         if (server.s === 1 && !SDKProxy.Ins.GetData(PLATFORM_DATA.whiteListed) && !account.GetWhiteFlagStatus()) {
             OnConnectEnd(true);
-            WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(TEXT.serverInMaintenance), OK_ONLY, this, this.OnCheckTips);
+            WndConfirm.Ins.openFor(server.s_desc || ui.text(TEXT.serverInMaintenance), OK_ONLY, this, this.OnCheckTips);
             if (Config.OPN_AUTO_LOGIN && !this.curSkin) UIMgr.Ins.CheckOpen(WND.startScreen);
             return;
         }
@@ -426,11 +425,11 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     OnConnectGameSvrFailed(textId: number): void {
         this.IsConnectRet = true;
         NetMgr.Disconnect();
-        const text = VQComStr.Ins.Get(textId),
+        const text = ui.text(textId),
             account = VqConnectServer.Ins;
         VQServerIpMgr.Ins.PushHasTry(account.GetCurLastSvrID());
         if (!account.IsNewUser() || !VQServerIpMgr.Ins.GetNextSvrID()) return WndConfirm.Ins.openFor(text, OK_ONLY);
-        WndConfirm.Ins.openFor(text + VQComStr.Ins.Get(TEXT.askOtherServer), YES_NO, this, this.OnSerBusy);
+        WndConfirm.Ins.openFor(text + ui.text(TEXT.askOtherServer), YES_NO, this, this.OnSerBusy);
     }
 
     private OnSerBusy(): void {

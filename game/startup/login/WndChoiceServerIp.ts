@@ -11,7 +11,6 @@ import {
     SerTimeMgr,
     SetSerIcon,
     ui,
-    VQComStr,
     VqConnectServer,
     VQServerIpMgr,
     WND,
@@ -147,7 +146,7 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
         ui.SetBtnText(banner, formatNewGS2Name(news));
         ui.SetText(
             banner?.star_time,
-            VQComStr.Ins.Format(
+            ui.text(
                 TEXT.serverOpensAt,
                 checkTime(at.getMonth() + 1),
                 checkTime(at.getDate()),
@@ -172,11 +171,7 @@ class WndChoiceServerIpTblL extends BaseItemRenderer<LoadingChooseServicetblSkin
         const name = isHistory || OLD_TBL_GS_GROUPS.includes(Config.GetGsCode()) ? undefined : SERVER_IP_TBL_NAME[band.begS / BAND];
         ui.SetBtnText(
             button,
-            isHistory
-                ? VQComStr.Ins.Get(TEXT.lastLogin)
-                : band.begS < 0
-                  ? '- - -'
-                  : VQComStr.Ins.Format(TEXT.serverRange, band.begS + 1, band.begS + BAND),
+            isHistory ? ui.text(TEXT.lastLogin) : band.begS < 0 ? '- - -' : ui.text(TEXT.serverRange, band.begS + 1, band.begS + BAND),
         );
         ui.ShowCtrl(button.qname, !!name, true);
         if (name) ui.SetText(button.qname, name);

@@ -20,7 +20,6 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VqRandomNameData,
     WND,
     WndBase,
@@ -95,7 +94,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
         // A player who changes his job takes his time, and may leave.
         ui.ShowCtrl(this.curSkin?.close, !this.isNewBie);
         ui.SetStr(this.curSkin?.heading, this.isNewBie ? TEXT.createRole : TEXT.changeJob);
-        ui.SetBtnText(this.curSkin?.found, VQComStr.Ins.Get(this.isNewBie ? TEXT.enterCloudRealm : TEXT.changeJob));
+        ui.SetBtnText(this.curSkin?.found, ui.text(this.isNewBie ? TEXT.enterCloudRealm : TEXT.changeJob));
         if (!this.isNewBie) return this.stopCountdown();
         if (!this.autoLogout) {
             this.autoLogout = new Timer(GIVE_UP, 1);

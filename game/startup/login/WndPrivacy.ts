@@ -1,5 +1,5 @@
 import { CacheNew, Ins, ResMgr } from '#core';
-import { BaseItemRenderer, Config, ui, VQComStr, WND, WndBase } from '#game';
+import { BaseItemRenderer, Config, ui, WND, WndBase } from '#game';
 import type { YsxySkin, YsxySkinTbl } from '#types';
 import { TEXT } from '#texts';
 
@@ -36,7 +36,7 @@ export class WndPrivacy extends WndBase<YsxySkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.setPrivacyContent(VQComStr.Ins.Get(TEXT.loading));
+        this.setPrivacyContent(ui.text(TEXT.loading));
         ResMgr.Ins.getResAsync(
             Config.PRIVACY_FILE,
             (text: string | null) => {

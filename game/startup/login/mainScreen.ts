@@ -44,7 +44,6 @@ import {
     SUB_CODE_RC,
     TopComLogic,
     VQComAttrMgr,
-    VQComStr,
     VqConnectServer,
     VQDCMgr,
     VQGuildMgr,
@@ -56,6 +55,7 @@ import {
     WndGuide2,
     WndMainAchieve,
     WndNamePre,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -110,7 +110,7 @@ function enterAsPlayer(cost: (label: string) => void): void {
     }
     GuideNewMgr.Ins.Delay = isFirst;
     if (VQComAttrMgr.Ins.IsHadLTItem())
-        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.ownsTimedItem, LIMITED_ITEM_COLOR), OK_ONLY));
+        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(ui.text(TEXT.ownsTimedItem, LIMITED_ITEM_COLOR), OK_ONLY));
     cost('xx 4');
 
     WndBattleAct.Ins.InitData();

@@ -1,4 +1,4 @@
-import { BitSet, BitTest, Config, GetStoreData, SetStoreData, VQComStr, WndConfirm, YES_NO } from '#game';
+import { BitSet, BitTest, Config, GetStoreData, SetStoreData, WndConfirm, YES_NO, ui } from '#game';
 import { TEXT } from '#texts';
 
 /** What the game draws and what it spares the device, as bits, and the layout of the page. Three copies exist: saved, shown, edited. */
@@ -60,7 +60,7 @@ export class GameSettingBase {
         this.storeWebFlag();
         // A host that stores nothing would come back as it is.
         if (this.GetWebFlag() !== this.m_webss || this.m_webss === Config.WEB_GAME || !globalThis.location) return;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.layoutChanged), YES_NO, this, this.doRefresh, this.cancelRefresh);
+        WndConfirm.Ins.openFor(ui.text(TEXT.layoutChanged), YES_NO, this, this.doRefresh, this.cancelRefresh);
     }
 
     doRefresh(): void {

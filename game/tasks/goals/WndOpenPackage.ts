@@ -11,7 +11,6 @@ import {
     s_achieve,
     s_gift,
     ui,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -65,10 +64,10 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
         const contents = s_gift.Ins.QueryImm(this.giftId);
         ui.SetListData(skin.itemlist, contents, this.giftId);
         skin.itemlist.width = CELL_WIDTH * Math.min(contents.length, CELLS_IN_SIGHT);
-        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isDone ? TEXT.done : canGet ? TEXT.claimBox : TEXT.goalNotYetReached));
+        ui.SetBtnText(skin.buy, ui.text(isDone ? TEXT.done : canGet ? TEXT.claimBox : TEXT.goalNotYetReached));
         ui.toggleAbleShow(skin.buy, !this.isEarly, TEXT.claimEarlierAwardsFirst);
         ui.SetEnable(skin.buy, canGet && !isDone);
-        skin.frame.title = VQComStr.Ins.Get(this.packageType < 0 ? TEXT.guildLivenessBox : TEXT.awardPreview);
+        skin.frame.title = ui.text(this.packageType < 0 ? TEXT.guildLivenessBox : TEXT.awardPreview);
         const condition = this.condition();
         ui.SetTextFlow(skin.desc, condition);
         ui.ShowCtrl(skin.desc, !!condition, true);
@@ -84,10 +83,10 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
 
     private condition(): string {
         const type = this.packageType;
-        if (type < 0) return VQComStr.Ins.Format(TEXT.guildBoxNeedsLiveness, GetGuildBoxVal(-type));
+        if (type < 0) return ui.text(TEXT.guildBoxNeedsLiveness, GetGuildBoxVal(-type));
         if (!ui.callWndFn(WND.petChallenge, 'IsPetMaxPointAchieve', type)) return this.whyNot;
         const chapter = type - Number(ui.callWndFn(WND.petChallenge, 'GetPetMaxPointBegId')) + 1;
-        return VQComStr.Ins.Format(TEXT.boxNeedsChapterStars, 0x4f4f4f, PAPER_COLOR.green, chapter, this.goal);
+        return ui.text(TEXT.boxNeedsChapterStars, 0x4f4f4f, PAPER_COLOR.green, chapter, this.goal);
     }
 
     private onClaim(): void {

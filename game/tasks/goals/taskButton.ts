@@ -1,11 +1,11 @@
 import type { Button, DisplayObject, Group } from '#engine';
 import { getScreenHeight, getScreenWidth, UIEffect, UIMgr } from '#core';
-import { CfgOpFunc, MainCommon, TASK_STATE, TASK_TYPE, TaskMgr, ui, UIFlyWndMgr, VQComStr, WND, type s_task_item } from '#game';
+import { CfgOpFunc, MainCommon, TASK_STATE, TASK_TYPE, TaskMgr, ui, UIFlyWndMgr, WND, type s_task_item } from '#game';
 import { TEXT } from '#texts';
 
 /** Whether the player has the task's level; if not, he is told. */
 export function checkTaskLevel(task: s_task_item): boolean {
-    return MainCommon.CheckOpen(task.open_lev, 1, true, VQComStr.Ins.Format(TEXT.opensAtTaskLevel, task.open_lev));
+    return MainCommon.CheckOpen(task.open_lev, 1, true, ui.text(TEXT.opensAtTaskLevel, task.open_lev));
 }
 
 /** Leads to the feature that a task is about. There the main line has its hand, and other tasks a marker if they ask for one. */
@@ -31,7 +31,7 @@ export function showTaskButton(task: s_task_item, button: Button, stamp: Display
         state = TaskMgr.Ins.getTaskState(task.id),
         canGet = state === TASK_STATE.claimable;
     button.skinName = canGet ? 'ButtonSmallSkin' : 'ButtonSmallJadeSkin';
-    ui.SetBtnText(button, VQComStr.Ins.Get(!isOpen ? TEXT.taskNotOpen : canGet ? TEXT.claimStepAward : TEXT.goToTask));
+    ui.SetBtnText(button, ui.text(!isOpen ? TEXT.taskNotOpen : canGet ? TEXT.claimStepAward : TEXT.goToTask));
     ui.SetEnable(button, isUsable);
     ui.toggleAbleShow(button, isOpen);
     ui.ShowCtrl(button, state !== TASK_STATE.claimed);

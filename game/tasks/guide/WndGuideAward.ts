@@ -13,7 +13,6 @@ import {
     TASK_TYPE,
     TaskMgr,
     ui,
-    VQComStr,
     WND,
     WndBaseAutoClose,
     WndGuide2,
@@ -71,9 +70,7 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(task.gift_id), skin, 'reward', '', 1, true);
         ui.SetBtnText(
             skin.get_reward,
-            VQComStr.Ins.Get(
-                this.isGuided && !this.isLast ? TEXT.claimAndGoOn : task.chapter === 1 ? TEXT.acceptGuideAward : TEXT.claimGuideAward,
-            ),
+            ui.text(this.isGuided && !this.isLast ? TEXT.claimAndGoOn : task.chapter === 1 ? TEXT.acceptGuideAward : TEXT.claimGuideAward),
         );
         skin.AddEffectFront('guide_ani', 'ui_yindao');
     }

@@ -11,7 +11,6 @@ import {
     TASK_TYPE,
     TaskMgr,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type s_task_item,
@@ -68,7 +67,7 @@ export class WndSendGM extends WndBase<SendGodMercenarySkin> {
         ui.ShowCtrl(skin?.get_flag, !!Flag.Get(FLAG.sendGM, GIFT_GOD_DOT));
         if (!task) return;
         const state = TaskMgr.Ins.getTaskState(task.id);
-        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(STR_STATES[state]));
+        ui.SetBtnText(skin?.get, ui.text(STR_STATES[state]));
         ui.SetEnable(skin?.get, state === TASK_STATE.claimable);
     }
 

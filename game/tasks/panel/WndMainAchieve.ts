@@ -12,7 +12,6 @@ import {
     TaskObserver,
     ui,
     UISubBase,
-    VQComStr,
     WND,
     WndGuideAward,
     WndLevGet,
@@ -109,7 +108,7 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
         ui.ShowCtrl(parts?.achG, !!task, true);
         if (!parts || !task) return;
         ui.SetText(parts.ach_describe, task.title);
-        ui.SetText(parts.ach_aim, task.IsDone() ? VQComStr.Ins.Get(TEXT.taskDoneTapToClaim) : task.done_desc);
+        ui.SetText(parts.ach_aim, task.IsDone() ? ui.text(TEXT.taskDoneTapToClaim) : task.done_desc);
         ui.ShowCtrl(parts.ach_finished_flag, task.IsDone());
         showSparkle(parts.ach_ani, task.IsDone());
     }

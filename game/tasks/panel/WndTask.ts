@@ -42,7 +42,6 @@ import {
     ui,
     UISubBase,
     VQAttrObserver,
-    VQComStr,
     VQTimerMgr,
     WND,
     WndGuideAward,
@@ -229,7 +228,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
         ui.ShowCtrl(parts.mainG, !!task, true);
         ui.SetText(parts.main_describe, task?.GetDesc()[0] ?? task?.title ?? '');
         const aim = task?.IsDone() ? TEXT.taskDoneTapToClaim : isHeldBack(task) ? TEXT.levelLimitPromoteFirst : 0;
-        ui.SetText(parts.main_aim, aim ? VQComStr.Ins.Get(aim) : (task?.done_desc ?? ''));
+        ui.SetText(parts.main_aim, aim ? ui.text(aim) : (task?.done_desc ?? ''));
         ui.ShowCtrl(parts.main_finished_flag, !!task?.IsDone());
         showSparkle(parts.main_ani, !!task?.IsDone());
         ui.ShowCtrl(parts.guideG, others.length > 0, true);
@@ -238,7 +237,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
             ui.ShowCtrl(partN(parts, 'guide', i), !!other, true);
             if (!other) continue;
             ui.SetText(partN(parts, 'guide_describe', i), other.title);
-            ui.SetText(partN(parts, 'guide_aim', i), other.IsDone() ? VQComStr.Ins.Get(TEXT.taskDoneTapToClaim) : other.done_desc);
+            ui.SetText(partN(parts, 'guide_aim', i), other.IsDone() ? ui.text(TEXT.taskDoneTapToClaim) : other.done_desc);
             ui.ShowCtrl(partN(parts, 'guide_finished_flag', i), other.IsDone());
         }
     }
@@ -272,13 +271,11 @@ export class WndTask extends UISubBase<BattleActSkin> {
             showSparkle(partN(parts, 'daily_ani', row), canGet, 'kuang_renwu1');
             if (!isShown) continue;
             isAnyShown = true;
-            ui.SetTextFlow(partN(parts, 'daily_title', row), VQComStr.Ins.Format(title, goals.GetFirstPrg(ring)));
+            ui.SetTextFlow(partN(parts, 'daily_title', row), ui.text(title, goals.GetFirstPrg(ring)));
             ui.SetStr(partN(parts, 'daily_aim', row), aim);
             ui.SetText(
                 partN(parts, 'daily_tips', row),
-                ring === RING.monsters
-                    ? VQComStr.Ins.Format(TEXT.monstersBeaten, MapMonsMgr.Ins.GetMonsNum(), MAP_MONSTERS)
-                    : VQComStr.Ins.Get(TEXT.teamNeeded),
+                ring === RING.monsters ? ui.text(TEXT.monstersBeaten, MapMonsMgr.Ins.GetMonsNum(), MAP_MONSTERS) : ui.text(TEXT.teamNeeded),
             );
             ui.ShowCtrl(partN(parts, 'daily_finished_flag', row), canGet);
         }

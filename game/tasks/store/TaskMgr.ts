@@ -15,10 +15,10 @@ import {
     USER_DATA,
     USER_TASK_UNORDER_GOT_FLAG_U64_COLUMN_NUM,
     UserDataMgr,
-    VQComStr,
     WndLevGet,
     type s_task_item,
     ACT_TYPE,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -211,8 +211,8 @@ export class TaskMgr {
             chapter = this.GetFirstDoChapter(type),
             level = s_task_chapter_award.Ins.GetOpenLev(type, chapter),
             map = s_map.Ins.Query(s_task_chapter_award.Ins.GetMapId(type, chapter));
-        if (!MainCommon.CheckOpen(level)) return VQComStr.Ins.Format(TEXT.nextBiographyNeedsLevel, level);
-        return map && !MainCommon.checkMapId(map.id) ? VQComStr.Ins.Format(TEXT.nextBiographyNeedsMap, map.name) : '';
+        if (!MainCommon.CheckOpen(level)) return ui.text(TEXT.nextBiographyNeedsLevel, level);
+        return map && !MainCommon.checkMapId(map.id) ? ui.text(TEXT.nextBiographyNeedsMap, map.name) : '';
     }
 
     /** Whether it has anything to offer. */

@@ -1,6 +1,6 @@
 import type { DisplayObject, Event, Group, RadioButton, RadioButtonGroup } from '#engine';
 import { Observer, UIMgr } from '#core';
-import { ATTR, EVT_SERVER_DAY, MainCommon, partN, ui, VQAttrObserver, VQComStr, WND, WndBase } from '#game';
+import { ATTR, EVT_SERVER_DAY, MainCommon, partN, ui, VQAttrObserver, WND, WndBase } from '#game';
 
 const TAB_MAX = 5;
 
@@ -80,7 +80,7 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
             ui.ShowCtrl(partN(parts, 'rbG', e), is, true);
             ui.SetRbtGroup(button, this.groupType);
             if (!is) continue;
-            ui.SetBtnText(button, VQComStr.Ins.Get(this.tab_str[e]));
+            ui.SetBtnText(button, ui.text(this.tab_str[e]));
             ui.SetVal(button, e);
             ui.SetSelected(button, this.oType === this.tab_type[e]);
             ui.ShowCtrl(partN(parts, 'f', e), false);

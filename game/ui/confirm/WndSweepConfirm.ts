@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ConfirmCmd, ConfirmQueue, DEPTH, SessionMgr, ui, VQComStr, WND, WndBase, YES_NO, type ChoiceId, type Question } from '#game';
+import { ConfirmCmd, ConfirmQueue, DEPTH, SessionMgr, ui, WND, WndBase, YES_NO, type ChoiceId, type Question } from '#game';
 import type { SweepConfirmSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -32,7 +32,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
         ui.ShowCtrl(skin.Btn_No, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);
-        ui.SetText(skin.Txt_Title, command.Title ?? VQComStr.Ins.Get(TEXT.notice));
+        ui.SetText(skin.Txt_Title, command.Title ?? ui.text(TEXT.notice));
         ui.SetTextFlow(skin.Txt_info, command.Content);
         ui.SetSelected(skin.check, this.isCheck);
         ui.ShowCtrl(skin.zhekou, this.isShowDiscount);

@@ -46,9 +46,9 @@ export function SetText(
     else label.text = String(text);
 }
 
-/** A text of the string table, with "{0}", "{1}" ... filled. */
+/** A text of the string table; with values, "{0}", "{1}" ... are filled. */
 export function text(id: number, ...values: unknown[]): string {
-    return VQComStr.Ins.Format(id, ...values);
+    return values.length ? VQComStr.Ins.Format(id, ...values) : VQComStr.Ins.Get(id);
 }
 
 export function GetText(label: Texted): string {

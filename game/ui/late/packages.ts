@@ -1,9 +1,9 @@
-import { FourTimesRechargeMgr, ITEM, MainCommon, RECHARGE_ACT_TIMES, RmbMgr, s_rmbpackage_lev, VQComStr } from '#game';
+import { FourTimesRechargeMgr, ITEM, MainCommon, RECHARGE_ACT_TIMES, RmbMgr, s_rmbpackage_lev, ui } from '#game';
 import { TEXT } from '#texts';
 
 /** "$4.99" */
 export function packagePriceText(packageId: number): string {
-    return VQComStr.Ins.Format(TEXT.packagePrice, s_rmbpackage_lev.Ins.Query(packageId)?.rmb_by_yuan ?? 0);
+    return ui.text(TEXT.packagePrice, s_rmbpackage_lev.Ins.Query(packageId)?.rmb_by_yuan ?? 0);
 }
 
 /** The premium money that comes with the next purchase of a package. */

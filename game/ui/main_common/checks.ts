@@ -17,7 +17,6 @@ import {
     ui,
     VQActivityMapMgr,
     VQComAttrMgr,
-    VQComStr,
 } from '#game';
 import { TEXT } from '#texts';
 import { ItemUnEnoughTips } from './missing';
@@ -36,9 +35,9 @@ export function CheckOpen(lev = 1, day = 1, showTip = false, msg = ''): boolean 
 }
 
 function openingText(lev: number, day: number): string {
-    if (lev > 1 && day > 1) return VQComStr.Ins.Format(TEXT.opensOnDayAtLevel, lev, day);
-    if (lev > 1) return VQComStr.Ins.Format(TEXT.mapNeedsTeamLevel, lev);
-    return day > 1 ? VQComStr.Ins.Format(TEXT.opensOnDayAfterLaunch, day) : '';
+    if (lev > 1 && day > 1) return ui.text(TEXT.opensOnDayAtLevel, lev, day);
+    if (lev > 1) return ui.text(TEXT.mapNeedsTeamLevel, lev);
+    return day > 1 ? ui.text(TEXT.opensOnDayAfterLaunch, day) : '';
 }
 
 export function CheckTeamLev(lev: number, showTip = false): boolean {

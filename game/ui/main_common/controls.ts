@@ -1,12 +1,12 @@
 import type { Button, Component, DisplayObject, EditableText, Image, Label, TextInput } from '#engine';
-import { BsnsSerInfoMgr, CheckClickDT, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+import { BsnsSerInfoMgr, CheckClickDT, ui, type BsnsSerInfoItem } from '#game';
 import { TEXT } from '#texts';
 import { CheckOpen } from './checks';
 import type { Slot } from './parts';
 
 /** The button that claims a reward: taken, to be taken, or not yet. */
 export function SetBtnState(button: Button | null | undefined, isDone: boolean, canGet: boolean): void {
-    ui.SetBtnText(button, VQComStr.Ins.Get(isDone ? TEXT.claimed : TEXT.claim));
+    ui.SetBtnText(button, ui.text(isDone ? TEXT.claimed : TEXT.claim));
     ui.toggleAbleShow(button, canGet && !isDone);
 }
 
@@ -88,9 +88,9 @@ export function SetLockButton(button: Slot<LockParts>, locked: boolean, text = '
 /** Locks a button until the player's level and the server's day are reached. @param forceLock locks it whatever they are */
 export function SetLockLevButton(button: Slot<LockParts>, level = 0, day = 0, forceLock = false, textWhenForced = false): void {
     let text = '';
-    if (forceLock && !textWhenForced) text = VQComStr.Ins.Get(TEXT.notOpenYet);
-    else if (!CheckOpen(1, day)) text = VQComStr.Ins.Format(TEXT.opensOnDay, day);
-    else if (!CheckOpen(level, 1)) text = VQComStr.Ins.Format(TEXT.opensAtLevel, level);
+    if (forceLock && !textWhenForced) text = ui.text(TEXT.notOpenYet);
+    else if (!CheckOpen(1, day)) text = ui.text(TEXT.opensOnDay, day);
+    else if (!CheckOpen(level, 1)) text = ui.text(TEXT.opensAtLevel, level);
     SetLockButton(button, forceLock || !CheckOpen(level, day), text);
 }
 

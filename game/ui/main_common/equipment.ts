@@ -30,7 +30,6 @@ import {
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQConstVal,
     WND,
     type s_equip_item,
@@ -143,10 +142,7 @@ export function SetFaceItem(slot: Slot<FaceParts>, cardType: number): void {
     ui.SetText(slot.icon_name, card.name);
     ui.SetImg(slot.icon, IconInfoMgr.Ins.QueryCard(cardType));
     for (let n = 1; n <= FACE_STARS; n++) ui.SetImg(partN(slot, 's', n), n <= rank ? STAR_ON : STAR_OFF);
-    ui.SetText(
-        slot.battlePower,
-        VQComStr.Ins.Format(TEXT.suitPower, s_rank_cost_attr.Ins.Query(CARD_KIND.face, cardType, rank)?.battle_power ?? 0),
-    );
+    ui.SetText(slot.battlePower, ui.text(TEXT.suitPower, s_rank_cost_attr.Ins.Query(CARD_KIND.face, cardType, rank)?.battle_power ?? 0));
     ui.ShowCtrl(slot.equiped, FaceMgr.Ins.CheckOn(cardType));
     ui.ShowCtrl(slot.unactivated, !special && !rank);
 }
@@ -243,7 +239,7 @@ export function SetGEqpDesc(
         const open = GetGEqpExtAttrC(row.quality, useRebornStar ? row.equ_star : row.star);
         while (n <= open && n <= DESC_ROWS) line(VQConstVal.ATTR_BLANK_STR, 0xffffff, 0, false);
     }
-    while (n <= DESC_ROWS && showLocked) line(VQComStr.Ins.Format(TEXT.attributesFromStars, GEQP_STAR_ITEM_NUM[n] ?? 0), GREEN, 0, true);
+    while (n <= DESC_ROWS && showLocked) line(ui.text(TEXT.attributesFromStars, GEQP_STAR_ITEM_NUM[n] ?? 0), GREEN, 0, true);
     for (; n <= DESC_ROWS; n++) ui.ShowCtrl(partN(skin, 'attr', n), false, true);
 }
 
@@ -255,7 +251,7 @@ export function setMasterComponent(slot: Slot<MasterParts>, kind: number): void 
     if (!slot || !info) return;
     const [current, next] = info.arr,
         lev = s_equip_suit.Ins.GetMasterLev(current);
-    ui.SetText(ui.getCtrl(slot, 'master,rank'), lev > 0 ? VQComStr.Ins.Format(TEXT.rank, lev) : '');
+    ui.SetText(ui.getCtrl(slot, 'master,rank'), lev > 0 ? ui.text(TEXT.rank, lev) : '');
     ui.ShowCtrl(slot.g_pro, !!next);
     ui.ShowCtrl(slot.master_rate, !!next);
     if (next) {
@@ -263,7 +259,7 @@ export function setMasterComponent(slot: Slot<MasterParts>, kind: number): void 
             max = EquipMgr.Ins.getMasterNextMaxValue(kind, next);
         // `master_rate` has the count.
         ui.SetPrgInfo(slot.pro, value, max, 0, true, undefined, false);
-        ui.SetText(slot.master_rate, VQComStr.Ins.Format(TEXT.countOfMost, value, max));
+        ui.SetText(slot.master_rate, ui.text(TEXT.countOfMost, value, max));
     }
     const reached = !!next && EquipMgr.Ins.CheckMaster(kind, next.mLev, next.mQua);
     if (reached) UIEffect.AddEffectFront(slot.ani, 'ui_kuosan');

@@ -15,7 +15,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQItemInfo,
     type s_item_type_item,
 } from '#game';
@@ -209,7 +208,7 @@ export function SetRangeItemById(
     if (!slot || !row) return;
     SetItemById(slot, itemType);
     ui.SetImg(slot.quality, frameOf(withFrame ? Math.max(1, Math.min(row.quantity, 9)) : 1));
-    ui.SetText(slot.num, min === max ? min || '' : VQComStr.Ins.Format(TEXT.countRange, min, max));
+    ui.SetText(slot.num, min === max ? min || '' : ui.text(TEXT.countRange, min, max));
     if (withEffect) SetItemEffectByQua(slot, itemType);
 }
 
@@ -247,7 +246,7 @@ function setName(isShort: boolean, ...[label, itemType, cardType = 0, fallbackId
     if (!label) return;
     const name = itemType === CARD_ITEM ? (card?.name ?? '') : (row?.name ?? ''),
         quality = card?.quality ?? row?.quantity ?? 0;
-    if (!row) ui.SetAllTextAttr(label, fallbackId ? VQComStr.Ins.Get(fallbackId) : '', fallbackColor);
+    if (!row) ui.SetAllTextAttr(label, fallbackId ? ui.text(fallbackId) : '', fallbackColor);
     else
         ui.SetAllTextAttr(
             label,

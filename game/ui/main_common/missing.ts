@@ -16,7 +16,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
-    VQComStr,
     VQFreeBuyMgr,
     VQRechargeDaily,
     WND,
@@ -62,22 +61,22 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
     const name = () => s_item_type.Ins.QueryName(itemType);
     switch (itemType) {
         case ITEM.money:
-            ask(VQComStr.Ins.Get(TEXT.askGetMoney), onAddMoney);
+            ask(ui.text(TEXT.askGetMoney), onAddMoney);
             return true;
         case ITEM.premiumMoney:
-            ask(VQComStr.Ins.Get(TEXT.askRechargePremium), onAddRMB);
+            ask(ui.text(TEXT.askRechargePremium), onAddRMB);
             return true;
         case ITEM.giftMoney:
-            ask(VQComStr.Ins.Get(TEXT.askGetBoundPremium), onAddGift);
+            ask(ui.text(TEXT.askGetBoundPremium), onAddGift);
             return true;
         case ITEM.luckyKey:
-            ask(VQComStr.Ins.Get(TEXT.askGetLuckyKeys), onAddLuckyKey);
+            ask(ui.text(TEXT.askGetLuckyKeys), onAddLuckyKey);
             return true;
         case ITEM.soulCoin:
             ui.openFor(WND.currencyConversion, CONVERT.soulCoins);
             return true;
         case ITEM.composedRankItem:
-            ask(VQComStr.Ins.Get(TEXT.askComposeMaterial), () => {
+            ask(ui.text(TEXT.askComposeMaterial), () => {
                 ui.callWndFn(WND.composeRecipes, 'SetSelcreateItemIndex', itemType);
                 ui.openFor(WND.compose, COMPOSE_TAB.items);
             });
@@ -86,10 +85,10 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
             if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.freePackagesTaken);
             return true;
         case ITEM.jobChangeItem:
-            ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => CfgOpFunc(JUMP.shops));
+            ask(ui.text(TEXT.askGetMissing, name()), () => CfgOpFunc(JUMP.shops));
             return true;
         case ITEM.friendPoints:
-            ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => CfgOpFunc(JUMP.friends));
+            ask(ui.text(TEXT.askGetMissing, name()), () => CfgOpFunc(JUMP.friends));
             return true;
         case ITEM.petWashCostItem:
         case ITEM.petWashProCostItem:
@@ -135,9 +134,9 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
 
 /** @param _wndId the window that found no room */
 export function BagUnenoughTips(_wndId = 0): void {
-    ask(VQComStr.Ins.Format(TEXT.askTidyBag, ROOM_FOR_AWARDS + 1), () => CfgOpFunc(JUMP.bag));
+    ask(ui.text(TEXT.askTidyBag, ROOM_FOR_AWARDS + 1), () => CfgOpFunc(JUMP.bag));
 }
 
 export function PetBagFullTips(): void {
-    ask(VQComStr.Ins.Get(TEXT.askTidyPetBag), () => CfgOpFunc(JUMP.petHub));
+    ask(ui.text(TEXT.askTidyPetBag), () => CfgOpFunc(JUMP.petHub));
 }

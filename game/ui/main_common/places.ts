@@ -1,5 +1,5 @@
 import type { DisplayObject, Group, Image, Label, ProgressBar } from '#engine';
-import { NumToCh, ui, VQComStr } from '#game';
+import { NumToCh, ui } from '#game';
 import type { s_vie_battle_item } from '#late';
 import { TEXT } from '#texts';
 import { PowerFormate } from './numbers';
@@ -42,14 +42,14 @@ export function SetSSJSAltar(
     ui.SetText(slot.reborn_lev0, '');
     ui.SetText(slot.lev0, holder.u16UserLev);
     ui.SetText(slot.equip_power0, PowerFormate(holder.i64BattlePower));
-    ui.SetPrgCustomText(slot.hp_prg1, holder.u8HpPercent, 100, VQComStr.Ins.Format(TEXT.percent, holder.u8HpPercent));
+    ui.SetPrgCustomText(slot.hp_prg1, holder.u8HpPercent, 100, ui.text(TEXT.percent, holder.u8HpPercent));
     SetRoleTopEff(slot.eff0, holder.u32Lookface, holder.idUser);
     ui.SetTextByQua(slot.area_name, holder.szName, 6);
 }
 
 /** A door of the guilds' battle: 1 against the game, 2 against each other. */
 export function GetFmlBattleTitle(kind: number, door: number): string {
-    return VQComStr.Ins.Format(kind === 1 ? TEXT.pveDoor : TEXT.pvpDoor, NumToCh(door));
+    return ui.text(kind === 1 ? TEXT.pveDoor : TEXT.pvpDoor, NumToCh(door));
 }
 
 export const GetFmlBattleMapName = GetFmlBattleTitle;

@@ -1,15 +1,5 @@
 import type { DisplayObject, Image, Label } from '#engine';
-import {
-    CardPointMgr,
-    ELITE_COPY_MIN_TOP,
-    ExpTeamToptenzMgr,
-    PKRankToStr,
-    RANK_UI_CFG,
-    ui,
-    VQComStr,
-    VQServerIpMgr,
-    RANK_TYPE,
-} from '#game';
+import { CardPointMgr, ELITE_COPY_MIN_TOP, ExpTeamToptenzMgr, PKRankToStr, RANK_UI_CFG, ui, VQServerIpMgr, RANK_TYPE } from '#game';
 import { TEXT } from '#texts';
 import { FormatDecimal, MoneyFormate } from './numbers';
 import type { RankRowParts, Slot } from './parts';
@@ -51,7 +41,7 @@ export function updBaseTbl(row: Slot<RankRowParts>, rec: RankRecord | null | und
     ui.ShowCtrl(row.bt_detail, !!ui.callInsFn('RankPlayerMgr', 'isShowBtn', rankType));
     ui.SetText(row.pet_name, rec.name);
     ui.SetText(row.user_name, ui.callInsFn('RankPlayerMgr', 'isShowGs', rankType) ? nameOnServer(rec.extName, rec.u32GsId) : rec.extName);
-    ui.SetText(row.user_battle_power, VQComStr.Ins.Format(TEXT.score, MoneyFormate(rec.val)));
+    ui.SetText(row.user_battle_power, ui.text(TEXT.score, MoneyFormate(rec.val)));
     showPlace(row, rec.pos);
     const ofCards = CARD_RANKS.includes(rankType),
         points = CardPointMgr.Ins;
@@ -79,13 +69,10 @@ export function ShowRankTotalLevText(skin: Slot<RankRowParts>, rec: RankTotal | 
     if (!skin || !rec) return;
     const byLev = rankType === RANK_TYPE.power || rankType === RANK_TYPE.level,
         byValue = BY_VALUE.includes(rankType);
-    ui.SetText(
-        skin.user_lev,
-        byLev || byValue ? VQComStr.Ins.Format(TEXT.rankLevel, byLev ? rec.lev : rec.val2) : VQComStr.Ins.Format(TEXT.rank, rec.val2),
-    );
+    ui.SetText(skin.user_lev, byLev || byValue ? ui.text(TEXT.rankLevel, byLev ? rec.lev : rec.val2) : ui.text(TEXT.rank, rec.val2));
     ui.SetText(
         skin.user_battle_power,
-        VQComStr.Ins.Format(TEXT.memberPower, MoneyFormate(rankType === RANK_TYPE.level ? rec.i64BattlePower : rec.val)),
+        ui.text(TEXT.memberPower, MoneyFormate(rankType === RANK_TYPE.level ? rec.i64BattlePower : rec.val)),
     );
     showPlace(skin, rec.pos);
     ui.SetText(skin.user_name, rec.name);
@@ -144,8 +131,8 @@ export function SetEilteRankTop(skin: Slot<EliteParts>): void {
     ui.SetText(
         skin.title1,
         isRanked
-            ? VQComStr.Ins.Format(TEXT.aheadOfTeams, beaten <= ELITE_COPY_MIN_TOP ? ELITE_COPY_MIN_TOP : FormatDecimal(beaten, 2))
-            : VQComStr.Ins.Get(TEXT.notRankedYet),
+            ? ui.text(TEXT.aheadOfTeams, beaten <= ELITE_COPY_MIN_TOP ? ELITE_COPY_MIN_TOP : FormatDecimal(beaten, 2))
+            : ui.text(TEXT.notRankedYet),
     );
     ui.ShowCtrl(skin.title0, isRanked, true);
     ui.SetImg(skin.bg, `vxbg1675_${hasMedal ? UserPos : 4}_png`);

@@ -17,7 +17,6 @@ import {
     SkillSoulInfoMgr,
     ui,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     type CardInfo,
 } from '#game';
@@ -302,7 +301,7 @@ export function showAtttrSkillCompDesc(
     ui.SetTxtColor(panel.title1, textColor);
     if (condition) ui.SetText(panel.title1, row.getDesc(true));
     else ui.SetTextFlow(panel.title1, row.desc);
-    ui.SetAllTextAttr(panel.lev1, VQComStr.Ins.Get(TEXT.levelShort) + row.GetLev(skillId), textColor);
+    ui.SetAllTextAttr(panel.lev1, ui.text(TEXT.levelShort) + row.GetLev(skillId), textColor);
     ui.ShowCtrl(panel.gt1, !!condition);
     ui.ShowCtrl(panel.ts_title, showTitle);
     openOnTouch(panel.tip, WND.amuletSkillLock, condition);
@@ -415,7 +414,7 @@ export function SetRoleSkillIcon(slot: SkillSlot, skillId: number): void {
         const pos = s_card.Ins.GetRoleSkillPos(skillId),
             cost = s_team_skill_cost.Ins.Query(pos - 1, 0);
         isOpen = LEARNABLE.includes(ui.callWndFn(WND.roleSkills, 'GetSkillLevUpState', pos) ?? 1);
-        if (cost) name = VQComStr.Ins.Format(TEXT.soulStones, cost.cost_num);
+        if (cost) name = ui.text(TEXT.soulStones, cost.cost_num);
     }
     show(slot, {
         skilllev: isOpen,

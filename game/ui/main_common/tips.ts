@@ -14,7 +14,6 @@ import {
     SoulPackage,
     ui,
     VQComAttrMgr,
-    VQComStr,
     VQItemInfo,
     WND,
     WndConfirm,
@@ -82,5 +81,5 @@ export const OnSkillItemTip = OnSkillTip;
 /** Handler of taps on the packages of mails. */
 export function ShowMailPkgTip(e: TouchEvent): void {
     const row = s_mail_package.Ins.Query(tapped(e, 'pkgId')?.pkgId ?? 0);
-    if (row) WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.packageGoesToBag, row.name), OK_ONLY);
+    if (row) WndConfirm.Ins.openFor(ui.text(TEXT.packageGoesToBag, row.name), OK_ONLY);
 }

@@ -1,5 +1,5 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import { DEPTH, ui, VQComStr, WND, WndBase } from '#game';
+import { DEPTH, ui, WND, WndBase } from '#game';
 import type { RuleSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -19,7 +19,7 @@ export class WndRule extends WndBase<RuleSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            words = (text: Text) => (typeof text === 'number' ? VQComStr.Ins.Get(text) : text);
+            words = (text: Text) => (typeof text === 'number' ? ui.text(text) : text);
         if (!skin) return;
         skin.frame.title = words(this.title);
         ui.SetTextFlow(skin.txt, this.texts.map(words).join('\n\n'));

@@ -1,4 +1,4 @@
-import { FLY_WND, FlyWndBase, ITEM, MainCommon, s_card, ui, VQComStr, type DFlyWndGetCardData, type FlyWndData } from '#game';
+import { FLY_WND, FlyWndBase, ITEM, MainCommon, s_card, ui, type DFlyWndGetCardData, type FlyWndData } from '#game';
 import type { FlyGetHeroSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -13,7 +13,7 @@ export class WndFlyGetHeroCard extends FlyWndBase<FLY_WND.card, FlyGetHeroSkin> 
         if (!name) return;
         ui.SetText(
             parts.ItemNumber,
-            name + (idCard > ITEM.merChipPrefix ? VQComStr.Ins.Format(TEXT.chipsGained, count) : count === 1 ? '' : `x${count}`),
+            name + (idCard > ITEM.merChipPrefix ? ui.text(TEXT.chipsGained, count) : count === 1 ? '' : `x${count}`),
         );
     }
 }

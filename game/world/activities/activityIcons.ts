@@ -65,7 +65,6 @@ import {
     ui,
     VOYAGE_DOT,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBattleAct,
     YEAR_BOSS_LONG,
@@ -104,7 +103,7 @@ function levelGift(): Entry<Icon> {
                 showPictureOn(icon, system.img);
                 ui.SetBtnText(icon, system.name);
             }
-            showBand(icon, missing > 0 ? VQComStr.Ins.Format(TEXT.levelsMissing, missing) : VQComStr.Ins.Get(TEXT.levelGiftDue));
+            showBand(icon, missing > 0 ? ui.text(TEXT.levelsMissing, missing) : ui.text(TEXT.levelGiftDue));
         },
     };
 }
@@ -116,8 +115,7 @@ function beginnerPackage(): Entry<Icon> {
         wnd: WND.beginnerPackage,
         shows: () => !!held(),
         dots: [FLAG.beginnerPkg],
-        draw: icon =>
-            showBand(icon, missing() > 0 ? VQComStr.Ins.Format(TEXT.packageLevelsMissing, missing()) : VQComStr.Ins.Get(TEXT.packageOpens)),
+        draw: icon => showBand(icon, missing() > 0 ? ui.text(TEXT.packageLevelsMissing, missing()) : ui.text(TEXT.packageOpens)),
         on: { events: [EVT_ITEMS] },
     };
 }
@@ -150,15 +148,12 @@ function godTrial(): Entry<Button> {
             const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.newServerSeason) - HOUR_SECONDS;
             // The icon has no room for what the time is about.
             if (hasSeasons()) return ui.callInsFn('SendaiSeasonMgr', 'getStageLeft') ?? 0;
-            return left > 0 ? left : VQComStr.Ins.Get(TEXT.seasonOver);
+            return left > 0 ? left : ui.text(TEXT.seasonOver);
         },
         draw(icon) {
             const percent = ui.callInsFn('SendaiSeasonMgr', 'isRanked') ? ui.callInsFn('SendaiSeasonMgr', 'GetGodTrialRank') : undefined;
             // The icon has room for whole numbers.
-            ui.SetBtnText(
-                icon,
-                percent ? VQComStr.Ins.Format(TEXT.aheadOfPlayers, Math.floor(percent)) : VQComStr.Ins.Get(TEXT.godTrialContest),
-            );
+            ui.SetBtnText(icon, percent ? ui.text(TEXT.aheadOfPlayers, Math.floor(percent)) : ui.text(TEXT.godTrialContest));
         },
         on: { events: [EVT_PK_INFO, EVT_RANK_DETAILS, EVT_GOD_TRIAL_RANK] },
     };

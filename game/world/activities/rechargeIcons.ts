@@ -50,7 +50,6 @@ import {
     showGiftOn,
     SYSTEM,
     ui,
-    VQComStr,
     VQFlashMgr,
     WEEK_CARD_OPEN_DAY,
     WEEK_CARD_OPEN_FLAG,
@@ -75,7 +74,7 @@ function surprise(line: number, wnd: number, ...events: number[]): Entry<Button>
         left() {
             // What is paid waits until it is claimed.
             const left = ui.callInsFn('SurpriseGiftMgr', 'canGet', line) ? 0 : (ui.callInsFn('SurpriseGiftMgr', 'leftTime', line) ?? 0);
-            return left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.offerToClaim);
+            return left > 0 ? goTimerSAuto(left, true) : ui.text(TEXT.offerToClaim);
         },
         pulse: true,
         on: { events },

@@ -19,7 +19,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     VQTimerMgr,
     WND,
     WndTurnMgr,
@@ -90,7 +89,7 @@ export class OfflineGiftMgr {
         this.isMaxTipShown = true;
         WndTurnMgr.Ins.add(() => {
             this.isMaxTipShown = this.isNearlyFull;
-            if (this.isNearlyFull) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.idleChestNearlyFull), OK_ONLY);
+            if (this.isNearlyFull) WndConfirm.Ins.openFor(ui.text(TEXT.idleChestNearlyFull), OK_ONLY);
         });
     }
 

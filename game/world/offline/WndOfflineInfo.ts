@@ -18,7 +18,6 @@ import {
     PrivilegeMgr,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     WndBattleTop,
@@ -98,7 +97,7 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         ui.SetText(skin.all_money, percentWithBonus(PRIVILEGE.offlineMoney, ATTR.offlineMoneyBonus));
         ui.SetText(skin.all_exp, percentWithBonus(PRIVILEGE.offlineExp, ATTR.offlineExpBonus));
         ui.SetEnable(skin.rbt2, !isPrivileged);
-        ui.SetBtnText(skin.rbt2, VQComStr.Ins.Get(isPrivileged ? TEXT.privilegeActive : TEXT.getPrivilege));
+        ui.SetBtnText(skin.rbt2, ui.text(isPrivileged ? TEXT.privilegeActive : TEXT.getPrivilege));
         // Only what can be bought is offered.
         ui.ShowCtrl(skin.rbt2, isPrivileged || ui.isBuilt(WND.vipHub), true);
         for (const part of [skin.go, skin.go0]) ui.ShowCtrl(part, ui.isBuilt(WND.welfareHall));

@@ -20,7 +20,6 @@ import {
     ui,
     VQAchObserver,
     VQAttrObserver,
-    VQComStr,
     VQConstVal,
     VQTimerMgr,
     type Entry,
@@ -166,7 +165,7 @@ export class Entries<S> {
         if (entry.icon) part.icon ||= entry.icon;
         entry.icon = '';
         if (rules.opens || rules.building) {
-            const hint = usable ? '' : built ? rules.opens!.hint() : VQComStr.Ins.Get(TEXT.notOpenYet);
+            const hint = usable ? '' : built ? rules.opens!.hint() : ui.text(TEXT.notOpenYet);
             // A building keeps its colours: the city is one picture.
             MainCommon.SetLockButton(rules.building ? { lock: part.lock, lock_txt: part.lock_txt } : part, !usable, hint);
             const button: DisplayObject = part;

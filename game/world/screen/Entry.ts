@@ -1,5 +1,5 @@
 import type { DisplayObject } from '#engine';
-import { ACT_TYPE, anyDotLit, MainCommon, s_sys_open_limit, SendaiMgr, UIFlyWndMgr, VQComStr, type Dot } from '#game';
+import { ACT_TYPE, anyDotLit, MainCommon, s_sys_open_limit, SendaiMgr, UIFlyWndMgr, type Dot, ui } from '#game';
 import { TEXT } from '#texts';
 
 /** What a player must have reached to use an entry. */
@@ -57,7 +57,7 @@ export function isEntryLit({ shows, dots = [], lit }: Entry<any>): boolean {
 }
 
 function levelHint(level: number, day: number): string {
-    return MainCommon.CheckOpen(1, day) ? VQComStr.Ins.Format(TEXT.opensAtLevel, level) : VQComStr.Ins.Format(TEXT.opensOnDay, day);
+    return MainCommon.CheckOpen(1, day) ? ui.text(TEXT.opensAtLevel, level) : ui.text(TEXT.opensOnDay, day);
 }
 
 export function opensAtLevel(level: number, day = 1): Opening {
@@ -84,9 +84,9 @@ export function opensAboveFloor(floor: number): Opening {
     return {
         check(showTip) {
             const isOpen = SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) > floor;
-            if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.opensAtTrialFloor, floor));
+            if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow(ui.text(TEXT.opensAtTrialFloor, floor));
             return isOpen;
         },
-        hint: () => VQComStr.Ins.Format(TEXT.trialFloorShort, floor),
+        hint: () => ui.text(TEXT.trialFloorShort, floor),
     };
 }

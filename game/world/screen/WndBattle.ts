@@ -26,7 +26,6 @@ import {
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQTimerMgr,
     WND,
     WndBase,
@@ -115,7 +114,7 @@ export class WndBattle extends WndBase<BattleSkin> {
         const held = Math.min(need, VQComAttrMgr.Ins.QueryAmount(ITEM.exp)),
             bar = this.curSkin?.pro;
         ui.SetPrgInfo(bar, held, need, 0, false);
-        ui.SetPrgText(bar, isHeldByRank() ? VQComStr.Ins.Get(TEXT.promote) : `${need ? Math.floor((held * 100) / need) : 0}%`);
+        ui.SetPrgText(bar, isHeldByRank() ? ui.text(TEXT.promote) : `${need ? Math.floor((held * 100) / need) : 0}%`);
     }
 
     /** Goes to a tab as a tap on it does. */
@@ -139,12 +138,12 @@ export class WndBattle extends WndBase<BattleSkin> {
     changeTab(tab: number): void {
         const page = this.pages[tab],
             level = this.checkArr[tab] ?? 0;
-        if (!MainCommon.CheckOpen(level)) return this.refuse(VQComStr.Ins.Format(TEXT.needsLevel, level));
+        if (!MainCommon.CheckOpen(level)) return this.refuse(ui.text(TEXT.needsLevel, level));
         this.tab = tab;
         if (!page) return;
         const opens: Opening | undefined = (tabOpenings() as Partial<Record<TabPart, Opening>>)[TAB_PARTS[tab - 1]];
         if (opens && !opens.check(true)) return this.followWindows();
-        if (!ui.isBuilt(page.wnd)) return this.refuse(VQComStr.Ins.Get(TEXT.notOpenYet));
+        if (!ui.isBuilt(page.wnd)) return this.refuse(ui.text(TEXT.notOpenYet));
         UIMgr.Ins.CloseAllWindow();
         this.SetState(this.setSel(tab));
         page.open();

@@ -60,7 +60,6 @@ import {
     VQAchCateObserver,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -81,7 +80,7 @@ const WIN_MARKS = 3;
 const mapOf = (id: number | undefined): s_map_item | undefined => (id ? s_map.Ins.Query(id) : undefined);
 const level = (): number => ownAttr(ATTR.level);
 const inBattle = () => BattleMgr.Ins.InUIBtlStatus();
-const waitText = () => VQComStr.Ins.Format(TEXT.bossWait, gotimerS_mm_ss(BattleMgr.Ins.getBossFightLeftTime()));
+const waitText = () => ui.text(TEXT.bossWait, gotimerS_mm_ss(BattleMgr.Ins.getBossFightLeftTime()));
 
 /** To those who have the privilege, and to payers who can buy it. */
 const offersFinalChallenge = () =>
@@ -90,7 +89,7 @@ const offersFinalChallenge = () =>
 /** Leads to the card that grants it. */
 function offerFinalChallenge(): void {
     const card = s_privilege.Ins.Query(s_privilege.Ins.queryCardTypeByPrivilege(PRIVILEGE.chapterClear)),
-        question = VQComStr.Ins.Format(TEXT.askPrivilegeForChapterBoss, card?.card_name);
+        question = ui.text(TEXT.askPrivilegeForChapterBoss, card?.card_name);
     WndConfirm.Ins.openFor(question, YES_NO, null, () => ui.openFor(WND.welfareHall, HALL_TAB.earnedCards));
 }
 
@@ -236,10 +235,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
             if (showTips && RechargeFirstMgr.Ins.isGot()) offerFinalChallenge();
             return false;
         }
-        const why =
-            level() < last.needlev
-                ? VQComStr.Ins.Format(TEXT.chapterBossNeedsLevel, last.needlev)
-                : !BattleMgr.Ins.bossFightFlag && waitText();
+        const why = level() < last.needlev ? ui.text(TEXT.chapterBossNeedsLevel, last.needlev) : !BattleMgr.Ins.bossFightFlag && waitText();
         if (why && showTips) ui.errorTip(why);
         return !why && checkBagRoom(showTips);
     }
@@ -336,8 +332,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         Observer.dispatchEvent(EVT_AUTO_MODE);
         AutoBattleMgr.Ins.OnOtherAuto(ACT_TYPE.stageBoss);
         this.setAutoBoss(true, true);
-        if (this.willResetAutoBoss)
-            UIFlyWndMgr.Ins.openSuccessTipWindow(VQComStr.Ins.Format(TEXT.autoFightFrom, this.stageOfBoss()?.name ?? ''));
+        if (this.willResetAutoBoss) UIFlyWndMgr.Ins.openSuccessTipWindow(ui.text(TEXT.autoFightFrom, this.stageOfBoss()?.name ?? ''));
     }
 
     /** The news of a stage fight's end comes a moment late: the boss may have been asked for since. */
@@ -417,8 +412,8 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         ui.ShowCtrl(skin.go_next_map_g, canGo);
         ui.ShowCtrl(skin.boss_needlev, !canGo);
         ui.SetBtnImg(skin.go, this.offersExpBall(next) ? 'wld_wd00366_1_png' : 'wld_wd00366_png');
-        ui.SetBtnText(skin.go, VQComStr.Ins.Get(this.offersExpBall(next) ? TEXT.levelUp : TEXT.goThere));
-        if (next) ui.SetTextFlow(skin.boss_needlev, VQComStr.Ins.Format(TEXT.mapNeedsLevelOf, level(), next.needlev));
+        ui.SetBtnText(skin.go, ui.text(this.offersExpBall(next) ? TEXT.levelUp : TEXT.goThere));
+        if (next) ui.SetTextFlow(skin.boss_needlev, ui.text(TEXT.mapNeedsLevelOf, level(), next.needlev));
         if (next) ui.SetStr(skin.boss_map, TEXT.nextMap, next.name);
         else if (isOver || !this.chain) ui.SetStr(skin.boss_map, TEXT.lastMapReached);
         else ui.SetStr(skin.boss_map, TEXT.bossOfMap, s_map.Ins.QueryBossName(this.chain.i64PhaseMax));
@@ -448,10 +443,10 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
             ui.SetTextFlow(
                 skin.pro,
                 !fights
-                    ? VQComStr.Ins.Get(TEXT.allBossesBeaten)
+                    ? ui.text(TEXT.allBossesBeaten)
                     : ready
-                      ? VQComStr.Ins.Get(TEXT.bossAppeared)
-                      : VQComStr.Ins.Format(TEXT.fightNeedsLevelOf, level(), needed),
+                      ? ui.text(TEXT.bossAppeared)
+                      : ui.text(TEXT.fightNeedsLevelOf, level(), needed),
             );
         ui.SetBtnImg(skin.fight, ready ? 'vxbg1109_2_png' : 'vxbg1109_1_png');
         showEffect(skin.rect2, 'ui_bosszd', ready);
@@ -505,10 +500,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
                 draw(button) {
                     const goal = s_achieve.Ins.GetOneShowItem(RING.monsters),
                         done = goal && Math.min(goal.GoalVal, AchieveMgr.Ins.GetTotalVal(goal.AchieveType));
-                    ui.SetBtnText(
-                        button,
-                        goal ? VQComStr.Ins.Format(TEXT.stopHuntCount, done!, goal.GoalVal) : VQComStr.Ins.Get(TEXT.stopHunt),
-                    );
+                    ui.SetBtnText(button, goal ? ui.text(TEXT.stopHuntCount, done!, goal.GoalVal) : ui.text(TEXT.stopHunt));
                 },
             },
             sound: {

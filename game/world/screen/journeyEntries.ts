@@ -24,7 +24,6 @@ import {
     SYSTEM,
     ui,
     VQComAttrMgr,
-    VQComStr,
     WND,
 } from '#game';
 import type { BattleChatSkin } from '#types';
@@ -67,7 +66,7 @@ export function journeyEntries(): EntryRows<BattleChatSkin> {
             tap: () => openRoomsOf(ui.callInsFn('MissionTeamMgr', 'MyRoomMapID') ?? 0),
             draw(button) {
                 const left = ui.callInsFn('MissionTeamMgr', 'GetMinLogFOT') ?? 0;
-                ui.SetBtnText(button, VQComStr.Ins.Format(TEXT.waitingForTeam, left > 0 ? `${left}s` : ''));
+                ui.SetBtnText(button, ui.text(TEXT.waitingForTeam, left > 0 ? `${left}s` : ''));
             },
             on: { events: [EVT_ROOM, EVT_ROOM_TICK] },
         },
@@ -111,9 +110,6 @@ function escortTimeLeft(): string {
     const escort = ui.callInsFn('DartInfoMgr', 'getDartInfo'),
         canFight = ui.callInsFn('DartInfoMgr', 'canFight'),
         left = ui.callInsFn('DartInfoMgr', 'getLeftTime', canFight) ?? 0;
-    if (!escort || canFight) return VQComStr.Ins.Format(TEXT.bossAppearsAfter, gotimerS_mm_ss(left));
-    return VQComStr.Ins.Format(
-        TEXT.escortTimeLeft,
-        gotimerS_mm_ss((escort.maxCircleNum - escort.circleNum - 1) * PER_CIRCLE_COST_TIME + left),
-    );
+    if (!escort || canFight) return ui.text(TEXT.bossAppearsAfter, gotimerS_mm_ss(left));
+    return ui.text(TEXT.escortTimeLeft, gotimerS_mm_ss((escort.maxCircleNum - escort.circleNum - 1) * PER_CIRCLE_COST_TIME + left));
 }

@@ -13,7 +13,6 @@ import {
     openNextRecharge,
     RechargeFirstMgr,
     ui,
-    VQComStr,
     VQRechargeDaily,
     WND,
     WndBattleResultBase,
@@ -62,7 +61,7 @@ export class WndArenaResMine extends WndBattleResultBase {
     }
 
     protected showLeft(seconds: number | null): void {
-        ui.SetBtnText(this.curSkin?.exit, VQComStr.Ins.Format(TEXT.leaveBattleIn, seconds ?? 0));
+        ui.SetBtnText(this.curSkin?.exit, ui.text(TEXT.leaveBattleIn, seconds ?? 0));
     }
 
     protected ownLinks(): EntryRows<ArenaResSkin> {

@@ -18,7 +18,6 @@ import {
     rowLayout,
     SendaiMgr,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type AwardSlot,
@@ -66,11 +65,11 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
     /** What stands above the teams. */
     protected whatWasFought(isWin: boolean): string {
         const floors = SendaiMgr.Ins;
-        return VQComStr.Ins.Format(TEXT.trialResultFloor, isWin ? floors.floorsPassed(this.actType) : floors.GetCurFloor(this.actType));
+        return ui.text(TEXT.trialResultFloor, isWin ? floors.floorsPassed(this.actType) : floors.GetCurFloor(this.actType));
     }
 
     protected scoreText(won: number, lost: number): string {
-        return VQComStr.Ins.Format(TEXT.progressCount, won, lost);
+        return ui.text(TEXT.progressCount, won, lost);
     }
 
     /** Leads back to where the battle began. */
@@ -102,10 +101,7 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
     protected onTick(): void {
         this.counter--;
         if (this.counter < 0) return this.SimpleClose();
-        ui.SetBtnText(
-            this.curSkin?.award,
-            VQComStr.Ins.Format(this.gains.length ? TEXT.claimTowerAwardIn : TEXT.leaveTowerIn, this.counter),
-        );
+        ui.SetBtnText(this.curSkin?.award, ui.text(this.gains.length ? TEXT.claimTowerAwardIn : TEXT.leaveTowerIn, this.counter));
     }
 
     override OnClosed(): void {
@@ -126,11 +122,7 @@ function showTeams(part: SeriesTeamSkin, n: number): void {
         isWon = series.GetResult(n) === BATTLE_RESULT.WIN;
     ui.ShowCtrl(part, !!(sides[0] || sides[1]), true);
     ui.SetText(part.num, n);
-    ui.SetAllTextAttr(
-        part.result1,
-        VQComStr.Ins.Get(isWon ? TEXT.towerRoundWon : TEXT.towerRoundLost),
-        isWon ? PAPER_COLOR.green : PAPER_COLOR.red,
-    );
+    ui.SetAllTextAttr(part.result1, ui.text(isWon ? TEXT.towerRoundWon : TEXT.towerRoundLost), isWon ? PAPER_COLOR.green : PAPER_COLOR.red);
     ui.SetImg(part.bg1, isWon ? 'row_on_png' : 'row_png');
     sides.forEach((cards, side) => {
         for (let i = 0; i < GLORY_FORMATION_MAX_CARD_NUM; i++) {

@@ -1,5 +1,5 @@
 import { i32, Ins, MsgRecord, Observer, u8 } from '#core';
-import { EVT_RELOGIN, getLeftTime2MMSS, s_map, SerTimeMgr, VQComStr } from '#game';
+import { EVT_RELOGIN, getLeftTime2MMSS, s_map, SerTimeMgr, ui } from '#game';
 import { TEXT } from '#texts';
 
 /** The count-down ends a little late, so that the boss is back when it does. */
@@ -39,7 +39,7 @@ export class WorldBossData extends MsgRecord({
     }
 
     getStateDesc(): string {
-        return this.isDead() ? this.getLeftTimeDesc() : VQComStr.Ins.Get(TEXT.bossCanBeFought);
+        return this.isDead() ? this.getLeftTimeDesc() : ui.text(TEXT.bossCanBeFought);
     }
 }
 

@@ -16,7 +16,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
-    VQComStr,
     VQGuildMgr,
     WND,
     WORLD_MAP_TAB,
@@ -105,7 +104,7 @@ export class HuntBossMgr {
     }
 
     get lockHint(): string {
-        return this.hasLevel ? VQComStr.Ins.Get(TEXT.worldBossNotOpen) : VQComStr.Ins.Format(TEXT.unlocksAtGuildLevel, HUNT_BOSS_OPEN_LEV);
+        return this.hasLevel ? ui.text(TEXT.worldBossNotOpen) : ui.text(TEXT.unlocksAtGuildLevel, HUNT_BOSS_OPEN_LEV);
     }
 
     openHall(): void {

@@ -14,7 +14,6 @@ import {
     SECOND_MS,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     WORLD_MAP_TAB,
@@ -106,12 +105,9 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
         const price = getRebornBossCost(map.id),
             ticket = getRebornBossCostType(map.id),
             hasTicket = MainCommon.CheckItemNumEx(ticket, 1);
-        ui.SetBtnText(
-            skin.bt_rank,
-            isDead ? VQComStr.Ins.Get(TEXT.showBossKillers) : VQComStr.Ins.Format(TEXT.playersFighting, boss.nAtkAmount),
-        );
+        ui.SetBtnText(skin.bt_rank, isDead ? ui.text(TEXT.showBossKillers) : ui.text(TEXT.playersFighting, boss.nAtkAmount));
         TapMeaning.Ins.setSubject(skin.bt_fight, isDead);
-        ui.SetBtnText(skin.bt_fight, VQComStr.Ins.Get(isDead ? TEXT.reviveAndFight : TEXT.fight));
+        ui.SetBtnText(skin.bt_fight, ui.text(isDead ? TEXT.reviveAndFight : TEXT.fight));
         ui.ShowCtrl(skin.cost_g, isDead && price > 0);
         ui.SetImgEx(skin.cost_icon, hasTicket ? ticket : ITEM.premiumMoney);
         ui.SetStr(skin.cost_num, TEXT.ticketPrice, hasTicket ? 1 : price);
@@ -120,10 +116,7 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
 
     private updTotalNum(): void {
         const left = getBossLeftAmount(this.aType);
-        ui.SetText(
-            this.curSkin?.total_num,
-            VQComStr.Ins.Format(TEXT.bossFightsOfMost, left, s_activity_instance.Ins.GetFightNum(this.aType)),
-        );
+        ui.SetText(this.curSkin?.total_num, ui.text(TEXT.bossFightsOfMost, left, s_activity_instance.Ins.GetFightNum(this.aType)));
         ui.ShowCtrl(this.curSkin?.bt_buy, !left);
     }
 
@@ -133,8 +126,8 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
             recovery = recoveryLeft(this.aType);
         // Other players fight this boss, too, and a dead one may have revived.
         if (!back && this.aType === ACT_TYPE.areaBoss) MsgML.CreateQueryWorldBossInfoReq([this.mapId]).send();
-        ui.SetText(skin?.state, back ? VQComStr.Ins.Format(TEXT.bossRevivesIn, gotimerS(back)) : '');
-        ui.SetText(skin?.recovery_time, recovery ? VQComStr.Ins.Format(TEXT.nextBossFightIn, gotimerS(recovery)) : '');
+        ui.SetText(skin?.state, back ? ui.text(TEXT.bossRevivesIn, gotimerS(back)) : '');
+        ui.SetText(skin?.recovery_time, recovery ? ui.text(TEXT.nextBossFightIn, gotimerS(recovery)) : '');
     }
 
     private opnBuyNumWnd(): void {

@@ -18,7 +18,6 @@ import {
     SECOND_MS,
     ui,
     VQActivityMapMgr,
-    VQComStr,
     WND,
     WndBase,
     type ActivityMapData,
@@ -214,9 +213,9 @@ export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, World
         ui.ShowCtrl(parts.fight, !isDead && !lock);
         ui.ShowCtrl(parts.rebornG, isDead && !lock && ticket > 0);
         ui.toggleAbleShow(parts.reborn, hasRevivals(), TEXT.bossRevivalsUsed);
-        MainCommon.SetAchState(parts.fight, 'button', VQComStr.Ins.Get(TEXT.fight));
+        MainCommon.SetAchState(parts.fight, 'button', ui.text(TEXT.fight));
         ui.SetPrgCustomText(parts.hp_pro, data.nCurHpPer, 100, `${data.nCurHpPer}%`);
-        ui.SetBtnText(parts.person_num, VQComStr.Ins.Format(TEXT.playersFightingBoss, data.nAtkAmount));
+        ui.SetBtnText(parts.person_num, ui.text(TEXT.playersFightingBoss, data.nAtkAmount));
         ui.SetImgEx(parts.cost_icon, hasTicket ? ticket : ITEM.premiumMoney);
         ui.SetText(parts.cost_num, `x${hasTicket ? 1 : getRebornBossCost(map.id)}`);
         this.showReturn();
@@ -225,6 +224,6 @@ export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, World
     /** The count-down to the return of a dead boss. */
     showReturn(): void {
         const left = this.data?.getLeftTime() ?? 0;
-        if (this.data?.isDead()) ui.SetText(this.parts.reborn_time, left ? VQComStr.Ins.Format(TEXT.bossRevivesIn, gotimerS(left)) : '');
+        if (this.data?.isDead()) ui.SetText(this.parts.reborn_time, left ? ui.text(TEXT.bossRevivesIn, gotimerS(left)) : '');
     }
 }

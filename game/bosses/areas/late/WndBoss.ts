@@ -20,7 +20,6 @@ import {
     UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComStr,
     VQConstVal,
     VQShopMgr,
     WND,
@@ -124,7 +123,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     private showShop(): void {
         const { shop, shopName } = TABS[this.oType];
         this.askOnce(() => VQShopMgr.Ins.GetShopByType(shop), `shop ${shop}`);
-        ui.SetBtnText(this.curSkin?.risk_reward, VQComStr.Ins.Get(shopName));
+        ui.SetBtnText(this.curSkin?.risk_reward, ui.text(shopName));
         MainCommon.SetShopCanBuy(this.curSkin?.shop_flag, shop);
     }
 
@@ -157,7 +156,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     // The shared bosses
 
     lockOf(map: s_map_item): string {
-        return MainCommon.CheckTeamLev(map.needlev) ? '' : VQComStr.Ins.Format(TEXT.mapNeedsTeamLevel, map.needlev);
+        return MainCommon.CheckTeamLev(map.needlev) ? '' : ui.text(TEXT.mapNeedsTeamLevel, map.needlev);
     }
 
     fight(map: s_map_item): void {
@@ -195,11 +194,11 @@ class World_Boss_personal extends BaseItemRenderer<BossRowSkin, s_map_item> {
             isOpen = MainCommon.CheckTeamLev(map.needlev);
         showBossInRow(parts, map);
         for (const part of [parts.alive_g, parts.dead_g]) ui.ShowCtrl(part, false);
-        ui.SetText(parts.left_num, isOpen ? `${VQComStr.Ins.Get(TEXT.bossFightsRemaining)}${left}${VQConstVal.COUNT}` : '');
+        ui.SetText(parts.left_num, isOpen ? `${ui.text(TEXT.bossFightsRemaining)}${left}${VQConstVal.COUNT}` : '');
         ui.ShowCtrl(parts.unopened, !isOpen);
         ui.SetStr(parts.open_condition, TEXT.mapNeedsTeamLevel, map.needlev);
         ui.ShowCtrl(parts.fight, isOpen);
-        if (left) MainCommon.SetAchState(parts.fight, 'SweepAway', VQComStr.Ins.Get(isSwept(map) ? TEXT.sweepPersonalBoss : TEXT.fight));
+        if (left) MainCommon.SetAchState(parts.fight, 'SweepAway', ui.text(isSwept(map) ? TEXT.sweepPersonalBoss : TEXT.fight));
         else MainCommon.SetAchState(parts.fight, 'recevied', USED_UP);
     }
 }

@@ -20,7 +20,6 @@ import {
     revealNext,
     slotParts,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -74,7 +73,7 @@ export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
             entries = ranking?.GetAllRankData() ?? [],
             // An older ranking is from before the fight.
             isKnown = this.isAnswered(),
-            ownPlace = place ? VQComStr.Ins.Format(TEXT.place, place) : VQComStr.Ins.Get(TEXT.unranked);
+            ownPlace = place ? ui.text(TEXT.place, place) : ui.text(TEXT.unranked);
         ui.SetListData(skin?.whd_list, entries.length || !isKnown ? [...entries] : [RankDataInfo.of({ pos: NOBODY })]);
         ui.SetText(skin?.uname, ownName());
         ui.SetText(skin?.pm, isKnown ? ownPlace : '');
@@ -91,7 +90,7 @@ export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
     private OnTimerUpdateCD(): void {
         const left = Math.max(0, this.closesAt - getTimer());
         if (!revealNext(this.hiddenSlots) && !left) return this.SimpleClose();
-        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(TEXT.claimAwardIn, Math.floor(left / 1000)));
+        ui.SetBtnText(this.curSkin?.award, ui.text(TEXT.claimAwardIn, Math.floor(left / 1000)));
     }
 
     override OnHideWindow(): void {
@@ -114,8 +113,8 @@ class BossDamageRankTbl extends BaseItemRenderer<HuntDamageRowSkin, RankDataInfo
             { pos, id, name, val } = this.data,
             isNobody = pos === NOBODY;
         ui.ShowCtrl(mine_g, !isNobody && id === ownAttr(ATTR.id));
-        ui.SetText(pm, isNobody ? '' : VQComStr.Ins.Format(TEXT.place, pos));
-        ui.SetText(uname, isNobody ? VQComStr.Ins.Get(TEXT.bossBeaten) : name);
+        ui.SetText(pm, isNobody ? '' : ui.text(TEXT.place, pos));
+        ui.SetText(uname, isNobody ? ui.text(TEXT.bossBeaten) : name);
         ui.SetText(title, isNobody ? '' : MainCommon.MoneyFormate(val));
     }
 }

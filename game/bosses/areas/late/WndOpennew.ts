@@ -1,6 +1,6 @@
 import { getTimer } from '#engine';
 import { Ins, UIMgr } from '#core';
-import { ui, VQComStr, WND, WndBase } from '#game';
+import { ui, WND, WndBase } from '#game';
 import type { WorldMapPromptSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -36,7 +36,7 @@ export class WndOpennew extends WndBase<WorldMapPromptSkin> {
     private countDown(): void {
         const left = this.opensAt - getTimer();
         if (left <= 0) return this.ongO();
-        ui.SetBtnText(this.curSkin?.map_l1, VQComStr.Ins.Format(TEXT.goToNewMapIn, Math.ceil(left / 1000)));
+        ui.SetBtnText(this.curSkin?.map_l1, ui.text(TEXT.goToNewMapIn, Math.ceil(left / 1000)));
     }
 
     private ongO(): void {

@@ -13,7 +13,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
-    VQComStr,
     WND,
     WndBase,
     type s_achieve_item,
@@ -57,7 +56,7 @@ export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
             shown = award ?? this.goals.find(it => !it.IsDone());
         ui.SetText(
             this.curSkin?.map_name,
-            shown ? VQComStr.Ins.Format(shown.DescInfoID, shown.GoalVal, shown.GoalVal) : VQComStr.Ins.Get(TEXT.noGoalAwardToClaim),
+            shown ? ui.text(shown.DescInfoID, shown.GoalVal, shown.GoalVal) : ui.text(TEXT.noGoalAwardToClaim),
         );
         MainCommon.ShowGiftAuto(shown?.GiftArr, this.curSkin, 'item', '', 0);
         ui.toggleAbleShow(this.curSkin?.get, !!award, TEXT.noGoalAwardToClaim);

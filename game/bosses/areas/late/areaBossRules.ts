@@ -12,7 +12,6 @@ import {
     ui,
     type s_map_item,
     UIFlyWndMgr,
-    VQComStr,
     VQGuildMgr,
 } from '#game';
 import {
@@ -46,7 +45,7 @@ export function bossesWithinReach(type: number = TYPE): s_map_item[] {
 export function mayFightAreaBoss(map: s_map_item, buy: () => unknown): boolean {
     const level = Math.max(map.needlev, getActTypeOpnLev(map.activity_type));
     if (!hasReachedBoss(map)) {
-        UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.areaBossNeedsMap, s_map.Ins.QueryName(map.neednormal_Mapid)));
+        UIFlyWndMgr.Ins.openErrorTipWindow(ui.text(TEXT.areaBossNeedsMap, s_map.Ins.QueryName(map.neednormal_Mapid)));
         return false;
     }
     if (!MainCommon.CheckOpen(level)) return ui.refuse(TEXT.opensAtTaskLevel, level);
@@ -67,5 +66,5 @@ export function reviveBoss(map: s_map_item, fight: () => unknown): void {
     if (!hasRevivals(map.activity_type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossRevivalsUsed);
     if (MainCommon.CheckItemNumEx(ticket, 1)) return void fight();
     if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
-    askToPay(() => (BossInfoMgr.Ins.getBossInfo(map.id)?.isDead() ? VQComStr.Ins.Format(TEXT.askReviveBoss, price) : ''), fight);
+    askToPay(() => (BossInfoMgr.Ins.getBossInfo(map.id)?.isDead() ? ui.text(TEXT.askReviveBoss, price) : ''), fight);
 }

@@ -13,7 +13,6 @@ import {
     s_map,
     ui,
     VQAttrObserver,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -45,12 +44,12 @@ const CLOCK_AT = 11;
 /** How many times the award the first in the ranking by damage gets. */
 function rewardOf(mapId: number, place = 1): string {
     const times = place === 1 && s_map_ext.Ins.Query(mapId)?.rank_reward_num;
-    return times ? VQComStr.Ins.Format(TEXT.firstPlaceMultiplier, times) : '';
+    return times ? ui.text(TEXT.firstPlaceMultiplier, times) : '';
 }
 
 function showHeads(skin: BossTableSkin | BossRemindSkin | null, [title, ...columns]: readonly number[]): void {
     if (!skin) return;
-    skin.frame.title = VQComStr.Ins.Get(title);
+    skin.frame.title = ui.text(title);
     columns.forEach((column, i) => ui.SetStr(partN(skin, 'column_name', i + 1), column));
 }
 
@@ -147,7 +146,7 @@ export class Wnd_bossHurt_rank extends WndBase<BossTableSkin> {
             entries = ranking?.GetAllRankData() ?? [];
         ui.SetListData(skin?.list, [...entries]);
         ui.ShowCtrl(skin?.none, !!ranking && !entries.length);
-        ui.SetText(skin?.myrank, place ? VQComStr.Ins.Format(TEXT.place, place) : ranking ? VQComStr.Ins.Get(TEXT.unranked) : '');
+        ui.SetText(skin?.myrank, place ? ui.text(TEXT.place, place) : ranking ? ui.text(TEXT.unranked) : '');
         ui.SetText(skin?.user_name, ownName());
         ui.SetText(skin?.battle_power, MainCommon.MoneyFormate(ranking?.GetUserValue() ?? 0));
         ui.SetText(skin?.title4, rewardOf(this.mapId, place));
@@ -163,7 +162,7 @@ class Boss_fighthurt_rank extends BaseItemRenderer<BossRecordRowSkin, RankDataIn
             hasMedal = pos <= MEDALS;
         ui.ShowCtrl(rankImg, hasMedal);
         if (hasMedal) ui.SetImg(rankImg, `vxwd377_${pos}_png`);
-        ui.SetText(rank, hasMedal ? '' : VQComStr.Ins.Format(TEXT.place, pos));
+        ui.SetText(rank, hasMedal ? '' : ui.text(TEXT.place, pos));
         ui.SetText(user_name, name);
         ui.SetText(battle_power, MainCommon.MoneyFormate(val));
         ui.SetText(title4, rewardOf(Wnd_bossHurt_rank.Ins.GetMapId(), pos));
@@ -199,10 +198,7 @@ export class WndBossRemind extends WndBase<BossRemindSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const bosses = bossesWithinReach(this.mapType);
-        ui.SetBtnText(
-            this.curSkin?.none,
-            VQComStr.Ins.Get(VQGuildMgr.Ins.GetMyGuildId() ? TEXT.reminderLevelsTooLow : TEXT.reminderNeedsGuild),
-        );
+        ui.SetBtnText(this.curSkin?.none, ui.text(VQGuildMgr.Ins.GetMyGuildId() ? TEXT.reminderLevelsTooLow : TEXT.reminderNeedsGuild));
         ui.SetListData(this.curSkin?.list, bosses);
         ui.ShowCtrl(this.curSkin?.none, !bosses.length);
     }

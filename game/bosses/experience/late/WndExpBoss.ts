@@ -21,7 +21,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndBattleChatEx,
@@ -137,10 +136,7 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
             askToPay(
                 () =>
                     (MapMonsMgr.Ins.GetMonsInfo(boss.nID)?.nStarLev ?? EXPBOSS_STAR_MAX) < EXPBOSS_STAR_MAX
-                        ? VQComStr.Ins.Format(
-                              missing() ? TEXT.askPayExpBossStarWithPremium : TEXT.askPayExpBossStar,
-                              missing() || EXPBOSS_UPSTAR_COST,
-                          )
+                        ? ui.text(missing() ? TEXT.askPayExpBossStarWithPremium : TEXT.askPayExpBossStar, missing() || EXPBOSS_UPSTAR_COST)
                         : '',
                 () => MsgML.createExpBossUpLev(boss.nID).send(),
             );

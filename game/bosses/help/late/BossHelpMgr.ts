@@ -28,7 +28,6 @@ import {
     UIFlyWndMgr,
     USER_DATA,
     UserDataMgr,
-    VQComStr,
     VQTimerMgr,
 } from '#game';
 import { MsgML } from '#late';
@@ -120,9 +119,9 @@ export class BossHelpMgr {
     /** Why the player can't ask for help now; empty when he can. */
     whyNotAsk(mapId = 0): string {
         const kind = bossHelpOf(mapId);
-        if (!this.CanReqHelp(mapId)) return VQComStr.Ins.Get(TEXT.noBossHelpLeftToday);
+        if (!this.CanReqHelp(mapId)) return ui.text(TEXT.noBossHelpLeftToday);
         const wait = kind === STAGE ? this.GetBeHelpCD() : this.GetBeHelpCD2();
-        return wait > 0 ? VQComStr.Ins.Format(TEXT.bossHelpEvery, FrmTimeToStr(kind.wait, true)) : '';
+        return wait > 0 ? ui.text(TEXT.bossHelpEvery, FrmTimeToStr(kind.wait, true)) : '';
     }
 
     /** @param choice whom the player asks */
@@ -208,8 +207,8 @@ export class BossHelpMgr {
         if (!map) return;
         const text =
             asker === ownAttr(ATTR.id)
-                ? VQComStr.Ins.Format(TEXT.youAskedForBossHelp, map.name)
-                : VQComStr.Ins.Format(TEXT.playerAsksForBossHelp, map.name, asker, mapId);
+                ? ui.text(TEXT.youAskedForBossHelp, map.name)
+                : ui.text(TEXT.playerAsksForBossHelp, map.name, asker, mapId);
         const channel = isForGuild ? CHANNEL.guild : CHANNEL.all;
         ChatInfoMgr.Ins.AddChat(name, text, 0, channel, 0, CHAT_LINE.help, { player: asker });
     }

@@ -23,7 +23,6 @@ import {
     UISubBase,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     type WndBase,
 } from '#game';
@@ -134,7 +133,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         ui.SetStr(this.curSkin?.help_tips, STR_HELPS[Number(!help.CanToHelp())], `${given}/${MAX_RBOSS_HELP_COUNT}`);
         ui.SetStr(this.curSkin?.req_help_tips, STR_HELPED[Number(!help.CanReqHelp())], `${received}/${MAX_RBOSS_BEHELP_COUNT}`);
         this.showHelpButton();
-        ui.SetBtnText(this.curSkin?.reqHelp, VQComStr.Ins.Get(help.IsWaiting() ? TEXT.withdrawBossHelp : TEXT.requestBossHelp));
+        ui.SetBtnText(this.curSkin?.reqHelp, ui.text(help.IsWaiting() ? TEXT.withdrawBossHelp : TEXT.requestBossHelp));
         this.OnTick();
     }
 
@@ -143,9 +142,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         const help = BossHelpMgr.Ins,
             waits = help.IsWaiting(),
             left = waits ? help.GetLeftT() : help.GetBeHelpCD();
-        const text = left
-            ? VQComStr.Ins.Format(waits ? TEXT.waitingForBossHelp : TEXT.nextBossHelpIn, waits ? left : FrmTimeToStr(left, true))
-            : '';
+        const text = left ? ui.text(waits ? TEXT.waitingForBossHelp : TEXT.nextBossHelpIn, waits ? left : FrmTimeToStr(left, true)) : '';
         ui.SetText(this.curSkin?.beHelpCD, text);
         const why = waits ? '' : help.whyNotAsk();
         ui.toggleAbleShow(this.curSkin?.reqHelp, !why, why);
@@ -155,7 +152,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         const { curSkin: skin } = this,
             own = AllPKMgr.Ins.GetData(RANK_TYPE.stages),
             entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.stages);
-        ui.SetText(skin?.my_rank, own.KnowsCurRank ? own.GetCurRank() || VQComStr.Ins.Get(TEXT.unranked) : '');
+        ui.SetText(skin?.my_rank, own.KnowsCurRank ? own.GetCurRank() || ui.text(TEXT.unranked) : '');
         for (const n of [1, 2, 3, 4]) {
             const entry = entries[n - 1];
             ui.SetText(partN(skin, 'name', n), entry?.name ?? '');
@@ -186,7 +183,7 @@ class HelpTbl extends BaseItemRenderer<BossHelpRowSkin, HelpInfo> {
         const { map_name, ask_role, tbl1 } = this.parts,
             { mapName, userName, userId } = this.data;
         ui.SetText(map_name, mapName);
-        ui.SetText(ask_role, VQComStr.Ins.Format(TEXT.bossHelpAsker, userName));
+        ui.SetText(ask_role, ui.text(TEXT.bossHelpAsker, userName));
         ui.SetSelected(tbl1, StageBossHelp.Ins.helpInfo?.userId === userId);
     }
 }

@@ -48,7 +48,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     type ClimbRun,
@@ -101,16 +100,14 @@ function escortTimes(): string {
     if (!row) return '';
     const window = row.windowAt(now),
         text = window
-            ? VQComStr.Ins.Format(TEXT.activityOpenUntil, num2HHMM(window === 1 ? row.end_time : row.end_time2))
-            : VQComStr.Ins.Format(TEXT.activityNextOpen, ...(s_activity_instance.Ins.getNextTime(ACT_TYPE.shipDart) ?? []));
-    return DartInfoMgr.Ins.isInDouble() ? text + VQComStr.Ins.Get(TEXT.doubleGains) : text;
+            ? ui.text(TEXT.activityOpenUntil, num2HHMM(window === 1 ? row.end_time : row.end_time2))
+            : ui.text(TEXT.activityNextOpen, ...(s_activity_instance.Ins.getNextTime(ACT_TYPE.shipDart) ?? ['']));
+    return DartInfoMgr.Ins.isInDouble() ? text + ui.text(TEXT.doubleGains) : text;
 }
 
 /** Today's end while the climb is open, else its hours. */
 const climbTimes = (run: ClimbRun, hours: number, begin: number, end: number) => () =>
-    DxtMgr.Ins.isShown(run)
-        ? VQComStr.Ins.Format(TEXT.activityOpenUntil, num2HHMM(end))
-        : VQComStr.Ins.Format(hours, num2HHMM(begin), num2HHMM(end));
+    DxtMgr.Ins.isShown(run) ? ui.text(TEXT.activityOpenUntil, num2HHMM(end)) : ui.text(hours, num2HHMM(begin), num2HHMM(end));
 
 const ACTIVITIES: readonly HubActivity[] = [
     {
@@ -280,8 +277,8 @@ function shownOf(activity: HubActivity): Shown {
         lock = isOpen(activity)
             ? ''
             : MainCommon.CheckOpen(1, day)
-              ? VQComStr.Ins.Format(TEXT.activityNeedsLevel, activity.level())
-              : VQComStr.Ins.Format(TEXT.opensOnServerDay, day),
+              ? ui.text(TEXT.activityNeedsLevel, activity.level())
+              : ui.text(TEXT.opensOnServerDay, day),
         buttons = buttonsOf(activity);
     return {
         activity,
@@ -351,7 +348,7 @@ class HubActivityTbl extends BaseItemRenderer<HubActivityRowSkin, Shown> {
             const button = partN(parts, 'bt', n);
             ui.ShowCtrl(partN(parts, 'g', n), !lock && n <= buttons.length, true);
             ui.toggleAbleShow(button, open[n - 1] ?? true, TEXT.eventNotBegun);
-            ui.SetBtnText(button, buttons[n - 1] ? VQComStr.Ins.Get(buttons[n - 1].label) : '');
+            ui.SetBtnText(button, buttons[n - 1] ? ui.text(buttons[n - 1].label) : '');
             ui.ShowCtrl(partN(parts, 'flag', n), !!dots[n - 1]);
         }
     }

@@ -16,7 +16,6 @@ import {
     VQAchObserver,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -86,16 +85,14 @@ class HuntAchieveTbl extends BaseItemRenderer<HuntGoalRowSkin, s_achieve_item> {
             canGet = goal.CanGet(),
             isDone = goal.IsDone();
         const reached = AchieveMgr.Ins.GetTotalVal(HUNT_GOALS.type);
-        ui.SetText(parts.item_name2, VQComStr.Ins.Format(goal.DescInfoID, reached, goal.GoalVal));
+        ui.SetText(parts.item_name2, ui.text(goal.DescInfoID, reached, goal.GoalVal));
         ui.ShowCtrl(parts.yes_flag, canGet);
         ui.ShowCtrl(parts.award_g, !isDone);
         ui.ShowCtrl(parts.finish, isDone);
         ui.SetEnable(parts.btn_yes, canGet);
         ui.SetBtnText(
             parts.btn_yes,
-            VQComStr.Ins.Get(
-                isDone ? TEXT.alreadyClaimed : canGet ? TEXT.claimAchievementAward : goal.GoId ? TEXT.goToTask : TEXT.goalNotReached,
-            ),
+            ui.text(isDone ? TEXT.alreadyClaimed : canGet ? TEXT.claimAchievementAward : goal.GoId ? TEXT.goToTask : TEXT.goalNotReached),
         );
         MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item', '', 1, true);
     }

@@ -15,7 +15,6 @@ import {
     SkinSkillMgr,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQGuildMgr,
     WND,
 } from '#game';
@@ -97,7 +96,7 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
 
     lockOf(map: s_map_item): string {
         const level = guildLevelFor(map.id);
-        if (level > this.guildLevel) return VQComStr.Ins.Format(TEXT.needsGuildLevel, level);
+        if (level > this.guildLevel) return ui.text(TEXT.needsGuildLevel, level);
         // The hall may have stood open beyond its hours.
         return HuntBossMgr.Ins.isHuntTime() ? '' : HuntBossMgr.Ins.lockHint;
     }

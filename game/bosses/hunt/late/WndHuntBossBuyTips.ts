@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { ACT_TYPE, DEPTH, EVT_BOSS_BOUGHT, ui, VQComStr, WND } from '#game';
+import { ACT_TYPE, DEPTH, EVT_BOSS_BOUGHT, ui, WND } from '#game';
 import { getBossBuyCostType, sendFightPurchase, WndBuyAttemptsBase } from '#late';
 import { TEXT } from '#texts';
 
@@ -34,7 +34,7 @@ export class WndHuntBossBuyTips extends WndBuyAttemptsBase {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(TEXT.buyBossFights);
+        if (this.curSkin) this.curSkin.frame.title = ui.text(TEXT.buyBossFights);
     }
 
     override OnInit(): void {

@@ -22,7 +22,6 @@ import {
     ui,
     VQAchObserver,
     VQAttrObserver,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -106,7 +105,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
             );
         if (!skin || !boxes.length) return;
         const width = BOX_WIDTH * boxes.length;
-        ui.SetText(skin.sld, place === boxes.length ? VQComStr.Ins.Get(TEXT.bestHuntChestReached) : points);
+        ui.SetText(skin.sld, place === boxes.length ? ui.text(TEXT.bestHuntChestReached) : points);
         skin.pro.width = skin.list1.width = width;
         ui.SetPrgInfo(skin.pro, Math.round(10 * place), 10 * boxes.length);
         ui.ShowCtrl(skin.pro.vqPrgVal, false);
@@ -146,7 +145,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
         if (!next) return;
         ui.SetText(
             this.curSkin?.value_info,
-            next.GoalVal > reached ? VQComStr.Ins.Format(TEXT.progressOfNeeded, reached, next.GoalVal) : VQComStr.Ins.Get(TEXT.done),
+            next.GoalVal > reached ? ui.text(TEXT.progressOfNeeded, reached, next.GoalVal) : ui.text(TEXT.done),
         );
         MainCommon.SetItemById(this.curSkin?.item1, next.GiftArr[0].itemtype, next.GiftArr[0].item_data);
     }
@@ -156,8 +155,8 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
             today = SerTimeMgr.Ins.getLeftTimeToday(),
             left = weekday === SUNDAY ? today : today + DAY_SECONDS * (SATURDAY - weekday) - END_BEFORE_MIDNIGHT;
         const isOver = left < 0;
-        ui.SetText(this.curSkin?.timeTxt, isOver ? '' : VQComStr.Ins.Get(weekday === SUNDAY ? TEXT.huntWeekBeginsIn : TEXT.huntEndsIn));
-        ui.SetText(this.curSkin?.djs, isOver ? VQComStr.Ins.Get(TEXT.huntOverThisWeek) : gotimerS(left));
+        ui.SetText(this.curSkin?.timeTxt, isOver ? '' : ui.text(weekday === SUNDAY ? TEXT.huntWeekBeginsIn : TEXT.huntEndsIn));
+        ui.SetText(this.curSkin?.djs, isOver ? ui.text(TEXT.huntOverThisWeek) : gotimerS(left));
     }
 }
 

@@ -1,6 +1,6 @@
 import { classNameOf } from '#engine';
 import { Ins, UIMgr } from '#core';
-import { DEPTH, FORM_TYPE, ui, VQComStr, WND } from '#game';
+import { DEPTH, FORM_TYPE, ui, WND } from '#game';
 import { WndSingleBattlePosBase } from '#late';
 import type { PetChallengeFormationSkin } from '#types';
 import { TEXT } from '#texts';
@@ -21,7 +21,7 @@ export class WndHuntFormation extends WndSingleBattlePosBase<PetChallengeFormati
 
     override OnCreateWindow(): void {
         const { curSkin: skin } = this;
-        if (skin) skin.frame.title = VQComStr.Ins.Get(TEXT.huntFormation);
+        if (skin) skin.frame.title = ui.text(TEXT.huntFormation);
         for (const tab of [skin?.bth_zs, skin?.bth_cw]) ui.SetRbtGroup(tab, classNameOf(this));
         super.OnCreateWindow();
     }

@@ -11,7 +11,6 @@ import {
     SECOND_MS,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQShopMgr,
     WND,
     WndBase,
@@ -90,8 +89,8 @@ export class WndHuntSupply extends WndBase<HuntSupplySkin> {
         ui.SetBtnText(
             group.get,
             isSoldOut
-                ? VQComStr.Ins.Get(isBought ? TEXT.packageBought : TEXT.huntSupplySoldOut)
-                : VQComStr.Ins.Format(TEXT.huntSupplyPrice, pack?.rmb_by_yuan ?? 0),
+                ? ui.text(isBought ? TEXT.packageBought : TEXT.huntSupplySoldOut)
+                : ui.text(TEXT.huntSupplyPrice, pack?.rmb_by_yuan ?? 0),
         );
         ui.toggleAbleShow(group.get, !isSoldOut, TEXT.huntSupplyLimitReached);
     }

@@ -13,7 +13,6 @@ import {
     RANK_TYPE,
     s_gift,
     ui,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -39,7 +38,7 @@ const TAB = { guilds: 1, guildAwards: 2, memberAwards: 3, leaderAwards: 4 };
 
 /** "第4-10名"; nothing for a place with a medal. */
 const bandText = (first: number, last: number) =>
-    first === last && first <= 3 ? '' : VQComStr.Ins.Format(TEXT.place, first === last ? first : `${first}-${last}`);
+    first === last && first <= 3 ? '' : ui.text(TEXT.place, first === last ? first : `${first}-${last}`);
 
 /** The guilds by their hunt points, and what their places earn. */
 export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWindow {
@@ -83,9 +82,9 @@ export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWind
         ui.SetText(skin?.number1, ranking ? PKRankToStr(ranking.GetUserTop()) : '');
         ui.SetStr(skin?.tit2, isRanking ? TEXT.columnGuildScore : TEXT.columnPaidAt);
         ui.SetStr(skin?.tit3, isRanking ? TEXT.columnLeastScore : TEXT.columnPaidBy);
-        ui.SetText(skin?.number2, isRanking ? points : VQComStr.Ins.Get(TEXT.huntSettlingTime));
-        ui.SetText(skin?.number3, isRanking ? HUNT_RANK_MIN_POINT : VQComStr.Ins.Get(TEXT.paidByMail));
-        ui.SetText(skin?.tit4, tab >= TAB.memberAwards ? VQComStr.Ins.Get(TEXT.huntAwardsByGuildPlace) : '');
+        ui.SetText(skin?.number2, isRanking ? points : ui.text(TEXT.huntSettlingTime));
+        ui.SetText(skin?.number3, isRanking ? HUNT_RANK_MIN_POINT : ui.text(TEXT.paidByMail));
+        ui.SetText(skin?.tit4, tab >= TAB.memberAwards ? ui.text(TEXT.huntAwardsByGuildPlace) : '');
     }
 
     private showList(guilds: readonly (RankDataInfo | undefined)[]): void {

@@ -18,7 +18,6 @@ import {
     VQActivityMapMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
 } from '#game';
 import { hasFreeDailyBoss, hasRoomForAwards, WndOpeningBoss } from '#late';
@@ -59,7 +58,7 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
     }
 
     protected titleOf(n: number): string {
-        return VQComStr.Ins.Format(TEXT.openingBossDay, n);
+        return ui.text(TEXT.openingBossDay, n);
     }
     private isGone(map: number): boolean {
         return GetEDBossDay(map) < BsnsSerInfoMgr.Ins.OpenDay;
@@ -103,7 +102,7 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
         ui.ShowCtrl(page.count, true);
         ui.SetTextByFlag(
             page.count,
-            VQComStr.Ins.Format(TEXT.openingBossFights, Math.max(0, all - done), all),
+            ui.text(TEXT.openingBossFights, Math.max(0, all - done), all),
             done < all,
             PAPER_COLOR.green,
             PAPER_COLOR.red,
@@ -142,16 +141,16 @@ export class WndSerOpenBoss extends WndOpeningBoss<OpeningBossSkin> {
         return VQActivityMapMgr.Ins.GetActivityItem(this.type)?.nPhase ?? s_map.Ins.GetCopyMapIdFirst(this.type);
     }
     protected titleOf(n: number): string {
-        return VQComStr.Ins.Format(TEXT.stageNumber, n);
+        return ui.text(TEXT.stageNumber, n);
     }
     protected isDone(map: number): boolean {
         return VQActivityMapMgr.Ins.isFighted(map);
     }
     protected get hindrance(): string {
         const { needlev } = s_map.Ins.Query(this.shown)!;
-        if (this.isDone(this.shown)) return VQComStr.Ins.Get(TEXT.openingBossBeaten);
-        if (this.shown !== this.due) return VQComStr.Ins.Get(TEXT.beatEarlierBossesFirst);
-        return MainCommon.CheckTeamLev(needlev) ? '' : VQComStr.Ins.Format(TEXT.needsLevel, needlev);
+        if (this.isDone(this.shown)) return ui.text(TEXT.openingBossBeaten);
+        if (this.shown !== this.due) return ui.text(TEXT.beatEarlierBossesFirst);
+        return MainCommon.CheckTeamLev(needlev) ? '' : ui.text(TEXT.needsLevel, needlev);
     }
     protected get isLit(): boolean {
         return !this.isDone(this.due) && MainCommon.CheckTeamLev(s_map.Ins.Query(this.due)!.needlev);

@@ -26,7 +26,6 @@ import {
     UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     WndBattleChatEx,
@@ -181,7 +180,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         ui.ShowCtrl(skin.lev_tip_desc, !isOpen);
         ui.SetStr(skin.lev_tip_desc, TEXT.relicNeedsLevel, this.getOpnLev());
         ui.toggleAbleShow(skin.fight, isOpen, () => MainCommon.CheckTeamLev(this.getOpnLev(), true));
-        ui.SetBtnText(skin.fight, VQComStr.Ins.Get(record.IsPhaseMax ? TEXT.exploreRelicAgain : TEXT.fight));
+        ui.SetBtnText(skin.fight, ui.text(record.IsPhaseMax ? TEXT.exploreRelicAgain : TEXT.fight));
         ui.ShowCtrl(skin.resetC, this.hasReset && !record.IsPhaseMax);
         ui.ShowCtrl(skin.bt_one_key, !record.IsPhaseMax);
         const mayClear = isOpen && MainCommon.CheckVipLev(this.getNeedVip());
@@ -211,7 +210,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         if (!record) return;
         if (record.nAmount <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noRelicBossBeatenYet);
         else if (record.RemainAmount <= 0) this.OnAddTimes(true);
-        else WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askResetRelic), YES_NO, null, () => KINDS[this.aType].reset().send());
+        else WndConfirm.Ins.openFor(ui.text(TEXT.askResetRelic), YES_NO, null, () => KINDS[this.aType].reset().send());
     }
 
     /** @param isForReset the run begins anew with the purchase */
@@ -232,7 +231,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         const cost = this.getOneKeyCost();
         if (!this.checkOneKey()) return;
         if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, cost)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askPayRelicFloors, cost), YES_NO, null, () => this.sendOneKey());
+        WndConfirm.Ins.openFor(ui.text(TEXT.askPayRelicFloors, cost), YES_NO, null, () => this.sendOneKey());
     }
 
     protected sendOneKey(): void {

@@ -21,7 +21,6 @@ import {
     VQActivityMapMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     type Row,
@@ -165,10 +164,7 @@ export class WndGodRelicConvert extends WndBase<RelicExchangeSkin> {
         if (owned) ui.SetTextByFlag(skin.num_2, `${owned}/${it.cost_num}`, !missing.count, PAPER_COLOR.green, PAPER_COLOR.red);
         else ui.SetTextByFlag(skin.num_2, String(missing.price), true, PAPER_COLOR.green);
         ui.ShowCtrl(skin.top_up, owned > 0 && missing.count > 0 && left > 0);
-        ui.SetText(
-            skin.top_up,
-            VQComStr.Ins.Format(TEXT.missingPiecesCost, missing.count, missing.price, s_item_type.Ins.QueryName(missing.money)),
-        );
+        ui.SetText(skin.top_up, ui.text(TEXT.missingPiecesCost, missing.count, missing.price, s_item_type.Ins.QueryName(missing.money)));
         ui.SetTextByFlag(skin.cs, String(left), left > 0, PAPER_COLOR.green, PAPER_COLOR.red);
         ui.ShowCtrl(skin.isMax, left > 0);
         ui.ShowCtrl(skin.notMax, !left);
@@ -192,7 +188,7 @@ export class WndGodRelicConvert extends WndBase<RelicExchangeSkin> {
         const { count, money, price } = this.missing,
             items = s_item_type.Ins,
             piece = items.QueryName(pieceType);
-        return count ? VQComStr.Ins.Format(TEXT.askPayMissingRelicPieces, piece, price, items.QueryName(money), count, piece) : '';
+        return count ? ui.text(TEXT.askPayMissingRelicPieces, piece, price, items.QueryName(money), count, piece) : '';
     }
 
     private doConvert(paysMoney: boolean): void {

@@ -13,8 +13,8 @@ import {
     MainCommon,
     RANK_TYPE,
     s_map,
-    VQComStr,
     WndBag,
+    ui,
 } from '#game';
 import { getBossLeftAmount, MsgQOLM, new_world_boss_fight, secret_boss_fight } from '#late';
 import { TEXT } from '#texts';
@@ -46,16 +46,16 @@ export class BossFightInfo extends MsgRecord({ mapId: u32, hpPer: u8 }) {
     /** When the next fight begins. */
     get reborn_desc(): string {
         const begin = this.round?.nextBegin(getCurHHMM()) ?? 0;
-        return VQComStr.Ins.Format(TEXT.bossAppearsAtTime, checkTime(Math.floor(begin / 100)), checkTime(begin % 100));
+        return ui.text(TEXT.bossAppearsAtTime, checkTime(Math.floor(begin / 100)), checkTime(begin % 100));
     }
 
     get state_desc(): string {
         const map = s_map.Ins.Query(this.mapId),
             left = this.left_time;
         if (!map) return '';
-        if (!BossFightMgr.Ins.isInTime(this.mapId)) return map.can_fight ? this.reborn_desc : VQComStr.Ins.Get(TEXT.worldBossNotOpen);
-        if (this.is_dead) return VQComStr.Ins.Get(TEXT.worldBossBeaten);
-        return VQComStr.Ins.Format(TEXT.timeLeft, getLeftTime2Str(left, left < 60, left >= HOUR_SECONDS, left >= 60));
+        if (!BossFightMgr.Ins.isInTime(this.mapId)) return map.can_fight ? this.reborn_desc : ui.text(TEXT.worldBossNotOpen);
+        if (this.is_dead) return ui.text(TEXT.worldBossBeaten);
+        return ui.text(TEXT.timeLeft, getLeftTime2Str(left, left < 60, left >= HOUR_SECONDS, left >= 60));
     }
 }
 

@@ -12,7 +12,6 @@ import {
     s_vip_2,
     ui,
     VQAttrObserver,
-    VQComStr,
     WndBase,
 } from '#game';
 import {
@@ -91,9 +90,9 @@ export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
         ui.ShowCtrl(skin.left_times, this.limitsPurchases, true);
         ui.SetTextFlow(
             skin.left_times,
-            VQComStr.Ins.Format(TEXT.purchasesLeftToday, purchasesLeft ? PAPER_COLOR.green : PAPER_COLOR.red, purchasesLeft),
+            ui.text(TEXT.purchasesLeftToday, purchasesLeft ? PAPER_COLOR.green : PAPER_COLOR.red, purchasesLeft),
         );
-        const more = next ? VQComStr.Ins.Format(TEXT.purchasesPerDayAtVip, next, s_vip_2.Ins.Query(getBossVipType(type), next)) : '';
+        const more = next ? ui.text(TEXT.purchasesPerDayAtVip, next, s_vip_2.Ins.Query(getBossVipType(type), next)) : '';
         ui.ShowCtrl(skin.next, !!more, true);
         ui.SetText(skin.next, more);
         ui.toggleAbleShow(

@@ -1,17 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import {
-    ACT_TYPE,
-    EVT_RANK,
-    MainCommon,
-    MsgCard2,
-    RANK_TYPE,
-    ui,
-    VQActInsChapterMgr,
-    VQActivityMapMgr,
-    VQComStr,
-    WND,
-    WndBase,
-} from '#game';
+import { ACT_TYPE, EVT_RANK, MainCommon, MsgCard2, RANK_TYPE, ui, VQActInsChapterMgr, VQActivityMapMgr, WND, WndBase } from '#game';
 import { RankDataMgr, RankEntryTbl, type RankDataInfo, type RankWindow } from '#late';
 import type { ProgressRankSkin, RankRowSkin } from '#types';
 import { TEXT } from '#texts';
@@ -77,12 +65,12 @@ export class Wnd_boss_rank extends WndBase<ProgressRankSkin> implements RankWind
             entries = ranking?.GetAllRankData() ?? [],
             [round, title, desc] = textsOf(type);
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(title);
+        skin.frame.title = ui.text(title);
         ui.SetStr(skin.round, round);
         ui.SetStr(skin.type_desc, desc);
         ui.SetListData(skin.rank_list, [...entries]);
         ui.ShowCtrl(skin.none, !!ranking && !entries.length);
-        ui.SetText(skin.myrank, ranking ? ranking.GetUserTop() || VQComStr.Ins.Get(TEXT.unranked) : '');
+        ui.SetText(skin.myrank, ranking ? ranking.GetUserTop() || ui.text(TEXT.unranked) : '');
         ui.SetText(skin.my_copy, progressText(type, ranking?.GetUserValue() ?? 0));
     }
 

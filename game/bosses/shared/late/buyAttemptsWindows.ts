@@ -1,6 +1,6 @@
 import { setTimeout } from '#engine';
 import { Ins, UIMgr } from '#core';
-import { ACT_TYPE, CfgOpFunc, DEPTH, JUMP, ui, VQComStr, WND } from '#game';
+import { ACT_TYPE, CfgOpFunc, DEPTH, JUMP, ui, WND } from '#game';
 import { getBossLeftAmount, getMaxAmount, MsgQOLM, nextVipForFights, sendFightPurchase, WndBuyAttemptsBase } from '#late';
 import { TEXT } from '#texts';
 
@@ -44,8 +44,8 @@ export class WndCBuyNum extends WndBuyAttemptsBase {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(TEXT.buyRelicFights + this.bType - 1);
-        ui.SetBtnText(this.curSkin?.btn_do, VQComStr.Ins.Get(this.isAutoDo && OFFERS[this.bType]?.reset ? TEXT.buyAndReset : TEXT.buy));
+        if (this.curSkin) this.curSkin.frame.title = ui.text(TEXT.buyRelicFights + this.bType - 1);
+        ui.SetBtnText(this.curSkin?.btn_do, ui.text(this.isAutoDo && OFFERS[this.bType]?.reset ? TEXT.buyAndReset : TEXT.buy));
     }
 
     protected buy(): void {
@@ -82,7 +82,7 @@ export class WndWBBuyNum extends WndBuyAttemptsBase {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         if (this.curSkin)
-            this.curSkin.frame.title = VQComStr.Ins.Get(this.mapType === ACT_TYPE.areaBoss ? TEXT.buyRelicFights + 2 : TEXT.buyRobberies);
+            this.curSkin.frame.title = ui.text(this.mapType === ACT_TYPE.areaBoss ? TEXT.buyRelicFights + 2 : TEXT.buyRobberies);
     }
 
     protected override get hindrance(): number {

@@ -15,7 +15,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQActInsMapMgr,
-    VQComStr,
     VQServerIpMgr,
     WND,
     WndBase,
@@ -193,7 +192,7 @@ export class WndSupFAsk extends WndTeamJoin<SupplyRoomsSkin> {
         ui.ShowCtrl(skin?.swap_page, canSweep);
         ui.SetBtnText(
             skin?.swap,
-            VQComStr.Ins.Get(VQActInsMapMgr.Ins.HasPass(TYPE, this.chapter) ? TEXT.sweepSupplyChapter : TEXT.sweepSupplyPoint),
+            ui.text(VQActInsMapMgr.Ins.HasPass(TYPE, this.chapter) ? TEXT.sweepSupplyChapter : TEXT.sweepSupplyPoint),
         );
     }
 
@@ -245,7 +244,7 @@ export class WndSupRecord extends WndBase<SupplyRecordSkin> {
             ui.ShowCtrl(row, !!record?.time, true);
             if (!record?.time) continue;
             const names = record.nameStr.filter(Boolean).join(','),
-                rounds = n >= FASTEST ? VQComStr.Ins.Format(TEXT.supplyRoundsTaken, record.round) : '';
+                rounds = n >= FASTEST ? ui.text(TEXT.supplyRoundsTaken, record.round) : '';
             ui.SetStr(row.title, n === 1 ? TEXT.supplyFirstTeam : n < FASTEST ? TEXT.supplyLatestTeam : TEXT.supplyFastestTeam);
             ui.SetText(row.service, VQServerIpMgr.Ins.Get_s_serverip(record.svr)?.region_D ?? `S${record.svr}`);
             ui.SetText(row.user, names + rounds);

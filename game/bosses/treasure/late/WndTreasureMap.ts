@@ -45,7 +45,6 @@ import {
     VQAchCateObserver,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -196,7 +195,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
             if (isBox) ui.SetImg(row.item.item, type === ITEM.luckyBoxKeyA ? 'lucky_box_red_lit_png' : 'lucky_box_blue_lit_png');
             ui.SetText(row.num, count);
             ui.toggleAbleShow(row.use, count > 0 || this.canCompose(type), () => this.onUse(type));
-            ui.SetBtnText(row.use, VQComStr.Ins.Get(isBox ? TEXT.goToLuckyBox : TEXT.useItem));
+            ui.SetBtnText(row.use, ui.text(isBox ? TEXT.goToLuckyBox : TEXT.useItem));
         }
     }
 

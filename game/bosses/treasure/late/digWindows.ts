@@ -18,7 +18,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndTaskPrgShow,
@@ -240,7 +239,7 @@ export class WndTMCompose extends WndBase<TMComposeSkin> {
         }
         ui.SetText(skin.num, count);
         ui.SetTxtColor(skin.num, count > 0 ? PAPER_COLOR.green : PAPER_COLOR.red);
-        ui.SetBtnText(skin.use, VQComStr.Ins.Get(this.isRunning ? TEXT.stopOneKey : count ? TEXT.composeAllMaps : TEXT.buyMissingPieces));
+        ui.SetBtnText(skin.use, ui.text(this.isRunning ? TEXT.stopOneKey : count ? TEXT.composeAllMaps : TEXT.buyMissingPieces));
     }
 
     private onUse(): void {

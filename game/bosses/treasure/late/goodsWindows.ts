@@ -26,7 +26,6 @@ import {
     TREASURE_SHOP_MAX_REFRESH_TIMES,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQShopMgr,
     WND,
     WndBase,
@@ -42,7 +41,7 @@ import { TEXT } from '#texts';
 const GOODS = [1, 2, 3, 4, 5, 6] as const;
 const TICK_MS = 500;
 
-const priceQuestion = (item: number, price: number) => VQComStr.Ins.Format(TEXT.askBuyTreasureGood, s_item_type.Ins.QueryName(item), price);
+const priceQuestion = (item: number, price: number) => ui.text(TEXT.askBuyTreasureGood, s_item_type.Ins.QueryName(item), price);
 
 /** Six goods for treasure hunters, which can be bought together for less, and renewed for free now and then. */
 export class WndTMShop extends WndBase<TMShopSkin> {
@@ -151,7 +150,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
         const refresh = () => MsgVX2.ShopRefreshWithRateReq(SHOP.treasureMap).send();
         if (!this.refreshes?.u8FreeNum) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noFreeGoodsRefreshesLeft);
         else if (this.goods.some(good => good.usCellType === ITEM.money && !good.isSoldOut))
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askRefreshUnboughtGoods), YES_NO, this, refresh);
+            WndConfirm.Ins.openForFilter(ui.text(TEXT.askRefreshUnboughtGoods), YES_NO, this, refresh);
         else refresh();
     }
 
@@ -211,7 +210,7 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
         super.OnCreateWindow();
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.treasureBoxRulesTitle, TEXT.treasureBoxRules));
         this.AddEvt('get', () =>
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askTakeAllTreasures), YES_NO, this, () => MsgVX2.GetTempBackpack().send()),
+            WndConfirm.Ins.openForFilter(ui.text(TEXT.askTakeAllTreasures), YES_NO, this, () => MsgVX2.GetTempBackpack().send()),
         );
         this.AddEvt('sell', this.onSellAll);
         ui.InitList(this.curSkin?.list, [], TMBoxItemTbl);
@@ -227,7 +226,7 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
         const skin = this.curSkin,
             { finds } = this,
             hasFinds = finds.length > 0;
-        ui.SetText(skin?.num, VQComStr.Ins.Format(TEXT.itemsOffered, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
+        ui.SetText(skin?.num, ui.text(TEXT.itemsOffered, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
         ui.SetListData(skin?.list, finds);
         ui.ShowCtrl(skin?.none, !hasFinds);
         ui.ShowCtrl(skin?.get_flag, hasFinds);
@@ -241,7 +240,7 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
 
     private onSellAll(): void {
         if (mayAuction())
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askAuctionAllTreasures), CHOICE.sellAllTreasures, () => {
+            WndSweepConfirm.Ins.askOrAct(ui.text(TEXT.askAuctionAllTreasures), CHOICE.sellAllTreasures, () => {
                 for (const { id } of this.finds.filter(it => startPrice(it.type))) MsgVX2.AuctionSellFromTempBackpack(id).send();
             });
     }
@@ -262,7 +261,7 @@ class TMBoxItemTbl extends BaseItemRenderer<JbxTblSkin, Find> {
         MainCommon.SetItemById(parts.Item, this.data.type, 1);
         ui.SetText(parts.skillname_1, item?.name ?? '');
         ui.SetTextFlow(parts.skill_t_1, item?.desc ?? '');
-        ui.SetText(parts.cost1, price ? VQComStr.Ins.Format(TEXT.startingPrice, price) : '');
+        ui.SetText(parts.cost1, price ? ui.text(TEXT.startingPrice, price) : '');
         ui.ShowCtrl(parts.get, price > 0);
     }
 
@@ -270,7 +269,7 @@ class TMBoxItemTbl extends BaseItemRenderer<JbxTblSkin, Find> {
         const { id, type } = this.data;
         if (mayAuction())
             WndSweepConfirm.Ins.askOrAct(
-                VQComStr.Ins.Format(TEXT.askAuctionTreasure, s_item_type.Ins.QueryName(type), startPrice(type), saleOf(type)?.maxPrice),
+                ui.text(TEXT.askAuctionTreasure, s_item_type.Ins.QueryName(type), startPrice(type), saleOf(type)?.maxPrice),
                 CHOICE.sellTreasure,
                 () => MsgVX2.AuctionSellFromTempBackpack(id).send(),
             );

@@ -15,7 +15,6 @@ import {
     SECOND_MS,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
     type s_map_item,
@@ -62,7 +61,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
         for (const part of [skin?.bt_remind, skin?.cost_g, skin?.recovery_time]) ui.ShowCtrl(part, false);
         ui.SetWidth(skin?.bt_rank, WIDE_BUTTON);
         ui.InitList(skin?.list, [], CommonItemTbl, rowLayout());
-        ui.SetBtnText(skin?.bt_fight, VQComStr.Ins.Get(TEXT.fight));
+        ui.SetBtnText(skin?.bt_fight, ui.text(TEXT.fight));
         this.AddEvt('bt_fight', this.fight);
         this.AddEvt('bt_buy', this.buy);
         this.AddEvt('bt_rank', () => openDamageRank(this.mapId, BossFightMgr.Ins.getRankType(this.aType)));
@@ -110,7 +109,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
     private showFights(): void {
         const fights = BossFightMgr.Ins.getBuyInfo(this.aType);
         if (!fights) return;
-        ui.SetText(this.curSkin?.total_num, VQComStr.Ins.Format(TEXT.bossFightsOfMost, fights.leftCount, getMaxAmount(this.aType)));
+        ui.SetText(this.curSkin?.total_num, ui.text(TEXT.bossFightsOfMost, fights.leftCount, getMaxAmount(this.aType)));
         ui.ShowCtrl(this.curSkin?.bt_buy, fights.leftCount <= 0);
     }
 
@@ -127,10 +126,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
         ui.ShowCtrl(skin?.next_time, !canStrike);
         ui.SetText(skin?.state, canStrike ? info.state_desc : '');
         ui.SetText(skin?.next_time, info.reborn_desc);
-        ui.SetBtnText(
-            skin?.bt_rank,
-            canStrike ? VQComStr.Ins.Format(TEXT.playersFighting, attackers) : VQComStr.Ins.Get(TEXT.showDamageRanking),
-        );
+        ui.SetBtnText(skin?.bt_rank, canStrike ? ui.text(TEXT.playersFighting, attackers) : ui.text(TEXT.showDamageRanking));
     }
 
     private buy(): void {

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { CommonItemTbl, ITEM, MainCommon, rowLayout, s_gift, s_map, ui, VQComStr, WND, WndBase } from '#game';
+import { CommonItemTbl, ITEM, MainCommon, rowLayout, s_gift, s_map, ui, WND, WndBase } from '#game';
 import { BossDigMgr, MsgQOLM } from '#late';
 import type { BossDigSkin } from '#types';
 import { TEXT } from '#texts';
@@ -29,7 +29,7 @@ export class WndTipDig extends WndBase<BossDigSkin> {
         super.OnUpdateUI();
         const gift = s_map.Ins.Query(this.mapId)?.boss_show_gift ?? 0;
         ui.SetListData(this.curSkin?.list, [...s_gift.Ins.QueryImm(gift)]);
-        ui.SetText(this.curSkin?.Txt_info, VQComStr.Ins.Format(TEXT.digPriceAndFinds, BossDigMgr.Ins.getDigCost(this.mapId)));
+        ui.SetText(this.curSkin?.Txt_info, ui.text(TEXT.digPriceAndFinds, BossDigMgr.Ins.getDigCost(this.mapId)));
     }
 
     private onOk(): void {

@@ -22,7 +22,6 @@ import {
     ui,
     VQAchCateObserver,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -52,7 +51,7 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         for (const kind of Object.keys(EXP_BALL_CFG.get_cost).map(Number))
             this.AddEvtObj(partN(this.curSkin, 'get_', kind + 1), () => ball.reqGetExp(kind, true));
         this.AddEvt('receive', () => ball.reqGetExp(FREE, true));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, '', VQComStr.Ins.Get(TEXT.expBallRules)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, '', ui.text(TEXT.expBallRules)));
         this.AddEvt('buy', () => {
             if (ball.hasOfflinePrivilege()) ball.reqPrivilegeOfflineProfit();
             else CfgOpFunc(JUMP.vip, OFFLINE_INCOME_CFG.privilege_svip_lev);
@@ -104,13 +103,13 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
             cap = levelCap();
         ui.ShowCtrl(skin.receive_g, !ball.isQualified());
         ui.ShowCtrl(skin.get_g, ball.isQualified());
-        ui.SetText(skin.lev, VQComStr.Ins.Format(TEXT.expBallLevel, lev));
-        ui.SetText(skin.G1_title3, VQComStr.Ins.Format(TEXT.expBallRaisesTo, lev, Math.min(100, Math.floor(100 * progress))));
+        ui.SetText(skin.lev, ui.text(TEXT.expBallLevel, lev));
+        ui.SetText(skin.G1_title3, ui.text(TEXT.expBallRaisesTo, lev, Math.min(100, Math.floor(100 * progress))));
         for (const part of [skin.lev, skin.promise]) ui.ShowCtrl(part, !isTaken);
         ui.ShowCtrl(skin.beyond_cap, isTaken || lev > cap);
         ui.SetStr(skin.beyond_cap, isTaken ? TEXT.expBallAlreadyClaimed : TEXT.expBallBeyondCap, cap);
         ui.SetText(skin.vqPrgVal, MainCommon.MoneyFormate(ball.getVolume()));
-        ui.SetText(skin.top_lev, VQComStr.Ins.Format(TEXT.highestLevelOfServer, ball.getCurSvrTopLev()));
+        ui.SetText(skin.top_lev, ui.text(TEXT.highestLevelOfServer, ball.getCurSvrTopLev()));
         for (const [kind, [item, count]] of Object.entries(EXP_BALL_CFG.get_cost)) {
             ui.toggleAbleShow(partN(skin, 'get_', +kind + 1), ball.isAccessible(+kind, true, false));
             if (!item) continue;
@@ -130,7 +129,7 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         ui.ShowCtrl(skin.buy, !isPrivileged || hasProfit);
         ui.ShowCtrl(skin.got, isPrivileged && !hasProfit);
         ui.SetStr(skin.got, TEXT.expBallEmpty);
-        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isPrivileged ? TEXT.claimExpBall : TEXT.getExpBallPrivilege));
+        ui.SetBtnText(skin.buy, ui.text(isPrivileged ? TEXT.claimExpBall : TEXT.getExpBallPrivilege));
         ui.SetStr(skin.activated, isPrivileged ? TEXT.expBallPrivilegeActive : TEXT.expBallPrivilegeInactive);
         ExpBallFlag.Ins.setMonthCardClicked(true);
     }

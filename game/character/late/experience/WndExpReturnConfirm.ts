@@ -10,7 +10,6 @@ import {
     MsgML2,
     ui,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -39,9 +38,7 @@ export class WndExpReturnConfirm extends WndBase<ExpReturnConfirmSkin> {
         this.AddClickCTEvt('Btn_1', () => this.take(free));
         this.AddClickCTEvt('Btn_2', () => this.take(gift));
         this.AddClickCTEvt('Btn_3', () => this.take(premium));
-        this.AddEvt('rule', () =>
-            ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.retrieveExpRulesTitle), VQComStr.Ins.Get(TEXT.retrieveExpRules)),
-        );
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(TEXT.retrieveExpRulesTitle), ui.text(TEXT.retrieveExpRules)));
     }
 
     override OnInit(): void {
@@ -60,10 +57,10 @@ export class WndExpReturnConfirm extends WndBase<ExpReturnConfirmSkin> {
         MainCommon.SetItemImage(skin.exp_icon, ITEM.exp);
         MainCommon.SetItemImage(skin.gift_icon, ITEM.giftMoney);
         MainCommon.SetItemImage(skin.emoney_icon, ITEM.premiumMoney);
-        ui.SetTextFlow(skin.txt_info, VQComStr.Ins.Format(TEXT.expToRetrieve, GREEN, MainCommon.MoneyFormate(info.u64ExpBackable)));
-        ui.SetTextFlow(skin.free_info, VQComStr.Ins.Format(TEXT.retrieveExpFree, GREEN, percent(free)));
-        ui.SetTextFlow(skin.gift_info, VQComStr.Ins.Format(TEXT.retrieveExpForBoundPremium, GREEN, percent(gift)));
-        ui.SetTextFlow(skin.emoney_info, VQComStr.Ins.Format(TEXT.retrieveExpForPremium, GREEN, percent(premium)));
+        ui.SetTextFlow(skin.txt_info, ui.text(TEXT.expToRetrieve, GREEN, MainCommon.MoneyFormate(info.u64ExpBackable)));
+        ui.SetTextFlow(skin.free_info, ui.text(TEXT.retrieveExpFree, GREEN, percent(free)));
+        ui.SetTextFlow(skin.gift_info, ui.text(TEXT.retrieveExpForBoundPremium, GREEN, percent(gift)));
+        ui.SetTextFlow(skin.emoney_info, ui.text(TEXT.retrieveExpForPremium, GREEN, percent(premium)));
         ui.SetText(skin.gift_cost_num, `x${ExpReturnMgr.Ins.GetExpReturnCost(this.type, gift)}`);
         ui.SetText(skin.emoney_cost_num, `x${ExpReturnMgr.Ins.GetExpReturnCost(this.type, premium)}`);
     }

@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { EVT_HEAD_RANK, EVT_HEAD_RING, Flag, FLAG, HEAD_DOT, MainCommon, PROMOTION, s_card, ui, VQCardInfoMgr, VQComStr, WND } from '#game';
+import { EVT_HEAD_RANK, EVT_HEAD_RING, Flag, FLAG, HEAD_DOT, MainCommon, PROMOTION, s_card, ui, VQCardInfoMgr, WND } from '#game';
 import { RING_TICK_MS, ringTimeText, WndHeadBase } from '#late';
 import { TEXT } from '#texts';
 
@@ -17,7 +17,7 @@ export class WndHead extends WndHeadBase {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('change', () => ui.openFor(WND.headRings, 0));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.headTitleRulesTitle), VQComStr.Ins.Get(TEXT.headTitleRules)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(TEXT.headTitleRulesTitle), ui.text(TEXT.headTitleRules)));
     }
 
     override OnInit(): void {
@@ -36,8 +36,8 @@ export class WndHead extends WndHeadBase {
     private showRing(): void {
         const skin = this.curSkin,
             ring = s_card.Ins.Query(VQCardInfoMgr.Ins.HeadRingTypeId);
-        ui.SetText(skin?.ring_name, ring?.name ?? VQComStr.Ins.Get(TEXT.noneYet));
-        ui.SetBtnText(skin?.change, VQComStr.Ins.Get(ring ? TEXT.changeHeadRing : TEXT.wearHeadRing));
+        ui.SetText(skin?.ring_name, ring?.name ?? ui.text(TEXT.noneYet));
+        ui.SetBtnText(skin?.change, ui.text(ring ? TEXT.changeHeadRing : TEXT.wearHeadRing));
         MainCommon.ShowHeroModel(skin?.body);
         this.showTime();
     }

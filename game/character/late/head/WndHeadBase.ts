@@ -26,7 +26,6 @@ import {
     showAttrRows,
     ui,
     VQCardInfoMgr,
-    VQComStr,
     WndBase,
 } from '#game';
 import type { HeadRankSkin } from '#types';
@@ -90,7 +89,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         const { card, rank, steps, marks, isFull, item, count } = state,
             title = s_rank_pos.Ins.QueryEx(card.TypeID, rank, ownAttr(ATTR.look)),
             { cur, next, bp } = s_rank_cost_attr.Ins.GetCurDifObj(CARD_KIND.headTitle, card.TypeID, rank, steps, isFull);
-        ui.SetText(skin.rank, VQComStr.Ins.Format(TEXT.headTitleRank, NumToChNum(rank)));
+        ui.SetText(skin.rank, ui.text(TEXT.headTitleRank, NumToChNum(rank)));
         ui.SetText(skin.title_name, title?.name ?? '');
         ui.SetImg(skin.title_image, title?.img ?? '');
         ui.SetText(skin.power, MainCommon.MoneyFormate(bp));
@@ -100,7 +99,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         ui.ShowCtrl(skin.top_g, !item);
         ui.SetStr(skin.next_title, item ? TEXT.nextHeadTitle : TEXT.highestLevelReached);
         ui.ShowCtrl(skin.one_key_g, !isFull, true);
-        ui.SetBtnText(skin.promote, VQComStr.Ins.Get(isFull ? TEXT.promoteHeadTitle : TEXT.raiseHeadTitle));
+        ui.SetBtnText(skin.promote, ui.text(isFull ? TEXT.promoteHeadTitle : TEXT.raiseHeadTitle));
         if (item) {
             MainCommon.SetItemById(skin.cost_item, item);
             MainCommon.SetItemNum(skin.cost_num, item, count);
@@ -121,7 +120,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         ui.SetEnable(skin?.promote, !this.isRunning);
         ui.ShowCtrl(skin?.promote_flag, canPay && !this.isRunning);
         ui.ShowCtrl(skin?.one_key_flag, canPay);
-        ui.SetBtnText(skin?.one_key, VQComStr.Ins.Get(this.isRunning ? TEXT.stopOneKey : TEXT.oneKeyRaiseHeadTitle));
+        ui.SetBtnText(skin?.one_key, ui.text(this.isRunning ? TEXT.stopOneKey : TEXT.oneKeyRaiseHeadTitle));
     }
 
     private onPromote(): void {

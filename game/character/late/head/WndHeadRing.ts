@@ -16,7 +16,6 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     type LookState,
 } from '#game';
@@ -31,8 +30,8 @@ export function ringTimeText(uid: number): string {
     const ring = VQCardInfoMgr.Ins.GetCardInfoById(uid),
         left = VQCardInfoMgr.Ins.GetLimitLeft(uid);
     if (!ring) return '';
-    if (left) return VQComStr.Ins.Format(TEXT.headRingTimeLeft, gotimerS(left));
-    return VQComStr.Ins.Get(ring.GetAttr(CARD_ATTR.timeLimit) ? TEXT.headRingExpired : TEXT.headRingForever);
+    if (left) return ui.text(TEXT.headRingTimeLeft, gotimerS(left));
+    return ui.text(ring.GetAttr(CARD_ATTR.timeLimit) ? TEXT.headRingExpired : TEXT.headRingForever);
 }
 
 /** The wardrobe of head rings. Rings may end, and so may the items that activate them. */

@@ -1,6 +1,6 @@
 import type { Button } from '#engine';
 import { EFFECT_POS, Ins, Observer } from '#core';
-import { EVT_JOB_TRANSFER, MainCommon, ownJobStage, showStageSkills, ui, VQComStr, WND, WndBaseAutoClose } from '#game';
+import { EVT_JOB_TRANSFER, MainCommon, ownJobStage, showStageSkills, ui, WND, WndBaseAutoClose } from '#game';
 import type { JobSkillsGainedSkin, JobSuccessSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -18,7 +18,7 @@ class TransferResult<S extends { time: Button }> extends WndBaseAutoClose<S> {
     }
 
     override onCloseTimer(elapsed: number, total: number): void {
-        ui.SetBtnText(this.curSkin?.time, VQComStr.Ins.Format(TEXT.transferResultClosesIn, (total - elapsed) / 1000));
+        ui.SetBtnText(this.curSkin?.time, ui.text(TEXT.transferResultClosesIn, (total - elapsed) / 1000));
     }
 }
 

@@ -1,5 +1,5 @@
 import { Ins, UIEffect, UIMgr } from '#core';
-import { CARD_KIND, MainCommon, s_card, ui, VQComStr, WND, WndBaseAutoClose } from '#game';
+import { CARD_KIND, MainCommon, s_card, ui, WND, WndBaseAutoClose } from '#game';
 import type { NewFaceSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -25,6 +25,6 @@ export class WndPrayFaceUp extends WndBaseAutoClose<NewFaceSkin> {
     }
 
     override onCloseTimer(elapsed: number, total: number): void {
-        ui.SetBtnText(this.curSkin?.close, VQComStr.Ins.Format(TEXT.prayerResultClosesIn, (total - elapsed) / 1000));
+        ui.SetBtnText(this.curSkin?.close, ui.text(TEXT.prayerResultClosesIn, (total - elapsed) / 1000));
     }
 }

@@ -40,7 +40,6 @@ import {
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VqConnectServer,
     WND,
     WndBase,
@@ -74,7 +73,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         this.AddEvt('change_pro', () => MainCommon.CheckItemNumWithTip(ITEM.jobChangeItem, 1, true) && CfgOpFunc(JUMP.jobChange));
         this.AddEvt('checkBGM', this.onMusic, this, Event.CHANGE);
         this.AddEvt('bt_marriage', () =>
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDivorce), YES_NO, this, () => MarriageMgr.Ins.askDivorce()),
+            WndConfirm.Ins.openFor(ui.text(TEXT.askDivorce), YES_NO, this, () => MarriageMgr.Ins.askDivorce()),
         );
         this.AddEvt('ring_item', MainCommon.ShowItemTip);
         this.AddEvt('bt_copy', () => InviteCodeMgr.Ins.onCopy(InviteCodeMgr.Ins.getSelfCode()));

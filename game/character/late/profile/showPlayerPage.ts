@@ -1,4 +1,4 @@
-import { GetSexDesc, JOB_STAGE, jobTitle, LEV_GET_RING, MainCommon, s_rank_pos, ui, VQComStr, VQServerIpMgr } from '#game';
+import { GetSexDesc, JOB_STAGE, jobTitle, LEV_GET_RING, MainCommon, s_rank_pos, ui, VQServerIpMgr } from '#game';
 import type { UserInfoSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -33,8 +33,8 @@ export function showPlayerPage(skin: UserInfoSkin, player: PagePlayer): void {
     ui.SetText(skin.battle_power, MainCommon.MoneyFormate(player.power));
     ui.SetStr(skin.sex, TEXT.heroSex, GetSexDesc(look));
     ui.SetStr(skin.job_desc, TEXT.heroJob, jobTitle(look, Math.max(JOB_STAGE.first, jobStage)));
-    ui.SetText(skin.sevice, server ? VQComStr.Ins.Format(TEXT.heroServer, server.region_P, server.name) : '');
-    ui.SetStr(skin.family, TEXT.heroGuild, player.guild || VQComStr.Ins.Get(TEXT.noneYet));
+    ui.SetText(skin.sevice, server ? ui.text(TEXT.heroServer, server.region_P, server.name) : '');
+    ui.SetStr(skin.family, TEXT.heroGuild, player.guild || ui.text(TEXT.noneYet));
     ui.ShowCtrl(skin.touxianG, !!title, true);
     ui.SetText(skin.touxian_name, title?.name ?? '');
     ui.SetImg(skin.touxian, title?.img ?? '');

@@ -19,7 +19,6 @@ import {
     SKILL_SOUL_POSITIONS,
     SkillSoulInfoMgr,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -108,14 +107,8 @@ export class WndSkillStar extends WndBase<SkillSoulsSkin> {
             why = !rankOk ? TEXT.heartSkillRankTooLow : !levelOk ? TEXT.skillLevelTooLow : TEXT.skillStarMaterialsShort;
         ui.toggleAbleShow(skin.star_up, rankOk && levelOk && itemOk, why);
         showBookCost(skin.cost, row.item_type_req, row.item_num_req);
-        ui.SetTextByFlag(skin.need1, VQComStr.Ins.Format(TEXT.conditionSkillLevel, row.skill_lev_req), levelOk, PAPER_COLOR.green, MISSING);
-        ui.SetTextByFlag(
-            skin.need2,
-            VQComStr.Ins.Format(TEXT.conditionHeartSkillRank, row.heart_rank_lev_req),
-            rankOk,
-            PAPER_COLOR.green,
-            MISSING,
-        );
+        ui.SetTextByFlag(skin.need1, ui.text(TEXT.conditionSkillLevel, row.skill_lev_req), levelOk, PAPER_COLOR.green, MISSING);
+        ui.SetTextByFlag(skin.need2, ui.text(TEXT.conditionHeartSkillRank, row.heart_rank_lev_req), rankOk, PAPER_COLOR.green, MISSING);
     }
 
     private showStar(panel: SkillSoulPanelSkin, star: number): void {

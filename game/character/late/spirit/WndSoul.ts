@@ -25,7 +25,6 @@ import {
     TaskMgr,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQTimerMgr,
     WND,
     WndBase,
@@ -58,7 +57,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
         super.OnCreateWindow();
         this.AddEvt('one', this.feed);
         this.AddClickCTEvt('one_up', () => this.setAuto(!this.isAuto && this.feed()));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.soulRulesTitle), VQComStr.Ins.Get(TEXT.soulRules)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(TEXT.soulRulesTitle), ui.text(TEXT.soulRules)));
         this.AddEvt('cost_item', MainCommon.ShowItemTip);
         this.AddEvt('source', () => {
             this.SimpleClose();
@@ -186,7 +185,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
 
     private setAuto(isAuto: boolean): void {
         this.isAuto = isAuto;
-        ui.SetBtnText(this.curSkin?.one_up, VQComStr.Ins.Get(isAuto ? TEXT.stopOneKey : TEXT.oneKeyRankUp));
+        ui.SetBtnText(this.curSkin?.one_up, ui.text(isAuto ? TEXT.stopOneKey : TEXT.oneKeyRankUp));
     }
 }
 

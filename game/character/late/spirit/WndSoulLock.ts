@@ -20,7 +20,6 @@ import {
     spiritSlotOf,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -80,7 +79,7 @@ export class WndSoulLock extends WndBase<SpiritUnlockSkin> {
         for (const part of [skin.attr_power_g, skin.need]) ui.ShowCtrl(part, !isOpen);
         ui.ShowCtrl(skin.opened, isOpen);
         ui.ShowCtrl(skin.go, canJump(JUMP.materialMaps));
-        ui.SetBtnText(skin.unlock, VQComStr.Ins.Get(isOpen ? TEXT.closeSoulGate : TEXT.openSoulGate));
+        ui.SetBtnText(skin.unlock, ui.text(isOpen ? TEXT.closeSoulGate : TEXT.openSoulGate));
         MainCommon.SetItemById(skin.cost_item, SOUL_POS_OPEN_COST_ITEM);
         MainCommon.SetItemNum(skin.cost_num, SOUL_POS_OPEN_COST_ITEM, row.cost_num);
         SoulFlag.Ins.HasLook = this.code;

@@ -9,7 +9,6 @@ import {
     s_card,
     SHOP,
     ui,
-    VQComStr,
     VQUserCardInfoMgr,
     WND,
     type LookState,
@@ -72,7 +71,7 @@ export class WndFashionUse extends WndWardrobeBase<WardrobeSkin> {
         const skin = this.curSkin!,
             dots = [FLAG.fashion, FLAG.cardSkin];
         for (const kind of ['dress', 'title'] as const) {
-            ui.SetBtnText(skin[kind], VQComStr.Ins.Get(TAB_NAMES + CARD_KIND[kind]));
+            ui.SetBtnText(skin[kind], ui.text(TAB_NAMES + CARD_KIND[kind]));
             this.bindDot(
                 skin[kind].flag,
                 dots,

@@ -1,5 +1,5 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import { DEPTH, MainCommon, s_card, showAttrRows, ui, VQCardInfoMgr, VQComStr, WND, WndBase } from '#game';
+import { DEPTH, MainCommon, s_card, showAttrRows, ui, VQCardInfoMgr, WND, WndBase } from '#game';
 import { showLookModel } from '#late';
 import type { LookBonusSkin } from '#types';
 import { TEXT } from '#texts';
@@ -25,7 +25,7 @@ export class WndMountPreview extends WndBase<LookBonusSkin> {
         if (!skin || !kind) return;
         const activated = VQCardInfoMgr.Ins.ShowInfo(kind),
             absorbed = VQCardInfoMgr.Ins.SkinAvtShowInfo(kind);
-        skin.frame.title = s_card.Ins.GetTypeDesc(kind) + VQComStr.Ins.Get(TEXT.totalBonus);
+        skin.frame.title = s_card.Ins.GetTypeDesc(kind) + ui.text(TEXT.totalBonus);
         showLookModel(skin.model, kind, this.typeId);
         showAttrRows(skin.activated, { row: 'attr', name: 'attr_name', value: 'attr_value' }, activated.tattr);
         showAttrRows(skin.absorbed, { row: 'attr', name: 'attr_name', value: 'attr_value' }, absorbed.tattr);

@@ -19,7 +19,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndBase,
     type s_card_item,
@@ -102,21 +101,15 @@ export class WndSuit extends WndBase<SuitSkin> {
                     attrs = Object.entries(tier.attObj)
                         .filter(([type]) => +type)
                         .map(([type, value]) => `${s_effect.Ins.QueryDesc(+type)} +${GetEffectVal(+type, pointsOf(value))}`);
-                ui.SetTextByFlag(line.count, VQComStr.Ins.Format(TEXT.suitPieces, tier.suit_num), isReached, COLOR.reached, COLOR.missed);
+                ui.SetTextByFlag(line.count, ui.text(TEXT.suitPieces, tier.suit_num), isReached, COLOR.reached, COLOR.missed);
                 ui.SetTextByFlag(line.attrs, attrs.join('　'), isReached, COLOR.reached, COLOR.missed);
-                ui.SetTextByFlag(
-                    line.power,
-                    tier.bp ? VQComStr.Ins.Format(TEXT.suitPower, tier.bp) : '',
-                    isReached,
-                    COLOR.power,
-                    COLOR.missed,
-                );
+                ui.SetTextByFlag(line.power, tier.bp ? ui.text(TEXT.suitPower, tier.bp) : '', isReached, COLOR.power, COLOR.missed);
             }
             if (look) {
                 const power = s_rank_cost_attr.Ins.Query(look.mainType, look.id, look.init_rank)?.battle_power ?? 0;
                 showLookIcon(cell, look);
                 ui.SetText(cell.look_name, look.name);
-                ui.SetText(cell.power, VQComStr.Ins.Format(TEXT.suitPower, MainCommon.MoneyFormate(power)));
+                ui.SetText(cell.power, ui.text(TEXT.suitPower, MainCommon.MoneyFormate(power)));
                 ui.SetImg(cell.badge, s_suit_type.Ins.hasSuitPart(look.id) ? LOOK_BADGE.owned : LOOK_BADGE.locked);
             }
         }

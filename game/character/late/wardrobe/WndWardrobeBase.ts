@@ -24,7 +24,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
-    VQComStr,
     WndBase,
     CARD_KIND,
     type LookState,
@@ -132,13 +131,13 @@ function showDetail(parts: LookDetailSkin, look: LookState): void {
     showLookActions(parts, look);
     // Here a look is only changed for another one, never taken off.
     ui.ShowCtrl(parts.apply, !!card && !isWorn, true);
-    ui.SetBtnText(parts.apply, VQComStr.Ins.Get(TEXT.wearDecoration));
+    ui.SetBtnText(parts.apply, ui.text(TEXT.wearDecoration));
     ui.ShowCtrl(parts.cost_g, !!row.activate_item);
     ui.ShowCtrl(parts.owned_g, !!card);
     ui.SetTextByQua(parts.look_name, row.name, row.quality);
-    ui.SetText(parts.state, card ? '' : VQComStr.Ins.Get(TEXT.notActivated));
-    ui.SetText(parts.go_desc, row.go_desc && VQComStr.Ins.Format(TEXT.lookWayToGet, row.go_desc));
-    ui.SetText(parts.power, VQComStr.Ins.Format(TEXT.decorationPower, s_battle_power.Ins.GetObjAttrPower(attrs)));
+    ui.SetText(parts.state, card ? '' : ui.text(TEXT.notActivated));
+    ui.SetText(parts.go_desc, row.go_desc && ui.text(TEXT.lookWayToGet, row.go_desc));
+    ui.SetText(parts.power, ui.text(TEXT.decorationPower, s_battle_power.Ins.GetObjAttrPower(attrs)));
     showAttrRows(parts, { row: 'attr', name: 'attr_name', value: 'attr_value' }, attrs);
     UIEffect.DelSeqAni(parts.effect);
     if (canActivate) UIEffect.AddEffectFront(parts.effect, 'ui_jihuo');
@@ -147,8 +146,8 @@ function showDetail(parts: LookDetailSkin, look: LookState): void {
 /** How many looks of a kind are activated, and their power. */
 export function showLookTotals(parts: LookTotalsSkin, kind: number): void {
     const name = s_card.Ins.GetTypeDesc(kind);
-    ui.SetText(parts.count_name, VQComStr.Ins.Format(TEXT.wardrobeKindActivated, name));
-    ui.SetText(parts.power_name, VQComStr.Ins.Format(TEXT.wardrobeKindPower, name));
+    ui.SetText(parts.count_name, ui.text(TEXT.wardrobeKindActivated, name));
+    ui.SetText(parts.power_name, ui.text(TEXT.wardrobeKindPower, name));
     ui.SetText(parts.count, VQCardInfoMgr.Ins.ShowInfo(kind).num);
     ui.SetText(parts.power, MainCommon.MoneyFormate(VQCardInfoMgr.Ins.getTotalShowPower(kind)));
 }

@@ -29,7 +29,6 @@ import {
     SessionMgr,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQLotteryInfoMgr,
     VQTimerMgr,
     WND,
@@ -114,7 +113,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         this.AddEvt('activate2', () => this.askForCard(2));
         this.AddEvt('skip', () => SessionMgr.Ins.setSession(rules.skips, ui.IsSelected(this.curSkin?.skip)), this, 'change');
         this.AddEvt('reward', () => ui.openFor(WND.eventRank, rules.act));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(rules.rules[0]), VQComStr.Ins.Get(rules.rules[1])));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(rules.rules[0]), ui.text(rules.rules[1])));
         for (let i = 0; i < DICE_SQUARES; i++) {
             const square = partN(this.curSkin, 'pos', i + 1);
             if (square) Object.assign(square, { x: rules.x[i] - square.width / 2, y: rules.y[i] - square.height / 2 });
@@ -145,7 +144,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         const { curSkin: skin, board } = this;
         if (!skin) return;
         ui.SetImg(skin.bg, board === 1 ? 'dice_field_png' : 'dice_field_night_png');
-        skin.frame.title = VQComStr.Ins.Get(this.rules.rules[0]);
+        skin.frame.title = ui.text(this.rules.rules[0]);
         this.hideDice();
         ui.SetSelected(skin.skip, this.skips);
         for (let i = 0; i < DICE_SQUARES; i++) {
@@ -233,9 +232,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         const [question, item, price] = this.rules.cards[card - 1];
         askToPay(
             () =>
-                this.isOpen && DicMgr.Ins.GetBuyState(this.board) < card
-                    ? VQComStr.Ins.Format(question, price, s_item_type.Ins.QueryName(item))
-                    : '',
+                this.isOpen && DicMgr.Ins.GetBuyState(this.board) < card ? ui.text(question, price, s_item_type.Ins.QueryName(item)) : '',
             () => {
                 if (MainCommon.CheckItemNumWithTip(item, price, true))
                     (card === 1 ? MsgML2.BuyDiceCard1 : MsgML2.BuyDiceCard2)(this.board).send();

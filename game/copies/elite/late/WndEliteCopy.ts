@@ -22,7 +22,6 @@ import {
     SerTimeMgr,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -83,7 +82,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         super.OnCreateWindow();
         this.isOpen = true;
         this.AddEvt('bth_sc1', () => ui.openFor(WND.eliteCopyRewards, this.mapId));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.eliteCopyRulesTitle), VQComStr.Ins.Get(TEXT.eliteCopyRules)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(TEXT.eliteCopyRulesTitle), ui.text(TEXT.eliteCopyRules)));
         this.AddEvt('rank_top_g', () => ui.openFor(WND.eliteTeamRank));
         this.AddClickCTEvt('image', this.fold);
         this.AddEvt('rooms', this.onRooms);
@@ -100,7 +99,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
             this.openDetail();
         });
         this.listen(Observer, EVT_ELITE_COPY_PROGRESS, () => {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.newEliteFloorReached), OK_ONLY);
+            WndConfirm.Ins.openFor(ui.text(TEXT.newEliteFloorReached), OK_ONLY);
             this.refresh();
             teams.ask();
         });
@@ -193,7 +192,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         ui.ShowCtrl(skin?.rooms, !this.isAllCompete || showsRooms || hasJoinedElite());
         ui.SetBtnText(
             skin?.rooms,
-            VQComStr.Ins.Get(hasJoinedElite() ? TEXT.leaveEliteRoom : showsRooms ? TEXT.backToOwnTeam : TEXT.otherEliteRooms),
+            ui.text(hasJoinedElite() ? TEXT.leaveEliteRoom : showsRooms ? TEXT.backToOwnTeam : TEXT.otherEliteRooms),
         );
     }
 

@@ -1,5 +1,5 @@
 import { Ins, type UISkinBase } from '#core';
-import { CheckClickDT, OpenSubWnd, ui, UIFlyWndMgr, VQComStr, WND } from '#game';
+import { CheckClickDT, OpenSubWnd, ui, UIFlyWndMgr, WND } from '#game';
 import {
     eliteFightsLeft,
     ExpTeamMgr,
@@ -65,6 +65,6 @@ class WndEliteCopy_Room_Tbl extends WndTeamBoss_Room_Tbl {
     override OnDataChg(): void {
         super.OnDataChg();
         const { captainName, idMap } = this.data.room;
-        ui.SetText(this.parts.user_name, `${captainName} ${VQComStr.Ins.Format(TEXT.eliteStage, (idMap % FLOORS_PER_CHAPTER) + 1)}`);
+        ui.SetText(this.parts.user_name, `${captainName} ${ui.text(TEXT.eliteStage, (idMap % FLOORS_PER_CHAPTER) + 1)}`);
     }
 }

@@ -11,7 +11,6 @@ import {
     partN,
     ROOM_SEATS,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -33,9 +32,7 @@ export class WndEliteRankTop extends WndBase<EliteRankSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], EliteRankTopTbl);
-        this.AddEvt('rule', () =>
-            ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.eliteTeamRankRulesTitle), VQComStr.Ins.Get(TEXT.eliteTeamRankRules)),
-        );
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(TEXT.eliteTeamRankRulesTitle), ui.text(TEXT.eliteTeamRankRules)));
         for (let i = 0; i < ROOM_SEATS; i++)
             this.AddEvtObj(partN(this.curSkin, 'player_', i + 1), () => showPlayer(ExpTeamMgr.Ins.getTeamMembers()[i]?.uid));
     }

@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { CfgOpFunc, claimGoal, DEPTH, eliteStage, EVT_ACHIEVE_PROGRESS, s_achieve, ui, VQAchObserver, VQComStr, WND, WndBase } from '#game';
+import { CfgOpFunc, claimGoal, DEPTH, eliteStage, EVT_ACHIEVE_PROGRESS, s_achieve, ui, VQAchObserver, WND, WndBase } from '#game';
 import { chapterStart, ELITE_GOALS, GoalTbl } from '#late';
 import type { EliteRewardSkin } from '#types';
 import { TEXT } from '#texts';
@@ -65,7 +65,7 @@ class EliteAchieveTbl extends GoalTbl {
         parts.get.skinName = leadsOn ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
         if (!leadsOn) return;
         ui.SetEnable(parts.get, true);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(TEXT.goToTask));
+        ui.SetBtnText(parts.get, ui.text(TEXT.goToTask));
     }
 
     protected override onGet(): void {

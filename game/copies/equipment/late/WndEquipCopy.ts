@@ -20,7 +20,6 @@ import {
     UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     type s_map_item,
@@ -106,7 +105,7 @@ export class WndEquipCopy extends WndBase<EquipCopySkin> {
     private updBtn(): void {
         const next = s_map.Ins.GetMapArr(TYPE)[passed()];
         const text = !next ? TEXT.equipmentCopyCompleted : s_map.Ins.CanFight(next[0]) === 0 ? TEXT.fight : TEXT.notUnlockedYet;
-        ui.SetBtnText(this.curSkin?.fight, VQComStr.Ins.Get(text));
+        ui.SetBtnText(this.curSkin?.fight, ui.text(text));
     }
 
     private onShopOrg(): void {

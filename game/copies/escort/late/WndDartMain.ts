@@ -22,7 +22,6 @@ import {
     s_activity_instance,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -191,16 +190,16 @@ export class WndDartMain extends WndBase<EscortSkin> {
             label = BUTTON_TEXTS[state] ?? TEXT.startEscort,
             left = getBossLeftAmount(TYPE),
             closesAt = s_activity_instance.Ins.getCurShowTimeEnd(TYPE);
-        ui.SetText(skin?.time, isDarting ? VQComStr.Ins.Format(TEXT.cartArrivesIn, total) : '');
+        ui.SetText(skin?.time, isDarting ? ui.text(TEXT.cartArrivesIn, total) : '');
         ui.ShowCtrl(skin?.G1, !isDarting && !!closesAt);
         ui.SetText(skin?.finish_time, closesAt);
-        ui.SetBtnText(skin?.tzboss, VQComStr.Ins.Get(label));
+        ui.SetBtnText(skin?.tzboss, ui.text(label));
         ui.SetEnable(skin?.tzboss, state !== ESCORT.moving);
-        ui.SetBtnText(skin?.qwyb, VQComStr.Ins.Get(label));
+        ui.SetBtnText(skin?.qwyb, ui.text(label));
         ui.toggleAbleShow(skin?.qwyb, left > 0 || state === ESCORT.arrived);
-        ui.SetText(skin?.ybcs, VQComStr.Ins.Format(TEXT.escortsToday, left, getMaxAmount(TYPE)));
+        ui.SetText(skin?.ybcs, ui.text(TEXT.escortsToday, left, getMaxAmount(TYPE)));
         ui.ShowCtrl(skin?.add, left <= 0);
-        ui.SetText(skin?.total_num0, VQComStr.Ins.Format(TEXT.robberiesToday, getBossLeftAmount(ROB_TYPE), getMaxAmount(ROB_TYPE)));
+        ui.SetText(skin?.total_num0, ui.text(TEXT.robberiesToday, getBossLeftAmount(ROB_TYPE), getMaxAmount(ROB_TYPE)));
         ui.ShowCtrl(skin?.bt_buy0, getBossLeftAmount(ROB_TYPE) <= 0);
     }
 
@@ -230,7 +229,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
         else if (cost) ui.SetStr(skin?.lev_tip_desc, TEXT.escortFinishPrice, cost);
         else ui.SetStr(skin?.lev_tip_desc, TEXT.escortFinishFree);
         if (isDarting && cost && nextVip)
-            ui.SetText(skin?.vip_free, VQComStr.Ins.Format(TEXT.freeEscortFinishesByVip, nextVip, mgr().getMaxFreeCount(nextVip)));
+            ui.SetText(skin?.vip_free, ui.text(TEXT.freeEscortFinishesByVip, nextVip, mgr().getMaxFreeCount(nextVip)));
         else ui.SetText(skin?.vip_free, '');
     }
 
@@ -259,7 +258,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
         else if (!mgr().oneKeyCost) MsgQOLM.OneKeyShipDartReq().send();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, mgr().oneKeyCost, true))
             askToPay(
-                () => (mgr().isDarting() ? VQComStr.Ins.Format(TEXT.askPayEscortFinish, mgr().oneKeyCost) : ''),
+                () => (mgr().isDarting() ? ui.text(TEXT.askPayEscortFinish, mgr().oneKeyCost) : ''),
                 () => MsgQOLM.OneKeyShipDartReq().send(),
             );
     }

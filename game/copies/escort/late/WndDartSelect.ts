@@ -17,7 +17,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndSweepConfirm,
@@ -91,7 +90,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
         ui.SetStr(skin.quality, TEXT.currentCart, GetQuaDesc(qua));
         ui.SetImgEx(skin.award_img, u32ItemType || ITEM.giftMoney);
         ui.SetText(skin.award_num, i64ItemNum || EXTRA_AMOUNT);
-        ui.SetText(skin.total_num1, VQComStr.Ins.Format(TEXT.freeCartRefreshes, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
+        ui.SetText(skin.total_num1, ui.text(TEXT.freeCartRefreshes, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
         this.updBtnInfo();
     }
 
@@ -108,8 +107,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
         ui.toggleAbleShow(skin?.sxpz, mayRefresh, refusal);
         ui.ShowCtrl(skin?.cost_g, state === REFRESH.noneLeft);
         ui.SetImgEx(skin?.cost_icon1, item);
-        if (isTicket)
-            ui.SetText(skin?.cost_num1, VQComStr.Ins.Format(TEXT.refreshPriceAndOwned, amount, VQComAttrMgr.Ins.QueryAmount(item)));
+        if (isTicket) ui.SetText(skin?.cost_num1, ui.text(TEXT.refreshPriceAndOwned, amount, VQComAttrMgr.Ins.QueryAmount(item)));
         else ui.SetStr(skin?.cost_num1, TEXT.ticketPrice, amount);
     }
 
@@ -123,7 +121,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
         const item = getBossBuyCostType(TYPE),
             amount = getBossCostNum(TYPE);
         WndSweepConfirm.Ins.askOrAct(
-            VQComStr.Ins.Format(TEXT.askPayCartRefresh, amount, s_item_type.Ins.QueryName(item)),
+            ui.text(TEXT.askPayCartRefresh, amount, s_item_type.Ins.QueryName(item)),
             item === ITEM.premiumMoney ? CHOICE.refreshCarts : CHOICE.refreshCartsByTicket,
             () => {
                 if (!mgr().canBuyRefresh()) MainCommon.ItemUnEnoughTips(item, amount);

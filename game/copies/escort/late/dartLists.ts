@@ -22,7 +22,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -106,7 +105,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
         ui.SetListData(skin?.jiebiaolist, carts, this.pager.page);
         this.showNone(skin?.none, !carts.length);
         this.pager.show(skin);
-        ui.SetText(skin?.total_num1, VQComStr.Ins.Format(TEXT.robberiesToday, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
+        ui.SetText(skin?.total_num1, ui.text(TEXT.robberiesToday, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
     }
 }
 
@@ -155,12 +154,7 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
         if (state === ROB.allowed) return rob(data);
         if (state !== ROB.noneLeft) return;
         const question = () =>
-            VQComStr.Ins.Format(
-                TEXT.askPayRobbery,
-                getBossCostNum(TYPE),
-                s_item_type.Ins.QueryName(getBossBuyCostType(TYPE)),
-                fightsPerPurchase(TYPE),
-            );
+            ui.text(TEXT.askPayRobbery, getBossCostNum(TYPE), s_item_type.Ins.QueryName(getBossBuyCostType(TYPE)), fightsPerPurchase(TYPE));
         askToPay(
             () => (mgr().getRobState() === ROB.noneLeft ? question() : ''),
             () => {
@@ -220,10 +214,10 @@ class DartLogTbl extends BaseItemRenderer<EscortLogRowSkin, DartLogInfo> {
         ui.SetTextFlow(
             parts.desc,
             isWin
-                ? VQComStr.Ins.Format(TEXT.cartDefended, attacker, cart)
+                ? ui.text(TEXT.cartDefended, attacker, cart)
                 : u32ItemType && i64ItemNum
-                  ? VQComStr.Ins.Format(TEXT.cartRobbedWithItem, cart, attacker, money, s_item_type.Ins.QueryName(u32ItemType), i64ItemNum)
-                  : VQComStr.Ins.Format(TEXT.cartRobbed, cart, attacker, money),
+                  ? ui.text(TEXT.cartRobbedWithItem, cart, attacker, money, s_item_type.Ins.QueryName(u32ItemType), i64ItemNum)
+                  : ui.text(TEXT.cartRobbed, cart, attacker, money),
         );
         ui.SetText(parts.time, dateText(timestamp));
     }

@@ -1,13 +1,5 @@
 import { i64, MsgRecord, rec, reply, str, u16, u32, u8 } from '#core';
-import {
-    _MAX_NAMESIZE,
-    DART_REFRESH_DFT_VAL,
-    DART_DFT_VAL,
-    DART_LEV_MONEY_INFO,
-    DART_ROB_DFT_VAL,
-    getDartCircleNum,
-    VQComStr,
-} from '#game';
+import { _MAX_NAMESIZE, DART_REFRESH_DFT_VAL, DART_DFT_VAL, DART_LEV_MONEY_INFO, DART_ROB_DFT_VAL, getDartCircleNum, ui } from '#game';
 import { DartInfoMgr } from '#late';
 import { TEXT } from '#texts';
 
@@ -69,7 +61,7 @@ export class RobDartInfo extends MsgRecord({
     i64ItemNum: i64,
 }) {
     get show_family_name(): string {
-        return this.familyName || VQComStr.Ins.Get(TEXT.noneYet);
+        return this.familyName || ui.text(TEXT.noneYet);
     }
 }
 

@@ -21,7 +21,6 @@ import {
     SerTimeMgr,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -71,11 +70,11 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         const run = VQExpeditionMgr.Ins;
         this.AddEvt('fight', this.onFight);
         this.AddEvt('bz', () => ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation));
-        this.AddEvt('finish_act', () => run.AskReset(VQComStr.Ins.Get(TEXT.askAbandonExpedition)));
+        this.AddEvt('finish_act', () => run.AskReset(ui.text(TEXT.askAbandonExpedition)));
         this.AddEvt('buff_bg', this.onBuff);
         this.AddEvt('swzl_hd', () => ui.openFor(WND.kingGodWayHub, KING_WAY_TAB));
         this.AddEvt('goal_g', () => ui.openFor(WND.floorGifts, TYPE));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(STR_RULES[0]), ui.text(STR_RULES[1])));
         this.AddEvt('auto_time', this.OnAutoFight);
         this.AddEvt('auto_time1', () => (run.skipFight = ui.IsSelected(this.curSkin?.auto_time1)));
     }
@@ -126,7 +125,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
             run = VQExpeditionMgr.Ins;
         if (!skin) return;
         const { formation, buff, fight, over } = EXPEDITION_STEP;
-        ui.SetBtnText(skin.fight, VQComStr.Ins.Get(BUTTON_TEXTS[run.IsAllDead ? over : step]));
+        ui.SetBtnText(skin.fight, ui.text(BUTTON_TEXTS[run.IsAllDead ? over : step]));
         ui.ShowCtrl(skin.fight, step !== over);
         ui.ShowCtrl(skin.swzl_hd, KingGodWayMgr.Ins.isValid(KING_WAY_TAB));
         ui.ShowCtrl(skin.bz, step === buff || step === fight);
@@ -149,7 +148,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         if (!skin || !goal) return;
         const done = Math.max(0, goal.NewFormatPrg() - SendaiMgr.Ins.getBeginId(TYPE)),
             [all, part] = [next, done].map(it => Math.floor(it / MapGroupNum));
-        ui.SetText(skin.title, VQComStr.Ins.Format(TEXT.goalExpeditionChapters, all, part, all));
+        ui.SetText(skin.title, ui.text(TEXT.goalExpeditionChapters, all, part, all));
         MainCommon.ShowGift(goal.GiftArr, 1, 'item', skin);
     }
 
@@ -167,8 +166,8 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         }
         ui.ShowCtrl(skin.got1, !!info && info.nCurGiftMap >= shown);
         const chapters = Math.floor(Math.max((info?.nCurGiftMap ?? 0) - run.TodayBeginMapId + 1, 0) / MapGroupNum);
-        const over = curStatus === EXPEDITION_STEP.over ? VQComStr.Ins.Get(TEXT.expeditionOverToday) : '';
-        ui.SetText(skin.title1, info ? VQComStr.Ins.Format(TEXT.expeditionChaptersToday, chapters) + over : '');
+        const over = curStatus === EXPEDITION_STEP.over ? ui.text(TEXT.expeditionOverToday) : '';
+        ui.SetText(skin.title1, info ? ui.text(TEXT.expeditionChaptersToday, chapters) + over : '');
         const maps = run.CurMapGroup.arr.map((row): number => row[0]),
             at = maps.indexOf(shown);
         for (let n = 0; n < MapGroupNum; n++) {
@@ -213,7 +212,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         const run = VQExpeditionMgr.Ins,
             step = (this.curStatus = run.CheckStatus());
         if (run.IsAllDead || step === EXPEDITION_STEP.over)
-            run.AskReset(VQComStr.Ins.Format(TEXT.askRestartExpeditionFrom, nameOf(run.TodayBeginMapId)));
+            run.AskReset(ui.text(TEXT.askRestartExpeditionFrom, nameOf(run.TodayBeginMapId)));
         else if (step === EXPEDITION_STEP.squad) ui.openFor(WND.expeditionSquad, step);
         else if (step === EXPEDITION_STEP.formation || step === EXPEDITION_STEP.buff)
             ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation);
@@ -253,12 +252,9 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
 
     private showLeft(): void {
         const left = AUTO_MS - (SerTimeMgr.Ins.NowRel - this.startedAt);
-        const text =
-            left <= AUTO_MS && left > 0
-                ? VQComStr.Ins.Format(TEXT.fightBeginsIn, Math.ceil(left / 1000))
-                : VQComStr.Ins.Get(TEXT.challengeByItself);
+        const text = left <= AUTO_MS && left > 0 ? ui.text(TEXT.fightBeginsIn, Math.ceil(left / 1000)) : ui.text(TEXT.challengeByItself);
         ui.SetText(this.curSkin?.autoJoinTip, text);
     }
 }
 
-const nameOf = (map: number): string => s_map.Ins.Query(map)?.name ?? VQComStr.Ins.Get(TEXT.comingSoon);
+const nameOf = (map: number): string => s_map.Ins.Query(map)?.name ?? ui.text(TEXT.comingSoon);

@@ -19,7 +19,6 @@ import {
     s_skill,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndConfirm,
     WndFormationEditor,
@@ -122,7 +121,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         ui.SetSelectionVal(skin.bth_zs, this.tab);
         // With a buff, the fight follows at once.
         const next = VQExpeditionMgr.Ins.IsSetBuff ? TEXT.fightExpedition : TEXT.saveExpeditionTeam;
-        ui.SetBtnText(skin.bt_btl, VQComStr.Ins.Get(isPicking ? TEXT.confirmExpeditionGods : next));
+        ui.SetBtnText(skin.bt_btl, ui.text(isPicking ? TEXT.confirmExpeditionGods : next));
         ui.toggleAbleShow(skin.bt_btl, !isPicking || this.lineup.placed.length === EXPEDITION_GM_NUM, TEXT.chooseEightGods);
         if (isBuff) this.showBuffs();
         else if (this.tab === TAB.pets) this.pets.OnUpdateUI();
@@ -220,7 +219,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
             MsgVX3.CreateExpeditionSelectCard(lineup.placed.map(card => card.ID)).send();
             this.awaitAnswers();
         } else if (lineup.nextFree && run.HasCanUpGM(lineup.cards)) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveWithFreePlaces), YES_NO, null, () => this.saveFormation());
+            WndConfirm.Ins.openFor(ui.text(TEXT.askLeaveWithFreePlaces), YES_NO, null, () => this.saveFormation());
         } else this.saveFormation();
     }
 

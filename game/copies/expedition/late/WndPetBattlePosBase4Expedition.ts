@@ -1,5 +1,5 @@
 import { ProgressBar } from '#engine';
-import { GMPkFormationMgr, PosIconTbl, ui, UIFlyWndMgr, VQComStr, type CardInfo } from '#game';
+import { GMPkFormationMgr, PosIconTbl, ui, UIFlyWndMgr, type CardInfo } from '#game';
 import { VQExpeditionMgr, WndPetBattlePosBase } from '#late';
 import { TEXT } from '#texts';
 
@@ -45,6 +45,6 @@ export class HealthPosIconTbl extends PosIconTbl {
         const { isPicking } = wndIns as unknown as { isPicking: boolean };
         ui.ShowCtrl(this.hp_pro, !isPicking);
         ui.ShowCtrl(this.parts.lev, isPicking);
-        ui.SetPrgCustomText(this.hp_pro, curHP, maxHP, VQComStr.Ins.Format(TEXT.petHealthPercent, Math.ceil((curHP / maxHP) * 100)));
+        ui.SetPrgCustomText(this.hp_pro, curHP, maxHP, ui.text(TEXT.petHealthPercent, Math.ceil((curHP / maxHP) * 100)));
     }
 }

@@ -17,7 +17,6 @@ import {
     VIP_RIGHT,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBag,
     WndBase,
@@ -64,15 +63,9 @@ export class WndFastFight extends WndBase<FastFightSkin> {
             map = s_map.Ins.Query(VQActivityMapMgr.Ins.GetTypeTotalData()?.i64PhaseMax ?? 0);
         if (!skin) return;
         ui.SetText(skin.cost_num, `x${this.price}`);
-        ui.SetTextByFlag(
-            skin.left_num,
-            VQComStr.Ins.Format(TEXT.triesLeftToday, this.left),
-            this.left > 0,
-            PAPER_COLOR.green,
-            PAPER_COLOR.red,
-        );
+        ui.SetTextByFlag(skin.left_num, ui.text(TEXT.triesLeftToday, this.left), this.left > 0, PAPER_COLOR.green, PAPER_COLOR.red);
         ui.toggleAbleShow(skin.do, this.left > 0, TEXT.noFastFightsLeft);
-        ui.SetText(skin.next_vip_num, VQComStr.Ins.Format(TEXT.fastFightsAtVip, vip + 1, allowedAt(vip + 1)));
+        ui.SetText(skin.next_vip_num, ui.text(TEXT.fastFightsAtVip, vip + 1, allowedAt(vip + 1)));
         ui.ShowCtrl(skin.next_vip_num, vip > 0 && allowedAt(vip + 1) > allowedAt(vip));
         ui.SetText(skin.stage, map?.getChapterName() ?? '');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map?.rapid_gift_fight ?? 0), skin, 'item');
@@ -80,7 +73,7 @@ export class WndFastFight extends WndBase<FastFightSkin> {
 
     private onFight(): void {
         if (WndBag.Ins.HasCellNum() < CELLS_NEEDED)
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(TEXT.askTidyBag, CELLS_NEEDED), YES_NO, null, () => CfgOpFunc(JUMP.bag));
+            WndConfirm.Ins.openForFilter(ui.text(TEXT.askTidyBag, CELLS_NEEDED), YES_NO, null, () => CfgOpFunc(JUMP.bag));
         else if (!this.left) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noFastFightsLeft);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) MsgML.createRapidFight().send();
     }

@@ -30,7 +30,6 @@ import {
     VQActInsMapMgr,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     type Row,
@@ -146,7 +145,7 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
         if (!today) return;
         const sweeps = this.isEasy || today.wasPassed;
         ui.toggleAbleShow(parts.fight, today.left > 0, TEXT.noMaterialPurchasesLeft);
-        ui.SetBtnText(parts.fight, VQComStr.Ins.Get(!sweeps ? TEXT.fight : today.wasPassed ? TEXT.sweepMaterialMap : TEXT.sweepDirectly));
+        ui.SetBtnText(parts.fight, ui.text(!sweeps ? TEXT.fight : today.wasPassed ? TEXT.sweepMaterialMap : TEXT.sweepDirectly));
         this.showLeft(today.left, today.freeLeft);
     }
 
@@ -154,8 +153,8 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
     private get lock(): string {
         const { id, needlev } = this.map,
             day = s_map_limit.Ins.query(id)?.care_type ?? 0;
-        if (day > BsnsSerInfoMgr.Ins.OpenDay) return VQComStr.Ins.Format(TEXT.opensOnDayAfterLaunch, day);
-        return MainCommon.CheckTeamLev(needlev) ? '' : VQComStr.Ins.Format(TEXT.materialMapNeedsLevel, needlev);
+        if (day > BsnsSerInfoMgr.Ins.OpenDay) return ui.text(TEXT.opensOnDayAfterLaunch, day);
+        return MainCommon.CheckTeamLev(needlev) ? '' : ui.text(TEXT.materialMapNeedsLevel, needlev);
     }
 
     private showLeft(left: number, freeLeft: number): void {
@@ -165,8 +164,8 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
             );
         const text =
             left <= 0 && next
-                ? VQComStr.Ins.Format(TEXT.materialPurchasesAtVip, next, buyableAt(next) - allowed)
-                : VQComStr.Ins.Format(
+                ? ui.text(TEXT.materialPurchasesAtVip, next, buyableAt(next) - allowed)
+                : ui.text(
                       freeLeft > 0 && freeLeft < left ? TEXT.materialFightsLeftSomeFree : TEXT.materialFightsLeft,
                       Math.max(0, left),
                       freeLeft,
@@ -182,7 +181,7 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
         if (!today.isFree) {
             if (today.buyable <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noMaterialPurchasesLeft);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MATERIAL_MAP_COST, true) && hasRoomForAwards())
-                askToPay(() => VQComStr.Ins.Format(TEXT.askPayMaterialSweep, MATERIAL_MAP_COST), sweep, CHOICE.sweepMaterials);
+                askToPay(() => ui.text(TEXT.askPayMaterialSweep, MATERIAL_MAP_COST), sweep, CHOICE.sweepMaterials);
         } else if (!hasRoomForAwards()) return;
         else if (this.isEasy || today.wasPassed) sweep();
         else {

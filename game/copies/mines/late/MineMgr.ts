@@ -24,7 +24,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
-    VQComStr,
     VQTimerMgr,
     WND,
 } from '#game';
@@ -68,7 +67,7 @@ const secondsLeft = (minutes: number, since: number | undefined) => (since === u
 const sideText = (guild: string, name: string) => escapeMarkup(guild ? `[${guild}]${name}` : name);
 
 /** What one of `MINE_ACT_TYPE` is called. */
-export const getMineBattleTypeStr = (type: number): string => VQComStr.Ins.Get(type in FIGHTS ? TEXT.occupyMine + type - 1 : 0);
+export const getMineBattleTypeStr = (type: number): string => ui.text(type in FIGHTS ? TEXT.occupyMine + type - 1 : 0);
 
 /** The mines that players hold, and the player's own share in them. */
 export class MineMgr {
@@ -234,7 +233,7 @@ export class MineMgr {
             MainCommon.CheckTeamLev(MINE_OPEN_LEV) &&
             (MainCommon.CheckOpenDayWithTips(MINE_OPEN_DAY) || MainCommon.CheckMixDayWithTips(MINE_OPEN_MIX_DAY));
         if (!isOpen && showTip)
-            UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.mineOpensAt, MINE_OPEN_DAY, MINE_OPEN_MIX_DAY, MINE_OPEN_LEV));
+            UIFlyWndMgr.Ins.openErrorTipWindow(ui.text(TEXT.mineOpensAt, MINE_OPEN_DAY, MINE_OPEN_MIX_DAY, MINE_OPEN_LEV));
         return isOpen;
     }
 

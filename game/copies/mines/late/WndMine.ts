@@ -19,7 +19,6 @@ import {
     SkinSkillMgr,
     TROOP,
     ui,
-    VQComStr,
     VQGuildMgr,
     VQTrupFormationMgr,
     WND,
@@ -133,7 +132,7 @@ export class WndMine extends WndBase<MineMapSkin> {
             ranking = RankDataMgr.Ins.getRankByType(RANK_TYPE.mineDay),
             first = ranking?.GetRankInfoByPos(0),
             place = ranking?.GetUserTop();
-        ui.SetText(skin?.guildname, first?.name ?? VQComStr.Ins.Get(TEXT.placeVacant));
+        ui.SetText(skin?.guildname, first?.name ?? ui.text(TEXT.placeVacant));
         ui.SetStr(skin?.myrank, first && place ? TEXT.reachedPlace : TEXT.notRankedYet, place);
         // Until the server has answered, nobody knows.
         for (const part of [skin?.guildname, skin?.myrank]) ui.ShowCtrl(part, !!ranking);
@@ -143,7 +142,7 @@ export class WndMine extends WndBase<MineMapSkin> {
     private updAward(): void {
         const gifts = s_hunt_auction.Ins.ofType(MINE_AWARDS.day)[0]?.shownItems ?? [];
         MainCommon.ShowGiftAuto(gifts, this.curSkin, 'item', '', 1, true);
-        ui.SetText(this.curSkin?.myguildname, VQGuildMgr.Ins.GetMyGuildInfo()?.guildName ?? VQComStr.Ins.Get(TEXT.mineWithoutGuild));
+        ui.SetText(this.curSkin?.myguildname, VQGuildMgr.Ins.GetMyGuildInfo()?.guildName ?? ui.text(TEXT.mineWithoutGuild));
     }
 
     private updMineArea(): void {
@@ -205,7 +204,7 @@ export class WndMine extends WndBase<MineMapSkin> {
         ui.ShowCtrl(skin?.block_g, left > 0);
         if (left <= 0) return;
         ui.SetText(skin?.blockTime, gotimerS(left));
-        ui.SetTextFlow(skin?.blockStr, VQComStr.Ins.Format(TEXT.blockedFromMinesBy, MineMgr.Ins.getBlockadeName()));
+        ui.SetTextFlow(skin?.blockStr, ui.text(TEXT.blockedFromMinesBy, MineMgr.Ins.getBlockadeName()));
     }
 
     private selectMine(mine: number): void {

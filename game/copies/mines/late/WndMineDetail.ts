@@ -34,7 +34,6 @@ import {
     TROOP,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQTrupFormationMgr,
     WND,
     WndBase,
@@ -170,7 +169,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         if (!skin) return;
         for (const [type, name] of Object.entries(GROUPS)) ui.ShowCtrl(skin[name], +type === actType);
         if (!row) return;
-        skin.frame.title = actType === mining ? VQComStr.Ins.Get(TEXT.ownMine) : getMineBattleTypeStr(actType);
+        skin.frame.title = actType === mining ? ui.text(TEXT.ownMine) : getMineBattleTypeStr(actType);
         if (actType === rob) {
             const price = FIGHTS[rob].price();
             ui.SetImgEx(skin.qdcg_item, ITEM.mineCurrency);
@@ -314,7 +313,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
     private askToPay({ key, text }: { key: ChoiceId; text: number }, price: () => number, act: (isPaid: boolean) => void): void {
         if (price() <= 0) return act(false);
         const pay = () => MainCommon.CheckItemNumWithTip(CURRENCY, price(), true) && act(true);
-        WndSweepConfirm.Ins.askOrAct(() => (price() > 0 ? VQComStr.Ins.Format(text, price()) : ''), key, pay, false);
+        WndSweepConfirm.Ins.askOrAct(() => (price() > 0 ? ui.text(text, price()) : ''), key, pay, false);
     }
 }
 

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { claimGoal, MINE_GOAL, MINE_PRIVALEGE_REFRESH_TIMES, MINE_PRIVALEGE_RMB_LEV, s_achieve, VQAchObserver, VQComStr, WND } from '#game';
+import { claimGoal, MINE_GOAL, MINE_PRIVALEGE_REFRESH_TIMES, MINE_PRIVALEGE_RMB_LEV, s_achieve, VQAchObserver, WND, ui } from '#game';
 import { awardButton, buyButton, WndOffer, type OfferView } from '#late';
 import { TEXT } from '#texts';
 
@@ -21,9 +21,9 @@ export class WndMinePrivalege extends WndOffer {
         const goal = s_achieve.Ins.QueryItemByAchieveType(MINE_GOAL.privilege);
         return {
             picture: 'surprise_3_png',
-            name: VQComStr.Ins.Get(this.title),
+            name: ui.text(this.title),
             gift: goal?.GiftArr,
-            note: VQComStr.Ins.Format(TEXT.minePrivilegeBenefits, MINE_PRIVALEGE_REFRESH_TIMES),
+            note: ui.text(TEXT.minePrivilegeBenefits, MINE_PRIVALEGE_REFRESH_TIMES),
             button: goal && awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal), buyButton(MINE_PRIVALEGE_RMB_LEV)),
         };
     }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { DEPTH, ui, VQComStr, WND } from '#game';
+import { DEPTH, ui, WND } from '#game';
 import { getMineBattleTypeStr, MineMgr, VQMsbPkInfoMgr, WndSendaiResult } from '#late';
 import { TEXT } from '#texts';
 
@@ -17,7 +17,7 @@ export class WndMineResult extends WndSendaiResult {
     }
 
     protected override whatWasFought(isWin: boolean): string {
-        return getMineBattleTypeStr(MineMgr.Ins.getCurMineBattleType()) + VQComStr.Ins.Get(TEXT.mineFightWon + Number(!isWin));
+        return getMineBattleTypeStr(MineMgr.Ins.getCurMineBattleType()) + ui.text(TEXT.mineFightWon + Number(!isWin));
     }
 
     protected override scoreText(won: number, lost: number): string {
@@ -26,7 +26,7 @@ export class WndMineResult extends WndSendaiResult {
 
     /** It stays until the player has read it. */
     protected override onTick(): void {
-        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Get(TEXT.backToMines));
+        ui.SetBtnText(this.curSkin?.award, ui.text(TEXT.backToMines));
     }
 
     protected override goBack(): void {

@@ -19,7 +19,6 @@ import {
     ui,
     VQAchObserver,
     VQAttrObserver,
-    VQComStr,
     VQShopMgr,
     WND,
 } from '#game';
@@ -76,7 +75,7 @@ export class WndMineShop extends WndShopBase<MineShopSkin> {
         if (!skin || !VQShopMgr.Ins.GetShopByType(SHOP.mine)) return;
         ui.ShowCtrl(skin.play_flag, left > 0 && !isUseless);
         ui.toggleAbleShow(skin.get_new, !isOver && !isUseless, isOver ? TEXT.noMineShopRefreshesLeft : TEXT.mineShopUntouched);
-        ui.SetBtnText(skin.get_new, VQComStr.Ins.Get(left || hasPrivilege() ? TEXT.refreshMineShop : TEXT.getMoreMineShopRefreshes));
+        ui.SetBtnText(skin.get_new, ui.text(left || hasPrivilege() ? TEXT.refreshMineShop : TEXT.getMoreMineShopRefreshes));
         ui.SetStr(skin.free_num, isOver ? TEXT.noMineShopRefreshesLeft : TEXT.freeMineShopRefreshes, left);
     }
 

@@ -20,13 +20,13 @@ import {
     s_map,
     TEAM_MAX_COUNT,
     VQActivityMapMgr,
-    VQComStr,
     VQGuildMgr,
     VQTimerMgr,
     WND,
     WndBag,
     CHANNEL,
     type s_map_item,
+    ui,
 } from '#game';
 import {
     CoopCall,
@@ -382,7 +382,7 @@ export class MissionTeamMgr {
         let name = map ? map.name : door && MainCommon.GetFmlBattleMapName(door.ptype, door.door);
         if (name === undefined) return;
         // The chapter's title goes by its first map.
-        if (map && type === ACT_TYPE.supplyCopy) name = `${VQComStr.Ins.Get(s_map.Ins.GetSubCArr(type, map.chapter)[0])}-${name}`;
+        if (map && type === ACT_TYPE.supplyCopy) name = `${ui.text(s_map.Ins.GetSubCArr(type, map.chapter)[0])}-${name}`;
         const isOwn = call.captainName === ownName(),
             isOfGuild = !!door || type === ACT_TYPE.guildCopy,
             isOfMate =
@@ -393,7 +393,7 @@ export class MissionTeamMgr {
         else if (type === ACT_TYPE.marriageCopy && isOfMate) channel = CHANNEL.couple;
         else if (type === ACT_TYPE.eliteCopy) channel = ELITE_CHANNELS[call.kind] ?? CHANNEL.world;
         const text = isOwn ? ownCall(type) : door && !map ? TEXT.playerCallsTeammates : othersCall(type, isOfMate);
-        const line = isOwn ? VQComStr.Ins.Format(text, name) : VQComStr.Ins.Format(text, name, call.id, call.idMap);
+        const line = isOwn ? ui.text(text, name) : ui.text(text, name, call.id, call.idMap);
         ChatInfoMgr.Ins.AddChat(call.captainName, line, 0, channel, 0, CHAT_LINE.player, { thisOnly: isOfGuild });
         if (isOfGuild) ChatInfoMgr.Ins.setLogTime();
     }

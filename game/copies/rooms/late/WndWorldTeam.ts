@@ -21,7 +21,6 @@ import {
     TEAM_TAB,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -111,7 +110,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
         this.AddEvt('risk_reward', () => ui.openFor(WND.shop, SHOP.supply));
         this.AddEvt('rule', () => {
             const rules = TABS[this.tab]?.rules;
-            if (rules) ui.openFor(WND.rules, VQComStr.Ins.Get(rules[0]), VQComStr.Ins.Get(rules[1]));
+            if (rules) ui.openFor(WND.rules, ui.text(rules[0]), ui.text(rules[1]));
         });
     }
 

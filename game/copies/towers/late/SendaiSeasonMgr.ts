@@ -27,8 +27,8 @@ import {
     SLCB_TOP_GIFT,
     ToptenzDetailMgr,
     VQAttrObserver,
-    VQComStr,
     type s_gift_item,
+    ui,
 } from '#game';
 import { MsgCard2, MsgVX2, s_pk_daypos_award } from '#late';
 import { TEXT } from '#texts';
@@ -177,13 +177,13 @@ export class SendaiSeasonMgr {
 
     GetLeftTimeStr(): string {
         const [text, left] = this.stage;
-        return text ? VQComStr.Ins.Get(text) + (left ? goTimerSAuto(left, true) : '') : '';
+        return text ? ui.text(text) + (left ? goTimerSAuto(left, true) : '') : '';
     }
 
     /** The same for the three seasons of a new server. */
     getNewServerTime(): string {
         const left = this.newServerLeft;
-        return VQComStr.Ins.Get(TEXT.contestSeasonEndsIn) + (left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.seasonOver));
+        return ui.text(TEXT.contestSeasonEndsIn) + (left > 0 ? goTimerSAuto(left, true) : ui.text(TEXT.seasonOver));
     }
 
     /** 1 to 3 on a new server, else 0. */

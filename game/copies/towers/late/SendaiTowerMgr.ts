@@ -29,9 +29,9 @@ import {
     valuesOf,
     VQActivityMapMgr,
     VQCardInfoMgr,
-    VQComStr,
     type Row,
     type s_achieve_item,
+    ui,
 } from '#game';
 import { hasRoomForAwards, MsgML, MsgVX2 } from '#late';
 import { TEXT } from '#texts';
@@ -165,7 +165,7 @@ export class SendaiTowerMgr {
     /** Names the days on which a tower opens. */
     getOpenDay(activityType: number): string {
         const digits = String(s_activity_instance.Ins.Query(activityType)?.open_date ?? 0).padStart(7, '0'),
-            days = [...VQComStr.Ins.Get(TEXT.weekdayLetters)];
+            days = [...ui.text(TEXT.weekdayLetters)];
         // The last digit is Monday.
         return days.filter((_, i) => digits[digits.length - 1 - i] === '1').join('、');
     }
@@ -206,11 +206,7 @@ export class SendaiTowerMgr {
             hasRoomForAwards() &&
             MsgML.CreateOneKeySweepReq(activityType).send();
         if (price())
-            askToPay(
-                () => (this.sweepsLeft() && price() ? VQComStr.Ins.Format(TEXT.askPayTrialSweep, price()) : ''),
-                sweep,
-                CHOICE.sweepTrial,
-            );
+            askToPay(() => (this.sweepsLeft() && price() ? ui.text(TEXT.askPayTrialSweep, price()) : ''), sweep, CHOICE.sweepTrial);
         else sweep();
     }
 }

@@ -16,7 +16,6 @@ import {
     ui,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
 } from '#game';
 import { GodGiftMgr, RankDataMgr, showStage, WndTowerFight } from '#late';
@@ -51,7 +50,7 @@ export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
         this.AddEvt('bt_fight', this.onFight);
         this.AddEvt('bt_rank', () => ui.openFor(WND.progressRank, RANK_TYPE.godTrial));
         this.AddEvt('god_gift', () => ui.openFor(WND.trialRechargeGift));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(STR_RULES[0]), ui.text(STR_RULES[1])));
     }
 
     override OnInit(): void {
@@ -76,7 +75,7 @@ export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
             if (row) showStage(part, s_map.Ins.Query(row[0])!, s_map.Ins.GetMapIndex(actType, row[0]), passed);
         }
         const map = s_map.Ins.Query(SendaiMgr.Ins.getCurMapId(actType));
-        ui.SetText(skin.tip_desc, map && !map.can_fight ? VQComStr.Ins.Format(TEXT.floorNeedsLevel, map.needlev) : '');
+        ui.SetText(skin.tip_desc, map && !map.can_fight ? ui.text(TEXT.floorNeedsLevel, map.needlev) : '');
         ui.ShowCtrl(skin.god_gift, GodGiftMgr.Ins.hasGift());
         ui.ShowCtrl(skin.bt_rank, ui.isBuilt(WND.progressRank));
         this.showTop();

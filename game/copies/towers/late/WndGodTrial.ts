@@ -41,7 +41,6 @@ import {
     UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComStr,
     VQTrupFormationMgr,
     WND,
 } from '#game';
@@ -102,7 +101,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         this.AddEvt('sdan', () => ui.openFor(WND.trialSweep));
         this.AddEvt('reqHelp', () => ui.openFor(WND.askBossHelp, ASK_FOR_TRIAL));
         this.AddEvt('bt_fight1', () => this.onSignUp(true));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(STR_RULES[0]), ui.text(STR_RULES[1])));
     }
 
     override OnInit(): void {
@@ -151,10 +150,10 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         MainCommon.ShowGift(s_gift.Ins.QueryImm(SENDAI_SWEEP_PREVIEW_GIFT), 1, 'sweep', skin.foot);
         ui.ShowCtrl(skin.foot.max, false);
         const isPreviewed = floor > ELEMENT_SENDAI_PREVIEW_LEV && floor <= ELEMENT_SENDAI_OPN_LEV;
-        ui.SetText(skin.foot.note, isPreviewed ? VQComStr.Ins.Format(TEXT.elementTowersOpenAtFloor, ELEMENT_SENDAI_OPN_LEV) : '');
+        ui.SetText(skin.foot.note, isPreviewed ? ui.text(TEXT.elementTowersOpenAtFloor, ELEMENT_SENDAI_OPN_LEV) : '');
         ui.SetStr(skin.foot.num, TEXT.trialTeamsNeeded, SendaiMgr.Ins.teamCount);
         ui.ShowCtrl(skin.sdan, towers.OpenSweep(TYPE));
-        ui.SetBtnText(skin.sdan, VQComStr.Ins.Format(TEXT.sweepTrial, towers.sweepsLeft()));
+        ui.SetBtnText(skin.sdan, ui.text(TEXT.sweepTrial, towers.sweepsLeft()));
         ui.ShowCtrl(skin.god_gift1, GodGiftMgr.Ins.hasGift(), true);
         ui.ShowCtrl(skin.vcd, towers.hasReplay, true);
         this.updTop();
@@ -198,7 +197,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         ui.SetStr(this.curSkin?.num2, TEXT.trialHelpsToGive, `${canGive}/${GOD_TRIAL_HELP_COUNT}`);
         const mayAsk = canAsk > 0 && !VQActivityMapMgr.Ins.IsDone(TYPE);
         for (const part of [this.curSkin?.reqHelp, this.curSkin?.num1]) ui.ShowCtrl(part, mayAsk, true);
-        ui.SetBtnText(this.curSkin?.reqHelp, wait > 0 ? goTimerSAuto(wait) : VQComStr.Ins.Get(TEXT.askTrialHelp));
+        ui.SetBtnText(this.curSkin?.reqHelp, wait > 0 ? goTimerSAuto(wait) : ui.text(TEXT.askTrialHelp));
     }
 
     /** Tells once that from now on two, then three teams fight. */
@@ -236,14 +235,14 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         ui.SetText(
             skin.title,
             isRanked
-                ? VQComStr.Ins.Format(TEXT.aheadOfPlayers, season.GetGodTrialRank().toFixed(2))
-                : VQComStr.Ins.Get(season.HasSignUp() ? TEXT.signedUpForContest : TEXT.godTrialContest),
+                ? ui.text(TEXT.aheadOfPlayers, season.GetGodTrialRank().toFixed(2))
+                : ui.text(season.HasSignUp() ? TEXT.signedUpForContest : TEXT.godTrialContest),
         );
         ui.ShowCtrl(skin.G1, award.length > 0);
         MainCommon.ShowGift(award, 3, 'js_item', skin);
         ui.ShowCtrl(skin.G2, isRanked && !award.length);
         ui.ShowCtrl(skin.bt_fight1, !isRanked);
-        ui.SetBtnText(skin.bt_fight1, VQComStr.Ins.Get(season.HasSignUp() ? TEXT.signedUpForContest : TEXT.signUpForContest));
+        ui.SetBtnText(skin.bt_fight1, ui.text(season.HasSignUp() ? TEXT.signedUpForContest : TEXT.signUpForContest));
         ui.SetEnable(skin.bt_fight1, !season.HasSignUp() && season.InTimeBegToEnd('nSignUpBeginTime', 'nSignUpEndTime'));
         ui.ShowCtrl(skin.bt_rank.flag, WndSlcb.Ins.SlphFlag);
     }

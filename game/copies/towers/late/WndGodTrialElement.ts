@@ -14,7 +14,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
-    VQComStr,
     WND,
 } from '#game';
 import { GodGiftMgr, SendaiFlag, SendaiTowerMgr, showTower, showTowerAwards, TRIAL_DOT, WndTowerFight } from '#late';
@@ -59,7 +58,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         this.AddEvt('bpos', () => ui.openFor(WND.elementTowerFormation, this.actType));
         this.AddEvt('bt_hbsd', () => ui.openFor(WND.godMercenaryShop, 0));
         this.AddEvt('god_gift1', () => ui.openFor(WND.trialRechargeGift));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(STR_RULES[0]), ui.text(STR_RULES[1])));
     }
 
     override OnInit(): void {
@@ -85,7 +84,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         ui.SetText(skin.foot.note, '');
         ui.ShowCtrl(skin.foot.bt_fight, canGoOn);
         ui.ShowCtrl(skin.foot.max, !canGoOn);
-        ui.SetText(skin.foot.num, canGoOn ? VQComStr.Ins.Format(TEXT.elementTowerFightsLeft, fights) : '');
+        ui.SetText(skin.foot.num, canGoOn ? ui.text(TEXT.elementTowerFightsLeft, fights) : '');
         ui.ShowCtrl(skin.god_gift1, GodGiftMgr.Ins.hasGift(), true);
     }
 

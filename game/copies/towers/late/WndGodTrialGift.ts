@@ -1,17 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import {
-    ACT_TYPE,
-    claimGoal,
-    EVT_ACHIEVE_PROGRESS,
-    s_achieve,
-    SendaiMgr,
-    ui,
-    UIFlyWndMgr,
-    VQComStr,
-    WND,
-    WndBase,
-    type s_achieve_item,
-} from '#game';
+import { ACT_TYPE, claimGoal, EVT_ACHIEVE_PROGRESS, s_achieve, SendaiMgr, ui, UIFlyWndMgr, WND, WndBase, type s_achieve_item } from '#game';
 import { GoalTbl, SendaiTowerMgr } from '#late';
 import type { EliteRewardSkin } from '#types';
 import { TEXT } from '#texts';
@@ -91,7 +79,7 @@ class GodTrialGiftBaseTbl extends GoalTbl {
             floor = goal.GoalVal - begin,
             passed = isStage ? Math.max(0, goal.NewFormatPrg() - begin) : SendaiMgr.Ins.floorsPassed(type),
             [whole, part] = [floor, Math.min(floor, passed)].map(it => (isStage ? Math.floor(it / FLOORS_PER_STAGE) : it));
-        ui.SetText(parts.title, VQComStr.Ins.Format(isStage ? TEXT.expeditionStageReached : TEXT.goalPassFloor, whole, part, whole));
+        ui.SetText(parts.title, ui.text(isStage ? TEXT.expeditionStageReached : TEXT.goalPassFloor, whole, part, whole));
         ui.ShowCtrl(parts.progress, false);
     }
 }

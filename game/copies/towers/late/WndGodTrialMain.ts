@@ -15,7 +15,6 @@ import {
     SendaiMgr,
     TOWER_TYPES,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -74,7 +73,7 @@ export class WndGodTrialMain extends WndBase<GodTrialMainSkin> {
             ui.SetImg(card.floor, `tower_floor_${ELEMENT_TOWERS[type]?.element ?? 8}_png`);
             ui.SetText(card.title, activity.name);
             ui.SetStr(card.num, TEXT.towerFloor, SendaiMgr.Ins.GetCurFloor(type));
-            ui.SetText(card.open_time, isOpen ? '' : VQComStr.Ins.Format(TEXT.elementTowerOpenDays, SendaiTowerMgr.Ins.getOpenDay(type)));
+            ui.SetText(card.open_time, isOpen ? '' : ui.text(TEXT.elementTowerOpenDays, SendaiTowerMgr.Ins.getOpenDay(type)));
         }
         ui.ShowCtrl(skin?.swzl_hd, KingGodWayMgr.Ins.hasTowerLadder);
     }

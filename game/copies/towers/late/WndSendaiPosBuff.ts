@@ -10,7 +10,6 @@ import {
     s_gm_pos_buff_new,
     ui,
     valuesOf,
-    VQComStr,
     WND,
     WndBase,
     type s_gm_pos_buff_new_item,
@@ -47,9 +46,7 @@ export class WndSendaiPosBuff extends WndBase<TrialBuffsSkin> {
         ui.InitList(this.curSkin?.list, [], TrialBuffTbl);
         for (let n = 1; n <= ICONS; n++)
             this.AddEvtObj(partN(this.curSkin, 'bg', n), () => CfgOpFunc(JUMP.elementBuffTip, s_gm_pos_buff_show.Ins.super_ids[n - 1]));
-        this.AddEvt('rule', () =>
-            ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.elementBonusRulesTitle), VQComStr.Ins.Get(TEXT.elementBonusRules)),
-        );
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(TEXT.elementBonusRulesTitle), ui.text(TEXT.elementBonusRules)));
     }
 
     override OnInit(): void {
@@ -68,7 +65,7 @@ export class WndSendaiPosBuff extends WndBase<TrialBuffsSkin> {
             skin?.list,
             levels.filter(it => it.element_type === element),
         );
-        ui.SetText(skin?.buff, active ? ui.getPlainText(active.effects) : VQComStr.Ins.Get(TEXT.noElementBonus));
+        ui.SetText(skin?.buff, active ? ui.getPlainText(active.effects) : ui.text(TEXT.noElementBonus));
         ui.SetTxtColor(skin?.title2, isSuper ? NIGHT_COLOR.green : IDLE_ON_NIGHT);
         const icons = s_gm_pos_buff_show.Ins.super_ids;
         for (let n = 1; n <= ICONS; n++) {
@@ -87,7 +84,7 @@ class TrialBuffTbl extends BaseItemRenderer<TrialBuffRowSkin, s_gm_pos_buff_new_
             isActive = data.id === WndSendaiPosBuff.Ins.active?.id,
             color = isActive ? PAPER_COLOR.green : PAPER_COLOR.note;
         ui.SetImg(parts.bg, isActive ? 'row_on_png' : 'row_png');
-        ui.SetAllTextAttr(parts.skill_desc1, VQComStr.Ins.Format(TEXT.godsOfSameElement, data.num), color);
+        ui.SetAllTextAttr(parts.skill_desc1, ui.text(TEXT.godsOfSameElement, data.num), color);
         ui.SetAllTextAttr(parts.skill_desc2, ui.getPlainText(data.effects), color);
     }
 }

@@ -15,7 +15,6 @@ import {
     SerTimeMgr,
     SLCB_GIFT,
     ui,
-    VQComStr,
     WND,
     WndBase,
     MsgCard2,
@@ -130,10 +129,10 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
 /** Whether a season of a new server runs, is over, or when it begins. */
 function stateOf(season: number): string {
     const { newServerSeason: running, newServerLeft: left } = SendaiSeasonMgr.Ins;
-    if (season <= running) return VQComStr.Ins.Get(season === running && left > 0 ? TEXT.contestRunning : TEXT.seasonOver);
+    if (season <= running) return ui.text(season === running && left > 0 ? TEXT.contestRunning : TEXT.seasonOver);
     const day = 1 + DAYS_PER_SEASON * (Math.min(season, SEASONS) - 1),
         date = SerTimeMgr.Ins.GetSerDateByTS(SerTimeMgr.Ins.NowRelSec + (day - BsnsSerInfoMgr.Ins.OpenDay) * DAY_SECONDS);
-    return VQComStr.Ins.Format(TEXT.contestOpensOnDate, date.getMonth() + 1, date.getDate());
+    return ui.text(TEXT.contestOpensOnDate, date.getMonth() + 1, date.getDate());
 }
 
 /** A threshold of `SLCB_GIFT`, by its place there. */
@@ -147,8 +146,8 @@ class SlcbListTbl extends BaseItemRenderer<SeasonRankRowSkin, number> {
         ui.SetText(
             parts.rank,
             !i
-                ? VQComStr.Ins.Get(TEXT.contestFirstPlace)
-                : VQComStr.Ins.Format(SLCB_GIFT[i] ? TEXT.aheadOfPercent : TEXT.aheadOfLessThanPercent, SLCB_GIFT[i] || SLCB_GIFT[i - 1]),
+                ? ui.text(TEXT.contestFirstPlace)
+                : ui.text(SLCB_GIFT[i] ? TEXT.aheadOfPercent : TEXT.aheadOfLessThanPercent, SLCB_GIFT[i] || SLCB_GIFT[i - 1]),
         );
         MainCommon.ShowGift(SendaiSeasonMgr.Ins.getAward(i, season, Math.max(1, tier)) ?? [], 3, 'item', parts);
         const first = i || season !== SendaiSeasonMgr.Ins.newServerSeason ? undefined : leader();

@@ -1,18 +1,6 @@
 import { getTimer, type DisplayObject, type Label } from '#engine';
 import { Observer, UIMgr } from '#core';
-import {
-    ACT_TYPE,
-    AutoBattleMgr,
-    BattleMgr,
-    EVT_BATTLE_LOST,
-    s_map,
-    SendaiMgr,
-    ui,
-    UIFlyWndMgr,
-    VQComStr,
-    WndBase,
-    WndBattleChatEx,
-} from '#game';
+import { ACT_TYPE, AutoBattleMgr, BattleMgr, EVT_BATTLE_LOST, s_map, SendaiMgr, ui, UIFlyWndMgr, WndBase, WndBattleChatEx } from '#game';
 import { FLOOR_STATE, hasRoomForAwards, SendaiTowerMgr } from '#late';
 import type { TowerFootSkin } from '#types';
 import { TEXT } from '#texts';
@@ -118,9 +106,7 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
             left = Math.max(0, this.fightDelay - (getTimer() - this.lastTime));
         ui.ShowCtrl(parts?.auto_g, this.canFight());
         ui.SetSelected(parts?.bt_auto_fight, this.isAutoBoss);
-        const text = this.isAutoBoss
-            ? VQComStr.Ins.Format(TEXT.fightBeginsIn, Math.ceil(left / 1000))
-            : VQComStr.Ins.Get(TEXT.challengeByItself);
+        const text = this.isAutoBoss ? ui.text(TEXT.fightBeginsIn, Math.ceil(left / 1000)) : ui.text(TEXT.challengeByItself);
         ui.SetText(parts?.auto_txt as Label | undefined, text);
     }
 

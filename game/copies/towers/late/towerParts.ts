@@ -1,4 +1,4 @@
-import { ELEMENT_TOWERS, MainCommon, partN, s_achieve, s_gift, s_map, SendaiMgr, ui, VQActivityMapMgr, VQComStr } from '#game';
+import { ELEMENT_TOWERS, MainCommon, partN, s_achieve, s_gift, s_map, SendaiMgr, ui, VQActivityMapMgr } from '#game';
 import { s_map_phase_recharge_task, SendaiTowerMgr, TOWER_GOALS } from '#late';
 import type { TowerFootSkin, TowerSkin } from '#types';
 import { TEXT } from '#texts';
@@ -46,10 +46,7 @@ export function showTowerAwards(skin: TowerFootSkin | undefined, type: number): 
     ui.ShowCtrl(skin.js_g2, !!goal);
     if (!goal) return;
     MainCommon.SetItemById(skin.item, goal.GiftArr[0].itemtype, goal.GiftArr[0].item_data);
-    ui.SetText(
-        skin.jd_title,
-        goal.CanGet() ? VQComStr.Ins.Get(TEXT.floorAwardClaimable) : `${SendaiMgr.Ins.floorsPassed(type)}/${milestone}`,
-    );
+    ui.SetText(skin.jd_title, goal.CanGet() ? ui.text(TEXT.floorAwardClaimable) : `${SendaiMgr.Ins.floorsPassed(type)}/${milestone}`);
     ui.ShowCtrl(skin.bx, !canClaim);
     ui.ShowCtrl(skin.bx_kaiqi, canClaim);
     ui.ShowCtrl(skin.award_flag, canClaim);

@@ -25,11 +25,11 @@ import {
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     WEEK_EXPEDITION_QUALITY_SCORE,
     WEEK_OFFER,
     weekOfferPrice,
     WndSweepConfirm,
+    ui,
 } from '#game';
 import { MsgVX3, s_voyage_lev, s_voyage_need, type s_voyage_need_item } from '#late';
 import { TEXT } from '#texts';
@@ -237,7 +237,7 @@ export class GodExploreMgr {
     /** Asks the player first if these points would pass the cap. */
     checkVoyagePoint(amount: number, goOn: () => void): void {
         if (isOpen() && this.maxPoints <= this.points + amount)
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askExceedVoyagePoints), CHOICE.fillVoyages, goOn);
+            WndSweepConfirm.Ins.askOrAct(ui.text(TEXT.askExceedVoyagePoints), CHOICE.fillVoyages, goOn);
         else goOn();
     }
 

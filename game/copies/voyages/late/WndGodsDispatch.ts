@@ -14,7 +14,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndBase,
     type CardInfo,
@@ -90,7 +89,7 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
         ui.SetText(skin.cost_num, GOD_EXPLORE_EXP_NUM);
         MainCommon.SetPointByQua(skin.tj1, row.sj_quality);
         const fits = !!card && this.isGoodEnough(card);
-        ui.SetTextByFlag(skin.tj_nul, VQComStr.Ins.Format(TEXT.amountOfNeeded, Number(fits), 1), fits);
+        ui.SetTextByFlag(skin.tj_nul, ui.text(TEXT.amountOfNeeded, Number(fits), 1), fits);
         ui.toggleAbleShow(skin.bth_pq, !!card, TEXT.chooseGodForVoyageFirst);
         ui.ShowCtrl(skin.add, !card);
         ui.ShowCtrl(skin.pos1, !!card);

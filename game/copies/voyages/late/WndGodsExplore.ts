@@ -22,7 +22,6 @@ import {
     VOYAGE_DOT,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndSweepConfirm,
@@ -73,7 +72,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         this.AddEvt('lev_up0', this.onLevelUp);
         this.AddEvt('yhtq', () => ui.openFor(WND.explorationPrivileges));
         this.AddEvt('preview0', () => ui.openFor(WND.explorationAwards));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(STR_RULES[0]), ui.text(STR_RULES[1])));
     }
 
     override OnInit(): void {
@@ -124,7 +123,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         ui.SetSelected(skin.all, this.sortType === 1);
         this.showTasks();
         const { points, maxPoints } = voyages;
-        ui.SetPrgCustomText(skin.pro, Math.min(points, maxPoints), maxPoints, VQComStr.Ins.Format(TEXT.amountOfNeeded, points, maxPoints));
+        ui.SetPrgCustomText(skin.pro, Math.min(points, maxPoints), maxPoints, ui.text(TEXT.amountOfNeeded, points, maxPoints));
 
         const { nExpLev, nExp } = voyages.getVoyaInfo(),
             next = s_voyage_lev.Ins.Query(nExpLev + 1),
@@ -133,7 +132,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         ui.SetStr(skin.lev1, next ? TEXT.nextVoyageLevel : TEXT.voyageLevelFull, next?.lev ?? nExpLev);
         ui.ShowCtrl(skin.next_g, !!next);
         ui.ShowCtrl(skin.lev_up0, !!next, true);
-        ui.SetPrgCustomText(skin.pro0, Math.min(nExp, need), need, VQComStr.Ins.Format(TEXT.amountOfNeeded, nExp, need));
+        ui.SetPrgCustomText(skin.pro0, Math.min(nExp, need), need, ui.text(TEXT.amountOfNeeded, nExp, need));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'item', '', 0);
         const title = s_voyage_lev.Ins.QueryTitleItem(nExpLev);
         ui.ShowCtrl(skin.title_g, !!title);
@@ -162,14 +161,14 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         MainCommon.SetItemImage(skin?.cost_item1, payment === REFRESH.item ? ITEM.voyageRefreshItem : ITEM.premiumMoney);
         const cost =
             payment === REFRESH.item
-                ? VQComStr.Ins.Format(TEXT.amountOfNeeded, held(ITEM.voyageRefreshItem), GOD_EXPLORE_REFRESH_NUM)
+                ? ui.text(TEXT.amountOfNeeded, held(ITEM.voyageRefreshItem), GOD_EXPLORE_REFRESH_NUM)
                 : voyages.refreshPrice;
         ui.SetText(skin?.cost_num1, cost);
     }
 
     private onRefresh(): void {
         if (GodExploreMgr.Ins.getIsRemind())
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askRefreshRareVoyages), CHOICE.remindVoyages, () => this.refreshTasks());
+            WndSweepConfirm.Ins.askOrAct(ui.text(TEXT.askRefreshRareVoyages), CHOICE.remindVoyages, () => this.refreshTasks());
         else this.refreshTasks();
     }
 
@@ -178,7 +177,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
             send = () => MsgVX3.UserVoyageInfoRefreshReq(payment).send(),
             question = () =>
                 this.payment === payment && GodExploreMgr.Ins.hasOffers
-                    ? VQComStr.Ins.Format(TEXT.askPayVoyageRefresh, GodExploreMgr.Ins.refreshPrice)
+                    ? ui.text(TEXT.askPayVoyageRefresh, GodExploreMgr.Ins.refreshPrice)
                     : '';
         if (payment !== REFRESH.money) send();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, GodExploreMgr.Ins.refreshPrice, true))
@@ -236,11 +235,11 @@ class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
         ui.SetPrgCustomText(parts.pro, row.run_time - task.left, row.run_time, MainCommon.GetGapByNowTime(task.nEndTime));
         const isFree = !task.paidSeconds,
             hasItem = held(GOD_EXPLORE_SPEED_ITEM) >= 1;
-        ui.SetBtnText(parts.bth_js, VQComStr.Ins.Get(isFree ? TEXT.finishVoyageNow : TEXT.speedUpVoyage));
+        ui.SetBtnText(parts.bth_js, ui.text(isFree ? TEXT.finishVoyageNow : TEXT.speedUpVoyage));
         ui.ShowCtrl(parts.cost_item, !isFree);
         ui.ShowCtrl(parts.cost_num, !isFree);
         MainCommon.SetItemImage(parts.cost_item, hasItem ? GOD_EXPLORE_SPEED_ITEM : ITEM.premiumMoney);
-        ui.SetText(parts.cost_num, hasItem ? VQComStr.Ins.Format(TEXT.amountOfNeeded, held(GOD_EXPLORE_SPEED_ITEM), 1) : task.price);
+        ui.SetText(parts.cost_num, hasItem ? ui.text(TEXT.amountOfNeeded, held(GOD_EXPLORE_SPEED_ITEM), 1) : task.price);
     }
 
     private onDispatch(): void {
@@ -257,10 +256,7 @@ class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
         if (!task.paidSeconds) return void MsgVX3.UserVoyageSpeedReq(true, task).send();
         if (!MainCommon.CheckItemNumWithTip(item, count, true)) return;
         askToPay(
-            () =>
-                task.paidSeconds
-                    ? VQComStr.Ins.Format(TEXT.askPayVoyageFinish, usesItem ? 1 : task.price, s_item_type.Ins.QueryName(item))
-                    : '',
+            () => (task.paidSeconds ? ui.text(TEXT.askPayVoyageFinish, usesItem ? 1 : task.price, s_item_type.Ins.QueryName(item)) : ''),
             () => MsgVX3.UserVoyageSpeedReq(usesItem, task).send(),
         );
     }

@@ -16,7 +16,6 @@ import {
     VOYAGE_CFG,
     VOYAGE_DOT,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -65,11 +64,11 @@ export class WndGodsExplorePrivilege extends WndBase<VoyagePrivilegesSkin> {
             ui.ShowCtrl(part.jh, !isNext);
             ui.SetAllTextAttr(part.jh, stateOf(k + 1, owned), owned > k ? PAPER_COLOR.green : PAPER_COLOR.red);
             ui.ShowCtrl(part.jh_go, isNext);
-            ui.SetBtnText(part.jh_go, VQComStr.Ins.Get(canClaim ? TEXT.claimVoyagePackage : TEXT.buyVoyagePrivilege));
+            ui.SetBtnText(part.jh_go, ui.text(canClaim ? TEXT.claimVoyagePackage : TEXT.buyVoyagePrivilege));
             ui.ShowCtrl(part.award_flag, canClaim);
         }
         const texts = owned ? (VOYAGE_CFG.privilege_desc[owned] ?? []) : [TEXT.noVoyagePrivilege];
-        for (let k = 0; k < LEVELS; k++) ui.SetText(partN(this.curSkin, 'text', k), texts[k] ? VQComStr.Ins.Get(texts[k]) : '');
+        for (let k = 0; k < LEVELS; k++) ui.SetText(partN(this.curSkin, 'text', k), texts[k] ? ui.text(texts[k]) : '');
     }
 
     private onLevel(k: number): void {
@@ -83,11 +82,11 @@ export class WndGodsExplorePrivilege extends WndBase<VoyagePrivilegesSkin> {
 /** What a level that can't be bought now says: it is owned, or what it takes. */
 function stateOf(level: number, owned: number): string {
     const row = privilege(level);
-    if (owned >= level || !row) return VQComStr.Ins.Get(TEXT.alreadyOwned);
-    if (isOpen(level)) return VQComStr.Ins.Get(TEXT.buyLowerPrivilegeFirst);
+    if (owned >= level || !row) return ui.text(TEXT.alreadyOwned);
+    if (isOpen(level)) return ui.text(TEXT.buyLowerPrivilegeFirst);
     return MainCommon.CheckTeamLev(row.user_lev)
-        ? VQComStr.Ins.Format(TEXT.opensOnServerDay, row.open_day)
-        : VQComStr.Ins.Format(TEXT.voyagePrivilegeNeedsLevel, row.user_lev);
+        ? ui.text(TEXT.opensOnServerDay, row.open_day)
+        : ui.text(TEXT.voyagePrivilegeNeedsLevel, row.user_lev);
 }
 
 /** The gift of the next privilege: bought first, then claimed. */
@@ -104,7 +103,7 @@ export class WndGodsExploreGift extends WndBase<VoyageGiftSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('btn_buy', this.onBuy);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(STR_RULES[0]), ui.text(STR_RULES[1])));
     }
 
     override OnInit(): void {
@@ -128,7 +127,7 @@ export class WndGodsExploreGift extends WndBase<VoyageGiftSkin> {
         ui.SetStr(skin?.name, TEXT.voyagePrivilegeLevel, level);
         ui.SetText(skin?.txt, row.desc);
         MainCommon.ShowGiftAuto(packageContents(this.canClaim ? 0 : row.rmb_lev, s_gift.Ins.QueryImm(row.gift)), skin, 'item');
-        ui.SetBtnText(skin?.btn_buy, this.canClaim ? VQComStr.Ins.Get(TEXT.claimVoyagePackage) : packagePriceText(row.rmb_lev));
+        ui.SetBtnText(skin?.btn_buy, this.canClaim ? ui.text(TEXT.claimVoyagePackage) : packagePriceText(row.rmb_lev));
     }
 
     private onBuy(): void {

@@ -13,8 +13,8 @@ import {
     FIRST_SUPER_ELEMENT,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQItemInfo,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -40,7 +40,7 @@ export class StarShineAmuletMgr {
     }
 
     lockedSkillTip(star: number, slot: number): string {
-        return this.isLockedSkill(star, slot) ? VQComStr.Ins.Format(TEXT.starshineSkillOpensAtStars, this.opensAt(slot)) : '';
+        return this.isLockedSkill(star, slot) ? ui.text(TEXT.starshineSkillOpensAtStars, this.opensAt(slot)) : '';
     }
 
     /** 1 to 4. */
@@ -80,6 +80,6 @@ export class StarShineAmuletMgr {
     private condition(card: Card, skill: number, item: VQItemInfo): string {
         const row = s_amulet_attr.Ins.QueryBySkill(skill);
         if (!row || (this.isGMELEsuit(item, card) && this.isGMPOSsuit(card, skill))) return '';
-        return VQComStr.Ins.Format(TEXT.starshineSkillNeedsGod, getGMELEDesc(this.getAmuletEle(item)), getGMPOSDesc(row.gm_pos));
+        return ui.text(TEXT.starshineSkillNeedsGod, getGMELEDesc(this.getAmuletEle(item)), getGMPOSDesc(row.gm_pos));
     }
 }

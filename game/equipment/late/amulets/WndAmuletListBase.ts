@@ -12,7 +12,6 @@ import {
     s_sys_open_limit,
     SYSTEM,
     ui,
-    VQComStr,
     VQItemInfo,
     WND,
     WndMainCity,
@@ -109,7 +108,7 @@ class AmuletTbl extends BaseItemRenderer<AmuletRowSkin, AmuletOffer> {
         showAmuletName(parts.hufu_name, amulet, true);
         ui.SetText(parts.unuse, wearer);
         ui.ShowCtrl(parts.change, amulet.TypeID === ITEM.amulet && !wearer && !GodMerMgr.Ins.GetAmuletStar(amulet));
-        ui.SetBtnText(parts.change, VQComStr.Ins.Get(isMaterialAmulet(amulet) ? TEXT.unmarkAmuletAsMaterial : TEXT.markAmuletAsMaterial));
+        ui.SetBtnText(parts.change, ui.text(isMaterialAmulet(amulet) ? TEXT.unmarkAmuletAsMaterial : TEXT.markAmuletAsMaterial));
         ui.ShowCtrl(parts.through, !!label);
         ui.SetBtnText(parts.through, label);
         showAmuletLines(parts.lines, amulet, lines);
@@ -123,6 +122,6 @@ class AmuletTbl extends BaseItemRenderer<AmuletRowSkin, AmuletOffer> {
                 MsgVX3.AskSetAmuletType(amulet.ID, wasMaterial ? 0 : AMULET_MATERIAL).send();
             };
         if (wasMaterial) send();
-        else WndSweepConfirm.Ins.askOrAct(() => VQComStr.Ins.Get(TEXT.askMarkAmuletAsMaterial), CHOICE.markAmulet, send);
+        else WndSweepConfirm.Ins.askOrAct(() => ui.text(TEXT.askMarkAmuletAsMaterial), CHOICE.markAmulet, send);
     }
 }

@@ -21,7 +21,6 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQItemInfo,
     WND,
 } from '#game';
@@ -89,7 +88,7 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
             showAmuletPlace(
                 place,
                 amulet,
-                isLocked ? VQComStr.Ins.Format(TEXT.amuletSlotOpensAtLevel, slot === 1 ? GM_ESKILL1_LEV_RANK : GM_ESKILL2_LEV_RANK) : '',
+                isLocked ? ui.text(TEXT.amuletSlotOpensAtLevel, slot === 1 ? GM_ESKILL1_LEV_RANK : GM_ESKILL2_LEV_RANK) : '',
             );
             lockAmuletPlace(place, isLocked);
             amuletSkills(amulet).forEach((skill, i) => {
@@ -116,7 +115,7 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
         return {
             amulet,
             lines: { card, doubles: amuletSkills(amulet).filter(isLearned) },
-            label: hasAmuletSkills(amulet) && !this.showsMaterials ? VQComStr.Ins.Get(isWorn ? TEXT.takeOffAmulet : TEXT.wearAmulet) : '',
+            label: hasAmuletSkills(amulet) && !this.showsMaterials ? ui.text(isWorn ? TEXT.takeOffAmulet : TEXT.wearAmulet) : '',
             act: () => (isWorn ? gods.AskHufuDown(CardUid, CardPos, amulet.ID) : this.wear(amulet.ID)),
         };
     }

@@ -18,9 +18,9 @@ import {
     s_item_type,
     s_skill_item,
     VQComAttrMgr,
-    VQComStr,
     VQItemInfo,
     WND,
+    ui,
 } from '#game';
 import {
     AMULET_SKILL_SCORE,
@@ -125,7 +125,7 @@ export class WndGMHFChoose extends WndAmuletListBase<AmuletChoiceSkin> {
                 card: cardWearing(this.useItem),
                 conditionOf: skill => StarShineAmuletMgr.Ins.lockAttrTips(amulet.GetAttr(ITEM_ATTR.wearer), skill, amulet.ID),
             },
-            label: canChoose ? VQComStr.Ins.Get(TEXT.chooseAmulet) : '',
+            label: canChoose ? ui.text(TEXT.chooseAmulet) : '',
             act: () => this.handOver(amulet),
         };
     }

@@ -43,7 +43,6 @@ import {
     USE_OR_NOT,
     VQAmuletMgr,
     VQComAttrMgr,
-    VQComStr,
     VQItemInfo,
     WND,
     WndConfirm,
@@ -304,7 +303,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         const step = this.starRow;
         if (!step) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletFirst);
         if (!this.isCanStarUp)
-            return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askPlaceMarkedAmulets), CHOICE.fillMarkedAmulets, () =>
+            return WndSweepConfirm.Ins.askOrAct(ui.text(TEXT.askPlaceMarkedAmulets), CHOICE.fillMarkedAmulets, () =>
                 this.fill(this.marked.slice(0, this.costNum)),
             );
         if (this.isProtected || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
@@ -313,7 +312,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             this.OnUpdateUI();
             this.sendStarUp();
         };
-        const question = new ConfirmCmd(() => (this.starRow ? VQComStr.Ins.Get(TEXT.askUseAmuletProtection) : ''), YES_NO);
+        const question = new ConfirmCmd(() => (this.starRow ? ui.text(TEXT.askUseAmuletProtection) : ''), YES_NO);
         question.SetOKCB(this, answer(true));
         question.SetCancelCB(this, answer(false));
         WndConfirm.Ins.OpenWindow(question, ASK_BOX.amuletProtection, false, USE_OR_NOT);
@@ -351,7 +350,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private drawDismantling(skin: AmuletWorkshopSkin): void {
         const target = this.useItemInfo,
             costs = target ? amuletCosts(target.TypeID) : undefined;
-        showAmuletPlace(skin.target_item, target, VQComStr.Ins.Get(TEXT.placeAmulet), true);
+        showAmuletPlace(skin.target_item, target, ui.text(TEXT.placeAmulet), true);
         showGearCost(skin.cost_g, costs?.dismantle_cost_item1, costs?.dismantle_cost_num1);
         ui.ShowCtrl(skin.no_returns, !target);
         ui.toggleAbleShow(skin.bt_chaijie, !!target, TEXT.placeAmuletToSplitFirst);
@@ -421,7 +420,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.recastSkillsAreSame);
         if (MainCommon.CheckItemNumEx(ITEM.recastStone, 1)) return this.sendRecast();
         askToPay(
-            () => VQComStr.Ins.Format(TEXT.askBuyRecastStone, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price),
+            () => ui.text(TEXT.askBuyRecastStone, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price),
             () => {
                 if (!s_item_type.Ins.CanBuy(ITEM.recastStone, 1))
                     return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, s_item_type.Ins.getMoneyPrice(ITEM.recastStone));

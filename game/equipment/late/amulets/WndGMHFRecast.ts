@@ -13,7 +13,6 @@ import {
     partN,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQItemInfo,
     WND,
 } from '#game';
@@ -103,9 +102,9 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
             skills = amuletSkills(amulet, ROLLED_SLOTS.length),
             rolled = this.info?.u32SkillArray ?? [],
             costs = amulet ? amuletCosts(amulet.TypeID) : undefined;
-        showAmuletPlace(skin.need_item1, amulet, VQComStr.Ins.Get(TEXT.placeAmulet), true);
-        showSkillLines(skin.now, { skills, none: VQComStr.Ins.Get(TEXT.amuletHasNoSkill) });
-        showSkillLines(skin.rolled, { skills: rolled, none: VQComStr.Ins.Get(TEXT.randomSkill) });
+        showAmuletPlace(skin.need_item1, amulet, ui.text(TEXT.placeAmulet), true);
+        showSkillLines(skin.now, { skills, none: ui.text(TEXT.amuletHasNoSkill) });
+        showSkillLines(skin.rolled, { skills: rolled, none: ui.text(TEXT.randomSkill) });
         for (const slot of ROLLED_SLOTS) {
             ui.ShowCtrl(partN(skin, 'lock', slot), skills.every(Boolean));
             ui.SetSelected(partN(skin, 'lock', slot), skills[slot - 1] === this.lockSkill);

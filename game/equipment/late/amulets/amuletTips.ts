@@ -19,7 +19,6 @@ import {
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQItemInfo,
     WND,
 } from '#game';
@@ -137,7 +136,7 @@ export class WndGMESTipGet extends WndAmuletTipBase {
 
     protected override draw(skin: AmuletTipSkin): void {
         super.draw(skin);
-        skin.frame.title = VQComStr.Ins.Get(TEXT.amuletGained);
+        skin.frame.title = ui.text(TEXT.amuletGained);
         UIEffect.AddEffectFront(skin.gx, 'rays');
     }
 }
@@ -264,7 +263,7 @@ export class WndAmuletSkillTips extends WndGearBase<AmuletSkillTipSkin> {
             describe = (skill: number) => skills.Query(skill)?.getDesc(true) ?? '';
         MainCommon.ShowTalentInfo(skin.card_skill, id, false, false, true, false, true);
         MainCommon.setLearnTypeIcon(skin.card_skill.lev1, id);
-        ui.SetText(skin.sName, `${skills.QueryName(id)} ${VQComStr.Ins.Get(TEXT.levelShort)}${s_skill.getSkillLev(id)}`);
+        ui.SetText(skin.sName, `${skills.QueryName(id)} ${ui.text(TEXT.levelShort)}${s_skill.getSkillLev(id)}`);
         ui.SetText(skin.skill_type, s_skill_sign.Ins.GetSkillType(id, true));
         ui.SetText(skin.Desc, describe(id));
         ui.SetText(skin.next_lev_desc, describe(id + 1));

@@ -19,7 +19,6 @@ import {
     s_card,
     s_item_type,
     ui,
-    VQComStr,
     VQItemInfo,
     WND,
 } from '#game';
@@ -91,7 +90,7 @@ export function showAmuletLines(part: AmuletLinesSkin & DisplayObject, amulet: A
     showSkillLines(part, {
         skills: amuletSkills(amulet),
         attributeSkills: amuletAttributeSkills(amulet),
-        none: amulet ? VQComStr.Ins.Get(TEXT.amuletOnlyMaterial) : '',
+        none: amulet ? ui.text(TEXT.amuletOnlyMaterial) : '',
         lockOf: slot => (amulet?.TypeID === ITEM.starAmulet ? rules.lockedSkillTip(GodMerMgr.Ins.GetAmuletStar(amulet), slot) : ''),
         conditionOf: skill => rules.lockAttrTipsbyItem(card, skill, amulet),
         ...more,
@@ -133,5 +132,5 @@ export function showAmuletSky(sky: Image, aura: AmuletTipSkin['gx'], amulet: Amu
 
 export function wearerText(amulet: Amulet): string {
     const card = cardWearing(amulet);
-    return card ? VQComStr.Ins.Format(TEXT.amuletWornBy, s_card.Ins.QueryName(card.TypeID)) : '';
+    return card ? ui.text(TEXT.amuletWornBy, s_card.Ins.QueryName(card.TypeID)) : '';
 }

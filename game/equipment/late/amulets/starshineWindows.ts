@@ -37,7 +37,6 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQItemInfo,
     WND,
 } from '#game';
@@ -149,7 +148,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
             const [first, ...others] = amuletPendingSkills(this.UseItemInfo).map(skill => s_amulet_attr.Ins.QueryBySkill(skill)?.type);
             if (first && others.every(it => it === first))
                 askToPay(
-                    () => VQComStr.Ins.Get(TEXT.askDropRareAttributes),
+                    () => ui.text(TEXT.askDropRareAttributes),
                     () => this.refresh(),
                 );
             else this.refresh();
@@ -159,7 +158,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
             else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noNewAttributesToSave);
         });
         this.AddEvt('sxsm', () => ui.openFor(WND.starshineSkillHandbook));
-        ui.SetBtnText(this.curSkin?.auto_buy, VQComStr.Ins.Format(TEXT.autoBuyAt, s_item_type.Ins.PriceText(ITEM.recastStone)));
+        ui.SetBtnText(this.curSkin?.auto_buy, ui.text(TEXT.autoBuyAt, s_item_type.Ins.PriceText(ITEM.recastStone)));
     }
 
     private refresh(): void {
@@ -169,7 +168,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
             send = () => this.roll.send(MsgVX3.RefineAmuletAttributeReq(this.uid, autoBuy));
         if (!MainCommon.CheckItemNumEx(ITEM.recastStone, cost) && !(autoBuy && s_item_type.Ins.CanBuy(ITEM.recastStone, cost)))
             MainCommon.ItemUnEnoughTips(autoBuy ? ITEM.premiumMoney : ITEM.recastStone, autoBuy ? price : cost);
-        else if (autoBuy) askToPay(() => VQComStr.Ins.Format(TEXT.askBuyRecastStonesAsNeeded, price), send, CHOICE.buyRecastStones);
+        else if (autoBuy) askToPay(() => ui.text(TEXT.askBuyRecastStonesAsNeeded, price), send, CHOICE.buyRecastStones);
         else send();
     }
 

@@ -28,7 +28,6 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
 } from '#game';
 import { gearCellLayout, showArtifact, showFateEffects, showGearCost, WndGearBase, WndGMGodEquip } from '#late';
@@ -145,7 +144,7 @@ export class WndGMSETip extends WndGearBase<ArtifactTipSkin> {
         showAttrRows(skin, GEAR_ATTR_ROWS, now?.attObj ?? {});
         ui.SetText(
             skin.heroname,
-            VQComStr.Ins.Format(TEXT.godOfArtifact, s_card.Ins.QueryName(showFateEffects(skin.fates, type, isFated ? level : -1))),
+            ui.text(TEXT.godOfArtifact, s_card.Ins.QueryName(showFateEffects(skin.fates, type, isFated ? level : -1))),
         );
         ui.ShowCtrl(skin.btn_g, !!uid);
         for (const button of [skin.qiang_hua, skin.get_off]) ui.ShowCtrl(button, isWorn, true);
@@ -153,7 +152,7 @@ export class WndGMSETip extends WndGearBase<ArtifactTipSkin> {
         ui.toggleAbleShow(
             skin.dress,
             (this.card?.rank ?? 0) >= GOD_MER_HIGHEST_LEV,
-            VQComStr.Ins.Format(TEXT.wearingArtifactNeedsGodLevel, GOD_MER_HIGHEST_LEV),
+            ui.text(TEXT.wearingArtifactNeedsGodLevel, GOD_MER_HIGHEST_LEV),
         );
     }
 }

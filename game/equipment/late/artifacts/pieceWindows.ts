@@ -33,7 +33,6 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQItemInfo,
     WND,
 } from '#game';
@@ -111,7 +110,7 @@ export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
         for (const part of [skin.eattr_g, skin.btn_g]) ui.ShowCtrl(part, !!piece.ID, true);
         for (const button of [skin.qiang_hua, skin.get_off]) ui.ShowCtrl(button, gods.IsEquiped(piece.ID), true);
         ui.ShowCtrl(skin.dress, !gods.IsEquipedByCard(cardUid, piece.ID), true);
-        ui.toggleAbleShow(skin.dress, gods.CanOn(cardUid, piece), VQComStr.Ins.Format(TEXT.equipmentNeedsGodLevel, godGearRank(type)));
+        ui.toggleAbleShow(skin.dress, gods.CanOn(cardUid, piece), ui.text(TEXT.equipmentNeedsGodLevel, godGearRank(type)));
         ui.ShowCtrl(skin.flag, gods.CanUp(piece));
     }
 
@@ -119,7 +118,7 @@ export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
         const extra = GodMerMgr.Ins.GetExAttr(this.piece.ID, n);
         return extra
             ? coloured(REVEALED, `${s_effect.Ins.QueryDesc(extra.attrType)} +${GetEffectVal(extra.attrType, extra.attrValue)}`)
-            : coloured(DORMANT, VQComStr.Ins.Get(TEXT.attributeUnknown) + VQComStr.Ins.Format(TEXT.revealedAtEnhancement, n * GME_ATT_LEV));
+            : coloured(DORMANT, ui.text(TEXT.attributeUnknown) + ui.text(TEXT.revealedAtEnhancement, n * GME_ATT_LEV));
     }
 }
 
@@ -181,7 +180,7 @@ export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
         MainCommon.SetGMEquipItem(skin.equip, piece.TypeID, levelOf(piece));
         ui.SetText(skin.equip_name, s_item_type.Ins.QueryName(piece.TypeID));
         showPieceAttrs(skin, piece.TypeID, levelOf(piece));
-        ui.SetText(skin.hint, next ? VQComStr.Ins.Format(TEXT.successRate, next.rate / 100) : VQComStr.Ins.Get(TEXT.highestLevelReached));
+        ui.SetText(skin.hint, next ? ui.text(TEXT.successRate, next.rate / 100) : ui.text(TEXT.highestLevelReached));
         showGearCost(skin.cost, next?.cost_item, next?.cost_num);
         ui.SetEnable(skin.qiang_hua, !!next);
     }
@@ -206,7 +205,7 @@ class GodPieceTbl extends BaseItemRenderer<AmuletCellSkin, PieceCell> {
         const { piece, isChosen = false, neededRank } = this.data;
         MainCommon.SetGMEquipItem(this.parts.equip, piece.TypeID, levelOf(piece));
         this.parts.equip.alpha = neededRank ? 0.5 : 1;
-        if (neededRank) ui.SetTextByFlag(this.parts.label, VQComStr.Ins.Format(TEXT.wornFromGodLevel, neededRank), false);
+        if (neededRank) ui.SetTextByFlag(this.parts.label, ui.text(TEXT.wornFromGodLevel, neededRank), false);
         else showGearLabel(this.parts.label, piece.ID);
         ui.ShowCtrl(this.parts.choose, isChosen);
     }
@@ -322,7 +321,7 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
             });
         ui.SetListData(skin.list, cells);
         ui.ShowCtrl(skin.null, !cells.length);
-        ui.SetText(skin.hint, VQComStr.Ins.Format(TEXT.godEquipmentSplitGain, chosen.length, iron));
+        ui.SetText(skin.hint, ui.text(TEXT.godEquipmentSplitGain, chosen.length, iron));
         ui.toggleAbleShow(skin.fen_jie, chosen.length > 0, TEXT.chooseEquipmentToSplitFirst);
     }
 }

@@ -8,7 +8,6 @@ import {
     showPiece,
     showPieceName,
     ui,
-    VQComStr,
     WND,
     Wnd_Equip_Smelt,
     WndBase,
@@ -61,7 +60,7 @@ export class Wnd_Equip_Smelt_Add extends WndBase<ForgeChoiceSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(this.showExTip ? TEXT.chooseGodEquipmentToSmelt : TEXT.chooseEquipmentToSmelt);
+        skin.frame.title = ui.text(this.showExTip ? TEXT.chooseGodEquipmentToSmelt : TEXT.chooseEquipmentToSmelt);
         ui.ShowCtrl(skin.text1, !!this.showExTip);
         ui.SetListData(skin.list, this.sourceArrSuper);
         ui.ShowCtrl(skin.nil, !this.sourceArrSuper.length);

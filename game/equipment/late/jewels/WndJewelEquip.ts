@@ -24,7 +24,6 @@ import {
     ui,
     slotKindName,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
     type Dic,
@@ -146,9 +145,7 @@ function levelUpPrice(jewel: number): number {
 }
 
 function showSetJewel(row: JewelSlotSkin, jewel: number): void {
-    const [plain, rate] = jewelAttrs(jewel).map(
-        ({ name, value }) => value && VQComStr.Ins.Format(TEXT.jewelAttributeLine, name, value).trim(),
-    );
+    const [plain, rate] = jewelAttrs(jewel).map(({ name, value }) => value && ui.text(TEXT.jewelAttributeLine, name, value).trim());
     showPieceName(row.text_lev, jewel);
     ui.SetText(row.text_attack, plain);
     ui.SetText(row.text_basic, rate);

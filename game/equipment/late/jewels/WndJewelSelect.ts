@@ -10,7 +10,6 @@ import {
     showPiece,
     showPieceName,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -96,7 +95,7 @@ class JewelSelectTbl extends BaseItemRenderer<TipsWearBsxzSkinTbl, JewelOffer> {
         ui.SetText(parts.up_basic, rate.value);
         ui.ShowCtrl(parts.zb, isSet);
         ui.ShowCtrl(parts.bth_hc, isSet || NewJewelMgr.Ins.isBetter(type, setJewel));
-        ui.SetBtnText(parts.bth_hc, VQComStr.Ins.Get(isSet ? TEXT.takeOutJewel : setJewel ? TEXT.replaceJewel : TEXT.setJewel));
+        ui.SetBtnText(parts.bth_hc, ui.text(isSet ? TEXT.takeOutJewel : setJewel ? TEXT.replaceJewel : TEXT.setJewel));
         showUpArrow(parts.up, isBest);
     }
 }

@@ -9,7 +9,6 @@ import {
     s_gift,
     showAttrRows,
     ui,
-    VQComStr,
     WND,
     type s_active_equip_item,
 } from '#game';
@@ -56,15 +55,15 @@ export class LivenessPanel {
         ui.toggleAbleShow(parts.lev_up, !this.obstacle, this.obstacle);
         ui.ShowCtrl(parts.get_back, type === LIVENESS.daily || type === LIVENESS.god);
         this.showRetrieval();
-        ui.SetText(parts.power, row ? VQComStr.Ins.Format(TEXT.livenessPower, row.battlePower) : '');
-        ui.SetText(parts.lev, row ? VQComStr.Ins.Format(TEXT.level, row.lev) : '');
+        ui.SetText(parts.power, row ? ui.text(TEXT.livenessPower, row.battlePower) : '');
+        ui.SetText(parts.lev, row ? ui.text(TEXT.level, row.lev) : '');
         showAttrRows(parts, { name: 'att_name', value: 'att' }, row?.attrObj ?? {});
         if (row) ui.SetPrgCustomText(parts.pro, Math.min(this.points, row.expReq), row.expReq, `${this.points}/${row.expReq}`);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(next?.giftId ?? 0), parts, 'item');
         ui.ShowCtrl(parts.equip_title, !!next);
         ui.ShowCtrl(parts.at_top, !!row && !next);
         ui.ShowCtrl(parts.outlook_name, !!next && !next.giftId);
-        if (next) ui.SetAllTextAttr(parts.outlook_name, VQComStr.Ins.Format(TEXT.livenessUnlocksLook, next.outLookName), next.quaColor);
+        if (next) ui.SetAllTextAttr(parts.outlook_name, ui.text(TEXT.livenessUnlocksLook, next.outLookName), next.quaColor);
     }
 
     showRetrieval(): void {
@@ -104,9 +103,7 @@ export class LivenessPanel {
         ui.SetStr(parts.activate_lev, TEXT.livenessLookUnlocksAtLevel, look.lev);
         ui.SetText(
             parts.day,
-            days
-                ? VQComStr.Ins.Format(TEXT.livenessDaysToNextLevel, Math.floor(days) + 1)
-                : VQComStr.Ins.Get(TEXT.livenessLevelReachableToday),
+            days ? ui.text(TEXT.livenessDaysToNextLevel, Math.floor(days) + 1) : ui.text(TEXT.livenessLevelReachableToday),
         );
     }
 

@@ -23,7 +23,6 @@ import {
     s_achieve,
     s_active_equip,
     ui,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -66,9 +65,7 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         ui.InitList(skin.task_list, [], TaskTbl);
         this.AddEvt('every_reward', () => ui.openFor(WND.guildLivenessRewards));
         this.AddEvt('gzjl', () => ui.openFor(WND.guildWages));
-        this.AddEvt('bt_help', () =>
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.auctionShareNeedsLiveness, FAMILY_AUCTION_FUND_MIN_VAL), OK_ONLY),
-        );
+        this.AddEvt('bt_help', () => WndConfirm.Ins.openFor(ui.text(TEXT.auctionShareNeedsLiveness, FAMILY_AUCTION_FUND_MIN_VAL), OK_ONLY));
         this.AddEvt('all_test', () => {
             this.unfold(!this.isUnfolded);
             ui.ResetScroll(skin.task_list);
@@ -98,12 +95,12 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         const isGuild = type === LIVENESS.guild,
             activity = VQGuildMgr.Ins.getDailyActive(),
             needed = FAMILY_AUCTION_FUND_MIN_VAL;
-        skin.frame.title = isGuild ? VQComStr.Ins.Get(TEXT.guildLivenessTitle) : livenessName(type);
+        skin.frame.title = isGuild ? ui.text(TEXT.guildLivenessTitle) : livenessName(type);
         ui.ShowCtrl(skin.family_chapter, isGuild);
         ui.ShowCtrl(skin.own_note, !isGuild);
         ui.ShowCtrl(skin.rewards_g, ui.isBuilt(WND.guildLivenessRewards));
         ui.ShowCtrl(skin.gzjl, ui.isBuilt(WND.guildWages));
-        ui.SetTextByFlag(skin.hy_num, VQComStr.Ins.Format(TEXT.progressOfNeeded, activity, needed), activity >= needed);
+        ui.SetTextByFlag(skin.hy_num, ui.text(TEXT.progressOfNeeded, activity, needed), activity >= needed);
         ui.ShowCtrl(skin.lock, AchieveMgr.Ins.IsDoneByAll(GOAL_CATEGORY.guildRewards));
         this.panel?.show(type);
         ui.SetListData(
@@ -133,7 +130,7 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         }
         this.isUnfolded = isUnfolded;
         ui.ShowCtrl(skin.track, !isUnfolded);
-        ui.SetBtnText(skin.all_test, VQComStr.Ins.Get(isUnfolded ? TEXT.foldLivenessTasks : TEXT.unfoldLivenessTasks));
+        ui.SetBtnText(skin.all_test, ui.text(isUnfolded ? TEXT.foldLivenessTasks : TEXT.unfoldLivenessTasks));
     }
 }
 

@@ -16,7 +16,6 @@ import {
     s_achieve,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -48,7 +47,7 @@ function askToRetrieve(track: number, only = 0): void {
         priceOf = (list: MissedTask[]) => pointsOf(list) * livenessPointPrice(track);
     const question = () => {
         const list = tasks();
-        return list.length ? VQComStr.Ins.Format(TEXT.askRetrieveLiveness, priceOf(list), pointsOf(list), livenessName(track)) : '';
+        return list.length ? ui.text(TEXT.askRetrieveLiveness, priceOf(list), pointsOf(list), livenessName(track)) : '';
     };
     const retrieve = () => {
         const list = tasks();

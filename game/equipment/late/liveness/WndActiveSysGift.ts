@@ -8,7 +8,6 @@ import {
     s_active_equip,
     s_gift,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type s_active_equip_item,
@@ -50,7 +49,7 @@ class ActiveSysGiftTbl extends BaseItemRenderer<LeadingRoleActivityAwardPreviewS
     override OnDataChg(): void {
         const { eType, lev, giftId } = this.data,
             looks = s_active_equip.Ins;
-        ui.SetText(this.parts.lev, VQComStr.Ins.Format(TEXT.livenessKindAndLevel, livenessName(eType), lev));
+        ui.SetText(this.parts.lev, ui.text(TEXT.livenessKindAndLevel, livenessName(eType), lev));
         MainCommon.SetActiveEquip(this.parts.look, eType, looks.GetLookLev(looks.GetLook(eType, lev)));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(giftId), this.parts, 'item');
     }

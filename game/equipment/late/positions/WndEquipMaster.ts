@@ -92,8 +92,8 @@ function isReached(master: s_equip_suit_item | undefined): boolean {
 
 function masterName(type: number): string {
     if (type >= HANDBOOK1_BEGIN) return '';
-    if (type === MASTER.jewels) return VQComStr.Ins.Get(TEXT.masterOfJewels);
+    if (type === MASTER.jewels) return ui.text(TEXT.masterOfJewels);
     // The text in this type's place belongs to the shops.
-    if (type === MASTER.godMercenaries) return VQComStr.Ins.Get(TEXT.masterOfGods);
+    if (type === MASTER.godMercenaries) return ui.text(TEXT.masterOfGods);
     return VQComStr.Ins.GetEx(MASTER_NAMES + type, '');
 }

@@ -21,7 +21,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
 } from '#game';
 import { copiesOf, getRealComArr, WndForgeBase, WndForgeChoiceBase, type EquipCreateInfo, type ForgePiece } from '#late';
@@ -100,7 +99,7 @@ export class WndEquipCreate extends WndForgeBase {
         if (plan.cut && !plan.money) return void MainCommon.CheckItemNumWithTip(ITEM.money, planFor().money, true);
         if (!plan.cut && !plan.steps.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEquipmentToCompose);
         askToPay(
-            () => VQComStr.Ins.Format(TEXT.askOneKeyComposeEquipment, planNow().money),
+            () => ui.text(TEXT.askOneKeyComposeEquipment, planNow().money),
             () => requestOf(planNow(), topStar).send(),
             CHOICE.composeAll,
         );

@@ -12,7 +12,6 @@ import {
     showPieceName,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
     type VQItemInfo,
@@ -100,7 +99,7 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
         this.m_hasAutoAddItem = true;
         this.showPlaces();
         const mayCompose = FreeVipMgr.Ins.GetLevel() >= this.oneKeyVip;
-        ui.toggleAbleShow(this.curSkin.ony_key, mayCompose, VQComStr.Ins.Format(TEXT.oneKeyComposeNeedsFreeVip, this.oneKeyVip));
+        ui.toggleAbleShow(this.curSkin.ony_key, mayCompose, ui.text(TEXT.oneKeyComposeNeedsFreeVip, this.oneKeyVip));
     }
 
     override OnHideWindow(): void {
@@ -228,7 +227,7 @@ export abstract class WndForgeChoiceBase extends WndBase<ForgeChoiceSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         const rows = this.forge.m_sourceArr.map(offer => ({ ...offer, picker: this }));
-        skin.frame.title = VQComStr.Ins.Get(this.titleText);
+        skin.frame.title = ui.text(this.titleText);
         ui.SetListData(skin.list, rows);
         ui.ShowCtrl(skin.nil, !rows.length);
         ui.SetStr(skin.nil.labelDisplay, this.forge.noneText);

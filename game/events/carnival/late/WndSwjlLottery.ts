@@ -18,7 +18,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
 } from '#game';
 import {
@@ -72,7 +71,7 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
         }));
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.carnivalWheel);
+        return ui.text(TEXT.carnivalWheel);
     }
     protected override get currencies(): readonly number[] {
         return [ITEM.mergeLotteryTicket];
@@ -146,6 +145,6 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
             { cost_item } = row;
         if (MainCommon.CheckItemNumEx(row.replace_cost_item, count)) return void draw();
         const pay = () => MainCommon.CheckItemNumWithTip(cost_item, price, true) && draw();
-        askToPay(() => (!this.refusal ? VQComStr.Ins.Format(TEXT.askCarnivalDrawForPremium, price) : ''), pay, CHOICE.carnivalDraw);
+        askToPay(() => (!this.refusal ? ui.text(TEXT.askCarnivalDrawForPremium, price) : ''), pay, CHOICE.carnivalDraw);
     }
 }

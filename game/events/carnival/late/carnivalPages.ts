@@ -20,7 +20,6 @@ import {
     SerTimeMgr,
     SWJL_CFG,
     ui,
-    VQComStr,
     WND,
     type BsnsSerInfoItem,
 } from '#game';
@@ -59,10 +58,10 @@ export class WndSwjlLogin extends WndEventPage {
         return 'event_carnival_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.carnivalThreePacks);
+        return ui.text(TEXT.carnivalThreePacks);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(TEXT.carnivalThreePacksHint);
+        return ui.text(TEXT.carnivalThreePacksHint);
     }
     protected override get currencies(): readonly number[] {
         return [ITEM.premiumMoney];
@@ -83,14 +82,14 @@ export class WndSwjlLogin extends WndEventPage {
         const rows = SWJL_CFG.buy_login_cost.map(([item, count], i): EventStep => {
             const isFree = !item || !count;
             return {
-                title: VQComStr.Ins.Format(isFree ? TEXT.carnivalPack : TEXT.carnivalPaidPack, i + 1, count),
+                title: ui.text(isFree ? TEXT.carnivalPack : TEXT.carnivalPaidPack, i + 1, count),
                 items: s_gift.Ins.QueryImm(packs?.getGift(i) ?? 0),
                 hasGet: i < bought,
                 canGet: i === bought && isFree,
                 claim: () => this.isNext(i) && MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send(),
                 go: i === bought && !isFree ? () => this.onBuy(i, item, count) : null,
-                goText: VQComStr.Ins.Get(TEXT.buyCarnivalPack),
-                notYet: { label: VQComStr.Ins.Get(TEXT.buyCarnivalPack), reason: VQComStr.Ins.Get(TEXT.festivalEarlierTierFirst) },
+                goText: ui.text(TEXT.buyCarnivalPack),
+                notYet: { label: ui.text(TEXT.buyCarnivalPack), reason: ui.text(TEXT.festivalEarlierTierFirst) },
             };
         });
         this.fill(packs && mgr.isOpen() ? rows : [], EventStepTbl);
@@ -104,7 +103,7 @@ export class WndSwjlLogin extends WndEventPage {
     }
 
     private onBuy(index: number, item: number, count: number): void {
-        const question = VQComStr.Ins.Format(TEXT.askBuyCarnivalPack, count, s_item_type.Ins.QueryName(item));
+        const question = ui.text(TEXT.askBuyCarnivalPack, count, s_item_type.Ins.QueryName(item));
         const buy = () => {
             if (MainCommon.CheckItemNumWithTip(item, count, true) && checkBagRoom()) MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send();
         };
@@ -126,10 +125,10 @@ export class WndSwjlRecharge extends WndActivityPage {
         return 'event_recharge_png';
     }
     protected override get title(): string {
-        return VQComStr.Ins.Get(TEXT.carnivalDailyOffers);
+        return ui.text(TEXT.carnivalDailyOffers);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(TEXT.carnivalDailyOffersHint);
+        return ui.text(TEXT.carnivalDailyOffersHint);
     }
     protected override leftTime = leftToday;
     protected override stepView(step: BsnsSerInfoItem): EventStep {
@@ -138,11 +137,11 @@ export class WndSwjlRecharge extends WndActivityPage {
             price = s_rmbpackage_lev.Ins.Query(pkg)?.rmb_by_yuan ?? 0;
         return {
             ...super.stepView(step),
-            title: VQComStr.Ins.Format(TEXT.goalBuyCarnivalOffer, price),
+            title: ui.text(TEXT.goalBuyCarnivalOffer, price),
             progress: '',
             pkg,
             go: isNext ? undefined : null,
-            notYet: { reason: VQComStr.Ins.Get(TEXT.festivalEarlierTierFirst) },
+            notYet: { reason: ui.text(TEXT.festivalEarlierTierFirst) },
         };
     }
 }
@@ -161,16 +160,16 @@ export class WndSwjlChallenge extends WndActivityPage {
         return 'event_boss_png';
     }
     protected override get title(): string {
-        return VQComStr.Ins.Get(TEXT.carnivalTrial);
+        return ui.text(TEXT.carnivalTrial);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(TEXT.carnivalTrialFloorsPassed, this.info?.curPrg1 || 0);
+        return ui.text(TEXT.carnivalTrialFloorsPassed, this.info?.curPrg1 || 0);
     }
     protected override leftTime = carnivalLeft;
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         return {
             ...super.stepView(step),
-            title: VQComStr.Ins.Format(TEXT.goalCarnivalTrialFloors, step.maxPrg1),
+            title: ui.text(TEXT.goalCarnivalTrialFloors, step.maxPrg1),
             go: () => CfgOpFunc(JUMP.trialHub),
         };
     }
@@ -198,10 +197,10 @@ export class WndSwjlLotteryTbl extends WndClaimAll {
         return 'event_draw_png';
     }
     protected override get title(): string {
-        return VQComStr.Ins.Get(TEXT.carnivalDrawGifts);
+        return ui.text(TEXT.carnivalDrawGifts);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(TEXT.carnivalDrawsMade, drawsMade());
+        return ui.text(TEXT.carnivalDrawsMade, drawsMade());
     }
     protected override leftTime = carnivalLeft;
 
@@ -211,7 +210,7 @@ export class WndSwjlLotteryTbl extends WndClaimAll {
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return { ...super.stepView(step), title: VQComStr.Ins.Format(TEXT.goalCarnivalDraws, step.maxPrg1) };
+        return { ...super.stepView(step), title: ui.text(TEXT.goalCarnivalDraws, step.maxPrg1) };
     }
 }
 
@@ -254,10 +253,10 @@ export class WndSwjlRank extends WndEventRank {
         return SwjlMgr.Ins.getMergeFlag();
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.carnivalDrawRankTitle);
+        return ui.text(TEXT.carnivalDrawRankTitle);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(TEXT.carnivalDrawRankHint, SWJL_CFG.lottery_rank_times);
+        return ui.text(TEXT.carnivalDrawRankHint, SWJL_CFG.lottery_rank_times);
     }
     protected ownCount = drawsRanked;
     protected leftTime = leftToday;
@@ -276,7 +275,7 @@ export class WndSwjlRankTbl extends WndEventRankAwards {
         return SwjlMgr.Ins.getMergeFlag();
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.carnivalRankAwards);
+        return ui.text(TEXT.carnivalRankAwards);
     }
     isForTakingPart({ min_cost }: s_pk_daypos_award_item): boolean {
         return min_cost === SWJL_CFG.lottery_rank_times;

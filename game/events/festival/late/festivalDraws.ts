@@ -19,7 +19,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
 } from '#game';
 import {
@@ -70,7 +69,7 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
         return GeneralLotteryMgr.Ins.GetLog(FESTIVAL.lottery).map(it => ({ player: it.userName, item: it.itemType, count: it.itemNum }));
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.festivalWheel);
+        return ui.text(TEXT.festivalWheel);
     }
     protected override get currencies(): readonly number[] {
         return [ITEM.festivalTicket];
@@ -141,10 +140,10 @@ export class WndFestActRechargeRank extends WndEventRank {
         return RANK_TYPE.festivalDraws;
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.festivalDrawRankTitle);
+        return ui.text(TEXT.festivalDrawRankTitle);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(TEXT.festivalDrawRankHint);
+        return ui.text(TEXT.festivalDrawRankHint);
     }
     protected ownCount = drawsToday;
     protected leftTime = leftToSettlement;
@@ -164,7 +163,7 @@ export class WndFestActRechargeRankAward extends WndEventRankAwards {
     static wnd: WND_REG = { id: WND.festivalDrawRankAwards, skin: 'EventWindowSkin', zVal: DEPTH.eventAwards, need_black: true };
 
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.festivalRankAwards);
+        return ui.text(TEXT.festivalRankAwards);
     }
     isForTakingPart({ min_cost }: s_pk_daypos_award_item): boolean {
         return min_cost === FEST_ACT_LOTTERY_RANK_TIMES;
@@ -172,7 +171,7 @@ export class WndFestActRechargeRankAward extends WndEventRankAwards {
     protected override ownCount = drawsToday;
     /** Each hour, and once more at the day's end. */
     protected override get tabs(): EventTab[] {
-        return [0, 1].map(id => ({ id, label: VQComStr.Ins.Get(TEXT.festivalHourlyAwards + id) }));
+        return [0, 1].map(id => ({ id, label: ui.text(TEXT.festivalHourlyAwards + id) }));
     }
     protected leftTime = () => (this.curTab ? SerTimeMgr.Ins.getLeftTimeToday() : leftToSettlement());
 }

@@ -22,7 +22,6 @@ import {
     s_rmbpackage_lev,
     SerTimeMgr,
     ui,
-    VQComStr,
     VQShopMgr,
     WND,
     YYMMTimeToTimer,
@@ -55,10 +54,10 @@ export class WndFestActIndex extends WndEventPage<FestivalIndexSkin> {
 
     protected override dailyAchieveGiftAchType = FESTIVAL.dailyGift;
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.festivalPark);
+        return ui.text(TEXT.festivalPark);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(TEXT.festivalWelcome);
+        return ui.text(TEXT.festivalWelcome);
     }
     protected leftTime(): number {
         return FestivalActMgr.Ins.getActLeftTime(1);
@@ -127,7 +126,7 @@ export class WndFestActDailyLogin extends WndActivityPage {
         return FESTIVAL.login;
     }
     protected override get title(): string {
-        return VQComStr.Ins.Get(TEXT.festivalLoginGifts);
+        return ui.text(TEXT.festivalLoginGifts);
     }
     /** The festival's day of a date, from 1. */
     private dayOf(date: number): number {
@@ -136,10 +135,10 @@ export class WndFestActDailyLogin extends WndActivityPage {
     }
     protected override get text(): string {
         const today = this.dayOf(this.info?.curPrg1 ?? 0);
-        return today > 0 ? VQComStr.Ins.Format(TEXT.festivalDayToday, today) : '';
+        return today > 0 ? ui.text(TEXT.festivalDayToday, today) : '';
     }
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return stepOfActivity(step, VQComStr.Ins.Format(TEXT.goalFestivalLoginDay, this.dayOf(step.maxPrg1)));
+        return stepOfActivity(step, ui.text(TEXT.goalFestivalLoginDay, this.dayOf(step.maxPrg1)));
     }
 }
 
@@ -160,10 +159,10 @@ export class WndFestActDailyRecarhe extends WndActivityPage {
         return FESTIVAL.recharges[0];
     }
     protected override get title(): string {
-        return VQComStr.Ins.Get(TEXT.festivalDailyRecharge);
+        return ui.text(TEXT.festivalDailyRecharge);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(TEXT.festivalDailyRechargeHint);
+        return ui.text(TEXT.festivalDailyRechargeHint);
     }
     protected override leftTime = leftToday;
 
@@ -182,7 +181,7 @@ export class WndFestActDailyRecarhe extends WndActivityPage {
         return stepOfActivity(step, packageName(step.maxPrg1), {
             pkg: step.maxPrg1,
             go: isNext ? undefined : null,
-            notYet: { reason: VQComStr.Ins.Get(TEXT.festivalEarlierTierFirst) },
+            notYet: { reason: ui.text(TEXT.festivalEarlierTierFirst) },
         });
     }
 }
@@ -198,10 +197,10 @@ export class WndFestActDailyRecharge extends WndEventPage {
         return 'event_spending_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.festivalRepeatedRecharge);
+        return ui.text(TEXT.festivalRepeatedRecharge);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(TEXT.festivalRepeatedRechargeHint);
+        return ui.text(TEXT.festivalRepeatedRechargeHint);
     }
     protected leftTime = leftToday;
 
@@ -245,10 +244,10 @@ export class WndFestActCollectShop extends WndGoodsPage {
         return 'event_exchange_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(this.shopType === FESTIVAL.exchange ? TEXT.festivalCollectionExchange : TEXT.festivalRareExchange);
+        return ui.text(this.shopType === FESTIVAL.exchange ? TEXT.festivalCollectionExchange : TEXT.festivalRareExchange);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(TEXT.festivalExchangeHint);
+        return ui.text(TEXT.festivalExchangeHint);
     }
     protected override leftTime = festivalLeft;
 }
@@ -266,14 +265,14 @@ export class WndFestActShop extends WndGoodsPage {
         return 'event_spending_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(this.shopType === FESTIVAL.points ? TEXT.festivalTokenShop : TEXT.festivalGoldTicketShop);
+        return ui.text(this.shopType === FESTIVAL.points ? TEXT.festivalTokenShop : TEXT.festivalGoldTicketShop);
     }
     protected override get currencies(): readonly number[] {
         return this.curTab === LAST_LEVEL ? [ITEM.festivalPoints, ITEM.festivalRareCurrency] : [ITEM.festivalPoints];
     }
     protected override get tabs(): EventTab[] {
         const levels = new Set(VQShopMgr.Ins.GetShopArr(this.shopType).map(good => good.saleLev));
-        return [...levels].sort((a, b) => a - b).map(id => ({ id, label: VQComStr.Ins.Get(TEXT.tabFestivalDaily + id - 1) }));
+        return [...levels].sort((a, b) => a - b).map(id => ({ id, label: ui.text(TEXT.tabFestivalDaily + id - 1) }));
     }
     protected override get goods(): s_shop_item[] {
         return VQShopMgr.Ins.GetShopLevArr(this.shopType, this.curTab);
@@ -292,7 +291,7 @@ export class WndChristmasShop extends WndGoodsPage {
         return 'event_new_year_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.festivalSale);
+        return ui.text(TEXT.festivalSale);
     }
     protected override get currencies(): readonly number[] {
         return [ITEM.festivalPoints, ITEM.festivalRareCurrency];
@@ -310,6 +309,6 @@ export class WndChristmasShop extends WndGoodsPage {
 class ChristmasShopTbl extends EventGoodTbl {
     protected override get lack(): string {
         const isLocked = this.data.idItemType === ITEM.lightPetGood && !BitTest(ownAttr(ATTR.flags), LIGHT_PETS_BIT);
-        return isLocked ? VQComStr.Ins.Get(TEXT.unlockLightPetsFirst) : '';
+        return isLocked ? ui.text(TEXT.unlockLightPetsFirst) : '';
     }
 }

@@ -12,7 +12,6 @@ import {
     RANK_TYPE,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -64,7 +63,7 @@ export class WndActivityOp extends WndBase<GetStrongerSkin> {
             ways = s_activity_op.Ins.views(s_activity_op.Ins.QueryByType(rankType)).filter(
                 way => MainCommon.CheckOpen(way.openLev) && canJump(way.opId),
             );
-        ui.SetText(this.curSkin?.title2, TITLES[rankType] ? VQComStr.Ins.Get(TITLES[rankType]) : '');
+        ui.SetText(this.curSkin?.title2, TITLES[rankType] ? ui.text(TITLES[rankType]) : '');
         for (const group of GROUPS) {
             const own = ways.filter(way => way.groupType === group);
             ui.ShowCtrl(partN(this.curSkin, 'g', group), own.length > 0, true);

@@ -20,7 +20,6 @@ import {
     TaskObserver,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
     type s_achieve_item,
@@ -83,8 +82,8 @@ export class WndGiveGodMer extends WndBase<GodGiftSkin> {
                 },
             })),
         );
-        ui.SetTextByFlag(skin.cur_text2, VQComStr.Ins.Format(TEXT.giftGodTasksDone, done, goals.length), done === goals.length);
-        ui.SetBtnText(skin.charge, VQComStr.Ins.Get(task.IsAllDone() ? TEXT.claimGiftGod : TEXT.giftGodTaskRunning));
+        ui.SetTextByFlag(skin.cur_text2, ui.text(TEXT.giftGodTasksDone, done, goals.length), done === goals.length);
+        ui.SetBtnText(skin.charge, ui.text(task.IsAllDone() ? TEXT.claimGiftGod : TEXT.giftGodTaskRunning));
         ui.toggleAbleShow(skin.charge, task.IsAllDone(), TEXT.giftGodTasksUnfinished);
         ui.ShowCtrl(skin.flag, task.IsAllDone());
         this.updTime();
@@ -93,7 +92,7 @@ export class WndGiveGodMer extends WndBase<GodGiftSkin> {
     private updTime(): void {
         const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.godMercenary);
         ui.ShowCtrl(this.curSkin?.time_g, left < Infinity);
-        ui.SetText(this.curSkin?.left_time, left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.giftGodOver));
+        ui.SetText(this.curSkin?.left_time, left > 0 ? goTimerSAuto(left, true) : ui.text(TEXT.giftGodOver));
     }
 
     private onCharge(): void {
@@ -117,10 +116,10 @@ class GodGiftGoalTbl extends BaseItemRenderer<GodGiftGoalSkin, Goal> {
         const { parts, data } = this,
             isDone = data.goal.IsDone() || data.goal.CanGet(),
             leads = canJump(data.goal.GoId);
-        ui.SetText(parts.title, VQComStr.Ins.Get(data.goal.DescInfoID));
+        ui.SetText(parts.title, ui.text(data.goal.DescInfoID));
         ui.ShowCtrl(parts.lock, isDone);
         ui.ShowCtrl(parts.btn_buy, !isDone);
-        ui.SetBtnText(parts.btn_buy, VQComStr.Ins.Get(leads ? TEXT.goToGiftGodTask : TEXT.giftGodTaskRunning));
+        ui.SetBtnText(parts.btn_buy, ui.text(leads ? TEXT.goToGiftGodTask : TEXT.giftGodTaskRunning));
         ui.SetEnable(parts.btn_buy, leads);
     }
 }

@@ -11,7 +11,6 @@ import {
     s_card,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -72,7 +71,7 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
         if (!step?.itemObj.length) return;
         MainCommon.ShowGiftAuto(step.itemObj, skin, 'item', '', 1, true);
         ui.SetStr(skin.gname, TEXT.goalReachRank, s_card.Ins.GetRankDesc(this.htype, step.maxPrg1));
-        ui.SetBtnText(skin.get, VQComStr.Ins.Get(step.hasGet ? TEXT.alreadyClaimed : TEXT.claimAchievementAward));
+        ui.SetBtnText(skin.get, ui.text(step.hasGet ? TEXT.alreadyClaimed : TEXT.claimAchievementAward));
         ui.toggleAbleShow(skin.get, step.canGet);
     }
 

@@ -1,6 +1,6 @@
 import { getTimer } from '#engine';
 import { Ins, UIMgr } from '#core';
-import { AMDynInfoMgr, DEPTH, gainEntries, ITEM, MainCommon, partN, s_card, s_item_type, ui, VQComStr, WND, WndBase } from '#game';
+import { AMDynInfoMgr, DEPTH, gainEntries, ITEM, MainCommon, partN, s_card, s_item_type, ui, WND, WndBase } from '#game';
 import type { GainsShowSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -48,7 +48,7 @@ export class WndSplGiftShow extends WndBase<GainsShowSkin> {
             { text = 0 } = KINDS[this.eType] ?? {},
             gains = AMDynInfoMgr.Ins;
         if (!skin) return;
-        ui.SetText(skin.desc, text ? VQComStr.Ins.Get(text) : '');
+        ui.SetText(skin.desc, text ? ui.text(text) : '');
         ui.ShowCtrl(skin.times_chapter, !!this.holdTime);
         const shown = [
             ...gainEntries(gains.GetDynInfo()).flatMap(([id, count]) => {
@@ -76,6 +76,6 @@ export class WndSplGiftShow extends WndBase<GainsShowSkin> {
         if (!holdTime) return;
         const left = holdTime - (getTimer() - this.logTime);
         if (left <= 0) this.SimpleClose();
-        else ui.SetText(this.curSkin?.times, `${VQComStr.Ins.Get(TEXT.closesByItselfIn)}${Math.ceil(left / 1000)}s`);
+        else ui.SetText(this.curSkin?.times, `${ui.text(TEXT.closesByItselfIn)}${Math.ceil(left / 1000)}s`);
     }
 }

@@ -11,7 +11,6 @@ import {
     s_map,
     ui,
     VQAttrObserver,
-    VQComStr,
 } from '#game';
 import { MainLineMapActMgr, MsgVX3, WndEventPage, type MainLineMapActItem, type s_group_task_item } from '#late';
 import type { LadderStepTblSkin, LadderWindowSkin } from '#types';
@@ -42,7 +41,7 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
 
     /** How a map is called in the titles. */
     protected mapName(map: number): string {
-        return s_map.Ins.Query(map) ? s_map.Ins.QueryChapterName(map) : VQComStr.Ins.Get(TEXT.noStagePassedYet);
+        return s_map.Ins.Query(map) ? s_map.Ins.QueryChapterName(map) : ui.text(TEXT.noStagePassedYet);
     }
 
     protected override leftTime(): number {
@@ -89,7 +88,7 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
     }
 
     protected stepTitle({ mapId }: s_group_task_item): string {
-        return VQComStr.Ins.Format(TEXT.goalReachMap, this.mapName(mapId));
+        return ui.text(TEXT.goalReachMap, this.mapName(mapId));
     }
 
     private claim({ group_order }: s_group_task_item): void {
@@ -137,7 +136,7 @@ class LadderStepTbl extends BaseItemRenderer<LadderStepTblSkin, LadderStep> {
         let label: number = isDone ? TEXT.awardClaimed : TEXT.awardNotReached;
         if (canGet) label = isOpen ? TEXT.claimAll : TEXT.claimAchievementAward;
         else if (sells) label = TEXT.openAdvancedLadder;
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(label));
+        ui.SetBtnText(parts.get, ui.text(label));
         ui.ShowCtrl(parts.flag, canGet);
         ui.ShowCtrl(parts.isDone, isDone);
     }

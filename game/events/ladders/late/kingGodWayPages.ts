@@ -1,5 +1,5 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import { askToBuy, CfgOpFunc, DEPTH, getGMELEDesc, ITEM, JUMP, s_card, ui, VQComStr, VQShopMgr, WND, type s_shop_item, SHOP } from '#game';
+import { askToBuy, CfgOpFunc, DEPTH, getGMELEDesc, ITEM, JUMP, s_card, ui, VQShopMgr, WND, type s_shop_item, SHOP } from '#game';
 import { EventGoodTbl, LADDER, WndGoodsPage, WndLadder, WndLadderPackage, type EventTab, type s_group_task_item } from '#late';
 import type { LadderPageSkin } from '#types';
 import { TEXT } from '#texts';
@@ -22,10 +22,10 @@ export class WndKingGodWayShop extends WndGoodsPage {
         return 'event_exchange_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.kingGodWayShop);
+        return ui.text(TEXT.kingGodWayShop);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(TEXT.kingGodWayShopHint);
+        return ui.text(TEXT.kingGodWayShopHint);
     }
     protected override get currencies(): readonly number[] {
         return [ITEM.kingGodWayPoints];
@@ -38,7 +38,7 @@ export class WndKingGodWayShop extends WndGoodsPage {
         const elements = new Set(VQShopMgr.Ins.GetShopArr(SHOP.kingGodWay).map(elementOf));
         elements.delete(0);
         return [
-            { id: ALL, label: VQComStr.Ins.Get(TEXT.kingGodWayAllElements) },
+            { id: ALL, label: ui.text(TEXT.kingGodWayAllElements) },
             ...[...elements].sort((a, b) => a - b).map(id => ({ id, label: getGMELEDesc(id) })),
         ];
     }
@@ -62,7 +62,7 @@ class KingGodWayGoodTbl extends EventGoodTbl {
 
     protected override get lack(): string {
         const { data: good } = this;
-        return VQShopMgr.Ins.CanUnLock(good) ? '' : VQComStr.Ins.Format(TEXT.unlocksAfterFloor, good.u8Unlock);
+        return VQShopMgr.Ins.CanUnLock(good) ? '' : ui.text(TEXT.unlocksAfterFloor, good.u8Unlock);
     }
 
     override OnDataChg(): void {
@@ -81,10 +81,10 @@ abstract class WndKGWActBase extends WndLadder<LadderPageSkin> {
         return 'event_boss_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(this.titleText);
+        return ui.text(this.titleText);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(TEXT.kingGodWayFloorsHint);
+        return ui.text(TEXT.kingGodWayFloorsHint);
     }
     protected openPackage(): void {
         ui.openFor(this.packageWindow);
@@ -92,7 +92,7 @@ abstract class WndKGWActBase extends WndLadder<LadderPageSkin> {
     protected abstract openTower(): void;
     /** A floor pays once it is passed. */
     protected override stepTitle({ mapId }: s_group_task_item): string {
-        return VQComStr.Ins.Format(TEXT.goalPassNamedFloor, this.mapName(mapId));
+        return ui.text(TEXT.goalPassNamedFloor, this.mapName(mapId));
     }
     /** The hub, and the tower from which it was opened, would hide the other towers. */
     protected override goThere(): void {

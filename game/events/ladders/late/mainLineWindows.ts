@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { CfgOpFunc, DEPTH, GOAL, JUMP, ui, VQComStr, WND } from '#game';
+import { CfgOpFunc, DEPTH, GOAL, JUMP, ui, WND } from '#game';
 import { LADDER, WndLadder, WndLadderPackage } from '#late';
 import { TEXT } from '#texts';
 
@@ -18,10 +18,10 @@ export class WndMainLineMapAct extends WndLadder {
         return 'event_boss_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.adventureLadder);
+        return ui.text(TEXT.adventureLadder);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(TEXT.adventureLadderHint);
+        return ui.text(TEXT.adventureLadderHint);
     }
     protected openPackage(): void {
         ui.openFor(WND.mainLineRecharge);

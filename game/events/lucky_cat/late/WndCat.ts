@@ -90,7 +90,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
 
     private onTime(): void {
         ui.ShowCtrl(this.curSkin?.time_caption, this.left > 0, true);
-        ui.SetText(this.curSkin?.left_time, this.left > 0 ? goTimerSAuto(this.left, true) : VQComStr.Ins.Get(TEXT.eventHasEnded));
+        ui.SetText(this.curSkin?.left_time, this.left > 0 ? goTimerSAuto(this.left, true) : ui.text(TEXT.eventHasEnded));
     }
 
     /** While the light walks, the log doesn't tell where it will stop. */
@@ -108,7 +108,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
         ui.ShowCtrl(skin?.price_g, isLeft);
         ui.ShowCtrl(skin?.finish_G, !isLeft);
         ui.toggleAbleShow(skin?.get, isLeft && hasVip && !this.light.isPlaying, () => this.onGet());
-        ui.SetTextByFlag(skin?.vip_lv, VQComStr.Ins.Format(TEXT.luckyCatVipNeeded, GetCatVipNeed(draws)), hasVip);
+        ui.SetTextByFlag(skin?.vip_lv, ui.text(TEXT.luckyCatVipNeeded, GetCatVipNeed(draws)), hasVip);
         ui.SetStr(skin?.times, TEXT.luckyCatDrawsLeft, CAT_MAX_NUM - draws);
     }
 

@@ -22,7 +22,6 @@ import {
     s_gift,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     type Gains,
     type s_gift_item,
@@ -133,7 +132,7 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
         if (!MainCommon.CheckItemNum(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
         if (draws < 50) return void this.ask(draws);
         askToPay(
-            () => (!this.pointer.isTurning ? VQComStr.Ins.Format(TEXT.askDrawFiftyTimes, price) : ''),
+            () => (!this.pointer.isTurning ? ui.text(TEXT.askDrawFiftyTimes, price) : ''),
             () => this.ask(draws),
         );
     }

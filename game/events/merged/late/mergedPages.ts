@@ -108,7 +108,7 @@ export class WndMixBoss extends WndMixBase {
         return 'event_boss_png';
     }
     protected override get text(): string {
-        return [super.text, VQComStr.Ins.Format(TEXT.ownMergeScore, BsnsSerInfoMgr.Ins.GetCur(this.curId))].join('\n');
+        return [super.text, ui.text(TEXT.ownMergeScore, BsnsSerInfoMgr.Ins.GetCur(this.curId))].join('\n');
     }
 }
 
@@ -136,7 +136,7 @@ export class WndMixUp extends WndMixBase {
     }
     protected override get text(): string {
         const kind = s_card.Ins.GetTypeDesc(bus_list_ser.Ins.getCurUpCardType(this.curId));
-        return [super.text, VQComStr.Ins.Format(TEXT.mergeRankNow, kind, this.rankText(BsnsSerInfoMgr.Ins.GetCur(this.curId)))].join('\n');
+        return [super.text, ui.text(TEXT.mergeRankNow, kind, this.rankText(BsnsSerInfoMgr.Ins.GetCur(this.curId)))].join('\n');
     }
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         return { ...super.stepView(step), title: VQComStr.Format(this.row?.itemTitle ?? '', this.rankText(step.maxPrg1)), progress: '' };
@@ -260,7 +260,7 @@ function buyPack(pack: s_shop_item): void {
         isFirstOfChain = shop.GetShopArr(SHOP.mergedPackages).indexOf(pack) < PACK_CHAINS;
     if (isFirstOfChain || pack.hasByeNum) return buyOne(pack);
     askToPay(
-        () => (shop.IsOpen(SHOP.mergedPackages) ? VQComStr.Ins.Format(TEXT.askBuyTimedOffer, pack.unCellPrice, pack.title) : ''),
+        () => (shop.IsOpen(SHOP.mergedPackages) ? ui.text(TEXT.askBuyTimedOffer, pack.unCellPrice, pack.title) : ''),
         () => buyOne(pack),
     );
 }

@@ -11,6 +11,7 @@ import {
     tToptenzParticipationAwardCondition,
     VQComStr,
     type bus_list_ser_item,
+    ui,
 } from '#game';
 import { RankDataMgr } from '#late';
 import { TEXT } from '#texts';
@@ -66,7 +67,7 @@ export class EightDayActMgr {
     }
 
     QueryTopActRankTitle(_rankType: number): string {
-        return VQComStr.Ins.Get(TEXT.openingRanking);
+        return ui.text(TEXT.openingRanking);
     }
     QueryTopActRankSubtitle(rankType: number): string {
         return this.rowOf(rankType)?.rank_subtitle ?? '';

@@ -18,7 +18,6 @@ import {
     s_sys_open_limit,
     SYSTEM,
     ui,
-    VQComStr,
     VQShopMgr,
     WND,
     type BsnsSerInfoItem,
@@ -110,9 +109,9 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         const { page, curRankInfo: ranking } = this;
         ui.ShowCtrl(page.g_rank, !!ranking);
         if (!ranking) return;
-        ui.SetText(page.rankTitle, VQComStr.Ins.Get(ranking.txtId));
+        ui.SetText(page.rankTitle, ui.text(ranking.txtId));
         const places = RankDataMgr.Ins.getRankByType(ranking.topType),
-            vacant = places ? VQComStr.Ins.Get(TEXT.placeVacant) : '';
+            vacant = places ? ui.text(TEXT.placeVacant) : '';
         for (let place = 0; place < LEADERS; place++)
             ui.SetText(partN(page, 'player', place), places?.GetRankInfoByPos(place)?.name || vacant);
     }
@@ -144,7 +143,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         if (types.length < 2) return [];
         return types.map(id => ({
             id,
-            label: VQComStr.Ins.Format(TEXT.rechargeTier, TIERS[id] ?? 10),
+            label: ui.text(TEXT.rechargeTier, TIERS[id] ?? 10),
             isLit: BsnsSerInfoMgr.Ins.IsCanGet(id),
         }));
     }
@@ -163,7 +162,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
     get Desc(): string {
         const [step] = this.steps;
         if (!step || !TIERS[ACTID2ACTTYPE(step.id)]) return getValueMsg(this.curId, null, true);
-        return VQComStr.Ins.Format(TEXT.rechargedOfNeeded, Math.min(step.curPrg1 || 0, step.maxPrg1) / 100, step.maxPrg1 / 100);
+        return ui.text(TEXT.rechargedOfNeeded, Math.min(step.curPrg1 || 0, step.maxPrg1) / 100, step.maxPrg1 / 100);
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
@@ -181,10 +180,10 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
                 ? [extPrg, maxPrg2]
                 : [step.curPrg1, maxPrg1];
         // The first recharge pays on several days; whoever has reached its sum only waits.
-        const day = FIRST_CHARGE_ACTIVITIES.some(it => it === type) ? VQComStr.Ins.Format(TEXT.rechargeEventDay, maxPrg2) : '',
+        const day = FIRST_CHARGE_ACTIVITIES.some(it => it === type) ? ui.text(TEXT.rechargeEventDay, maxPrg2) : '',
             hasPaid = step.curPrg1 >= maxPrg1,
             waits = !!day && hasPaid,
-            comesIn = VQComStr.Ins.Format(TEXT.claimableInDays, maxPrg2 - step.curPrg2);
+            comesIn = ui.text(TEXT.claimableInDays, maxPrg2 - step.curPrg2);
         const title = getValueMsg(this.curId, row?.tbl === ACTIVITY_PAGE.twoTargets ? [maxPrg2, maxPrg1] : maxPrg1);
         return stepOfActivity(step, day ? `${day}　${title}` : title, {
             progress: row?.showType && !TIERS[this.curTab] ? '' : `${Math.min(reached || 0, goal)}/${goal}`,
@@ -194,8 +193,8 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
             ...(lacksShare && {
                 canGet: false,
                 notYet: {
-                    label: VQComStr.Ins.Get(TEXT.goalNotYetReached),
-                    reason: VQComStr.Ins.Format(TEXT.rankShareNotReached, this.Desc, maxPrg2),
+                    label: ui.text(TEXT.goalNotYetReached),
+                    reason: ui.text(TEXT.rankShareNotReached, this.Desc, maxPrg2),
                 },
             }),
         });
@@ -217,12 +216,12 @@ class EightDayDayShopTbl extends EventGoodTbl {
         return s_shop_limit.Ins.GetLimitLev(this.data.goodID);
     }
     protected override get lack(): string {
-        return this.lackingRank ? VQComStr.Ins.Format(TEXT.rankUpBeforeBuying, this.lackingRank) : '';
+        return this.lackingRank ? ui.text(TEXT.rankUpBeforeBuying, this.lackingRank) : '';
     }
 
     override OnDataChg(): void {
         super.OnDataChg();
-        if (!this.data.isOwned) ui.SetBtnText(this.parts.buy, VQComStr.Ins.Get(this.data.left ? TEXT.buy : TEXT.soldOut));
+        if (!this.data.isOwned) ui.SetBtnText(this.parts.buy, ui.text(this.data.left ? TEXT.buy : TEXT.soldOut));
         if (this.lackingRank) ui.SetStr(this.parts.need, TEXT.offerNeedsRank, this.lackingRank);
     }
 }

@@ -10,6 +10,7 @@ import {
     s_map,
     VQComStr,
     type bus_list_ser_item,
+    ui,
 } from '#game';
 import { EightDayActMgr } from '#late';
 import { TEXT } from '#texts';
@@ -18,7 +19,7 @@ import { TEXT } from '#texts';
 const WRITE: Record<number, (value: number) => string | number> = {
     1: value => MainCommon.CostFormate(value),
     2: value => PKRankToStr(value > 0 ? arenaValue(value) : 0),
-    3: value => (s_map.Ins.Query(value) ? s_map.Ins.QueryChapterName(value) : VQComStr.Ins.Get(TEXT.noStagePassedYet)),
+    3: value => (s_map.Ins.Query(value) ? s_map.Ins.QueryChapterName(value) : ui.text(TEXT.noStagePassedYet)),
     4: value => (value ? (value % 100) + 1 : 0),
     6: value => value / 100,
 };

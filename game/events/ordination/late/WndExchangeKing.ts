@@ -29,7 +29,6 @@ import {
     ui,
     VQAchCateObserver,
     VQAttrObserver,
-    VQComStr,
     WND,
     type s_achieve_item,
 } from '#game';
@@ -66,13 +65,13 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
         return 'event_carnival_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.godOrdination);
+        return ui.text(TEXT.godOrdination);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(TEXT.ordinationGodsOwned, ExchangeKingMgr.Ins.ownedCount, ExchangeKingMgr.Ins.gods.length);
+        return ui.text(TEXT.ordinationGodsOwned, ExchangeKingMgr.Ins.ownedCount, ExchangeKingMgr.Ins.gods.length);
     }
     protected override get tabs(): EventTab[] {
-        return TABS.map(([id, label]) => ({ id, label: VQComStr.Ins.Get(label), isLit: !!Flag.Get(FLAG.exchangeKing, id) }));
+        return TABS.map(([id, label]) => ({ id, label: ui.text(label), isLit: !!Flag.Get(FLAG.exchangeKing, id) }));
     }
     protected leftTime(): number {
         return BsnsSerInfoMgr.Ins.GetLeftTime(ORDINATION.activity);
@@ -107,7 +106,7 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
             mgr = ExchangeKingMgr.Ins,
             canGet = mgr.ordinIsGet();
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(REWARD), skin, 'award', '', 1, true);
-        ui.SetBtnText(skin?.receive, VQComStr.Ins.Get(mgr.isRewardTaken ? TEXT.awardClaimed : TEXT.claimStepAward));
+        ui.SetBtnText(skin?.receive, ui.text(mgr.isRewardTaken ? TEXT.awardClaimed : TEXT.claimStepAward));
         ui.toggleAbleShow(skin?.receive, canGet, mgr.isRewardTaken ? TEXT.awardClaimed : TEXT.ordinationNeedsAllGods);
         ui.ShowCtrl(skin?.receive_flag, canGet);
     }
@@ -125,7 +124,7 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
         else if (this.curTab === ORDINATION_DOT.daily) this.fill([ORDINATION.dailyGift], DailyGiftTbl);
         else
             this.fill(
-                this.goals.map(goal => stepOfGoal(goal, VQComStr.Ins.Get(goal.DescInfoID), { go: () => lead(goal) })),
+                this.goals.map(goal => stepOfGoal(goal, ui.text(goal.DescInfoID), { go: () => lead(goal) })),
                 EventStepTbl,
             );
     }
@@ -189,10 +188,7 @@ class DailyGiftTbl extends BaseItemRenderer<OrdinationGiftTblSkin, number> {
         ui.ShowCtrl(parts.receive, !isDone);
         ui.ShowCtrl(parts.got, isDone);
         ui.ShowCtrl(parts.flag, !isDone && !isAgain);
-        ui.SetBtnText(
-            parts.receive,
-            isAgain ? VQComStr.Ins.Format(TEXT.buyOrdinationGiftAgain, DAILY_GIFT_PRICE) : VQComStr.Ins.Get(TEXT.claimStepAward),
-        );
+        ui.SetBtnText(parts.receive, isAgain ? ui.text(TEXT.buyOrdinationGiftAgain, DAILY_GIFT_PRICE) : ui.text(TEXT.claimStepAward));
     }
 
     private OnGet(): void {
@@ -201,7 +197,7 @@ class DailyGiftTbl extends BaseItemRenderer<OrdinationGiftTblSkin, number> {
         if (!AchieveMgr.Ins.isDailyCanReset(type)) claimGoal(s_achieve.Ins.QueryTutorAch(ORDINATION.category, type));
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, DAILY_GIFT_PRICE, true))
             askToPay(
-                () => (AchieveMgr.Ins.isDailyCanReset(type) ? VQComStr.Ins.Format(TEXT.askBuyOrdinationGiftAgain, DAILY_GIFT_PRICE) : ''),
+                () => (AchieveMgr.Ins.isDailyCanReset(type) ? ui.text(TEXT.askBuyOrdinationGiftAgain, DAILY_GIFT_PRICE) : ''),
                 () => MsgVX2.OrdinReqDailyBuy().send(),
             );
     }

@@ -12,7 +12,6 @@ import {
     s_gift,
     SerTimeMgr,
     ui,
-    VQComStr,
     WND,
 } from '#game';
 import {
@@ -72,8 +71,8 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
     protected override get tabs(): EventTab[] {
         if (!this.hasLastPeriod) return [];
         return [
-            { id: NOW, label: VQComStr.Ins.Get(TEXT.currentRanking) },
-            { id: BEFORE, label: VQComStr.Ins.Get(TEXT.previousRanking) },
+            { id: NOW, label: ui.text(TEXT.currentRanking) },
+            { id: BEFORE, label: ui.text(TEXT.previousRanking) },
         ];
     }
 
@@ -87,7 +86,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
     }
 
     protected countOf(count: number): string {
-        return VQComStr.Ins.Format(this.countText, MainCommon.MoneyFormate(count));
+        return ui.text(this.countText, MainCommon.MoneyFormate(count));
     }
 
     override OnCreateWindow(): void {
@@ -141,9 +140,9 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         const skin = this.curSkin,
             first = this.list?.GetRankInfoByPos(0),
             award = s_pk_daypos_award.Ins.getItemByPos(this.rankType, 1, this.awardSet);
-        ui.SetText(skin?.player_name, first ? this.nameOf(first) : this.list ? VQComStr.Ins.Get(TEXT.placeVacant) : '');
+        ui.SetText(skin?.player_name, first ? this.nameOf(first) : this.list ? ui.text(TEXT.placeVacant) : '');
         ui.SetText(skin?.cishu, first ? this.countOf(first.val) : '');
-        ui.SetText(skin?.txt, award?.min_cost ? VQComStr.Ins.Format(TEXT.firstPlaceNeeds, this.countOf(award.min_cost)) : '');
+        ui.SetText(skin?.txt, award?.min_cost ? ui.text(TEXT.firstPlaceNeeds, this.countOf(award.min_cost)) : '');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm((first ? this.rowOf(1, '', first.val).gift : award?.gift) ?? 0), skin, 'item');
     }
 
@@ -170,10 +169,10 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
             // The last period's list tells only of those with a place.
             isKnown = this.curTab !== BEFORE || count > 0;
         const { gift, note } = place
-            ? awardOfPlace(this.rankType, place, count, this.awardSet, VQComStr.Ins.Get(TEXT.ownAwardLowered))
+            ? awardOfPlace(this.rankType, place, count, this.awardSet, ui.text(TEXT.ownAwardLowered))
             : { gift: this.giftWithoutPlace(count), note: '' };
         const placeText = place ? TEXT.ownPlace : gift ? TEXT.ownPlaceParticipation : TEXT.ownPlaceUnranked;
-        ui.SetText(skin?.rank_txt1, this.list && isKnown ? VQComStr.Ins.Format(placeText, place) : '');
+        ui.SetText(skin?.rank_txt1, this.list && isKnown ? ui.text(placeText, place) : '');
         ui.SetText(skin?.per_time, isKnown ? [this.countOf(count), note].filter(Boolean).join('，') : '');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'own');
     }

@@ -1,5 +1,5 @@
 import { Observer, UIMgr } from '#core';
-import { EVT_RANK, VQComStr } from '#game';
+import { EVT_RANK, ui } from '#game';
 import { RankAwardTbl, RankDataMgr, s_pk_daypos_award, WndEventPage, type RankWindow, type s_pk_daypos_award_item } from '#late';
 import type { EventWindowSkin } from '#types';
 import { TEXT } from '#texts';
@@ -32,7 +32,7 @@ export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> i
     protected override get text(): string {
         const place = RankDataMgr.Ins.getUserTop(this.rankType),
             takesPart = s_pk_daypos_award.Ins.giftForTakingPart(this.rankType, this.ownCount(), this.awardSet);
-        return VQComStr.Ins.Format(place ? TEXT.ownPlace : takesPart ? TEXT.ownPlaceParticipation : TEXT.ownPlaceUnranked, place);
+        return ui.text(place ? TEXT.ownPlace : takesPart ? TEXT.ownPlaceParticipation : TEXT.ownPlaceUnranked, place);
     }
 
     override OnInit(): void {

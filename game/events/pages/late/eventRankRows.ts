@@ -1,4 +1,4 @@
-import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr } from '#game';
+import { BaseItemRenderer, MainCommon, s_gift, ui } from '#game';
 import { s_pk_daypos_award } from '#late';
 import type { EventRankRowSkin } from '#types';
 import { TEXT } from '#texts';
@@ -20,18 +20,18 @@ export function awardOfPlace(
     place: number,
     value: number,
     set = 0,
-    lowered = VQComStr.Ins.Get(TEXT.rankAwardLowered),
+    lowered = ui.text(TEXT.rankAwardLowered),
 ): { gift: number; note: string } {
     const bracket = s_pk_daypos_award.Ins.getItemByPos(rankType, place, set);
     if (!bracket || value >= bracket.min_cost) return { gift: bracket?.gift ?? 0, note: '' };
     const gift = s_pk_daypos_award.Ins.getCostReward(rankType, value, set);
-    return { gift, note: gift ? lowered : VQComStr.Ins.Get(TEXT.rankAwardMissed) };
+    return { gift, note: gift ? lowered : ui.text(TEXT.rankAwardMissed) };
 }
 
 export function showEventRankRow(parts: EventRankRowSkin, { place, name, value = '', gift = 0, note = '' }: EventRankRow): void {
     MainCommon.showRankUITbl(parts, place, 'posImg', 'bg');
-    ui.SetText(parts.pos, place > 3 ? VQComStr.Ins.Format(TEXT.place, place) : '');
-    ui.SetText(parts.user_name, name ?? VQComStr.Ins.Get(TEXT.placeVacant));
+    ui.SetText(parts.pos, place > 3 ? ui.text(TEXT.place, place) : '');
+    ui.SetText(parts.user_name, name ?? ui.text(TEXT.placeVacant));
     ui.SetText(parts.value, value);
     ui.ShowCtrl(parts.value, !!value, true);
     ui.SetText(parts.note, note);

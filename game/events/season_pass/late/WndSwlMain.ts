@@ -51,10 +51,10 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
         return 'event_love_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.seasonPass);
+        return ui.text(TEXT.seasonPass);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(TEXT.seasonPassDescription);
+        return ui.text(TEXT.seasonPassDescription);
     }
     protected leftTime(): number {
         return SwlMgr.Ins.left_time;
@@ -63,7 +63,7 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
         const lit = (...keys: number[]) => !!Flag.Get(FLAG.swl, ...keys);
         return [LEVELS, ...PERIODS.map(period => LEVELS + period)].map(id => ({
             id,
-            label: VQComStr.Ins.Get(TEXT.tabPassLevelAwards + id - LEVELS),
+            label: ui.text(TEXT.tabPassLevelAwards + id - LEVELS),
             isLit: id === LEVELS ? lit(SEASON_PASS_DOT.levels) : lit(SEASON_PASS_DOT.tasks, id - LEVELS),
         }));
     }
@@ -107,7 +107,7 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
             goal = (next ?? s_swl_lev.Ins.queryByLev(s_swl_lev.Ins.maxLev))?.req_exp ?? 0;
         if (!skin) return;
         ui.SetStr(skin.lev, TEXT.passLevel, lev_info.lev);
-        const text = next ? VQComStr.Ins.Format(TEXT.passExpOfNeeded, lev_info.exp, goal) : VQComStr.Ins.Get(TEXT.passLevelFull);
+        const text = next ? ui.text(TEXT.passExpOfNeeded, lev_info.exp, goal) : ui.text(TEXT.passLevelFull);
         ui.SetPrgCustomText(skin.exp, lev_info.exp, goal, text);
         ui.SetImgEx(skin.item, SwlMgr.Ins.cfg.expItemId);
         ui.toggleAbleShow(skin.bth_yjlq, SwlMgr.Ins.hasLevAwardCanGet(), TEXT.nothingToClaim);

@@ -9,7 +9,6 @@ import {
     s_gift,
     s_rmbpackage_lev,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -43,7 +42,7 @@ export class WndSwlAdvance extends WndBase<SeasonPassUnlockSkin> {
         ui.SetListData(this.curSkin?.list1, packageContents(rmbPkgId, s_gift.Ins.QueryImm(rmbPkgGiftId)));
         ui.SetListData(this.curSkin?.list2, s_swl_lev.Ins.queryAllExtraGifts());
         const price = s_rmbpackage_lev.Ins.Query(rmbPkgId) && packagePriceText(rmbPkgId);
-        ui.SetBtnText(this.curSkin?.bth_buy, VQComStr.Ins.Format(TEXT.unlockPassFor, price));
+        ui.SetBtnText(this.curSkin?.bth_buy, ui.text(TEXT.unlockPassFor, price));
     }
 }
 

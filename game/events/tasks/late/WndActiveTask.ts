@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ACTIVE_TASK_TITLE, CfgOpFunc, FLAG, VQComStr, WND, type BsnsSerInfoItem } from '#game';
+import { ACTIVE_TASK_TITLE, CfgOpFunc, FLAG, WND, type BsnsSerInfoItem, ui } from '#game';
 import { ActiveTaskMgr, WndClaimAll, type EventStep } from '#late';
 
 /** The tasks of an activity, each with an award of its own. */
@@ -24,6 +24,6 @@ export class WndActiveTask extends WndClaimAll {
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         const { titleId, goId } = ACTIVE_TASK_TITLE[this.activity];
-        return { ...super.stepView(step), title: VQComStr.Ins.Format(titleId, step.maxPrg1), go: () => CfgOpFunc(goId) };
+        return { ...super.stepView(step), title: ui.text(titleId, step.maxPrg1), go: () => CfgOpFunc(goId) };
     }
 }

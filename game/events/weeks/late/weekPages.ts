@@ -21,7 +21,6 @@ import {
     SYSTEM,
     TEAM_TAB,
     ui,
-    VQComStr,
     WEEK_RANK_DELAY_TIME,
     WND,
 } from '#game';
@@ -160,10 +159,10 @@ export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
         return WEEKS[this.kind].tiers;
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(this.texts.title);
+        return ui.text(this.texts.title);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(this.texts.own, this.inUnits(WeekActivityMgr.Ins.getActItemData(this.activity).curVal));
+        return ui.text(this.texts.own, this.inUnits(WeekActivityMgr.Ins.getActItemData(this.activity).curVal));
     }
     private get lamps(): number {
         return WeekActivityMgr.Ins.findAct(this.kind, 'lamps');
@@ -196,7 +195,7 @@ export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(stage.giftId), skin, 'equip', '', 1, true);
         for (let i = 1; i <= LAMPS; i++)
             ui.SetImg(partN(skin, 'lamp', i) as Image | undefined, hasGot || curVal >= i ? `lamp_${i}_png` : 'lamp_dark_png');
-        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(hasGot ? TEXT.weekAwardClaimed : canGet ? TEXT.claimRainbowPrize : TEXT.goalNotReached));
+        ui.SetBtnText(skin?.get, ui.text(hasGot ? TEXT.weekAwardClaimed : canGet ? TEXT.claimRainbowPrize : TEXT.goalNotReached));
         ui.toggleAbleShow(skin?.get, canGet, hasGot ? TEXT.weekAwardClaimed : TEXT.goalNotReached);
         ui.ShowCtrl(skin?.get_flag, canGet);
     }
@@ -213,15 +212,13 @@ export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
             const { order, needValue } = step,
                 needed = this.inUnits(needValue),
                 isLocked = order > curOrder,
-                whyLocked = VQComStr.Ins.Format(TEXT.claimEarlierWeekAwardFirst, order - 1);
+                whyLocked = ui.text(TEXT.claimEarlierWeekAwardFirst, order - 1);
             return this.stepOf(step, {
-                title: isLocked
-                    ? VQComStr.Ins.Format(TEXT.weekTierLocked, VQComStr.Ins.Format(title, order), whyLocked)
-                    : VQComStr.Ins.Format(title, order),
+                title: isLocked ? ui.text(TEXT.weekTierLocked, ui.text(title, order), whyLocked) : ui.text(title, order),
                 progress: `${Math.min(needed, this.inUnits(curVal))}/${needed}`,
                 go: isLocked ? null : lead,
-                goText: VQComStr.Ins.Format(go, needed),
-                ...(isLocked && { canGet: false, notYet: { label: VQComStr.Ins.Format(go, needed), reason: whyLocked } }),
+                goText: ui.text(go, needed),
+                ...(isLocked && { canGet: false, notYet: { label: ui.text(go, needed), reason: whyLocked } }),
             });
         });
         this.fill(rows, EventStepTbl);
@@ -247,18 +244,18 @@ export class WndRecruitActReward extends WndWeekPage {
         return WEEKS[this.kind].welfare.head;
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(WEEKS[this.kind].rewards.title);
+        return ui.text(WEEKS[this.kind].rewards.title);
     }
     protected showList(): void {
         const { curVal } = WeekActivityMgr.Ins.getActItemData(this.activity),
             { rewards, lead } = WEEKS[this.kind];
         const rows = stepsOf(this.activity).map(step =>
             this.stepOf(step, {
-                title: VQComStr.Ins.Format(rewards.step, step.needValue),
+                title: ui.text(rewards.step, step.needValue),
                 progress: `${Math.min(curVal, step.needValue)}/${step.needValue}`,
                 // What is done after its end doesn't count.
                 go: this.leftTime() > 0 ? lead : null,
-                notYet: { label: VQComStr.Ins.Get(TEXT.eventOver), reason: VQComStr.Ins.Get(TEXT.eventHasEnded) },
+                notYet: { label: ui.text(TEXT.eventOver), reason: ui.text(TEXT.eventHasEnded) },
             }),
         );
         this.fill(rows, EventStepTbl);
@@ -287,7 +284,7 @@ export class WndRecruitActWelfare extends WndWeekPage<WeekWelfareSkin> {
         return this.texts.head;
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(this.texts.title);
+        return ui.text(this.texts.title);
     }
 
     override openFor(activity: number = WEEK_IDS[this.kind].welfare): void {
@@ -339,7 +336,7 @@ export class WndRecruitActRank extends WndEventRank {
         return WEEKS[this.kind].ranking.count;
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(WEEKS[this.kind].ranking.title);
+        return ui.text(WEEKS[this.kind].ranking.title);
     }
     private get activity(): number {
         return activityOf(this.kind, this.rankType);
@@ -401,7 +398,7 @@ export class WndRecruitActRankReward extends WndEventRankAwards {
     }
 
     protected get title(): string {
-        return VQComStr.Ins.Get(WeekActivityMgr.Ins.isKFRank(this.rankType) ? TEXT.weekCrossServerRankAwards : TEXT.weekRankAwards);
+        return ui.text(WeekActivityMgr.Ins.isKFRank(this.rankType) ? TEXT.weekCrossServerRankAwards : TEXT.weekRankAwards);
     }
     protected leftTime(): number {
         return WeekActivityMgr.Ins.getLeftTime(activityOf(this.kind, this.rankType));
@@ -410,7 +407,7 @@ export class WndRecruitActRankReward extends WndEventRankAwards {
         const place = RankDataMgr.Ins.getUserTop(this.rankType),
             isListed = place > 0 && place <= PARTICIPATION_AWARD_RANK;
         return [
-            isListed ? VQComStr.Ins.Format(TEXT.ownPlace, place) : VQComStr.Ins.Format(TEXT.ownPlaceBeyond, PARTICIPATION_AWARD_RANK),
+            isListed ? ui.text(TEXT.ownPlace, place) : ui.text(TEXT.ownPlaceBeyond, PARTICIPATION_AWARD_RANK),
             this.ownAward(place),
         ].join('\n');
     }
@@ -422,11 +419,9 @@ export class WndRecruitActRankReward extends WndEventRankAwards {
                 ? (RankDataMgr.Ins.getRankByType(this.rankType)?.GetUserValue() ?? 0)
                 : WeekActivityMgr.Ins.getActItemData(activityOf(this.kind, this.rankType)).curVal,
             earned = brackets.queryItemByVal(this.rankType, value);
-        if (!earned || value < earned.min_cost) return VQComStr.Ins.Get(notQualified);
+        if (!earned || value < earned.min_cost) return ui.text(notQualified);
         const earns = Math.max(place, earned.high_pos);
-        return place && earns <= PARTICIPATION_AWARD_RANK
-            ? VQComStr.Ins.Format(TEXT.awardOfPlaceExpected, earns)
-            : VQComStr.Ins.Get(participation);
+        return place && earns <= PARTICIPATION_AWARD_RANK ? ui.text(TEXT.awardOfPlaceExpected, earns) : ui.text(participation);
     }
 }
 

@@ -20,7 +20,6 @@ import {
     VQActivityMapMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndBattleAct,
@@ -104,7 +103,7 @@ export class WndYearBoss extends WndBase<YearBossSkin> {
         ui.ShowCtrl(this.curSkin?.time_g, left < YEAR_BOSS_LONG);
         ui.SetText(
             this.curSkin?.left_time,
-            left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(left < 0 ? TEXT.eventNotBegun : TEXT.eventTimeOver),
+            left > 0 ? goTimerSAuto(left, true) : ui.text(left < 0 ? TEXT.eventNotBegun : TEXT.eventTimeOver),
         );
     }
 
@@ -115,7 +114,7 @@ export class WndYearBoss extends WndBase<YearBossSkin> {
 
     private showLog(): void {
         ui.SetStr(this.curSkin?.tilte, STR_LOG[this.log]);
-        ui.SetBtnText(this.curSkin?.change, VQComStr.Ins.Get(STR_LOG[LOGS.all + LOGS.rare - this.log]));
+        ui.SetBtnText(this.curSkin?.change, ui.text(STR_LOG[LOGS.all + LOGS.rare - this.log]));
         ui.SetLogData(this.curSkin?.record, VQRouletteRecordMgr.Ins.GetRRInfoArr(this.log), this.log);
     }
 
@@ -137,10 +136,7 @@ export class WndYearBoss extends WndBase<YearBossSkin> {
     /** Turns tickets into attempts, or leads to where they are earned. */
     private onBuy(): void {
         if (MainCommon.CheckItemNumEx(YEAR_BOSS_COST_ITEM, YEAR_BOSS_COST_NUM)) ui.openFor(WND.yearBossAttempts);
-        else
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askGetFirecrackers), YES_NO, null, () =>
-                ui.openFor(WND.eightDayHub, ...TICKETS),
-            );
+        else WndConfirm.Ins.openForFilter(ui.text(TEXT.askGetFirecrackers), YES_NO, null, () => ui.openFor(WND.eightDayHub, ...TICKETS));
     }
 }
 

@@ -15,7 +15,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAchCateObserver,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -97,7 +96,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         ui.ShowCtrl(skin.city2_state, battle.IsDone(DOOR_MAP.monsters));
         ui.ShowCtrl(skin.city2G, !CanBet);
         ui.ShowCtrl(skin.detailG, hasScores);
-        ui.SetText(skin.guild_name, battle.isAwaited(GUILD_SIDE.rival) ? '' : battle.GuildName || VQComStr.Ins.Get(TEXT.noRivalGuild));
+        ui.SetText(skin.guild_name, battle.isAwaited(GUILD_SIDE.rival) ? '' : battle.GuildName || ui.text(TEXT.noRivalGuild));
         ui.ShowCtrl(skin.update_time, hasScores);
         if (!hasScores) return;
         ui.SetStr(skin.my_point, TEXT.ownGuildBattleScore, battle.MyFScore);

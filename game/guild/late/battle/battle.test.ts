@@ -45,6 +45,7 @@ test('the guild is told how many nodes of a door have fallen, and the door or al
     const told: string[] = [];
     mock.method(ChatInfoMgr.Ins, 'AddChat', (_name: string, line: string) => void told.push(line));
     mock.method(VQComStr.Ins, 'Format', (id: number, ...values: unknown[]) => [id % 1000, ...values.slice(1)].join(':'));
+    mock.method(VQComStr.Ins, 'Get', (id: number) => String(id % 1000));
     const cases: [before: number, after: number, lines: string[]][] = [
         [0, ALL, ['719']],
         [ALL, ALL, []],

@@ -22,7 +22,6 @@ import {
     UIFlyWndMgr,
     VIP_RIGHT,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -165,7 +164,7 @@ class FmlTbl extends BaseItemRenderer<FamilyBattleWeekGuessTbl, BRankItem[]> {
         for (const side of SIDES) {
             const guild = this.at(side),
                 stake = guild?.GuessInfo;
-            ui.SetText(parts[`family_name${side}`], guild?.GuildName ?? VQComStr.Ins.Get(TEXT.betMatchBye));
+            ui.SetText(parts[`family_name${side}`], guild?.GuildName ?? ui.text(TEXT.betMatchBye));
             ui.ShowCtrl(parts[`state1_${side}`], !!guild);
             ui.toggleAbleShow(parts[`state2_${side}`], !FmlBattleMgr.Ins.betRefusal(guild?.rpos ?? 0));
             ui.ShowCtrl(parts[`sign_price_${side}`], !!stake);
@@ -173,7 +172,7 @@ class FmlTbl extends BaseItemRenderer<FamilyBattleWeekGuessTbl, BRankItem[]> {
             if (stake)
                 ui.SetText(
                     parts[`sign_price_${side}`],
-                    VQComStr.Ins.Format(TEXT.betPlacedStake, s_item_type.Ins.QueryName(stake.itemtype), stake.item_data),
+                    ui.text(TEXT.betPlacedStake, s_item_type.Ins.QueryName(stake.itemtype), stake.item_data),
                 );
         }
     }
@@ -241,7 +240,7 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
         const skin = this.curSkin,
             stake = this.stakeIn(this.currency),
             id = this.currency === ITEM.giftMoney ? TEXT.betBoundPremiumStake : TEXT.betPremiumStake;
-        ui.SetText(skin?.guess_num, VQComStr.Ins.Format(id, stake, stake * FML_BET_RATE));
+        ui.SetText(skin?.guess_num, ui.text(id, stake, stake * FML_BET_RATE));
         ui.SetBtnText(skin?.emoney_1, `x${this.stakeIn(ITEM.giftMoney)}`);
         ui.SetBtnText(skin?.emoney_2, `x${this.stakeIn(ITEM.premiumMoney)}`);
     }
@@ -252,7 +251,7 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
             most = s_vip_2.Ins.Query(VIP_RIGHT.betMultiplier, vip);
         if (wanted <= most) this.multiplier = wanted;
         else {
-            UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.betLimitOfVip, vip, most));
+            UIFlyWndMgr.Ins.openErrorTipWindow(ui.text(TEXT.betLimitOfVip, vip, most));
             ui.SetSelectionVal(this.curSkin?.times_1, this.multiplier);
         }
         this.showStake();

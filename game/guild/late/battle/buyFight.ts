@@ -1,4 +1,4 @@
-import { askToPay, FML_BATTLE_BUY_COST_ITEM, GetFmlBattleBuyCost, MainCommon, s_item_type, UIFlyWndMgr, VQComStr } from '#game';
+import { askToPay, FML_BATTLE_BUY_COST_ITEM, GetFmlBattleBuyCost, MainCommon, s_item_type, UIFlyWndMgr, ui } from '#game';
 import { FmlBattleMgr, MsgGuild } from '#late';
 import { TEXT } from '#texts';
 
@@ -17,7 +17,7 @@ export function buyGuildFight(): void {
         whyNot = refusal();
     if (whyNot) return UIFlyWndMgr.Ins.openErrorTipWindow2(whyNot);
     askToPay(
-        () => (!refusal() ? VQComStr.Ins.Format(TEXT.askBuyGuildBattleFight, price(), s_item_type.Ins.QueryName(item)) : ''),
+        () => (!refusal() ? ui.text(TEXT.askBuyGuildBattleFight, price(), s_item_type.Ins.QueryName(item)) : ''),
         () => {
             if (MainCommon.CheckItemNumEx(item, price())) MsgGuild.AskBuyBattleTime().send();
             else MainCommon.ItemUnEnoughTips(item, price());

@@ -18,7 +18,6 @@ import {
     SECOND_MS,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -52,7 +51,7 @@ abstract class DoorMapBase extends WndBase<GuildDoorMapSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;
-        skin.frame.title = VQComStr.Ins.Get(this.title);
+        skin.frame.title = ui.text(this.title);
         for (const door of DOORS) this.AddEvtObj(partN(skin.doors, 'door', door), () => this.onDoor(door));
         this.AddEvtObj(skin.doors.door4_state, () => this.onDoor(NORTH_DOOR));
     }
@@ -229,7 +228,7 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
             ui.ShowCtrl(face, !!guard, true);
             MainCommon.showCommonRoleAvatar(face, guard?.look, 0, guard?.uid);
         }
-        ui.SetText(part.title, (node.isPvp && FmlBattleMgr.Ins.GetJobDesc(node.nodeId)) || VQComStr.Ins.Format(TEXT.outpostNumber, place));
+        ui.SetText(part.title, (node.isPvp && FmlBattleMgr.Ins.GetJobDesc(node.nodeId)) || ui.text(TEXT.outpostNumber, place));
         ui.SetStr(part.point, TEXT.outpostScore, node.score);
         ui.SetStr(part.state, isBroken ? TEXT.outpostBroken : TEXT.outpostHolds);
         ui.SetTxtColor(part.state, isBroken ? PAPER_COLOR.red : PAPER_COLOR.green);

@@ -22,7 +22,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -114,7 +113,7 @@ export class WndMyFBInfo extends WndBase<MyFBInfoSkin> {
 /** Whether a beast of the door helps fully. */
 function showBuff(part: GuildBuffSkin | undefined, door: number, kind: number): void {
     const isHurt = !!FBHPInfoMgr.Ins.GetFBHPInfo(GetTypeByDoorType(door, kind))?.isHurt,
-        name = VQComStr.Ins.Get(TEXT.gateBeastAttack + kind);
+        name = ui.text(TEXT.gateBeastAttack + kind);
     ui.ShowCtrl(part, true, true);
     ui.ShowCtrl(part?.buff, !isHurt);
     ui.ShowCtrl(part?.debuff, isHurt);
@@ -238,7 +237,7 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
             if (send()) this.healed = type;
         } else if (!has(ITEM.premiumMoney)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, FB_HP_RECOVERY_COST);
         else {
-            const question = VQComStr.Ins.Format(TEXT.askHealGuildBeast, FB_HP_RECOVERY_COST, s_item_type.Ins.QueryName(ITEM.premiumMoney)),
+            const question = ui.text(TEXT.askHealGuildBeast, FB_HP_RECOVERY_COST, s_item_type.Ins.QueryName(ITEM.premiumMoney)),
                 isOffered = () => FBHPInfoMgr.Ins.CanRecoveryEx() && !!FBHPInfoMgr.Ins.GetFBHPInfo(type)?.isHurt;
             askToPay(() => (isOffered() ? question : ''), send);
         }

@@ -1,5 +1,5 @@
 import { flag, i32, i64, many, MsgRecord, rec, row, str, u16, u32, u8 } from '#core';
-import { _MAX_NAMESIZE, s_gift_item, s_item_type, VQComStr, VQServerIpMgr } from '#game';
+import { _MAX_NAMESIZE, s_gift_item, s_item_type, VQServerIpMgr, ui } from '#game';
 import { FmlBattleMgr } from '#late';
 import { TEXT } from '#texts';
 
@@ -127,6 +127,6 @@ export class BGuessLog {
     get LogStr(): string {
         if (!this.itemInfo) return '';
         const { itemtype, item_data } = this.itemInfo;
-        return VQComStr.Ins.Format(TEXT.betRecord, this.GuildName, item_data, s_item_type.Ins.QueryName(itemtype));
+        return ui.text(TEXT.betRecord, this.GuildName, item_data, s_item_type.Ins.QueryName(itemtype));
     }
 }

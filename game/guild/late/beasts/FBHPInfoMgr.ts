@@ -13,7 +13,7 @@ import {
     FB_HP_RE_WEEKDAY_BEG_T,
     FB_HP_RE_WEEKDAY_END_T,
     SerTimeMgr,
-    VQComStr,
+    ui,
 } from '#game';
 import { FmlBattleMgr, GUILD_SIDE, s_fb_levup } from '#late';
 import { TEXT } from '#texts';
@@ -52,9 +52,9 @@ export const BEASTS = 8;
 
 /** @param kind of `BEAST` */
 export const GetTypeByDoorType = (door: number, kind: number): number => 2 * door + kind - 1;
-export const GetDoorDesc = (door: number): string => VQComStr.Ins.Get(TEXT.firstGate + door - 1);
+export const GetDoorDesc = (door: number): string => ui.text(TEXT.firstGate + door - 1);
 /** What a beast's health is good for. */
-export const GetBuffDesc = (type: number): string => VQComStr.Ins.Get(TEXT.firstGateAttack + type - 1);
+export const GetBuffDesc = (type: number): string => ui.text(TEXT.firstGateAttack + type - 1);
 
 /** In per cent. */
 const buffOf = (type: number, health: number): number => Math.floor(s_fb_levup.Ins.QueryEffectNum(type, health) / 100);
@@ -66,7 +66,7 @@ export class FBHPInfo extends MsgRecord({ u8idType: u8, u8Status: u8, u16Lev: u1
     }
 
     GetHPStateDesc(): string {
-        return VQComStr.Ins.Get(this.isHurt ? TEXT.guildBeastHurt : TEXT.guildBeastHealthy);
+        return ui.text(this.isHurt ? TEXT.guildBeastHurt : TEXT.guildBeastHealthy);
     }
     GetBuffDesc(): string {
         return GetBuffDesc(this.u8idType);
@@ -75,7 +75,7 @@ export class FBHPInfo extends MsgRecord({ u8idType: u8, u8Status: u8, u16Lev: u1
         return buffOf(this.u8idType, this.u32Hp);
     }
     GetHPBuffDesc(): string {
-        return VQComStr.Ins.Format(TEXT.guildBeastBonus, this.GetBuffDesc(), this.GetBuffPer());
+        return ui.text(TEXT.guildBeastBonus, this.GetBuffDesc(), this.GetBuffPer());
     }
 }
 

@@ -26,7 +26,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -149,7 +148,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             part.x = x;
             part.scaleX = part.scaleY = scale;
             ui.ShowCtrl(part, i > 0 && i < PLACES - 1);
-            ui.SetText(part.fb_name, VQComStr.Ins.Format(TEXT.guildBeastLevelAndName, row?.lev ?? 1, row?.fb_name ?? ''));
+            ui.SetText(part.fb_name, ui.text(TEXT.guildBeastLevelAndName, row?.lev ?? 1, row?.fb_name ?? ''));
             UIEffect.DelSeqAni(part.ani);
             if (row) MainCommon.AddModelWithScale(part.ani, row.body, 'd_stand');
         }
@@ -250,10 +249,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         else if (isOver()) toasts.openErrorTipWindow2(TEXT.prayersOfDayUsed);
         else if (!cost) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, FB_PRAY_COST);
         else if (cost[0] === ITEM.premiumMoney)
-            askToPay(
-                () => (!isOver() && payment()?.[0] === ITEM.premiumMoney ? VQComStr.Ins.Format(TEXT.askPrayForPremium, FB_PRAY_COST) : ''),
-                pray,
-            );
+            askToPay(() => (!isOver() && payment()?.[0] === ITEM.premiumMoney ? ui.text(TEXT.askPrayForPremium, FB_PRAY_COST) : ''), pray);
         else pray();
     }
 
@@ -262,7 +258,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             goal = s_achieve.Ins.QueryForTask(flag.mFinishAchType, flag.mFinishAchGoalVal);
         if (flag.HasGotBox) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awardAlreadyClaimed);
         else if (goal) {
-            const whyNot = flag.CanGetBox ? '' : VQComStr.Ins.Format(TEXT.prayerBoxNeedsPrayers, FB_MAX_PRAY_COUNT);
+            const whyNot = flag.CanGetBox ? '' : ui.text(TEXT.prayerBoxNeedsPrayers, FB_MAX_PRAY_COUNT);
             ui.callWndFn(WND.packagePreview, 'SetInfo', goal.GiftID, flag.CanGetBox, goal.GoalVal, false, whyNot);
             ui.openFor(WND.packagePreview, goal.AchieveType);
         }

@@ -16,7 +16,6 @@ import {
     UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComStr,
     VQGuildMgr,
 } from '#game';
 import {
@@ -145,8 +144,8 @@ export class FamilyContendMgr {
     getDefaultGuild(): GuildBattleInfo {
         return GuildBattleInfo.of({
             idGuild: STAND_IN,
-            szGuildName: VQComStr.Ins.Get(TEXT.contendMonsterGuild),
-            nBattlePower: parseInt(VQComStr.Ins.Get(TEXT.contendMonsterGuildPower)),
+            szGuildName: ui.text(TEXT.contendMonsterGuild),
+            nBattlePower: parseInt(ui.text(TEXT.contendMonsterGuildPower)),
         });
     }
 

@@ -26,7 +26,6 @@ import {
     ui,
     valuesOf,
     VQActivityMapMgr,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -192,7 +191,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
     }
 
     private onClear(): void {
-        const question = () => (secondsToWait() ? VQComStr.Ins.Format(TEXT.askClearContendCooldown, GUILD_BATTLE_CLEAR_CD_MONEY) : '');
+        const question = () => (secondsToWait() ? ui.text(TEXT.askClearContendCooldown, GUILD_BATTLE_CLEAR_CD_MONEY) : '');
         askToPay(
             question,
             () => MainCommon.CheckItemNumWithTip(ITEM.money, GUILD_BATTLE_CLEAR_CD_MONEY, true) && MsgVX3.ClearGuildBattleCDReq().send(),

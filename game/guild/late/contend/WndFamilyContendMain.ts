@@ -22,7 +22,6 @@ import {
     BattleMgr,
     VIP_RIGHT,
     VQActivityMapMgr,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -227,7 +226,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         const entries = ranking.GetAllRankData();
         for (let n = 1, label; (label = partN(this.curSkin, 'name', n)); n++) {
             const entry = entries[n - 1];
-            ui.SetText(label, entry?.val ? entry.name : VQComStr.Ins.Get(TEXT.guildContestPlaceVacant));
+            ui.SetText(label, entry?.val ? entry.name : ui.text(TEXT.guildContestPlaceVacant));
         }
     }
 

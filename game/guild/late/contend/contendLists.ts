@@ -16,7 +16,6 @@ import {
     s_gift,
     s_map,
     ui,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -155,7 +154,7 @@ class ContendLogTbl extends BaseItemRenderer<ContendLogRowSkin, GuildBattleLog> 
             row = s_guild_contend.Ins.Query(data.nFort),
             isWon = !!data.u8Win === isAttack;
         // The guardian of a free fort has no name.
-        ui.SetText(parts.user_name, foe.idUser ? foe.szName : VQComStr.Ins.Get(TEXT.fortHeldByMonsters));
+        ui.SetText(parts.user_name, foe.idUser ? foe.szName : ui.text(TEXT.fortHeldByMonsters));
         ui.ShowCtrl(parts.my, !!foe.idUser);
         ui.SetImg(parts.fort, foe.idUser ? '' : `fort_${data.nFort}_png`);
         MainCommon.showCommonRoleAvatar(parts.my, foe.u32Lookface, foe.u8JobQuality, foe.idUser);
@@ -212,12 +211,8 @@ class FightInfoTbl extends BaseItemRenderer<ContendFortRowSkin, GuildBattleFortI
             power = user.idUser ? user.i64BattlePower : (s_map.Ins.Query(row.mapId)?.battle_power ?? 0);
         ui.SetImg(parts.fort, `fort_${nFortId}_png`);
         ui.SetText(parts.ys_name, row.name);
-        ui.SetTextByFlag(
-            parts.ys_state,
-            user.idGuild ? VQComStr.Ins.Get(isOurs ? TEXT.fortHeldByOwnGuild : TEXT.fortHeldByEnemy) : '',
-            isOurs,
-        );
-        ui.SetText(parts.role_name, user.idUser ? user.szName : VQComStr.Ins.Get(TEXT.fortHeldByMonsters));
+        ui.SetTextByFlag(parts.ys_state, user.idGuild ? ui.text(isOurs ? TEXT.fortHeldByOwnGuild : TEXT.fortHeldByEnemy) : '', isOurs);
+        ui.SetText(parts.role_name, user.idUser ? user.szName : ui.text(TEXT.fortHeldByMonsters));
         ui.SetText(parts.power, MainCommon.MoneyFormate(power));
         ui.ShowCtrl(parts.battle, !isOurs);
     }
@@ -290,7 +285,7 @@ export class WndFamilyContendRank extends WndBase<ContendRankSkin> {
             ui.SetImg(state, pair?.idWiner === guild.idGuild ? 'win_png' : 'lose_png');
         }
         ui.SetListData(skin.list, entries);
-        ui.SetText(skin.myrank, ranking?.GetUserTop() || VQComStr.Ins.Get(TEXT.unranked));
+        ui.SetText(skin.myrank, ranking?.GetUserTop() || ui.text(TEXT.unranked));
         ui.SetText(skin.rName, ownName());
         ui.SetText(skin.jf, ranking?.GetUserValue() ?? 0);
     }

@@ -8,7 +8,6 @@ import {
     GUILD_ANNOUNCE_LEN,
     ReconnetMgr,
     ui,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -42,7 +41,7 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.curSkin!.Announce.prompt = VQComStr.Ins.Get(TEXT.writeGuildAnnouncement);
+        this.curSkin!.Announce.prompt = ui.text(TEXT.writeGuildAnnouncement);
         this.AddEvt('Announce', this.showChange, this, Event.CHANGE);
         this.AddEvt('qqqun', this.onGroup, this, Event.CHANGE);
         this.AddEvt('BtnOK', this.onOk);
@@ -91,7 +90,7 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
     /** What is typed stays until it is set, so that it isn't lost by a "no". */
     private askToSet(announcement: string): void {
         const group = Number(ui.GetText(this.curSkin?.qqqun));
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPublishAnnouncement), YES_NO, this, () => {
+        WndConfirm.Ins.openFor(ui.text(TEXT.askPublishAnnouncement), YES_NO, this, () => {
             MsgGuild.CreateSetAnno(announcement, group).send();
             // The new record comes with the answer.
             MsgGuild.CreateQueryMyInfo().send();

@@ -15,7 +15,6 @@ import {
     s_sys_open_limit,
     ui,
     VQAttrObserver,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -78,7 +77,7 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
         checkInput(this.typed, NAME_WIDTH, this, isAllowed => {
             if (isAllowed)
                 askToPay(
-                    () => VQComStr.Ins.Format(TEXT.askCreateGuild, GUILD_CREATE_COST),
+                    () => ui.text(TEXT.askCreateGuild, GUILD_CREATE_COST),
                     () => this.found(name),
                 );
         });

@@ -1,6 +1,6 @@
 import { escapeMarkup, Event } from '#engine';
 import { Ins } from '#core';
-import { ATTR, BaseItemRenderer, MainCommon, ownAttr, ui, UIFlyWndMgr, VQComStr, VQGuildMgr, WND, WndConfirm, YES_NO } from '#game';
+import { ATTR, BaseItemRenderer, MainCommon, ownAttr, ui, UIFlyWndMgr, VQGuildMgr, WND, WndConfirm, YES_NO } from '#game';
 import { JOIN_CONDITION, MsgGuild, s_guild_up, WndGuildListBase, type GuildInfo } from '#late';
 import type { FamilyJoinTblSkin, FamilyListSkin } from '#types';
 import { TEXT } from '#texts';
@@ -77,7 +77,7 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
         const isShort = fallsShort(data) && !data.bIsSendJoin;
         ui.SetBtnText(
             parts.BtnApply,
-            VQComStr.Ins.Get(data.bIsSendJoin ? TEXT.cancelGuildApplication : isShort ? TEXT.joinConditionNotMet : TEXT.applyToGuild),
+            ui.text(data.bIsSendJoin ? TEXT.cancelGuildApplication : isShort ? TEXT.joinConditionNotMet : TEXT.applyToGuild),
         );
         ui.toggleAbleShow(parts.BtnApply, VQGuildMgr.Ins.CheckJoinCD() && !isShort && (data.bIsSendJoin || !isFull(data)));
         ui.ShowCtrl(parts.BtnApply, !VQGuildMgr.Ins.GetMyGuildId());
@@ -90,7 +90,7 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
         if (!data.bIsSendJoin && fallsShort(data))
             return toasts.openErrorTipWindow2(CONDITION_TEXTS[data.joinLimitType]!, data.joinLimitParam);
         const ask = (text: number, send: (id: number) => { send(): unknown }) =>
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(text, escapeMarkup(data.guildName)), YES_NO, this, () => send(data.idGuild).send());
+            WndConfirm.Ins.openFor(ui.text(text, escapeMarkup(data.guildName)), YES_NO, this, () => send(data.idGuild).send());
         if (data.bIsSendJoin) ask(TEXT.askCancelGuildApplication, MsgGuild.CreateCancelMyJoin);
         else if (!isFull(data)) ask(TEXT.askApplyToGuild, MsgGuild.CreateJoin);
         else toasts.openErrorTipWindow2(TEXT.chosenGuildFull);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { BaseItemRenderer, MainCommon, ui, VQComStr, VQGuildMgr, WND } from '#game';
+import { BaseItemRenderer, MainCommon, ui, VQGuildMgr, WND } from '#game';
 import { s_guild_up, WndGuildListBase, type GuildInfo } from '#late';
 import type { FamilyRankSkin, FamilyRankTblSkin } from '#types';
 import { TEXT } from '#texts';
@@ -19,7 +19,7 @@ export class WndFamilyRank extends WndGuildListBase<FamilyRankSkin> {
             guild = VQGuildMgr.Ins.GetMyGuildInfo();
         ui.ShowCtrl(skin?.own, !!guild);
         if (!guild) return;
-        ui.SetText(skin?.rank_txt0, guild.pos || VQComStr.Ins.Get(TEXT.unranked));
+        ui.SetText(skin?.rank_txt0, guild.pos || ui.text(TEXT.unranked));
         ui.SetText(skin?.FamilyName0, guild.guildName);
         ui.SetText(skin?.FamilInfo0, guild.leaderName);
         ui.SetText(skin?.BattlePower, MainCommon.MoneyFormate(guild.battlePower));

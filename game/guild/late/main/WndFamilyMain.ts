@@ -41,7 +41,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     VQGuildMgr,
     WFML_OPEN,
     WFML_OPEN_DAY,
@@ -74,7 +73,7 @@ const RACE_COLOR = { left: 0x00ff1a, none: 0xff5214 };
 /** The weekend's battle opens late, if at all. */
 const weekendBattle: Opening = {
     check: showTip => !WFML_OPEN || MainCommon.CheckOpen(1, WFML_OPEN_DAY, showTip),
-    hint: () => VQComStr.Ins.Format(TEXT.opensOnServerDay, WFML_OPEN_DAY),
+    hint: () => ui.text(TEXT.opensOnServerDay, WFML_OPEN_DAY),
 };
 
 /** Asks for a level of the guild, too. */
@@ -86,7 +85,7 @@ const forGrownGuild = (
     hint: () =>
         (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) >= open_guild_lev
             ? opensAtLevel(open_lev, open_day).hint()
-            : VQComStr.Ins.Format(TEXT.unlocksAtGuildLevel, open_guild_lev),
+            : ui.text(TEXT.unlocksAtGuildLevel, open_guild_lev),
 });
 const contend = forGrownGuild(showTip => FamilyContendMgr.Ins.canEnterMain(showTip), FAMILY_CONTEND_CFG),
     guildRace = forGrownGuild(showTip => FamilyRaceMgr.Ins.canEnterMain(showTip), FAMILY_RACE_CFG.condition);
@@ -96,7 +95,7 @@ const never: Opening = {
         if (showTip) ui.tellNotOpen();
         return false;
     },
-    hint: () => VQComStr.Ins.Get(TEXT.notOpenYet),
+    hint: () => ui.text(TEXT.notOpenYet),
 };
 
 /** The player's guild, with an entry for each of its features on two pages. */
@@ -243,18 +242,18 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         if (!guild) return;
         guild.devote = ownAttr(ITEM.guildContribution);
         const jobs = s_guild_job.Ins;
-        ui.SetText(skin.FamilyAnnounce, guild.announce || VQComStr.Ins.Get(TEXT.noGuildAnnouncement));
+        ui.SetText(skin.FamilyAnnounce, guild.announce || ui.text(TEXT.noGuildAnnouncement));
         ui.ShowCtrl(skin.more, skin.FamilyAnnounce.numLines > 1);
-        ui.SetText(skin.qqqun, guild.qq || VQComStr.Ins.Get(TEXT.noneYet));
+        ui.SetText(skin.qqqun, guild.qq || ui.text(TEXT.noneYet));
         ui.SetText(skin.family_lev, guild.lev);
         ui.SetText(skin.family_battle_power, MainCommon.MoneyFormate(guild.battlePower));
         ui.SetText(skin.FamilyName, guild.guildName);
         ui.SetText(skin.FamilInfo, guild.leaderName);
-        ui.SetText(skin.FamilyRank, guild.pos || VQComStr.Ins.Get(TEXT.unranked));
+        ui.SetText(skin.FamilyRank, guild.pos || ui.text(TEXT.unranked));
         ui.SetText(skin.own_contribution, guild.devote);
         ui.SetText(skin.FamilyMember, `${guild.memberNum}/${s_guild_up.Ins.GetMaxMember(guild.lev)}`);
         showGuildExp(skin.exp_pro, guild);
-        ui.SetBtnText(skin.Family_stepout, VQComStr.Ins.Get(guild.job === GUILD_JOB.leader ? TEXT.guildLeaderAffairs : TEXT.leaveGuild));
+        ui.SetBtnText(skin.Family_stepout, ui.text(guild.job === GUILD_JOB.leader ? TEXT.guildLeaderAffairs : TEXT.leaveGuild));
         ui.toggleAbleShow(skin.Announce, guild.lev >= MODIFY_FAMILY_NOTICE_FAMILY_LEV && jobs.canSetAnno(guild.job));
         ui.ShowCtrl(skin.BtnChangeName, jobs.canRename(guild.job), true);
         ui.ShowCtrl(skin.Family_set, guild.job >= GUILD_JOB.viceLeader);
@@ -298,18 +297,13 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         ui.SetTextFlow(
             part.fight_num,
             isOpen
-                ? VQComStr.Ins.Format(
-                      TEXT.guildRaceAttacksLeft,
-                      left > 0 ? RACE_COLOR.left : RACE_COLOR.none,
-                      left,
-                      FAMILY_RACE_CFG.player_max_times,
-                  )
+                ? ui.text(TEXT.guildRaceAttacksLeft, left > 0 ? RACE_COLOR.left : RACE_COLOR.none, left, FAMILY_RACE_CFG.player_max_times)
                 : guildRace.hint(),
         );
         ui.SetText(part.family_name, rival);
         ui.SetText(
             part.labelDisplay,
-            hasRival ? rival : VQComStr.Ins.Get(race.canReqRivalID() ? TEXT.raceRivalBeingSought : TEXT.guildRaceRulesTitle),
+            hasRival ? rival : ui.text(race.canReqRivalID() ? TEXT.raceRivalBeingSought : TEXT.guildRaceRulesTitle),
         );
         for (const it of [part.battle_bg, part.battle_num, part.family_name]) ui.ShowCtrl(it, hasRival);
     }

@@ -13,9 +13,9 @@ import {
     GUILD_BOSS_EM_ME_MAX,
     GUILD_BOSS_EM_PER_RATE,
     SerTimeMgr,
-    VQComStr,
     getLeftTime2HHMM,
     num2HHMM,
+    ui,
 } from '#game';
 import { sys_limit_open, type sys_limit_open_item } from '#late';
 import { TEXT } from '#texts';
@@ -111,10 +111,10 @@ export class GuildBossMgr {
     get LefTimeStr(): string {
         const now = timeOfDay(),
             next = sys_limit_open.Ins.OpenArr.find(it => now <= it.endTime);
-        if (!next) return VQComStr.Ins.Get(TEXT.guildBossOverToday);
+        if (!next) return ui.text(TEXT.guildBossOverToday);
         return now < next.opnTime
-            ? VQComStr.Ins.Format(TEXT.guildBossOpensIn, gotimerS(secondsUntil(next.opnTime)))
-            : VQComStr.Ins.Format(TEXT.guildBossTimeLeft, gotimerS(secondsUntil(next.endTime)));
+            ? ui.text(TEXT.guildBossOpensIn, gotimerS(secondsUntil(next.opnTime)))
+            : ui.text(TEXT.guildBossTimeLeft, gotimerS(secondsUntil(next.endTime)));
     }
 
     /** How it is announced; empty outside its hours. */
@@ -131,6 +131,6 @@ const hhmm = (hhmmss: number) => Math.trunc(hhmmss / 100);
 const secondsUntil = (hhmmss: number) => Math.max(0, getLeftTime2HHMM(hhmm(hhmmss)) + (hhmmss % 100));
 
 function announcement({ opnTime, endTime }: sys_limit_open_item): string {
-    if (isIn(opnTime, endTime)) return VQComStr.Ins.Get(TEXT.guildBossRunning);
-    return VQComStr.Ins.Format(TEXT.guildBossOpensAt, num2HHMM(hhmm(opnTime)));
+    if (isIn(opnTime, endTime)) return ui.text(TEXT.guildBossRunning);
+    return ui.text(TEXT.guildBossOpensAt, num2HHMM(hhmm(opnTime)));
 }

@@ -35,7 +35,6 @@ import {
     ui,
     UIFlyWndMgr,
     VIP_RIGHT,
-    VQComStr,
     VQGuildMgr,
     VQShopMgr,
     WND,
@@ -143,7 +142,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         const { hero } = PlayerMainMgr.Ins;
         if (hero) ui.SetText(this.curSkin?.map_coor, `(${Math.trunc(hero.worldX)},${Math.trunc(hero.worldY)})`);
         if (VQGuildMgr.Ins.GetMyGuildId() || !BattleMgr.Ins.CanRun() || ++this.ticksAlone !== TICKS_TO_LEAVE) return;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.leaveGuildLand), OK_ONLY, this, this.OnBtnLeave);
+        WndConfirm.Ins.openFor(ui.text(TEXT.leaveGuildLand), OK_ONLY, this, this.OnBtnLeave);
     }
 
     private OnBtnLeave(): void {

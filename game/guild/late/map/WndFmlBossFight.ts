@@ -13,7 +13,6 @@ import {
     s_map,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -71,7 +70,7 @@ export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
             { nMapId, i64CurHp } = VQGuildMapMgr.Ins.GetMapInfo(),
             // Others may beat it while the panel is open.
             isBeaten = !!nMapId && i64CurHp <= 0,
-            state = VQComStr.Ins.Get(isBeaten ? TEXT.guildLandBoxWaiting : TEXT.bossCanBeFought);
+            state = ui.text(isBeaten ? TEXT.guildLandBoxWaiting : TEXT.bossCanBeFought);
         ui.SetText(this.curSkin?.left_times, left && !isBeaten ? goTimerSAuto(left) : state);
         ui.toggleAbleShow(this.curSkin?.fight, VQGuildMapMgr.Ins.isDue, TEXT.fightCoolingDown);
     }

@@ -1,6 +1,6 @@
 import { escapeMarkup } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
-import { EVT_GUILD_JOB, EVT_GUILD_MEMBERS, GUILD_JOB, partN, ui, VQComStr, VQGuildMgr, WND, WndBase, WndConfirm, YES_NO } from '#game';
+import { EVT_GUILD_JOB, EVT_GUILD_MEMBERS, GUILD_JOB, partN, ui, VQGuildMgr, WND, WndBase, WndConfirm, YES_NO } from '#game';
 import { MsgGuild, s_guild_job, type GuildMemberInfo } from '#late';
 import type { FamilyJobSkin } from '#types';
 import { TEXT } from '#texts';
@@ -55,7 +55,7 @@ export class WndFamilyJob extends WndBase<FamilyJobSkin> {
     private appoint(job: number): void {
         const { member } = this;
         if (!member?.idMember) return;
-        const question = VQComStr.Ins.Format(TEXT.askGiveGuildJob, escapeMarkup(member.userName), s_guild_job.Ins.GetJobName(job));
+        const question = ui.text(TEXT.askGiveGuildJob, escapeMarkup(member.userName), s_guild_job.Ins.GetJobName(job));
         WndConfirm.Ins.openFor(question, YES_NO, this, () => MsgGuild.CreateSetJob(member.idMember, job).send());
     }
 }

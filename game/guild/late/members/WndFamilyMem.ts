@@ -29,7 +29,6 @@ import {
     SerTimeMgr,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -113,10 +112,10 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
             guild = mgr.GetMyGuildInfo();
         if (!skin) return;
         if (!guild) return this.SimpleClose();
-        ui.SetText(skin.FamilyMember, VQComStr.Ins.Format(TEXT.guildMemberCount, guild.memberNum, s_guild_up.Ins.GetMaxMember(guild.lev)));
-        ui.SetText(skin.vice_patriarch, VQComStr.Ins.Format(TEXT.guildDeputyCount, mgr.GetZLNum(), GUILD_MAX_LEADER2_NUM));
+        ui.SetText(skin.FamilyMember, ui.text(TEXT.guildMemberCount, guild.memberNum, s_guild_up.Ins.GetMaxMember(guild.lev)));
+        ui.SetText(skin.vice_patriarch, ui.text(TEXT.guildDeputyCount, mgr.GetZLNum(), GUILD_MAX_LEADER2_NUM));
         const seats = (part: typeof skin.hufa, text: number, job: number, most: number) =>
-            ui.SetText(part, VQComStr.Ins.Format(text, mgr.GetJobName(job).length, most));
+            ui.SetText(part, ui.text(text, mgr.GetJobName(job).length, most));
         seats(skin.hufa, TEXT.guildGuardianCount, GUILD_JOB.guardian, GUILD_MAX_HF_NUM);
         seats(skin.tangzhu, TEXT.guildElderCount, GUILD_JOB.elder, GUILD_MAX_TZ_NUM);
         seats(skin.jingying, TEXT.guildEliteCount, GUILD_JOB.elite, GUILD_MAX_JY_NUM);
@@ -150,10 +149,10 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
             hasEnvelopes = this.tabVal === TAB.envelopes,
             tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.guildEnvelopeTicket);
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(hasEnvelopes ? TEXT.guildEnvelopes : TEXT.guildMembers);
+        skin.frame.title = ui.text(hasEnvelopes ? TEXT.guildEnvelopes : TEXT.guildMembers);
         ui.ShowCtrl(skin.memG, !hasEnvelopes);
         ui.ShowCtrl(skin.redbagG, hasEnvelopes);
-        ui.SetText(skin.have_and_max, VQComStr.Ins.Format(TEXT.guildEnvelopesGrabbed, ownAttr(ATTR.guildEnvelopesGrabbed), grabsADay()));
+        ui.SetText(skin.have_and_max, ui.text(TEXT.guildEnvelopesGrabbed, ownAttr(ATTR.guildEnvelopesGrabbed), grabsADay()));
         ui.ShowCtrl(skin.charge_money, nextVipForGrabs() > 0);
         ui.ShowCtrl(skin.hbz_g, tickets > 0);
         ui.SetText(skin.hbz_t1, `${tickets}/1`);
@@ -278,7 +277,7 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
             else MsgGuild.CreateAllowJoin(this.id).send();
         } else if (!canImpeach(member)) ui.openFor(WND.guildMemberActions, member);
         else if (MainCommon.CheckVipLev(FAMILY_LEADER_IMPEACH_VIP_LEV, true))
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askImpeachLeader, escapeMarkup(member.userName)), YES_NO, this, () =>
+            WndConfirm.Ins.openFor(ui.text(TEXT.askImpeachLeader, escapeMarkup(member.userName)), YES_NO, this, () =>
                 MsgVX4.GuildImpeachLeaderReq().send(),
             );
     }

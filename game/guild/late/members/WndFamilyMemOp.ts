@@ -14,7 +14,6 @@ import {
     s_sys_open_limit,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -113,7 +112,7 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
     /** A question that names the member and his job. */
     private ask(textId: number, act: (member: GuildMemberInfo) => unknown): void {
         const member = this.curInfo;
-        if (member) this.askWith(VQComStr.Ins.Format(textId, escapeMarkup(member.userName), s_guild_job.Ins.GetJobName(member.job)), act);
+        if (member) this.askWith(ui.text(textId, escapeMarkup(member.userName), s_guild_job.Ins.GetJobName(member.job)), act);
     }
 
     private askWith(question: string, act: (member: GuildMemberInfo) => unknown): void {
@@ -123,14 +122,14 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
 
     private onDissolve(): void {
         if (VQGuildMgr.Ins.GetMyGuildInfo()?.memberNum !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildStillHasMembers);
-        this.askWith(VQComStr.Ins.Format(TEXT.askDissolveGuild, waitHours()), () => MsgGuild.CreateDelMyGuild().send());
+        this.askWith(ui.text(TEXT.askDissolveGuild, waitHours()), () => MsgGuild.CreateDelMyGuild().send());
     }
 
     private onHandOver(): void {
         const member = this.curInfo;
         if (!member) return;
         if (member.vipLev < leaderVip())
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.newLeaderVipTooLow, escapeMarkup(member.userName), leaderVip()), OK_ONLY);
+            WndConfirm.Ins.openFor(ui.text(TEXT.newLeaderVipTooLow, escapeMarkup(member.userName), leaderVip()), OK_ONLY);
         else this.ask(TEXT.askHandOverGuild, ({ idMember }) => MsgGuild.CreateSetJob(idMember, GUILD_JOB.leader).send());
     }
 }

@@ -18,7 +18,6 @@ import {
     TROOP,
     TRUP_TYPE2FORM_TYPES,
     ui,
-    VQComStr,
     VQTrupFormationMgr,
     WND,
     WndBase,
@@ -153,7 +152,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
     private showSkill(): void {
         const race = FamilyRaceMgr.Ins;
         MainCommon.SetFamilyRaceSkillIcon(this.curSkin?.buff_1, race.getCurrentShowSkill());
-        ui.SetText(this.curSkin?.cs_2, VQComStr.Ins.Format(TEXT.raceSkillLevel, race.getCurrentSkillLev(), race.getMaxSkillLev()));
+        ui.SetText(this.curSkin?.cs_2, ui.text(TEXT.raceSkillLevel, race.getCurrentSkillLev(), race.getMaxSkillLev()));
     }
 
     private updateMode(): void {
@@ -161,8 +160,8 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         for (let fort = 1, button; (button = partN(skin, 'judian', fort)); fort++)
             showFort(button, FamilyRaceMgr.Ins.getFortInfo(this.isSelfFort, fort));
         ui.ShowCtrl(skin?.jgyl, !this.isSelfFort, true);
-        ui.SetBtnText(skin?.zd, VQComStr.Ins.Get(this.isSelfFort ? TEXT.showRivalRaceForts : TEXT.showOwnRaceForts));
-        ui.SetText(skin?.side, VQComStr.Ins.Get(this.isSelfFort ? TEXT.ownRaceForts : TEXT.rivalRaceForts));
+        ui.SetBtnText(skin?.zd, ui.text(this.isSelfFort ? TEXT.showRivalRaceForts : TEXT.showOwnRaceForts));
+        ui.SetText(skin?.side, ui.text(this.isSelfFort ? TEXT.ownRaceForts : TEXT.rivalRaceForts));
         ui.ShowCtrl(skin?.gx_1, !this.isSelfFort);
         ui.ShowCtrl(skin?.gx_2, this.isSelfFort);
     }
@@ -176,7 +175,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
             hadForts = this.hasForts;
         this.hasForts = race.canReqFortList();
         if (this.hasForts && !hadForts) race.checkFortList();
-        ui.SetText(skin?.time, left > 0 ? VQComStr.Ins.Format(TEXT.raceEndsIn, goTimerSAuto(left)) : VQComStr.Ins.Get(TEXT.guildRaceOver));
+        ui.SetText(skin?.time, left > 0 ? ui.text(TEXT.raceEndsIn, goTimerSAuto(left)) : ui.text(TEXT.guildRaceOver));
         ui.ShowCtrl(skin?.kq, isShown);
         ui.ShowCtrl(skin?.gb, !isShown);
         ui.ShowCtrl(skin?.title1, !isSearching);
@@ -188,7 +187,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         if (!ranking) return;
         const entries = ranking.GetAllRankData();
         for (let n = 1, label; (label = partN(this.curSkin, 'name', n)); n++)
-            ui.SetText(label, entries[n - 1]?.val ? entries[n - 1]!.name : VQComStr.Ins.Get(TEXT.guildContestPlaceVacant));
+            ui.SetText(label, entries[n - 1]?.val ? entries[n - 1]!.name : ui.text(TEXT.guildContestPlaceVacant));
     }
 
     private showResult(): void {

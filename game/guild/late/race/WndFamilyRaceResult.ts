@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { DEPTH, openGuild, ui, VQComStr, WND } from '#game';
+import { DEPTH, openGuild, ui, WND } from '#game';
 import { FamilyRaceMgr, WndSendaiResult } from '#late';
 import { TEXT } from '#texts';
 
@@ -11,7 +11,7 @@ export class WndFamilyRaceResult extends WndSendaiResult {
     static override wnd = { id: WND.guildRaceResult, skin: 'SeriesResultSkin', zVal: DEPTH.battleResult, need_black: true };
 
     protected override whatWasFought(): string {
-        return VQComStr.Ins.Format(TEXT.raceFortNumber, FamilyRaceMgr.Ins.currentBattleInfo.fortID);
+        return ui.text(TEXT.raceFortNumber, FamilyRaceMgr.Ins.currentBattleInfo.fortID);
     }
 
     protected override goBack(): void {

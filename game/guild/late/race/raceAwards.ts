@@ -15,7 +15,6 @@ import {
     s_gift,
     ui,
     UITabMainBase,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -203,10 +202,7 @@ export class WndFamilyRaceAwardBox extends WndBase<AwardBoxesSkin> {
     private showTime(): void {
         const skin = this.curSkin,
             left = FamilyRaceMgr.Ins.getLeftTime4AwardBox();
-        ui.SetText(
-            skin?.time,
-            left > 0 ? VQComStr.Ins.Format(TEXT.raceBoxTimeLeft, goTimerSAuto(left)) : VQComStr.Ins.Get(TEXT.raceBoxTimeOver),
-        );
+        ui.SetText(skin?.time, left > 0 ? ui.text(TEXT.raceBoxTimeLeft, goTimerSAuto(left)) : ui.text(TEXT.raceBoxTimeOver));
         for (const part of [skin?.list, skin?.time, skin?.title]) ui.ShowCtrl(part, left > 0);
         ui.ShowCtrl(skin?.G_1, left <= 0);
     }

@@ -19,7 +19,6 @@ import {
     s_gift,
     TROOP,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -167,7 +166,7 @@ export class WndFamilyRaceFortDetail extends WndBase<RaceFortDetailSkin> {
         if (!skin || !fort) return;
         const hasFights = race().leftFightTimes > 0,
             { isRuin, leftStarNum, fortID } = fort,
-            points = (stars: number) => VQComStr.Ins.Format(TEXT.raceAttackPoints, s_msb_guild_pk.Ins.getScore(fortID, stars, true));
+            points = (stars: number) => ui.text(TEXT.raceAttackPoints, s_msb_guild_pk.Ins.getScore(fortID, stars, true));
         setFortStar(skin, fort.nStarNum, 's_');
         ui.SetText(skin.place, fort.fortID);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(FAMILY_RACE_CFG.star_gifts[leftStarNum]), skin, 'item');
@@ -254,7 +253,7 @@ class FamilyRaceBattleLogTbl extends BaseItemRenderer<RaceLogRowSkin, FortRecord
         const { parts, data } = this,
             { fortID, nStar, isVictory } = data,
             names = [data.getUserName(), defenderOf(data)?.getUserName() ?? ''].map(escapeMarkup);
-        ui.SetTextFlow(parts.desc, VQComStr.Ins.Format(TEXT.raceFortAttacked, ...names));
+        ui.SetTextFlow(parts.desc, ui.text(TEXT.raceFortAttacked, ...names));
         if (isVictory && !nStar) ui.SetStr(parts.k_1, TEXT.raceRuinTaken);
         else ui.SetStr(parts.k_1, TEXT.racePointsGained, s_msb_guild_pk.Ins.getScore(fortID, nStar, isVictory));
         ui.SetImg(parts.result, isVictory ? 'win_png' : 'lose_png');
@@ -291,7 +290,7 @@ class FamilyRaceFortDefendRecordTbl extends BaseItemRenderer<RaceAttackRowSkin, 
         MainCommon.showBattleResRoleAvatar(parts.else2, !isVictory, fort?.getLookFace() ?? 0, fort?.getJobQuality() ?? 0, fort?.UID ?? 0);
         ui.SetText(parts.power2, power(fort?.getBattlePower() ?? 0));
         ui.SetStr(parts.fight_type, nStar ? TEXT.raceStarsTaken : TEXT.raceRuinAttacked, nStar);
-        ui.SetTextByFlag(parts.result, VQComStr.Ins.Get(isVictory ? TEXT.raceFightWon : TEXT.raceFightLost), isVictory);
+        ui.SetTextByFlag(parts.result, ui.text(isVictory ? TEXT.raceFightWon : TEXT.raceFightLost), isVictory);
         for (const button of [parts.vcd, parts.detail]) ui.ShowCtrl(button, !isSelfFort);
     }
 }
@@ -332,7 +331,7 @@ export class WndFamilyRaceFortDefendRecordDetail extends WndBase<RaceRoundsSkin>
         ui.SetText(skin.G_2, attack.getUserName());
         ui.SetText(skin.G_4, race().getFamilyInfo(!isSelfFort).getDesc());
         ui.SetText(skin.G_3, fort.getUserName());
-        ui.SetText(skin.bs, VQComStr.Ins.Format(TEXT.raceRoundsWonAndLost, attack.winCount, attack.lossCount));
+        ui.SetText(skin.bs, ui.text(TEXT.raceRoundsWonAndLost, attack.winCount, attack.lossCount));
         for (let round = 0, panel; (panel = partN(skin, 'team', round + 1)); round++)
             setGloryFormationRound(panel, attack.getForm(round), fort.getForm(round), round, attack.getResult(round));
     }

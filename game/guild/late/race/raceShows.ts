@@ -1,10 +1,10 @@
-import { BATTLE_RESULT, FAMILY_RACE_CFG, GetEffectVal, MainCommon, NumToChNum, PAPER_COLOR, partN, s_effect, ui, VQComStr } from '#game';
+import { BATTLE_RESULT, FAMILY_RACE_CFG, GetEffectVal, MainCommon, NumToChNum, PAPER_COLOR, partN, s_effect, ui } from '#game';
 import { FamilyRaceMgr, setGloryFormation, type SingleTrupGloryFormation } from '#late';
 import type { RaceSkillSkin, SeriesTeamSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** So many of so many, such as the attacks that are left. */
-export const countOf = (count: number, most: number): string => VQComStr.Ins.Format(TEXT.raceStarsOfMost, count, most);
+export const countOf = (count: number, most: number): string => ui.text(TEXT.raceStarsOfMost, count, most);
 
 export function showLeftFights(label: Parameters<typeof ui.SetTextByFlag>[0]): void {
     const left = FamilyRaceMgr.Ins.leftFightTimes;
@@ -30,11 +30,7 @@ export function setGloryFormationRound(
     setGloryFormation(panel, attacker, 'Mercenary', 1);
     setGloryFormation(panel, defender, 'Mercenary', 11);
     ui.SetStr(panel.num, TEXT.raceRoundNumber, NumToChNum(round + 1));
-    ui.SetAllTextAttr(
-        panel.result1,
-        VQComStr.Ins.Get(isWon ? TEXT.raceFightWon : TEXT.raceFightLost),
-        isWon ? PAPER_COLOR.green : PAPER_COLOR.red,
-    );
+    ui.SetAllTextAttr(panel.result1, ui.text(isWon ? TEXT.raceFightWon : TEXT.raceFightLost), isWon ? PAPER_COLOR.green : PAPER_COLOR.red);
     ui.SetImg(panel.bg1, isWon ? 'row_on_png' : 'row_png');
 }
 

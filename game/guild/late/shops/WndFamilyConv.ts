@@ -21,7 +21,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
-    VQComStr,
     VQShopMgr,
     WND,
     WndBase,
@@ -109,7 +108,7 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
         }
         const obstacle = obstacleTo(good);
         ui.toggleAbleShow(slot.buy, !obstacle, obstacle);
-        ui.SetBtnText(slot.buy, VQComStr.Ins.Get(isLeft(good) ? TEXT.exchange : TEXT.exchangedOut));
+        ui.SetBtnText(slot.buy, ui.text(isLeft(good) ? TEXT.exchange : TEXT.exchangedOut));
     }
 
     private onBuy(good?: s_shop_item): void {

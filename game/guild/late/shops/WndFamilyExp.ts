@@ -18,7 +18,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -132,7 +131,7 @@ export class GuildExchangeTbl extends OfferTbl<s_guild_exchange_item> {
         const { item_type } = this.data,
             isLeft = exchangesLeft(this.data) > 0;
         this.show(item_type);
-        ui.SetBtnText(this.parts.devote, VQComStr.Ins.Get(isLeft ? TEXT.exchange : TEXT.exchangedOut));
+        ui.SetBtnText(this.parts.devote, ui.text(isLeft ? TEXT.exchange : TEXT.exchangedOut));
         ui.toggleAbleShow(this.parts.devote, isLeft && VQComAttrMgr.Ins.IsHadExchangeItem(item_type));
     }
 

@@ -17,7 +17,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQShopMgr,
     WND,
     WndBase,
@@ -73,7 +72,7 @@ export class WndFamilyShop extends WndBase<FamilyShopSkin> {
 
     private onRefresh(): void {
         askToPay(
-            () => VQComStr.Ins.Format(TEXT.askRefreshGuildShop, PRICE, s_item_type.Ins.QueryName(CURRENCY)),
+            () => ui.text(TEXT.askRefreshGuildShop, PRICE, s_item_type.Ins.QueryName(CURRENCY)),
             () => {
                 if (MainCommon.CheckItemNum(CURRENCY, PRICE)) MsgShop.AskRefreshGuildShop().send();
                 else MainCommon.ItemUnEnoughTips(CURRENCY, PRICE);

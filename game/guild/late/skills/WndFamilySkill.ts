@@ -12,7 +12,6 @@ import {
     s_effect,
     ui,
     VQAttrObserver,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -94,7 +93,7 @@ export class WndFamilySkill extends WndBase<FamilySkillSkin> {
         ui.ShowCtrl(skin.next_g, !!next);
         ui.ShowCtrl(skin.max, !next);
         if (!next) return;
-        ui.SetTextByFlag(skin.guild_lev, VQComStr.Ins.Format(TEXT.unlocksAtGuildLevel, next.guildLev), guildLev >= next.guildLev);
+        ui.SetTextByFlag(skin.guild_lev, ui.text(TEXT.unlocksAtGuildLevel, next.guildLev), guildLev >= next.guildLev);
         MainCommon.showCost(skin.cost_item, skin.cost, next.uplev_cost_item, next.uplev_cost_num1);
         ui.toggleAbleShow(skin.levup, table.checkUpStatus(slot, lev) === 0);
     }

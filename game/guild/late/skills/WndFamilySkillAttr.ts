@@ -1,18 +1,5 @@
 import { Ins, Observer } from '#core';
-import {
-    EVT_GUILD_INFO,
-    EVT_GUILD_SKILLS,
-    ITEM,
-    MainCommon,
-    partN,
-    s_effect,
-    ui,
-    VQAttrObserver,
-    VQComStr,
-    VQGuildMgr,
-    WND,
-    WndBase,
-} from '#game';
+import { EVT_GUILD_INFO, EVT_GUILD_SKILLS, ITEM, MainCommon, partN, s_effect, ui, VQAttrObserver, VQGuildMgr, WND, WndBase } from '#game';
 import { MsgGuild, s_guild_skill, VQGuildSkill } from '#late';
 import type { FamilySkillAttrSkin } from '#types';
 import { TEXT } from '#texts';
@@ -42,10 +29,7 @@ export class WndFamilySkillAttr extends WndBase<FamilySkillAttrSkin> {
         const { tbp, attr, mlev } = VQGuildSkill.Ins.GetSkillInfo(),
             lines = Object.entries(attr);
         ui.SetText(skin.battle_power, tbp);
-        ui.SetText(
-            skin.skillLev,
-            VQComStr.Ins.Format(TEXT.guildSkillLowestAndLimit, mlev, s_guild_skill.Ins.getMaxSkillLevByGuildLev(guild.lev)),
-        );
+        ui.SetText(skin.skillLev, ui.text(TEXT.guildSkillLowestAndLimit, mlev, s_guild_skill.Ins.getMaxSkillLevByGuildLev(guild.lev)));
         for (let i = 0; i < LINES; i++) {
             const label = partN(skin, 'att', i + 1);
             ui.ShowCtrl(label, !!lines[i], true);

@@ -12,6 +12,7 @@ import {
     VQComStr,
     WND,
     type BsnsSerInfoItem,
+    ui,
 } from '#game';
 import { EventStepTbl, stepOfActivity, VQWelfareGangMgr, WndEventPage, type EventStep } from '#late';
 import { TEXT } from '#texts';
@@ -35,10 +36,10 @@ export class WndWelfareGang extends WndEventPage {
         return 'event_carnival_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.guildWelfare);
+        return ui.text(TEXT.guildWelfare);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(TEXT.guildWelfareDescription);
+        return ui.text(TEXT.guildWelfareDescription);
     }
 
     override OnInit(): void {
@@ -78,7 +79,7 @@ function viewOf(step: BsnsSerInfoItem): EventStep {
         done = Math.min(step.curPrg1 || 0, step.maxPrg1),
         values = type === IN_TURN ? [step.maxPrg1, done, step.maxPrg1] : [done, step.maxPrg1];
     return stepOfActivity(step, VQComStr.Format(row?.itemTitle ?? '', ...values), {
-        progress: VQComStr.Ins.Get(OWN.includes(type) ? TEXT.guildWelfareOwnProgress : TEXT.guildWelfareGuildProgress),
+        progress: ui.text(OWN.includes(type) ? TEXT.guildWelfareOwnProgress : TEXT.guildWelfareGuildProgress),
         go: row?.goType ? () => leaveFor(row.goType) : null,
     });
 }

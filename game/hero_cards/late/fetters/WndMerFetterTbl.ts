@@ -21,7 +21,6 @@ import {
     showAttrRows,
     ui,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndBase,
     type s_mer_fate_item,
@@ -137,10 +136,10 @@ class MerFetterTbl extends BaseItemRenderer<FetterTblSkin, s_mer_fate_item> {
             next = s_mer_fate.Ins.GetMerFateLevDic(...this.key, level + 1);
         ui.SetImg(parts.bg, MER_FETTER.type_cfg[row.mer_type]?.item_bg ?? '');
         ui.SetText(parts.fatename, row.fate_name);
-        ui.SetText(parts.lev, level ? VQComStr.Ins.Format(TEXT.fetterLevel, level) : '');
+        ui.SetText(parts.lev, level ? ui.text(TEXT.fetterLevel, level) : '');
         ui.SetStr(parts.power, TEXT.fetterPower, MainCommon.MoneyFormate(row.power));
         ui.SetStr(parts.desc, level ? TEXT.fetterBonusNow : TEXT.fetterBonusOnceActive);
-        ui.SetBtnText(parts.bth_up, VQComStr.Ins.Get(level ? TEXT.levelUpFetter : TEXT.activateFetter));
+        ui.SetBtnText(parts.bth_up, ui.text(level ? TEXT.levelUpFetter : TEXT.activateFetter));
         // One that is active leads to its next level.
         const why = level ? '' : MerFetterMgr.Ins.whyNot(row);
         ui.toggleAbleShow(parts.bth_up, !why, why);

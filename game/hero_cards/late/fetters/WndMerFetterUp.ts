@@ -15,7 +15,6 @@ import {
     showAttrRows,
     showCardCell,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type AttrObj,
@@ -92,14 +91,9 @@ export class WndMerFetterUp extends WndFetterBase<FetterUpSkin> {
         ui.SetStr(skin.lev_ad, TEXT.fetterNeedsStarSum, next.total_soul_lev);
         ui.SetTextFlow(
             skin.soul_sum,
-            VQComStr.Ins.Format(
-                TEXT.fetterStarSumNow,
-                souls,
-                next.total_soul_lev,
-                souls >= next.total_soul_lev ? ENOUGH_COLOR : SHORT_COLOR,
-            ),
+            ui.text(TEXT.fetterStarSumNow, souls, next.total_soul_lev, souls >= next.total_soul_lev ? ENOUGH_COLOR : SHORT_COLOR),
         );
-        ui.SetBtnText(skin.bth_up, VQComStr.Ins.Get(level ? TEXT.levelUpBonus : TEXT.activateBonus));
+        ui.SetBtnText(skin.bth_up, ui.text(level ? TEXT.levelUpBonus : TEXT.activateBonus));
         const why = MerFetterMgr.Ins.whyNot(next);
         ui.toggleAbleShow(skin.bth_up, !why, why);
     }

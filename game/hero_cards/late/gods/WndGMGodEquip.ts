@@ -38,7 +38,6 @@ import {
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQItemInfo,
     WND,
     WndComponentBase,
@@ -149,14 +148,8 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
             pieces = this.clickPos ? VQComAttrMgr.Ins.GetGMEqpByPos(this.clickPos) : [];
         [skin.suit3, skin.suit6].forEach((parts, i) => {
             const row = suits[i] ? s_equip_suit_new.Ins.Query(suits[i]) : undefined;
-            ui.SetText(parts.effect_name, row?.desc ?? VQComStr.Ins.Format(TEXT.suitEffectOfPieces, 3 * (i + 1)));
-            ui.SetTextByFlag(
-                parts.effect,
-                row?.effect ?? VQComStr.Ins.Format(TEXT.suitEffectNeedsPieces, 3 * (i + 1)),
-                !!row,
-                undefined,
-                FATE_LOCKED,
-            );
+            ui.SetText(parts.effect_name, row?.desc ?? ui.text(TEXT.suitEffectOfPieces, 3 * (i + 1)));
+            ui.SetTextByFlag(parts.effect, row?.effect ?? ui.text(TEXT.suitEffectNeedsPieces, 3 * (i + 1)), !!row, undefined, FATE_LOCKED);
             ui.SetImgByFlag2(parts.icon, !!row);
             MainCommon.showIconStar(parts.star, row?.star_lev ?? 0);
         });
@@ -218,8 +211,8 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
         ui.SetStr(skin.equip_lev0, TEXT.godEquipmentLevel, level);
         ui.SetStr(skin.equip_next_lev0, next ? TEXT.godEquipmentLevel : TEXT.artifactLevelFull, level + 1);
         ui.SetText(skin.equip_power_now, Math.floor(now?.attBp ?? 0));
-        ui.SetText(skin.power_num_up, now && next ? VQComStr.Ins.Format(TEXT.powerGainOfStep, Math.floor(next.attBp - now.attBp)) : '');
-        ui.SetText(skin.next_get_effect, effect ? VQComStr.Ins.Format(TEXT.artifactEffectAtLevel, effect.rank_lev, effect.desc) : '');
+        ui.SetText(skin.power_num_up, now && next ? ui.text(TEXT.powerGainOfStep, Math.floor(next.attBp - now.attBp)) : '');
+        ui.SetText(skin.next_get_effect, effect ? ui.text(TEXT.artifactEffectAtLevel, effect.rank_lev, effect.desc) : '');
         ui.ShowCtrl(skin.finish, !next);
         ui.ShowCtrl(skin.cost_g, !!next);
         ui.ShowCtrl(skin.sheng_jie_red, levels.checkUpStatus(type, level) === UP.ready);
@@ -331,7 +324,7 @@ class GodArtifactTbl extends GearTbl<number> {
             type = VQComAttrMgr.Ins.QueryItem(this.data)?.TypeID ?? 0;
         showArtifact(this.parts.equip, type, gods.GetSoulLev(this.data));
         if (gods.IsEquiped(this.data)) this.showTag(s_card.Ins.QueryName(gods.GetEquipCardType(this.data)));
-        else this.showTag(type === WndGMGodEquip.Ins.CardType ? VQComStr.Ins.Get(TEXT.artifactMadeForGod) : '');
+        else this.showTag(type === WndGMGodEquip.Ins.CardType ? ui.text(TEXT.artifactMadeForGod) : '');
     }
 
     protected onTap(): void {

@@ -11,7 +11,6 @@ import {
     showTipCard,
     ui,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -51,7 +50,7 @@ export class WndGMSETipSlim extends WndBase<ArtifactPreviewSkin> {
         MainCommon.SetItemNameFull(skin.equip_name, item.id);
         ui.SetText(
             skin.equip_lev,
-            [VQComStr.Ins.Format(TEXT.godEquipmentLevel, lev), item.GetPosDesc(item.pos_id), getJobDesc(item.job_req)].join('　'),
+            [ui.text(TEXT.godEquipmentLevel, lev), item.GetPosDesc(item.pos_id), getJobDesc(item.job_req)].join('　'),
         );
         ui.SetText(skin.equip_power, Math.floor(row?.attBp ?? 0));
         showAttrRows(skin, { row: 'attr', name: 'equip_type', value: 'equip_now' }, row?.attObj ?? {});

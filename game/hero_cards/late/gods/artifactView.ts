@@ -1,5 +1,5 @@
 import { coloured, type Label } from '#engine';
-import { MainCommon, PAPER_COLOR, s_sj_artifact_amend, s_skill, ui, VQComStr } from '#game';
+import { MainCommon, PAPER_COLOR, s_sj_artifact_amend, s_skill, ui } from '#game';
 import type { GMEquipSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -7,7 +7,7 @@ import { TEXT } from '#texts';
 export const FATE_LOCKED = 0x828982;
 
 export function showArtifact(cell: GMEquipSkin, type: number, level: number): void {
-    MainCommon.SetGMSoulItem(cell, type, level ? VQComStr.Ins.Format(TEXT.artifactLevel, level) : '');
+    MainCommon.SetGMSoulItem(cell, type, level ? ui.text(TEXT.artifactLevel, level) : '');
 }
 
 /**
@@ -22,7 +22,7 @@ export function showFateEffects(label: Label, type: number, level: number, withL
         const skill = amend_skill_id ? s_skill.Ins.Query(amend_skill_id * 1000 + 1)?.name : '',
             text = skill ? `【${skill}】${desc}` : desc;
         const isInForce = level >= rank_lev,
-            need = isInForce && !withLevels ? '' : VQComStr.Ins.Format(TEXT.effectActiveAtLevel, rank_lev);
+            need = isInForce && !withLevels ? '' : ui.text(TEXT.effectActiveAtLevel, rank_lev);
         return coloured(isInForce ? PAPER_COLOR.green : FATE_LOCKED, `${text}${need}`);
     });
     ui.SetTextFlow(label, lines.join('\n'));

@@ -15,7 +15,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndConfirm,
     YES_NO,
@@ -71,7 +70,7 @@ export class WndGMResTip extends WndCardPopup<GodRebirthSkin> {
     private onReBirth(): void {
         const { price, cardInfo: card } = this;
         if (!card?.ID || !price || !MainCommon.CheckItemNumWithTip(price.costType, price.costNum, true)) return;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askGodRebirth), YES_NO, this, () => {
+        WndConfirm.Ins.openFor(ui.text(TEXT.askGodRebirth), YES_NO, this, () => {
             this.ReLev = card.rank;
             MsgVX2.CardRebirthReq(card.ID).send();
         });

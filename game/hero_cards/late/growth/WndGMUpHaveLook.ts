@@ -28,7 +28,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     type CardInfo,
 } from '#game';
@@ -102,11 +101,8 @@ export class WndGMUpHaveLook extends WndCardPopup<SoulRankUpSkin> {
         showCardStage(skin.stand, card);
         showSoulStep(skin.step, card, row ? 'next' : 'top');
         for (const part of [skin.cost_g, skin.go, skin.get]) ui.ShowCtrl(part, !!row);
-        ui.SetTextFlow(
-            skin.notes,
-            row ? soulStepNotes(card).join('\n') || VQComStr.Ins.Get(TEXT.starUpBenefits) : VQComStr.Ins.Get(TEXT.godStarsFull),
-        );
-        ui.SetText(skin.title3, row && this.lacksStar ? VQComStr.Ins.Format(TEXT.needsPromotionFirst, row.maxStar) : '');
+        ui.SetTextFlow(skin.notes, row ? soulStepNotes(card).join('\n') || ui.text(TEXT.starUpBenefits) : ui.text(TEXT.godStarsFull));
+        ui.SetText(skin.title3, row && this.lacksStar ? ui.text(TEXT.needsPromotionFirst, row.maxStar) : '');
         if (row) MainCommon.showCost(skin.cost_item, skin.neednum, row.costItem, row.costNum);
     }
 

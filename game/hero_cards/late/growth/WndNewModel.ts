@@ -17,7 +17,6 @@ import {
     s_rank_pos,
     ui,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndBase,
     type CardInfo,
@@ -88,7 +87,7 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
             caption = look?.outLookName ?? '';
         } else if (kind === PROMOTION.heartSkill) {
             MainCommon.UpdateHeroRolePart(skin);
-            caption = VQComStr.Ins.Format(TEXT.heartSkillRank, ownAttr(ATTR.heartRank));
+            caption = ui.text(TEXT.heartSkillRank, ownAttr(ATTR.heartRank));
         } else if (kind === PROMOTION.headRing) {
             const rank = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle)[0]?.rank || 1,
                 row = s_rank_pos.Ins.Query(LEV_GET_RING, rank);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { DEPTH, s_star_pos, showCardStage, ui, VQComStr, WND, type CardInfo } from '#game';
+import { DEPTH, s_star_pos, showCardStage, ui, WND, type CardInfo } from '#game';
 import { WndCardPopup } from '#late';
 import type { NextLookSkin } from '#types';
 import { TEXT } from '#texts';
@@ -20,6 +20,6 @@ export class WndShowTips extends WndCardPopup<NextLookSkin> {
         showCardStage(skin.stand, card, card.soulLevel, card.rank);
         ui.ShowCtrl(skin.stand2, !!next, true);
         if (next) showCardStage(skin.stand2, card, card.soulLevel, next);
-        ui.SetText(skin.lev1, next ? VQComStr.Ins.Format(TEXT.nextLookAtLevel, next) : VQComStr.Ins.Get(TEXT.lastLookReached));
+        ui.SetText(skin.lev1, next ? ui.text(TEXT.nextLookAtLevel, next) : ui.text(TEXT.lastLookReached));
     }
 }

@@ -21,7 +21,6 @@ import {
     ui,
     UserDataMgr,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndGMUp,
     type CardInfo,
@@ -82,7 +81,7 @@ export class WndGMStarUp extends WndSoulPreviewBase {
             passes = (rank: number) => isPet && ceiling(card.soulLevel) < rank && rank <= ceiling(card.soulLevel + 1);
         ui.ShowCtrl(skin.cost_g, !!price);
         if (price) MainCommon.showCost(skin.cost_item, skin.neednum, ...price);
-        ui.SetBtnText(skin.go, VQComStr.Ins.Get(isPet ? TEXT.starUpPet : TEXT.goToStarUp));
+        ui.SetBtnText(skin.go, ui.text(isPet ? TEXT.starUpPet : TEXT.goToStarUp));
         ui.ShowCtrl(skin.title2, passes(PET_SKILL_CLEAR_LEV), true);
         ui.ShowCtrl(skin.title3, passes(PET_NEW_MODE_LEV), true);
         // What is unlocked takes the room of the figure.

@@ -10,7 +10,6 @@ import {
     showCardStage,
     SYSTEM,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type CardInfo,
@@ -57,7 +56,7 @@ export class WndHighestRankNotice extends WndUnlockNotice {
         this.tell(WND.highestRankNotice, {
             card,
             icon: 'entry_artifact_png',
-            text: VQComStr.Ins.Format(TEXT.artifactSlotOpenedNews, card.rank),
+            text: ui.text(TEXT.artifactSlotOpenedNews, card.rank),
         });
     }
 }
@@ -73,7 +72,7 @@ export class WndNewLookNotice extends WndUnlockNotice {
             card,
             lookRank: card.rank,
             icon: MainCommon.getPetIconByTypeId(card.TypeID),
-            text: VQComStr.Ins.Get(TEXT.godNewLookNews),
+            text: ui.text(TEXT.godNewLookNews),
         });
     }
 }
@@ -88,7 +87,7 @@ export class WndSkillSlotNotice extends WndUnlockNotice {
         this.tell(WND.skillSlotNotice, {
             card,
             icon: AMULET_SLOT_ICON,
-            text: VQComStr.Ins.Format(TEXT.amuletSlotOpenedNews, card.rank > GM_ESKILL1_LEV_RANK ? 2 : 1),
+            text: ui.text(TEXT.amuletSlotOpenedNews, card.rank > GM_ESKILL1_LEV_RANK ? 2 : 1),
         });
     }
 }
@@ -100,7 +99,7 @@ export class WndTalentBoxNotice extends WndUnlockNotice {
     static wnd = { id: WND.talentBoxNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(card: CardInfo, box: number): void {
-        this.tell(WND.talentBoxNotice, { card, icon: 'book_blue_png', text: VQComStr.Ins.Format(TEXT.skillSlotOpenedNews, box) });
+        this.tell(WND.talentBoxNotice, { card, icon: 'book_blue_png', text: ui.text(TEXT.skillSlotOpenedNews, box) });
     }
 }
 
@@ -113,7 +112,7 @@ export class WndCardGainedNotice extends WndUnlockNotice {
     openFor(cardType: number, _isNew = true): void {
         this.tell(WND.cardGainedNotice, {
             icon: MainCommon.getPetIconByTypeId(cardType),
-            text: VQComStr.Ins.Format(TEXT.godGainedNews, s_card.Ins.QueryName(cardType)),
+            text: ui.text(TEXT.godGainedNews, s_card.Ins.QueryName(cardType)),
         });
     }
 }
@@ -128,7 +127,7 @@ export class WndChipNotice extends WndUnlockNotice {
         const level = s_sys_open_limit.Ins.getLev(SYSTEM.chipPk);
         this.tell(WND.chipUnlockedNotice, {
             icon: IconInfoMgr.Ins.QueryItem(chip),
-            text: VQComStr.Ins.Format(
+            text: ui.text(
                 MainCommon.CheckTeamLev(level) ? TEXT.chipUnlockedNews : TEXT.chipUnlockedForLevel,
                 s_item_type.Ins.QueryName(chip),
                 level,

@@ -18,7 +18,6 @@ import {
     TALENT_SKILL_NUM_MAX,
     ui,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     type AttrObj,
     type CardInfo,
@@ -44,9 +43,7 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () =>
-            ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.cardAttributesRulesTitle), VQComStr.Ins.Get(TEXT.cardAttributesRules)),
-        );
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(TEXT.cardAttributesRulesTitle), ui.text(TEXT.cardAttributesRules)));
         this.AddRbtEvt('bth_hb', () => this.showTab(ui.GetSelectionVal(this.curSkin?.bth_hb) || TAB.skills));
         ui.InitList(this.curSkin?.list1, [], AttrList);
         ui.InitList(this.curSkin?.skill_list, [], SkillBookTbl);

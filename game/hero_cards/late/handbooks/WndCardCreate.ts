@@ -9,7 +9,6 @@ import {
     s_item_type,
     ui,
     VQComAttrMgr,
-    VQComStr,
     VQPKGObserver,
     WND,
     WndBase,
@@ -80,6 +79,6 @@ class FragmentTbl extends BaseItemRenderer<CardCreateTblSkin, number> {
         ui.SetText(parts.desc, s_item_type.Ins.QueryName(type));
         MainCommon.SetItemNum(parts.num, type, this.need);
         ui.ShowCtrl(parts.create_flag, cards > 0);
-        ui.SetBtnText(parts.award, VQComStr.Ins.Get(cards ? TEXT.compose : TEXT.getCard));
+        ui.SetBtnText(parts.award, ui.text(cards ? TEXT.compose : TEXT.getCard));
     }
 }

@@ -11,7 +11,6 @@ import {
     s_sj_artifact_amend,
     s_sj_artifact_lev_up,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -61,7 +60,7 @@ class GAItem extends BaseItemRenderer<ArtifactHandbookTblSkin, number> {
         showArtifact(parts.equip1, id, level);
         MainCommon.SetItemNameFull(parts.equip_name, id);
         ui.SetText(parts.equip_power, MainCommon.MoneyFormate(Math.floor(s_sj_artifact_lev_up.Ins.Query(id, level)?.attBp ?? 0)));
-        ui.SetText(parts.GodName, fateCard ? VQComStr.Ins.Format(TEXT.godOfArtifactInBook, s_card.Ins.QueryName(fateCard)) : '');
+        ui.SetText(parts.GodName, fateCard ? ui.text(TEXT.godOfArtifactInBook, s_card.Ins.QueryName(fateCard)) : '');
         ui.SetImg(parts.god, fateCard ? MainCommon.getPetIconByTypeId(fateCard) : '');
     }
 }

@@ -9,7 +9,6 @@ import {
     s_skill,
     s_skill_sign,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -46,8 +45,8 @@ export class WndSkillHandbook extends WndBase<SkillHandbookSkin> {
         super.OnCreateWindow();
         this.AddEvt('rule', openSkillRules);
         this.AddRbtEvt('rbt1', () => (this.MenuTab = ui.GetSelectionVal(this.curSkin?.rbt1) || TAB.talents));
-        ui.SetBtnText(this.curSkin?.rbt1, VQComStr.Ins.Get(TEXT.talentSkills));
-        ui.SetBtnText(this.curSkin?.rbt2, VQComStr.Ins.Get(TEXT.amuletSkills));
+        ui.SetBtnText(this.curSkin?.rbt1, ui.text(TEXT.talentSkills));
+        ui.SetBtnText(this.curSkin?.rbt2, ui.text(TEXT.amuletSkills));
         ui.InitList(this.curSkin?.award_list, [], SkillBookTbl);
     }
 
@@ -93,7 +92,7 @@ export class SkillBookTbl extends BaseItemRenderer<SkillBookTblSkin, SkillBookEn
         MainCommon.SetSkillBySkillId(parts.show_skill_0, skillId, mainType);
         ui.SetText(parts.skill_name, skill.name);
         ui.SetStr(parts.skill_lev, TEXT.skillBookLevel, skill.lev);
-        ui.SetTextFlow(parts.skill_explain, VQComStr.Ins.Format(TEXT.skillDescription, skill.desc));
+        ui.SetTextFlow(parts.skill_explain, ui.text(TEXT.skillDescription, skill.desc));
         ui.SetText(parts.lx_sm, s_skill_sign.Ins.GetSkillType(skillId));
         ui.ShowCtrl(parts.flag2, !!isRecommended);
     }

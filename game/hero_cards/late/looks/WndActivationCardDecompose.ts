@@ -13,7 +13,6 @@ import {
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     type s_card_item,
@@ -75,10 +74,10 @@ export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
 
 function splitNote(type: s_card_item): string {
     const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(type.id);
-    if (!card) return VQComStr.Ins.Get(TEXT.inactiveCardNotSplit);
-    if (card.soulLevel >= maxSoulLevel(card)) return VQComStr.Ins.Get(TEXT.starsFullSplitAll);
+    if (!card) return ui.text(TEXT.inactiveCardNotSplit);
+    if (card.soulLevel >= maxSoulLevel(card)) return ui.text(TEXT.starsFullSplitAll);
     const kept = VQCardInfoMgr.Ins.itemsForNextStar(card);
-    return kept ? VQComStr.Ins.Format(TEXT.keepCardsForNextStar, kept) : VQComStr.Ins.Get(TEXT.starsNeedNoCards);
+    return kept ? ui.text(TEXT.keepCardsForNextStar, kept) : ui.text(TEXT.starsNeedNoCards);
 }
 
 class ActivationCardDecomposeTpl extends BaseItemRenderer<CardSplitTblSkin, number> {

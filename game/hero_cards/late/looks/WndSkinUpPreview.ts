@@ -16,7 +16,6 @@ import {
     ui,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndBase,
     type CardInfo,
@@ -78,10 +77,7 @@ export class WndSkinUpPreview extends WndBase<LookRankUpSkin> {
         const { curSkin: skin, card, cost } = this;
         if (!skin || !card) return;
         const next = cost && s_card_skin_skill.Ins.getNextSkill(card.TypeID, card.rank);
-        ui.SetText(
-            skin.step.unlock_skill,
-            next ? VQComStr.Ins.Format(TEXT.skillLevelAtStars, next.lev - 1, s_skill.getSkillLev(next.skill_id)) : '',
-        );
+        ui.SetText(skin.step.unlock_skill, next ? ui.text(TEXT.skillLevelAtStars, next.lev - 1, s_skill.getSkillLev(next.skill_id)) : '');
         showStep(skin.step, card, card.rank, next?.skill_id ?? 0);
         ui.ShowCtrl(skin.cost_g, !!cost, true);
         if (!cost) return;

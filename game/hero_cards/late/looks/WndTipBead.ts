@@ -11,7 +11,6 @@ import {
     s_card,
     s_card_soul_bead,
     ui,
-    VQComStr,
     VQUserCardInfoMgr,
     WND,
     WndBase,
@@ -55,14 +54,14 @@ export class WndTipBead extends WndBase<BeadTipSkin> {
             level = beadLevel(kind);
         if (!skin) return;
         ui.SetStr(skin.bead_lev, TEXT.rankLevel, level);
-        ui.SetText(skin.shenji_name, VQComStr.Ins.Format(TEXT.lookKindSoulBead, lineName(kind)));
+        ui.SetText(skin.shenji_name, ui.text(TEXT.lookKindSoulBead, lineName(kind)));
         ui.SetText(skin.effect_name, beadBonusName(kind));
         ui.SetText(skin.pow1, Math.floor(s_card_soul_bead.Ins.GetPower(kind, level)));
         ui.SetText(skin.pow2, Math.floor(s_card_soul_bead.Ins.GetPower(kind, level + 1)) || '');
         ui.SetText(skin.effect_pow1, `${beadBonus(kind, level)}%`);
         ui.SetText(skin.effect_pow2, this.next ? `${beadBonus(kind, level + 1)}%` : '');
         const { next } = this,
-            rank = next ? VQComStr.Ins.Format(TEXT.goalReachRank, s_card.Ins.GetRankDesc(kind, next.rank_req)) : '';
+            rank = next ? ui.text(TEXT.goalReachRank, s_card.Ins.GetRankDesc(kind, next.rank_req)) : '';
         for (const part of [skin.g_cost, skin.to_power, skin.to_bonus]) ui.ShowCtrl(part, !!next);
         ui.ShowCtrl(skin.max_g, !next);
         ui.SetText(skin.rank_req, rank);

@@ -15,7 +15,6 @@ import {
     tipPlace,
     ui,
     VQComAttrMgr,
-    VQComStr,
     VQUserCardInfoMgr,
     WND,
     WndBase,
@@ -79,8 +78,8 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
             cost = canStudy && !isTeam ? s_card_skill_cost.Ins.Query(mainType, level) : undefined;
         ui.SetText(skin.sName, row.name);
         ui.SetSkillImg(skin.skill_image, id);
-        ui.SetText(skin.skill_lev, level ? VQComStr.Ins.Format(TEXT.rankLevel, level) : VQComStr.Ins.Get(TEXT.skillNotLearned));
-        ui.SetText(skin.skill_type, isTeam ? '' : VQComStr.Ins.Format(TEXT.lookKindSkill, s_card.Ins.GetTypeDesc(mainType)));
+        ui.SetText(skin.skill_lev, level ? ui.text(TEXT.rankLevel, level) : ui.text(TEXT.skillNotLearned));
+        ui.SetText(skin.skill_type, isTeam ? '' : ui.text(TEXT.lookKindSkill, s_card.Ins.GetTypeDesc(mainType)));
         ui.ShowCtrl(skin.txt, level > 0, true);
         ui.SetTextFlow(skin.Desc, row.desc);
         ui.ShowCtrl(skin.next_chapter, !!next, true);
@@ -103,8 +102,8 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
         ui.ShowCtrl(skin.skillbook_study, isEnough && !lacksRank && !(ONE_SKILL.includes(mainType) && this.index > 1), true);
         ui.SetStr(skin.skill_max_g, TEXT.needsLookRank, cost.rank_req);
         MainCommon.SetItemById(skin.skillbook_req, cost.cost_item_type);
-        ui.SetTextFlow(skin.skillbook_reqnum, VQComStr.Ins.Format(TEXT.skillBooksNeeded, book, color, cost.cost_item_num));
-        ui.SetTextFlow(skin.skillbook_own, VQComStr.Ins.Format(TEXT.skillBooksHeld, color, held));
+        ui.SetTextFlow(skin.skillbook_reqnum, ui.text(TEXT.skillBooksNeeded, book, color, cost.cost_item_num));
+        ui.SetTextFlow(skin.skillbook_own, ui.text(TEXT.skillBooksHeld, color, held));
     }
 
     private OnSkillUp(): void {

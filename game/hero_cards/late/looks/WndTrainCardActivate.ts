@@ -28,7 +28,6 @@ import {
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     type CardInfo,
@@ -113,7 +112,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
             held = VQComAttrMgr.Ins.QueryAmount(itemType),
             kept = TrainCardDrugMgr.Ins.activationsKept(costType, idCard),
             texts = TEXTS[costType],
-            note = kept ? VQComStr.Ins.Format(TEXT.keepCardsForGrowth, kept) : '';
+            note = kept ? ui.text(TEXT.keepCardsForGrowth, kept) : '';
         MainCommon.SetItemById(skin.cost_item, itemType);
         MainCommon.SetItemNameFull(skin.cost_name, itemType);
         ui.SetText(skin.cost_desc, row?.item_desc ?? '');
@@ -126,10 +125,10 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
         ui.SetText(skin.battlePower, MainCommon.MoneyFormate(Math.floor(s_card.Ins.GetTwPower(card))));
         ui.SetTextByFlag(skin.use_count_desc, held, held > 0);
         ui.SetStr(skin.tip1, texts.caption);
-        ui.SetTextByFlag(skin.use_count_desc0, VQComStr.Ins.Format(TEXT.progressOfNeeded, taken, limit), taken < limit);
-        ui.SetText(skin.tip_desc, taken < limit ? note : VQComStr.Ins.Get(texts.limit[+hasLastLimit(card)]));
+        ui.SetTextByFlag(skin.use_count_desc0, ui.text(TEXT.progressOfNeeded, taken, limit), taken < limit);
+        ui.SetText(skin.tip_desc, taken < limit ? note : ui.text(texts.limit[+hasLastLimit(card)]));
         ui.toggleAbleShow(skin.bt_use, !!row);
-        ui.SetBtnText(skin.bt_use, VQComStr.Ins.Get(texts.button));
+        ui.SetBtnText(skin.bt_use, ui.text(texts.button));
         ui.ShowCtrl(skin.bt_flag, TrainCardDrugMgr.Ins.canUse(costType, idCard));
     }
 
@@ -139,8 +138,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
         if (!card || state === TRAINING_STATE.none) return;
         const feed = () => MsgQOLM.TakeActiveCardReq(card.ID, this.count).send();
         if (TrainCardDrugMgr.Ins.canUse(this.costType, card.ID)) feed();
-        else if (state === TRAINING_STATE.ready)
-            askToPay(() => (this.count ? VQComStr.Ins.Format(TEXT.askFeedCardsForGrowth, this.count) : ''), feed);
+        else if (state === TRAINING_STATE.ready) askToPay(() => (this.count ? ui.text(TEXT.askFeedCardsForGrowth, this.count) : ''), feed);
         else if (state === TRAINING_STATE.noItems) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noCardsToEat);
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXTS[this.costType].refusal[+hasLastLimit(card)]);
     }

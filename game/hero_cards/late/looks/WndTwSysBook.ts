@@ -26,7 +26,6 @@ import {
     SYSTEM,
     ui,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     type Row,
@@ -115,7 +114,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
         showLookActions(skin, look);
         ui.ShowCtrl(skin.unlock_g, !look.card && isOpen);
         ui.ShowCtrl(skin.rank_up_g, !!look.card && isOpen);
-        ui.SetText(skin.title1, isOpen ? '' : VQComStr.Ins.Format(TEXT.lookOpensAtTeamLevel, level));
+        ui.SetText(skin.title1, isOpen ? '' : ui.text(TEXT.lookOpensAtTeamLevel, level));
         MainCommon.SetStarG(skin.stars, rank - 1);
         ui.ShowCtrl(skin.max, !cost);
         ui.ShowCtrl(skin.sx_g, !!cost);
@@ -152,12 +151,10 @@ class TwSysBookTbl extends BaseItemRenderer<LookBookTblSkin, Row> {
         ui.ShowCtrl(parts.lock_rect, !card && !canActivate);
         ui.SetTextByFlag(
             parts.jh,
-            VQComStr.Ins.Get(
-                isWorn ? TEXT.lookWorn : card ? TEXT.lookActivated : canActivate ? TEXT.lookCanBeActivated : TEXT.lookInactive,
-            ),
+            ui.text(isWorn ? TEXT.lookWorn : card ? TEXT.lookActivated : canActivate ? TEXT.lookCanBeActivated : TEXT.lookInactive),
             !!card || canActivate,
         );
-        ui.SetText(parts.source, row.go_desc && VQComStr.Ins.Format(TEXT.lookSource, row.go_desc));
+        ui.SetText(parts.source, row.go_desc && ui.text(TEXT.lookSource, row.go_desc));
         ui.ShowCtrl(parts.starG, stars > 0);
         ui.SetText(parts.star, stars);
         ui.SetImg(parts.starimg, stars > 9 ? MainCommon.STAR_TOP : MainCommon.STAR_ON);

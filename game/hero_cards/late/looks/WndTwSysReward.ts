@@ -11,7 +11,6 @@ import {
     s_achieve_op,
     s_card,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -60,7 +59,7 @@ export class WndTwSysReward extends WndBase<GrowthRewardSkin> {
         const open = s_achieve.Ins.QuerySubList(GOAL_CATEGORY.ranks, this.SubAch).filter(goal => !goal.IsDone());
         ui.SetText(
             this.curSkin?.desc,
-            VQComStr.Ins.Format(
+            ui.text(
                 TEXT.lookKindRankNow,
                 lineName(this.htype),
                 s_card.Ins.GetRankDesc(this.htype, AchieveMgr.Ins.GetTotalVal(this.SubAch)),

@@ -43,7 +43,6 @@ import {
     TRAINING,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndNavMgr,
     WndOneKeyRankBase,
@@ -155,7 +154,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
     override updBtn(): void {
         super.updBtn();
         ui.SetEnable(this.curSkin?.class_up, !this.isTimerRunning);
-        ui.SetBtnText(this.curSkin?.one_up, VQComStr.Ins.Get(this.isTimerRunning ? TEXT.stopOneKey : TEXT.oneKeyRankUp));
+        ui.SetBtnText(this.curSkin?.one_up, ui.text(this.isTimerRunning ? TEXT.stopOneKey : TEXT.oneKeyRankUp));
     }
 
     override onRankFlag(): void {

@@ -9,7 +9,6 @@ import {
     s_skill,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -84,7 +83,7 @@ class ElementBuffTbl extends BaseItemRenderer<ElementBuffTblSkin, BuffStep> {
             { ele, num, skillId, isActive } = this.data,
             skill = s_skill.Ins.Query(skillId)!;
         MainCommon.showGMEleLevIcon(parts, ele, num);
-        ui.SetText(parts.jh, VQComStr.Ins.Format(TEXT.teamBuffNeedsGods, num, s_gm_pos_buff_show.Ins.queryByEle(ele)?.name ?? ''));
+        ui.SetText(parts.jh, ui.text(TEXT.teamBuffNeedsGods, num, s_gm_pos_buff_show.Ins.queryByEle(ele)?.name ?? ''));
         ui.SetText(parts.jn, skill.name);
         ui.SetTextByFlag(parts.desc, skill.getDesc(true), isActive, PAPER_COLOR.green, PAPER_COLOR.label);
         ui.ShowCtrl(parts.yjh, isActive);

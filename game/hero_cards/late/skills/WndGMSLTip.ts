@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { CARD_ATTR, CARD_KIND, DEPTH, s_skill, ui, VQComStr, WND, WndTipSkillBase } from '#game';
+import { CARD_ATTR, CARD_KIND, DEPTH, s_skill, ui, WND, WndTipSkillBase } from '#game';
 import { TEXT } from '#texts';
 
 /** A skill box that is still locked. */
@@ -26,7 +26,7 @@ export class WndGMSLTip extends WndTipSkillBase {
         const id = s_skill.Ins.GetEffectSkillId(this.skillID);
         this.showHead(id);
         this.showSections(id, 0, 0);
-        this.showSection(this.tip.unlockdesc, this.tip.hufu_g, VQComStr.Ins.Format(TEXT.skillUnlocksAtGodLevel, this.openLev));
+        this.showSection(this.tip.unlockdesc, this.tip.hufu_g, ui.text(TEXT.skillUnlocksAtGodLevel, this.openLev));
         ui.ShowCtrl(this.tip.next_lev_desc0, this.needSkill, true);
     }
 }

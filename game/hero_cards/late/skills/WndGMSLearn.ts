@@ -12,7 +12,6 @@ import {
     s_skill_map,
     ui,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndConfirm,
     YES_NO,
@@ -55,10 +54,7 @@ export class WndGMSLearn extends WndSkillChoiceBase {
         if (!skin || !row) return;
         const { cost_item, cost_num, learning_type } = row,
             item = s_item_type.Ins.Query(cost_item);
-        ui.SetText(
-            skin.tip,
-            MainCommon.CheckItemNumEx(cost_item, cost_num) ? '' : VQComStr.Ins.Get(SOURCE_TEXTS[learning_type] ?? SOURCE_TEXTS[0]),
-        );
+        ui.SetText(skin.tip, MainCommon.CheckItemNumEx(cost_item, cost_num) ? '' : ui.text(SOURCE_TEXTS[learning_type] ?? SOURCE_TEXTS[0]));
         ui.ShowCtrl(skin.auto_txt, learning_type !== NOT_FOR_SALE && !!item?.emoney_price);
         if (!item) return;
         MainCommon.SetItemImage(skin.item, item.emoney_type);
@@ -82,7 +78,7 @@ export class WndGMSLearn extends WndSkillChoiceBase {
         if (!card) return;
         const warning = this.HasLockSkill(card, skillId),
             send = () => this.checkCost() && MsgVX.AskGMSkillLearn(card.ID, skillId, 0).send();
-        if (warning) WndConfirm.Ins.openFor(VQComStr.Ins.Get(warning), YES_NO, this, send);
+        if (warning) WndConfirm.Ins.openFor(ui.text(warning), YES_NO, this, send);
         else send();
     }
 

@@ -1,17 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import {
-    CARD_ATTR,
-    CARD_SKILL_EXT_TYPE,
-    DEPTH,
-    GodMerMgr,
-    MainCommon,
-    MsgVX4,
-    s_card_learn_skill,
-    ui,
-    VQCardInfoMgr,
-    VQComStr,
-    WND,
-} from '#game';
+import { CARD_ATTR, CARD_SKILL_EXT_TYPE, DEPTH, GodMerMgr, MainCommon, MsgVX4, s_card_learn_skill, ui, VQCardInfoMgr, WND } from '#game';
 import { Groom_skill3, WndSkillChoiceBase } from '#late';
 import { TEXT } from '#texts';
 
@@ -39,7 +27,7 @@ export class WndGodKingRaceSkillSelect extends WndSkillChoiceBase {
 
     override OnCreateWindow(): void {
         const skin = this.curSkin;
-        ui.SetBtnText(skin?.bt1, VQComStr.Ins.Get(TEXT.allRaceSkills));
+        ui.SetBtnText(skin?.bt1, ui.text(TEXT.allRaceSkills));
         for (const part of [skin?.bt2, skin?.bt3, skin?.auto_txt]) ui.ShowCtrl(part, false);
         for (const tab of [skin?.bt0, skin?.bt1, skin?.bt2, skin?.bt3]) ui.SetRbtGroup(tab, 'raceSkills');
         super.OnCreateWindow();
@@ -54,7 +42,7 @@ export class WndGodKingRaceSkillSelect extends WndSkillChoiceBase {
         const need = s_card_learn_skill.Ins.Query(this.skillId)?.rank_lev ?? 0,
             rank = VQCardInfoMgr.Ins.GetCardInfoById(this.cardUID)?.rank ?? 0,
             isLearned = GodMerMgr.Ins.HasLearnSkill(this.CardType, this.skillId);
-        return isLearned || rank < need ? VQComStr.Ins.Get(isLearned ? TEXT.skillAlreadyLearned : TEXT.godLevelShortForSkill) : '';
+        return isLearned || rank < need ? ui.text(isLearned ? TEXT.skillAlreadyLearned : TEXT.godLevelShortForSkill) : '';
     }
 
     protected onLearn(): void {

@@ -11,7 +11,6 @@ import {
     ui,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -19,7 +18,7 @@ import type { SkillChoiceSkin, SkillChoiceTblSkin } from '#types';
 import { TEXT } from '#texts';
 
 export function openSkillRules(): void {
-    ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.godSkillRulesTitle), VQComStr.Ins.Get(TEXT.godSkillRules));
+    ui.openFor(WND.rules, ui.text(TEXT.godSkillRulesTitle), ui.text(TEXT.godSkillRules));
 }
 
 /** Lists the skills that a god mercenary can learn, with the price of the chosen one. */
@@ -126,7 +125,7 @@ class SkillChoiceTbl extends BaseItemRenderer<SkillChoiceTblSkin, number> {
         ui.ShowCtrl(parts.skill_flag, GMSkillFlag.Ins.GetLearnFlag(window.CardType, id));
         ui.SetTextByFlag(
             parts.title1,
-            isLocked ? VQComStr.Ins.Format(TEXT.skillNeedsGodLevel, need) : isLearned ? VQComStr.Ins.Get(TEXT.skillLearned) : '',
+            isLocked ? ui.text(TEXT.skillNeedsGodLevel, need) : isLearned ? ui.text(TEXT.skillLearned) : '',
             !isLocked,
         );
     }

@@ -13,7 +13,6 @@ import {
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     WndTipSkillBase,
     type CardInfo,
 } from '#game';
@@ -58,7 +57,7 @@ export abstract class WndSkillRaiseBase extends WndTipSkillBase {
         this.showHead(id);
         ui.ShowCtrl(tip.skill_type, true);
         this.showSections(isOpen || !card ? id : 0, isOpen ? id + 1 : 0, card && top !== id ? top : 0);
-        this.showSection(tip.unlockdesc, tip.hufu_g, card && !isOpen ? VQComStr.Ins.Format(TEXT.skillUnlocksAtGodLevel, need) : '');
+        this.showSection(tip.unlockdesc, tip.hufu_g, card && !isOpen ? ui.text(TEXT.skillUnlocksAtGodLevel, need) : '');
         ui.ShowCtrl(tip.activate_chapter, isOpen, true);
         if (isOpen) this.showCost(card.IsAmuletSkill(id));
     }
@@ -73,7 +72,7 @@ export abstract class WndSkillRaiseBase extends WndTipSkillBase {
             isEnough = held >= cost.cost_num;
         MainCommon.SetItemById(tip.cost_item, cost.cost_type, cost.cost_num);
         ui.SetText(tip.cost_item_req, `${s_item_type.Ins.QueryName(cost.cost_type)}x${cost.cost_num}`);
-        ui.SetTextFlow(tip.cost_item_owner, VQComStr.Ins.Format(TEXT.skillBooksHeld, isEnough ? PAPER_COLOR.green : PAPER_COLOR.red, held));
+        ui.SetTextFlow(tip.cost_item_owner, ui.text(TEXT.skillBooksHeld, isEnough ? PAPER_COLOR.green : PAPER_COLOR.red, held));
         ui.ShowCtrl(tip.flag, isEnough);
     }
 

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, s_skill, s_skill_sign, setSkinSkill, ui, VQComStr, WND, WndBase } from '#game';
+import { DEPTH, s_skill, s_skill_sign, setSkinSkill, ui, WND, WndBase } from '#game';
 import type { SkinSkillCardSkin, SkinSkillTipSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -47,7 +47,7 @@ export class WndSkinSkillTip extends WndBase<SkinSkillTipSkin> {
         if (picked !== current) showSkill(skin.picked, picked);
         ui.SetBtnText(
             skin.button_tihuan,
-            VQComStr.Ins.Get(!current ? TEXT.carryLookSkill : picked === current ? TEXT.dropLookSkill : TEXT.replaceLookSkill),
+            ui.text(!current ? TEXT.carryLookSkill : picked === current ? TEXT.dropLookSkill : TEXT.replaceLookSkill),
         );
     }
 }

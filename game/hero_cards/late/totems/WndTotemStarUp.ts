@@ -12,7 +12,6 @@ import {
     totemStarCost,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -62,7 +61,7 @@ export class WndTotemStarUp extends WndBase<TotemStarSkin> {
         ui.ShowCtrl(skin.rank_max_g, !cost);
         ui.ShowCtrl(skin.jj, isOpen);
         ui.ShowCtrl(skin.item_g, isOpen);
-        ui.SetText(skin.if40, cost && !isOpen ? VQComStr.Ins.Format(TEXT.totemStarUpNeedsLevel, cost.level) : '');
+        ui.SetText(skin.if40, cost && !isOpen ? ui.text(TEXT.totemStarUpNeedsLevel, cost.level) : '');
         [skin.item1_g, skin.item2_g].forEach((group, i) => {
             const item = cost?.items[i];
             ui.ShowCtrl(group, !!item, true);

@@ -9,7 +9,6 @@ import {
     totemCard,
     totemStarBonus,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type CardInfo,
@@ -83,7 +82,7 @@ class TotemStarUpTbl extends BaseItemRenderer<TotemPreviewTblSkin, Row> {
         const star = this.data && s_sj_totem_soul.Ins.Query(this.data[0]);
         if (!star) return;
         const ahead = star.soul_lev - WndTotemPreviewTips.Ins.starLev,
-            textOf = ({ type, rate }: Bonus) => `${VQComStr.Ins.Format(TEXT.totemBonusOf, s_effect.Ins.QueryDesc(type))}${rate}%`;
+            textOf = ({ type, rate }: Bonus) => `${ui.text(TEXT.totemBonusOf, s_effect.Ins.QueryDesc(type))}${rate}%`;
         ui.SetText(this.parts.lev, star.soul_lev);
         ui.ShowCtrl(this.parts.look, !ahead);
         showBonuses(this.parts.bonus, star, star.need_lev, textOf, ahead > 0 ? COLOR.ahead : ahead ? COLOR.reached : COLOR.current);
@@ -111,11 +110,7 @@ export class WndTotemDetailTips extends WndBase<TotemDetailSkin> {
         const { TypeID, rank, soulLevel } = card,
             [now, next] = [soulLevel, soulLevel + 1].map(star => s_sj_totem_soul.Ins.QueryEx(TypeID, star)),
             textOf = ({ type, gain, rate }: Bonus) =>
-                VQComStr.Ins.Format(
-                    TEXT.totemAttributeGain,
-                    s_effect.Ins.QueryDesc(type),
-                    gain + VQComStr.Ins.Format(TEXT.totemBonusPercent, rate),
-                );
+                ui.text(TEXT.totemAttributeGain, s_effect.Ins.QueryDesc(type), gain + ui.text(TEXT.totemBonusPercent, rate));
         ui.SetText(skin.tt, s_card.Ins.QueryName(TypeID));
         ui.SetText(skin.name_jn, s_card.Ins.Query(TypeID)?.desc ?? '');
         ui.SetStr(skin.lev, TEXT.totemLevel, rank);

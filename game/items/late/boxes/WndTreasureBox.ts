@@ -20,7 +20,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -88,14 +87,14 @@ export class WndTreasureBox extends WndBase<TreasureBoxSkin> {
                 place.state,
                 type
                     ? left
-                        ? VQComStr.Ins.Format(TEXT.treasureBoxOpensIn, gotimerS(left))
-                        : VQComStr.Ins.Get(TEXT.treasureBoxReady)
-                    : VQComStr.Ins.Get(needsCard ? TEXT.treasureBoxSlotNeedsPetCard : TEXT.treasureBoxSlotFree),
+                        ? ui.text(TEXT.treasureBoxOpensIn, gotimerS(left))
+                        : ui.text(TEXT.treasureBoxReady)
+                    : ui.text(needsCard ? TEXT.treasureBoxSlotNeedsPetCard : TEXT.treasureBoxSlotFree),
             );
             ui.ShowCtrl(place.price_g, type > 0 && left > 0);
             ui.SetText(place.price, boxes.GetOpenCostMoney(slot));
             ui.ShowCtrl(place.bt, type > 0 || (needsCard && !Config.NOT_SHOW_PAY && MainCommon.CheckTeamLev(PETCARDLEV)));
-            ui.SetBtnText(place.bt, VQComStr.Ins.Get(needsCard ? TEXT.petCard : left ? TEXT.openTreasureBoxNow : TEXT.openTreasureBox));
+            ui.SetBtnText(place.bt, ui.text(needsCard ? TEXT.petCard : left ? TEXT.openTreasureBoxNow : TEXT.openTreasureBox));
             ui.ShowCtrl(place.flag, boxes.CanGet(slot));
         }
         // The dot itself looks only now and then.
@@ -111,10 +110,7 @@ export class WndTreasureBox extends WndBase<TreasureBoxSkin> {
         else if (!price) open();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
             askToPay(
-                () =>
-                    boxes.GetBoxItem(slot) === type
-                        ? VQComStr.Ins.Format(TEXT.askOpenTreasureBoxNow, price, s_item_type.Ins.QueryName(type))
-                        : '',
+                () => (boxes.GetBoxItem(slot) === type ? ui.text(TEXT.askOpenTreasureBoxNow, price, s_item_type.Ins.QueryName(type)) : ''),
                 open,
             );
     }

@@ -18,7 +18,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     type Dic,
     type ExtraComposeInfo,
@@ -181,7 +180,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
                     : MsgH5.CreateItemCreateReq(recipe.id, count),
             );
         if (!pieces.length || !VQComAttrMgr.Ins.IsOverEquiped(pieces.at(-1)!)) return send();
-        askToPay(() => VQComStr.Ins.Get(TEXT.askComposeWithBetterEquipment), send);
+        askToPay(() => ui.text(TEXT.askComposeWithBetterEquipment), send);
         return false;
     }
 
@@ -210,7 +209,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
         const isHeld = () => costs.every(([type, count]) => MainCommon.CheckItemNumEx(Number(type), count)),
             named = costs.map(([type, count]) => stackName(Number(type), count)).join('、');
         askToPay(
-            () => (isHeld() ? VQComStr.Ins.Format(TEXT.askOneKeyCompose, named) : ''),
+            () => (isHeld() ? ui.text(TEXT.askOneKeyCompose, named) : ''),
             () => steps.forEach(([recipe, count]) => this.OnComposeFunc(recipe, count)),
         );
     }

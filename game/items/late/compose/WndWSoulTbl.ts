@@ -10,7 +10,6 @@ import {
     s_item_create,
     ui,
     VQComAttrMgr,
-    VQComStr,
     WND,
     type s_item_create_item,
     NIGHT_COLOR,
@@ -56,7 +55,7 @@ export class WndWSoulTbl extends WndRecipesBase<SoulComposeSkin> {
 
     protected groups(): RecipeGroup[] {
         const info = recipesOf(s_item_create.Ins.QueryByType(COMPOSE_TAB.soulItems)).filter(it => !this.isFilter || heldFor(it) >= it.num1);
-        return [{ lev: VQComStr.Ins.Get(TEXT.tabComposeArtifacts), info, isOpen: true }];
+        return [{ lev: ui.text(TEXT.tabComposeArtifacts), info, isOpen: true }];
     }
 
     protected override defaultRecipe(): s_item_create_item | undefined {

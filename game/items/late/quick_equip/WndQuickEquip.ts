@@ -13,7 +13,6 @@ import {
     s_equip,
     ui,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     type VQItemInfo,
@@ -108,7 +107,7 @@ export class WndQuickEquip extends WndBase<QuickEquipSkin> {
     private countDown(seconds: number): void {
         if (this.isPlaying) return;
         this.secondsLeft = seconds;
-        ui.SetBtnText(this.curSkin?.btnFunc, VQComStr.Ins.Format(TEXT.putOnBetterEquipmentIn, seconds));
+        ui.SetBtnText(this.curSkin?.btnFunc, ui.text(TEXT.putOnBetterEquipmentIn, seconds));
         if (seconds <= 0) this.OnOneKeyEquip();
     }
 }

@@ -11,7 +11,6 @@ import {
     s_item_type,
     SPLIT_PAGE,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -66,10 +65,10 @@ export class WndGetOrgChip extends WndBase<SplittingSkin> {
         const skin = this.curSkin,
             { texts, currency, needs } = SPLIT_PAGES[this.curPage];
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(texts.title);
-        ui.SetText(skin.desc, VQComStr.Ins.Get(texts.description));
+        skin.frame.title = ui.text(texts.title);
+        ui.SetText(skin.desc, ui.text(texts.description));
         ui.ShowCtrl(skin.go1, !!texts.way && (!needs || ui.isBuilt(needs)), true);
-        if (texts.way) ui.SetBtnText(skin.go1, VQComStr.Ins.Get(texts.way));
+        if (texts.way) ui.SetBtnText(skin.go1, ui.text(texts.way));
         ui.ShowCtrl(skin.cards, this.curPage === SPLIT_PAGE.godChips, true);
         ui.ShowCtrl(skin.filter, this.curPage === SPLIT_PAGE.artifacts, true);
         ui.SetSelectionVal(skin.choose_0, this.quality);
@@ -98,7 +97,7 @@ class ChipItemTbl extends BaseItemRenderer<SplittingTblSkin, SplitGood> {
         MainCommon.SetItemById(parts.item, type, count);
         ui.SetText(parts.item.str, mark);
         ui.SetAllTextAttr(parts.goods_name, name, GetColorByQua(s_item_type.Ins.QueryQua(type), true));
-        ui.SetText(parts.lev, detail || (isOfUse ? VQComStr.Ins.Get(TEXT.splitGoodOfUse) : ''));
+        ui.SetText(parts.lev, detail || (isOfUse ? ui.text(TEXT.splitGoodOfUse) : ''));
         ui.SetImgEx(parts.icon, SPLIT_PAGES[WndGetOrgChip.Ins.CurType].currency);
         ui.SetText(parts.gain, gain);
         ui.ShowCtrl(parts.costg, returned > 0, true);

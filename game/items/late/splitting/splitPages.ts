@@ -31,7 +31,6 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     type VQItemInfo,
 } from '#game';
@@ -98,7 +97,7 @@ export function splitOrAsk(isOfUse: boolean | undefined, goods: () => string, sp
     if (!isOfUse) return void split();
     askToPay(() => {
         const named = goods();
-        return named && VQComStr.Ins.Format(TEXT.askSplitGoodOfUse, named);
+        return named && ui.text(TEXT.askSplitGoodOfUse, named);
     }, split);
 }
 
@@ -115,10 +114,7 @@ function stackGood({ ID: uid, TypeID: type }: VQItemInfo): SplitGood {
     return {
         type,
         name: stackName(type, count),
-        gain:
-            splitCurrencyOf(type) === ITEM.soulCoin
-                ? VQComStr.Ins.Format(TEXT.soulCoinSplitGain, worth)
-                : VQComStr.Ins.Format(TEXT.chipSplitGain, worth),
+        gain: splitCurrencyOf(type) === ITEM.soulCoin ? ui.text(TEXT.soulCoinSplitGain, worth) : ui.text(TEXT.chipSplitGain, worth),
         isOfUse: IsGmChip(type) && raisesGod(type),
         split: () => {
             if (heldOf(type) && VQComAttrMgr.Ins.QueryItem(uid)) MsgVX.AskItemSplit(uid, heldOf(type)).send();
@@ -136,12 +132,12 @@ function artifactGood(item: VQItemInfo): SplitGood {
         isSpare = MainCommon.CheckEquSoulEqpMax(type) || MainCommon.CheckBagSoulEqpMax(type);
     return {
         type,
-        mark: level > 0 ? VQComStr.Ins.Format(TEXT.splitItemEnhancement, level) : '',
+        mark: level > 0 ? ui.text(TEXT.splitItemEnhancement, level) : '',
         name: nameOf(type),
-        detail: isSpare ? VQComStr.Ins.Get(TEXT.sameArtifactAtTopLevel) : '',
+        detail: isSpare ? ui.text(TEXT.sameArtifactAtTopLevel) : '',
         // One that was raised may itself be that artifact.
         isOfUse: !isSpare || level > 0,
-        gain: VQComStr.Ins.Format(TEXT.soulCoinSplitGain, gain),
+        gain: ui.text(TEXT.soulCoinSplitGain, gain),
         returned,
         split: () => MsgVX.AskGMSoulSmelt(1, [uid]).send(),
     };
@@ -155,8 +151,8 @@ export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
             VQComAttrMgr.Ins.GetGoldEquip().map(({ id, name, lev_req }) => ({
                 type: id,
                 name,
-                detail: VQComStr.Ins.Format(TEXT.equipmentLevel, lev_req),
-                gain: VQComStr.Ins.Format(TEXT.goldEquipmentSplitGain, gainOf(id, ITEM.goldEquipCurrency)),
+                detail: ui.text(TEXT.equipmentLevel, lev_req),
+                gain: ui.text(TEXT.goldEquipmentSplitGain, gainOf(id, ITEM.goldEquipCurrency)),
                 split: () => MsgML.Create_Smelt(1, { 1: id }).send(),
             })),
         needs: WND.equipmentCopy,
@@ -174,7 +170,7 @@ export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
                 type,
                 count: heldOf(type),
                 name: nameOf(type),
-                gain: VQComStr.Ins.Format(TEXT.lookSplitGain, gainOf(type, ITEM.lookSmeltCurrency) * heldOf(type)),
+                gain: ui.text(TEXT.lookSplitGain, gainOf(type, ITEM.lookSmeltCurrency) * heldOf(type)),
                 isOfUse: raisesLook(type),
                 split: () => MsgML2.AskSkinSplit(1, [type]).send(),
             })),

@@ -23,7 +23,6 @@ import {
     s_map,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQAchObserver,
     VQTimerMgr,
     WND,
@@ -195,7 +194,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
             isReached = goal.CanGet(),
             gift = s_gift.Ins.QueryImm(goal.GiftID);
         ui.SetStr(skin.round_title, TEXT.goalClimbScore, goal.GoalVal);
-        ui.SetText(skin.round_pro0, VQComStr.Ins.Format(TEXT.climbScoreProgress, score, goal.GoalVal));
+        ui.SetText(skin.round_pro0, ui.text(TEXT.climbScoreProgress, score, goal.GoalVal));
         ui.SetTxtColor(skin.round_pro0, isReached ? PAPER_COLOR.green : PAPER_COLOR.red);
         ui.ShowCtrl(skin.round_flag, isReached);
         ui.ShowCtrl(skin.look, !isReached);
@@ -220,7 +219,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
     private OnBtnLeave(): void {
         if (BattleMgr.Ins.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
         if (DxtMgr.Ins.getDxtLftTime(this.run) <= 0) return this.leave();
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveClimb), YES_NO, this, this.leave);
+        WndConfirm.Ins.openFor(ui.text(TEXT.askLeaveClimb), YES_NO, this, this.leave);
     }
 
     private leave(): void {

@@ -12,7 +12,6 @@ import {
     s_item_type,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQLotteryInfoMgr,
     WndBase,
 } from '#game';
@@ -84,9 +83,7 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
 
     private showClock(): void {
         const left = Math.max(0, VQLotteryInfoMgr.Ins.LastTime),
-            text = left
-                ? VQComStr.Ins.Format(TEXT.eventTimeLeft, gotimerS(left))
-                : coloured(PAPER_COLOR.green, VQComStr.Ins.Get(TEXT.seasonOver));
+            text = left ? ui.text(TEXT.eventTimeLeft, gotimerS(left)) : coloured(PAPER_COLOR.green, ui.text(TEXT.seasonOver));
         ui.SetTextFlow(this.curSkin?.end_time, text);
     }
 
@@ -99,11 +96,11 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
         const skin: BoardSkin | null | undefined = this.curSkin,
             ranking = RankDataMgr.Ins.getRankByType(this.rankType),
             top = ranking?.getTopThree() ?? [],
-            vacant = ranking ? VQComStr.Ins.Get(TEXT.topPlaceVacant) : '';
+            vacant = ranking ? ui.text(TEXT.topPlaceVacant) : '';
         for (let i = 0; i < PLACES; i++) {
             const entry = top[i];
             ui.SetText(partN(skin, 'top_name', i + 1), entry?.name ?? vacant);
-            ui.SetText(partN(skin, 'top_value', i + 1), entry ? VQComStr.Ins.Format(TEXT.topDrawerScore, entry.val) : '');
+            ui.SetText(partN(skin, 'top_value', i + 1), entry ? ui.text(TEXT.topDrawerScore, entry.val) : '');
         }
     }
 }

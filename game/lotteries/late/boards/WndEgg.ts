@@ -19,7 +19,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQLotteryInfoMgr,
     WND,
     SHOP,
@@ -52,7 +51,7 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
         super.OnCreateWindow();
         this.AddEvt('rank', () => ui.openFor(WND.eventRank, EVENT_RANK.eggs));
         this.AddEvt('shop', () => ui.openFor(WND.shop, SHOP.goldenEggs));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.goldenEggRulesTitle), VQComStr.Ins.Get(TEXT.goldenEggRules)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(TEXT.goldenEggRulesTitle), ui.text(TEXT.goldenEggRules)));
         this.AddEvt('open_all', this.openAll);
         this.AddEvt('big_egg', () => this.openOne(BIG_EGG, this.curSkin?.big_egg));
         for (let slot = 1; slot <= SMALL_EGGS; slot++) {

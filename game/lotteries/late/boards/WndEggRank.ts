@@ -21,7 +21,6 @@ import {
     s_gift,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQLotteryInfoMgr,
     WND,
     type ClimbRun,
@@ -251,14 +250,14 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
         const hasWeek = this.isWeek || this.act === ACTS[EVENT_RANK.climb];
         ui.ShowCtrl(this.curSkin?.bt3, hasWeek || this.isOfGuilds, true);
         ui.ShowCtrl(this.curSkin?.bt4, hasWeek, true);
-        ui.SetBtnText(this.curSkin?.bt2, VQComStr.Ins.Get(this.isOfGuilds ? TABS.auction : TABS.awards));
-        ui.SetBtnText(this.curSkin?.bt3, VQComStr.Ins.Get(this.isOfGuilds ? TABS.members : TABS.week));
+        ui.SetBtnText(this.curSkin?.bt2, ui.text(this.isOfGuilds ? TABS.auction : TABS.awards));
+        ui.SetBtnText(this.curSkin?.bt3, ui.text(this.isOfGuilds ? TABS.members : TABS.week));
         ui.ShowCtrl(this.curSkin?.rule, this.act === ACTS[EVENT_RANK.treasureWheel]);
         this.listen(Observer, EVT_VIE_SCORES, this.UpdateMyPosInfo);
         this.listen(Observer, EVT_DRAW_ACTIVITY, this.onActivity);
         // A climber goes on by himself under the window.
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, () => DxtMgr.Ins.curmapId && this.pager.ask());
-        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.act.title);
+        if (this.curSkin) this.curSkin.frame.title = ui.text(this.act.title);
     }
 
     protected override SendUserInfoMsg(first: number, count?: number): void {
@@ -274,7 +273,7 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     }
 
     protected override scoreText(value: number): string {
-        return VQComStr.Ins.Format(this.act.value, value);
+        return ui.text(this.act.value, value);
     }
 
     protected override UpdateMyPosInfo(): void {

@@ -24,7 +24,6 @@ import {
     VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQLotteryInfoMgr,
     WND,
     WndBase,
@@ -166,10 +165,8 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
 
     private resetsText(): string {
         const { resetsLeft, nextVip } = this;
-        if (resetsLeft > 0) return VQComStr.Ins.Format(TEXT.chestResetsLeftToday, PAPER_COLOR.green, resetsLeft, LOTTERY_BOX_FREE_COUNT);
-        return nextVip
-            ? VQComStr.Ins.Format(TEXT.moreChestResetsAtVipColoured, PAPER_COLOR.green, ...nextVip)
-            : VQComStr.Ins.Get(TEXT.noPurchasesLeftToday);
+        if (resetsLeft > 0) return ui.text(TEXT.chestResetsLeftToday, PAPER_COLOR.green, resetsLeft, LOTTERY_BOX_FREE_COUNT);
+        return nextVip ? ui.text(TEXT.moreChestResetsAtVipColoured, PAPER_COLOR.green, ...nextVip) : ui.text(TEXT.noPurchasesLeftToday);
     }
 
     // What the player does
@@ -192,7 +189,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
             canOpen = () => left() > 0 && !this.light.isPlaying,
             ask = () =>
                 askToPay(
-                    () => (canOpen() ? VQComStr.Ins.Format(TEXT.askOpenAllChests, price(), left()) : ''),
+                    () => (canOpen() ? ui.text(TEXT.askOpenAllChests, price(), left()) : ''),
                     () => this.pay(price(), () => MsgML.CreateLotteryBoxGetAllReq().send()),
                 );
         if (left()) this.pay(price(), ask);
@@ -214,7 +211,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
             else this.pay(LOTTERY_BOX_RESET_COST, () => MsgML.CreateLotteryBoxResetReq().send());
         };
         if (!this.resetRefusal() && this.draws < BOXES && MainCommon.CheckItemNum(ITEM.premiumMoney, LOTTERY_BOX_RESET_COST))
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askResetUnopenedChests), YES_NO, null, reset);
+            WndConfirm.Ins.openFor(ui.text(TEXT.askResetUnopenedChests), YES_NO, null, reset);
         else reset();
     }
 

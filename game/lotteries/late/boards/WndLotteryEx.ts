@@ -34,7 +34,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQLotteryInfoMgr,
     WND,
     WndBase,
@@ -166,7 +165,7 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
         for (const part of ['ticket', 'l_one_cost_item', 'l_ten_cost_item0', 'l_fifity_cost_item'] as const)
             ui.SetImgEx(skin[part], ITEM.treasureWheelTicket);
         ui.ShowCtrl(skin.l_one_cost_item, !free, true);
-        ui.SetText(skin.l_one_cost0, free ? VQComStr.Ins.Get(TEXT.priceFree) : 1);
+        ui.SetText(skin.l_one_cost0, free ? ui.text(TEXT.priceFree) : 1);
         ui.SetText(skin.l_ten_cost0, 10);
         ui.SetText(skin.l_fifty_cost0, 50);
         ui.ShowCtrl(skin.fifty, total >= LOTTERY_TREASURE_FIFITY_SHOW, true);
@@ -189,7 +188,7 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
             price = PRICES[draws];
         if (isFree || MainCommon.CheckItemNumEx(ITEM.treasureWheelTicket, draws)) ask();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
-            askToPay(() => (!this.isTurning ? VQComStr.Ins.Format(TEXT.askPayVaultTurns, price, draws, draws) : ''), ask);
+            askToPay(() => (!this.isTurning ? ui.text(TEXT.askPayVaultTurns, price, draws, draws) : ''), ask);
     }
 
     /** A single draw turns the wheel, several show their prizes at once; -1 is a refusal. */

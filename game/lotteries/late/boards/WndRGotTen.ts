@@ -10,7 +10,6 @@ import {
     PRIZE_PLACES,
     prizesHeight,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -101,7 +100,7 @@ export class WndRGotTen extends WndBase<SettleSwapSkin> {
     }
 
     private showSeconds(left: number): void {
-        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(TEXT.confirmAwardIn, left));
+        ui.SetBtnText(this.curSkin?.award, ui.text(TEXT.confirmAwardIn, left));
     }
 }
 

@@ -24,7 +24,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQLotteryInfoMgr,
     WND,
     type Gains,
@@ -75,9 +74,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
             this.AddEvt(part, () => CheckClickDT(skin![part === 'l2' ? 'l1' : part], TAP_MS) && this.draw(draws));
         this.AddEvt('rank', () => ui.openFor(WND.shop, SHOP.luckyWheel));
         this.AddEvt('jump_rank', () => ui.openFor(WND.luckyWheelRank, RANKING_TAB.ranking));
-        this.AddEvt('rule', () =>
-            ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.luckyWheelRulesTitle), VQComStr.Ins.Get(TEXT.luckyWheelRules)),
-        );
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(TEXT.luckyWheelRulesTitle), ui.text(TEXT.luckyWheelRules)));
         GetRouletteShowArr.forEach((item, i) => {
             const slot = partN(skin, 'item', i + 1);
             MainCommon.SetItemById(slot, item);
@@ -149,7 +146,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
         else if (!MainCommon.CheckItemNum(ITEM.premiumMoney, price)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
         else if (draws === 50)
             askToPay(
-                () => (!this.isOver && !this.pointer.isTurning ? VQComStr.Ins.Format(TEXT.askPayWheelTurns, price, NumToChNum(draws)) : ''),
+                () => (!this.isOver && !this.pointer.isTurning ? ui.text(TEXT.askPayWheelTurns, price, NumToChNum(draws)) : ''),
                 () => this.spin(draws),
             );
         else this.spin(draws);

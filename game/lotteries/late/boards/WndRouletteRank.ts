@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { EVT_WHEEL_POINTS, RANK_TYPE, ui, VQComStr, WND } from '#game';
+import { EVT_WHEEL_POINTS, RANK_TYPE, ui, WND } from '#game';
 import { VQRouletteRecordMgr, WndRankAwardBase } from '#late';
 import { TEXT } from '#texts';
 
@@ -27,6 +27,6 @@ export class WndRouletteRank extends WndRankAwardBase {
     }
 
     protected override scoreText(points: number): string {
-        return VQComStr.Ins.Format(TEXT.wheelRankScore, points);
+        return ui.text(TEXT.wheelRankScore, points);
     }
 }

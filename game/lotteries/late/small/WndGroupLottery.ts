@@ -9,7 +9,6 @@ import {
     MainCommon,
     s_gift,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type FlagTriggers,
@@ -54,7 +53,7 @@ export class WndGroupLottery extends WndBase<GroupLotterySkin> {
         ui.SetStr(skin.round, TEXT.groupDrawRound, round);
         ui.SetStr(skin.joined, TEXT.groupDrawPlayers, mgr.getAttNum(GROUP_LOTTERY));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row?.Package_id ?? 0), skin, 'item', '', 1, true);
-        ui.SetBtnText(skin.join, VQComStr.Ins.Get(hasJoined ? TEXT.groupDrawJoined : TEXT.joinGroupDraw));
+        ui.SetBtnText(skin.join, ui.text(hasJoined ? TEXT.groupDrawJoined : TEXT.joinGroupDraw));
         ui.SetEnable(skin.join, !hasJoined);
         ui.SetListData(
             skin.stages,
@@ -63,9 +62,7 @@ export class WndGroupLottery extends WndBase<GroupLotterySkin> {
         const names = Array.from({ length: WINNERS }, (_, i) => mgr.getSzName(i + 1)).filter(Boolean);
         ui.SetText(
             skin.winners,
-            names.length
-                ? VQComStr.Ins.Format(TEXT.groupDrawFormerWinners, names.join('、'))
-                : VQComStr.Ins.Get(TEXT.groupDrawAwaitsWinner),
+            names.length ? ui.text(TEXT.groupDrawFormerWinners, names.join('、')) : ui.text(TEXT.groupDrawAwaitsWinner),
         );
         this.onTime();
     }
@@ -108,7 +105,7 @@ class StageTbl extends BaseItemRenderer<GroupLotteryStageSkin, number> {
         const [label, reason] = mgr.hasJoined(GROUP_LOTTERY)
             ? [TEXT.goalNotYetReached, TEXT.goalNotYetReached]
             : [TEXT.groupDrawNotJoined, TEXT.joinGroupDrawFirst];
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(hasTaken ? TEXT.done : canTake ? TEXT.claimBox : label));
+        ui.SetBtnText(parts.get, ui.text(hasTaken ? TEXT.done : canTake ? TEXT.claimBox : label));
         ui.SetEnable(parts.get, !hasTaken);
         ui.toggleAbleShow(parts.get, hasTaken || canTake, reason);
         ui.ShowCtrl(parts.flag, canTake);

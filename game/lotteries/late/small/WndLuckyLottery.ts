@@ -21,7 +21,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
 } from '#game';
 import { LuckyLotteryMgr, MsgML, WndTurntable, type TurntableWin } from '#late';
@@ -57,13 +56,13 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
     protected get wins(): TurntableWin[] {
         return LuckyLotteryMgr.Ins.LuckyList.map(it => ({
             player: it.name,
-            paid: it.costNum + VQComStr.Ins.Get(it.costItem === ITEM.luckyKey ? TEXT.luckyKeysUnit : TEXT.premiumUnit),
+            paid: it.costNum + ui.text(it.costItem === ITEM.luckyKey ? TEXT.luckyKeysUnit : TEXT.premiumUnit),
             item: ITEM.giftMoney,
             count: it.getNum,
         }));
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.luckyDraw);
+        return ui.text(TEXT.luckyDraw);
     }
     protected get starts() {
         return [this.curSkin?.start];
@@ -117,13 +116,9 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
             held = VQComAttrMgr.Ins.QueryAmount(item);
         if (!skin) return;
         ui.SetImgEx(skin.cost_item, item);
-        ui.SetItemSkinTextByFlag(
-            skin.item_num,
-            VQComStr.Ins.Format(TEXT.progressOfNeeded, MainCommon.MoneyFormate(held), count),
-            held >= count,
-        );
+        ui.SetItemSkinTextByFlag(skin.item_num, ui.text(TEXT.progressOfNeeded, MainCommon.MoneyFormate(held), count), held >= count);
         ui.SetText(skin.left_times, left);
-        ui.SetBtnText(skin.start, VQComStr.Ins.Get(this.drawsMade ? TEXT.drawOnceMore : TEXT.drawForFree));
+        ui.SetBtnText(skin.start, ui.text(this.drawsMade ? TEXT.drawOnceMore : TEXT.drawForFree));
         ui.ShowCtrl(skin.cost_page, left > 0 && !this.light.isPlaying);
         this.showStarts();
     }

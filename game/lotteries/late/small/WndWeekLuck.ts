@@ -19,7 +19,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -75,12 +74,12 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
         const tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.weekLuckTicket);
         ui.SetTextFlow(
             skin.item_num,
-            VQComStr.Ins.Format(TEXT.luckCardTickets, s_item_type.Ins.QueryName(ITEM.weekLuckTicket), PAPER_COLOR.green, tickets),
+            ui.text(TEXT.luckCardTickets, s_item_type.Ins.QueryName(ITEM.weekLuckTicket), PAPER_COLOR.green, tickets),
         );
         ui.ShowCtrl(skin.draw_g, !waits || isComplete);
         ui.ShowCtrl(skin.rule_desc, waits && !isComplete);
         ui.SetStr(skin.rule_desc, TEXT.turnShiningCard);
-        ui.SetBtnText(skin.btn_get, VQComStr.Ins.Get(isComplete ? TEXT.layLuckCardsAnew : TEXT.drawLuckCards));
+        ui.SetBtnText(skin.btn_get, ui.text(isComplete ? TEXT.layLuckCardsAnew : TEXT.drawLuckCards));
         this.showIfOpen();
         for (let place = 1; place <= CARDS; place++) this.showCard(place);
     }
@@ -101,7 +100,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
         ui.SetText(partN(this.curSkin, 'item_name', place), '');
         if (!card || !row) return;
         MainCommon.SetItemById(partN(this.curSkin, 'got', place), card.u32ItemType, card.itemNum);
-        const name = card.itemNum ? VQComStr.Ins.Format(TEXT.itemAndCount, row.name, card.itemNum) : row.name;
+        const name = card.itemNum ? ui.text(TEXT.itemAndCount, row.name, card.itemNum) : row.name;
         ui.SetTextByQua(partN(this.curSkin, 'item_name', place), name, Math.max(1, Math.min(row.quantity, 9)));
     }
 

@@ -14,7 +14,6 @@ import {
     s_gift,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -65,14 +64,14 @@ export class WndXsdb extends WndBase<RechargeBoxSkin> {
         if (!skin || !offer) return;
         RECHARGE_BOX.forEach((stage, i) => {
             const price = mgr.GetItemData(stage)?.p_price;
-            if (price) [skin.rbt1, skin.rbt2][i].label = VQComStr.Ins.Format(TEXT.packagePrice, price / 100);
+            if (price) [skin.rbt1, skin.rbt2][i].label = ui.text(TEXT.packagePrice, price / 100);
         });
         ui.SetListData(skin.list, s_gift.Ins.QueryImm(offer.giftId));
         ui.SetStr(skin.money, TEXT.packagePrice, offer.p_price / 100);
         ui.SetText(skin.left_num, mgr.playsLeft(type) ?? 0);
         ui.ShowCtrl(skin.charge, !mgr.isFinished(type));
         ui.ShowCtrl(skin.got, mgr.isFinished(type));
-        ui.SetBtnText(skin.charge, VQComStr.Ins.Get(waits ? TEXT.claimStepAward : TEXT.goRecharge));
+        ui.SetBtnText(skin.charge, ui.text(waits ? TEXT.claimStepAward : TEXT.goRecharge));
     }
 
     private showTime(): void {

@@ -25,7 +25,6 @@ import {
     s_item_type,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
     type GeneralLotteryLog,
@@ -58,10 +57,10 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
         return 'event_draw_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(TEXT.treasureDraw);
+        return ui.text(TEXT.treasureDraw);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(TEXT.treasureDrawsMade, GeneralLotteryMgr.Ins.GetTotalNum(this.type));
+        return ui.text(TEXT.treasureDrawsMade, GeneralLotteryMgr.Ins.GetTotalNum(this.type));
     }
     protected override get currencies(): readonly number[] {
         return [ITEM.premiumMoney];
@@ -123,10 +122,7 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
         if (!skin) return;
         ui.SetListData(skin.prizes, s_gift.Ins.QueryImm(LOTTERY_XLQY_INFO[this.type] ?? 0));
         for (const count of DRAWS) ui.SetText(skin[`price${count}`], this.priceOf(count));
-        ui.SetText(
-            skin.goal_text,
-            goal ? VQComStr.Ins.Format(TEXT.nextDrawCountAward, goal.GoalVal) : VQComStr.Ins.Get(TEXT.allDrawCountAwardsClaimed),
-        );
+        ui.SetText(skin.goal_text, goal ? ui.text(TEXT.nextDrawCountAward, goal.GoalVal) : ui.text(TEXT.allDrawCountAwardsClaimed));
         ui.ShowCtrl(skin.goal, !!goal);
         ui.ShowCtrl(skin.goal_flag, !!goal?.CanGet());
     }
@@ -142,7 +138,7 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
             draw = () => canPay() && MsgVX.AskGeneralLottery(this.type, count, true).send();
         if (!this.isRunning) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
         else if (count < 50) draw();
-        else if (canPay()) askToPay(() => (this.isRunning ? VQComStr.Ins.Format(TEXT.askDrawFiftyTimes, price()) : ''), draw);
+        else if (canPay()) askToPay(() => (this.isRunning ? ui.text(TEXT.askDrawFiftyTimes, price()) : ''), draw);
     }
 }
 
@@ -152,7 +148,7 @@ class TreasureWinTbl extends BaseItemRenderer<FestivalLogTblSkin, GeneralLottery
     override OnDataChg(): void {
         const { userName, itemType, itemNum } = this.data;
         ui.SetText(this.parts.user1_name0, userName);
-        ui.SetText(this.parts.tm_get_name0, VQComStr.Ins.Format(TEXT.itemWon, s_item_type.Ins.QueryName(itemType), itemNum));
+        ui.SetText(this.parts.tm_get_name0, ui.text(TEXT.itemWon, s_item_type.Ins.QueryName(itemType), itemNum));
     }
 }
 
@@ -194,10 +190,10 @@ export class WndXlqyAward extends WndBase<TreasureAwardSkin> {
             [title, text] = this.actype === RANK_GOALS ? STR_RANK : STR_DRAWS,
             canGet = !!goal?.CanGet();
         if (!skin) return;
-        ui.SetText(skin.title, VQComStr.Ins.Get(title));
+        ui.SetText(skin.title, ui.text(title));
         ui.SetStr(skin.desc, text, goal?.GoalVal ?? 0);
         ui.SetListData(skin.itemlist, goal?.GiftArr ?? []);
-        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(canGet ? TEXT.claimBox : goal?.IsDone() ? TEXT.done : TEXT.goalNotYetReached));
+        ui.SetBtnText(skin.buy, ui.text(canGet ? TEXT.claimBox : goal?.IsDone() ? TEXT.done : TEXT.goalNotYetReached));
         ui.SetEnable(skin.buy, canGet);
     }
 

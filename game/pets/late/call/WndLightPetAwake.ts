@@ -27,7 +27,6 @@ import {
     ui,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComStr,
     VQShopMgr,
     VQUserCardInfoMgr,
     WND,
@@ -121,10 +120,10 @@ export class WndLightPetAwake extends WndBase<LightPetAwakeSkin> {
         }
         const isInBag = !VQCardInfoMgr.Ins.isActivated(typeId) && VQUserCardInfoMgr.Ins.isAtHand(typeId),
             contract = s_item_type.Ins.QueryName(s_card.Ins.QueryActiveItem(typeId));
-        ui.SetText(skin.jin_du, isInBag ? VQComStr.Ins.Format(TEXT.contractInBag, contract) : '');
+        ui.SetText(skin.jin_du, isInBag ? ui.text(TEXT.contractInBag, contract) : '');
         ui.SetEnable(skin.btn_buy, isOnSale);
         ui.toggleAbleShow(skin.btn_buy, !isOnSale || good.checkBuyCost(), () => good?.checkBuyCost(1, true));
-        ui.SetBtnText(skin.btn_buy, VQComStr.Ins.Get(isOnSale ? TEXT.awakenPet : TEXT.petAwakened));
+        ui.SetBtnText(skin.btn_buy, ui.text(isOnSale ? TEXT.awakenPet : TEXT.petAwakened));
         ui.ShowCtrl(skin.btn_buy_flag, isOnSale && good.checkBuyCost());
     }
 
@@ -204,11 +203,8 @@ export class WndLightPetDayGift extends WndBase<LightPetGiftSkin> {
             isOnSale = !step.canGet && !step.hasGet;
         MainCommon.ShowGift(packageContents(isOnSale ? step.maxPrg1 : 0, s_gift.Ins.QueryImm(giftId)), 0, 'item', skin, false, true);
         showBeast(skin.pet, s_card.Ins.GetAcivateCard(LIGHT_PET_DAY_TIP_MOREL_CARD[giftId] ?? 0));
-        ui.SetText(skin.buy_num, VQComStr.Ins.Format(TEXT.lightPetPurchaseLimit, gifts.getMaxBuyNum() - left, gifts.getMaxBuyNum()));
-        ui.SetBtnText(
-            skin.buy_btn,
-            step.canGet ? VQComStr.Ins.Get(TEXT.claimLightPetGift) : VQComStr.Ins.Format(TEXT.buyForDollars, price),
-        );
+        ui.SetText(skin.buy_num, ui.text(TEXT.lightPetPurchaseLimit, gifts.getMaxBuyNum() - left, gifts.getMaxBuyNum()));
+        ui.SetBtnText(skin.buy_btn, step.canGet ? ui.text(TEXT.claimLightPetGift) : ui.text(TEXT.buyForDollars, price));
         ui.ShowCtrl(skin.buy_flag, BsnsSerInfoMgr.Ins.IsCanGet(gifts.actType));
     }
 
@@ -283,7 +279,7 @@ class WndLightPetShopTbl extends BaseItemRenderer<LightPetShopTblSkin, s_shop_it
         showGood({ item: parts.item, item_name: parts.item_name, limit: parts.limit }, good);
         MainCommon.ShowGift(costs, 0, 'cost', parts);
         ui.SetEnable(parts.onekey, !good.isSoldOut);
-        ui.SetBtnText(parts.onekey, VQComStr.Ins.Get(good.isSoldOut ? TEXT.exchangedOut : TEXT.exchange));
+        ui.SetBtnText(parts.onekey, ui.text(good.isSoldOut ? TEXT.exchangedOut : TEXT.exchange));
         ui.ShowCtrl(parts.onekey_flag, !good.isSoldOut && good.checkBuyCost());
     }
 }

@@ -21,7 +21,6 @@ import {
     ui,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComStr,
     VQShopMgr,
     WND,
     WndBase,
@@ -135,17 +134,17 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
             currency = good?.usCellType ?? ITEM.petCallItem,
             price = good?.unCellPrice ?? 0;
         this.showPlaces(reached);
-        showBeast(skin.pet, row.typeId, VQComStr.Ins.Format(TEXT.petAwakeningPlace, row.posName) + row.name);
+        showBeast(skin.pet, row.typeId, ui.text(TEXT.petAwakeningPlace, row.posName) + row.name);
         showActivationPower(skin.pet, row.typeId);
         ui.ShowCtrl(skin.pet.lock, isLocked);
         ui.ShowCtrl(skin.price_g, isNext);
         MainCommon.showCost(skin.icon, skin.num, currency, price);
         ui.ShowCtrl(skin.flag, isNext && MainCommon.CheckItemNumEx(currency, price));
         ui.SetEnable(skin.btn_buy, isNext);
-        ui.SetBtnText(skin.btn_buy, VQComStr.Ins.Get(isNext ? TEXT.awakenPet : isLocked ? TEXT.petAwakeningLocked : TEXT.petAwakened));
+        ui.SetBtnText(skin.btn_buy, ui.text(isNext ? TEXT.awakenPet : isLocked ? TEXT.petAwakeningLocked : TEXT.petAwakened));
         ui.SetText(
             skin.jin_du,
-            isLocked ? conditionOf(row) : isNext || VQCardInfoMgr.Ins.isActivated(row.typeId) ? '' : VQComStr.Ins.Get(TEXT.petChipsInBag),
+            isLocked ? conditionOf(row) : isNext || VQCardInfoMgr.Ins.isActivated(row.typeId) ? '' : ui.text(TEXT.petChipsInBag),
         );
     }
 
@@ -158,8 +157,8 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
 function conditionOf(row: s_pet_call_item): string {
     const earlier = s_pet_call.Ins.getOrderItem(row.page, row.order - 1);
     return earlier
-        ? VQComStr.Ins.Format(TEXT.awakenEarlierPetFirst, earlier.posName, earlier.name)
-        : VQComStr.Ins.Format(TEXT.awakenAllEarlierPetsFirst, row.getTotalNeed());
+        ? ui.text(TEXT.awakenEarlierPetFirst, earlier.posName, earlier.name)
+        : ui.text(TEXT.awakenAllEarlierPetsFirst, row.getTotalNeed());
 }
 
 /** Says how far off the light pets still are. */

@@ -1,6 +1,6 @@
 import { getTimer } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
-import { EVT_PET_CATCH_AWARD, EVT_PET_CATCH_GIFT, MainCommon, PetCatchMgr, s_card, ui, VQComStr, WND, WndBase } from '#game';
+import { EVT_PET_CATCH_AWARD, EVT_PET_CATCH_GIFT, MainCommon, PetCatchMgr, s_card, ui, WND, WndBase } from '#game';
 import { showBeast } from '#late';
 import type { PetCatchAwardSkin, PetCatchSkin } from '#types';
 import { TEXT } from '#texts';
@@ -34,7 +34,7 @@ export class WndPetCatch extends WndBase<PetCatchSkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.flag, canGet);
         ui.SetEnable(skin.Btn_Yes, canGet);
-        ui.SetBtnText(skin.Btn_Yes, VQComStr.Ins.Get(canGet ? TEXT.acceptPet : TEXT.petNotClaimableYet));
+        ui.SetBtnText(skin.Btn_Yes, ui.text(canGet ? TEXT.acceptPet : TEXT.petNotClaimableYet));
         ui.ShowCtrl(skin.item, !!item);
         if (!item) return;
         MainCommon.SetItemByIdEff(skin.item, item);
@@ -76,7 +76,7 @@ export class WndPetCatchAward extends WndBase<PetCatchAwardSkin> {
 
     private countDown(): void {
         const left = AWARD_SECONDS - Math.round((getTimer() - this.openedAt) / 1000);
-        if (left > 0) ui.SetBtnText(this.curSkin?.time, VQComStr.Ins.Format(TEXT.petFoundClosesIn, left));
+        if (left > 0) ui.SetBtnText(this.curSkin?.time, ui.text(TEXT.petFoundClosesIn, left));
         else this.SimpleClose();
     }
 }

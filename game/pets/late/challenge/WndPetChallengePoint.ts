@@ -1,16 +1,5 @@
 import { Ins, Observer } from '#core';
-import {
-    BattleHelper,
-    BattleMgr,
-    battleScreenWindow,
-    EVT_OWN_FIGHTER_DIED,
-    GetPointByDieNum,
-    MainCommon,
-    ui,
-    VQComStr,
-    WND,
-    WndBase,
-} from '#game';
+import { BattleHelper, BattleMgr, battleScreenWindow, EVT_OWN_FIGHTER_DIED, GetPointByDieNum, MainCommon, ui, WND, WndBase } from '#game';
 import type { PetChallengeStarsSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -31,7 +20,7 @@ export class WndPetChallengePoint extends WndBase<PetChallengeStarsSkin> {
         const skin = this.curSkin,
             map = BattleMgr.Ins.GetCurActMapData();
         if (!skin) return;
-        ui.SetText(skin.title, map ? VQComStr.Ins.Format(TEXT.petChallengeStage, (map.id % 1000) + 1) : '');
+        ui.SetText(skin.title, map ? ui.text(TEXT.petChallengeStage, (map.id % 1000) + 1) : '');
         ui.SetText(skin.map_drop, map?.map_des ?? '');
         MainCommon.ShowStarByPoint(skin.stars, GetPointByDieNum(BattleHelper.Ins.GetHeroDieNum()));
     }

@@ -36,7 +36,6 @@ import {
     ShopItemTbl,
     ui,
     VQActivityMapMgr,
-    VQComStr,
     VQShopMgr,
     WND,
     WndBase,
@@ -172,7 +171,7 @@ const canPay = (count: number) => MainCommon.CheckItemNumWithTip(ITEM.premiumMon
 /** Always asks: no button names the price. */
 function buyAttempt(): void {
     askToPay(
-        () => (petDungeonAttempts() ? '' : VQComStr.Ins.Format(TEXT.askBuyPetCopyFights, priceOf(1), 1)),
+        () => (petDungeonAttempts() ? '' : ui.text(TEXT.askBuyPetCopyFights, priceOf(1), 1)),
         () => canPay(1) && MsgCard2.CreateSacrifice(PRICE_LIST.petDungeonFight).send(),
     );
 }
@@ -213,7 +212,7 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
         ] as const)
             this.AddClickCTEvt(part, () =>
                 WndSweepConfirm.Ins.askOrAct(
-                    VQComStr.Ins.Format(TEXT.askPayPetCopySweeps, priceOf(count), count),
+                    ui.text(TEXT.askPayPetCopySweeps, priceOf(count), count),
                     count > 1 ? CHOICE.petCopySweeps : CHOICE.petCopySweep,
                     () => canPay(count) && MsgVX4.PetCoopOneKeySweepReq(this.idMap, count).send(),
                 ),

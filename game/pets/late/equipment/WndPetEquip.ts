@@ -21,7 +21,6 @@ import {
     s_pet_equip_open_limit,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndComponentBase,
     type CardBaseInfo,
@@ -121,7 +120,7 @@ export class WndPetEquip extends WndComponentBase<PetGearSkin> {
     }
 }
 
-const openRankText = (pos: number) => VQComStr.Ins.Format(TEXT.slotUnlocksAtLevel, s_pet_equip_open_limit.Ins.getOpenLev(pos) ?? '');
+const openRankText = (pos: number) => ui.text(TEXT.slotUnlocksAtLevel, s_pet_equip_open_limit.Ins.getOpenLev(pos) ?? '');
 
 /** The hub's page of equipment. */
 export class WndPetEquipPage extends WndPetPageBase<PetEquipPageSkin> {

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, PKG, ui, VQComAttrMgr, VQComStr, WND, type VQItemInfo } from '#game';
+import { DEPTH, PKG, ui, VQComAttrMgr, WND, type VQItemInfo } from '#game';
 import { petPieceQuality, PetPieceTbl, WndPetPiecePages } from '#late';
 import type { PetEquipBagSkin } from '#types';
 import { TEXT } from '#texts';
@@ -56,7 +56,7 @@ export class WndPetEquipBag extends WndPetPiecePages<PetEquipBagSkin> {
 class petEqpBagTbl extends PetPieceTbl {
     override OnCreateTbl(): void {
         ui.ShowCtrl(this.parts.through, true);
-        ui.SetBtnText(this.parts.through, VQComStr.Ins.Get(TEXT.confirmOffline));
+        ui.SetBtnText(this.parts.through, ui.text(TEXT.confirmOffline));
         this.AddEvt('through', () => WndPetEquipBag.Ins.onEqpSelect(this.data.ID));
     }
 }

@@ -30,7 +30,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndSweepConfirm,
@@ -104,7 +103,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
             ui.ShowCtrl(parts.exist, !!box);
             ui.ShowCtrl(parts.empty, !isLocked && !box);
             ui.SetTxtColor(parts.left_time, box ? WITH_BOX : WITHOUT_BOX);
-            if (!box) ui.SetText(parts.left_time, isLocked ? boxes.getUnlockCondition(slot) : VQComStr.Ins.Get(TEXT.petBoxSlotFree));
+            if (!box) ui.SetText(parts.left_time, isLocked ? boxes.getUnlockCondition(slot) : ui.text(TEXT.petBoxSlotFree));
         }
         this.updLeftTime();
     }
@@ -129,7 +128,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
             ui.SetImg(parts.egg, isReady ? closed.replace('_png', '_open_png') : closed);
             ui.ShowCtrl(parts.counting, !isReady);
             ui.SetText(parts.price, petBoxSpeedUpPrice(left));
-            ui.SetText(parts.left_time, isReady ? VQComStr.Ins.Get(TEXT.petBoxReady) : boxes.getHHMMSS(left));
+            ui.SetText(parts.left_time, isReady ? ui.text(TEXT.petBoxReady) : boxes.getHHMMSS(left));
         }
     }
 
@@ -143,7 +142,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
         const boxes = PetEquipBoxMgr.Ins,
             box = boxes.getItemByPos(slot),
             { freeVip, sVip } = PET_EQUIP_POS_OPEN_CONDITION[slot];
-        if (slot >= boxes.getPosNum()) ui.errorTip(VQComStr.Ins.Format(TEXT.petBoxSlotNeedsEitherVip, freeVip, sVip));
+        if (slot >= boxes.getPosNum()) ui.errorTip(ui.text(TEXT.petBoxSlotNeedsEitherVip, freeVip, sVip));
         else if (boxes.getTimeByPos(slot)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petBoxStillOpening);
         else if (box) MsgVX4.GetPetEquipBoxReq(false, slot, box.id).send();
     }
@@ -152,7 +151,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
         const box = PetEquipBoxMgr.Ins.getItemByPos(slot),
             price = petBoxSpeedUpPrice(PetEquipBoxMgr.Ins.getTimeByPos(slot));
         if (!box || !price) return;
-        const text = VQComStr.Ins.Format(TEXT.askOpenPetBoxNow, price, s_item_type.Ins.QueryName(CONSUMPTION_PER_MINUTE_ID)),
+        const text = ui.text(TEXT.askOpenPetBoxNow, price, s_item_type.Ins.QueryName(CONSUMPTION_PER_MINUTE_ID)),
             // The price only falls, until the box is ready.
             question = () => (PetEquipBoxMgr.Ins.getTimeByPos(slot) ? text : ''),
             send = () =>
@@ -250,7 +249,7 @@ export class WndPetEquipBoxTip extends WndBase<PetBoxTipSkin> {
         const { box, key } = this;
         if (!key) return;
         if (VQComAttrMgr.Ins.QueryAmount(key) < count)
-            return ui.errorTip(VQComStr.Ins.Format(TEXT.petBoxKeysShort, s_item_type.Ins.QueryName(key), s_item_type.Ins.QueryName(box)));
+            return ui.errorTip(ui.text(TEXT.petBoxKeysShort, s_item_type.Ins.QueryName(key), s_item_type.Ins.QueryName(box)));
         if (MsgVX4.OpnPetEquipBoxReq(count, box).send()) this.SimpleClose();
     }
 }

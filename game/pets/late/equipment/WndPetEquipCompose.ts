@@ -17,7 +17,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndSweepConfirm,
@@ -145,7 +144,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         const onPick = (uid: number) => {
             const piece = VQComAttrMgr.Ins.QueryItem(uid);
             if (piece && petWearerOf(piece))
-                WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askUseWornPetEquipment), CHOICE.takeOffPetGear, () => take(uid));
+                WndSweepConfirm.Ins.askOrAct(ui.text(TEXT.askUseWornPetEquipment), CHOICE.takeOffPetGear, () => take(uid));
             else take(uid);
         };
         bag.openFor(onPick, piece => piece.TypeID === cost.pre_equip_id, TEXT.forgeNeedsEarlierEquipment, false);
@@ -157,7 +156,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         if (!chosen) return this.choose();
         const { equipid, itemType1, item_num1, itemType2, item_num2 } = cost;
         if (!MainCommon.CheckItemNum(itemType1, item_num1))
-            return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askComposeBeastSoulCores), CHOICE.craftBeastCore, () =>
+            return WndSweepConfirm.Ins.askOrAct(ui.text(TEXT.askComposeBeastSoulCores), CHOICE.craftBeastCore, () =>
                 this.select(this.suitId, CORE_TAB),
             );
         const lacking = -MainCommon.CheckItemDelta(itemType2, item_num2),
@@ -166,7 +165,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         if (lacking <= 0) send();
         else
             WndSweepConfirm.Ins.askOrAct(
-                VQComStr.Ins.Format(TEXT.askForgeWithPremium, price, 1),
+                ui.text(TEXT.askForgeWithPremium, price, 1),
                 CHOICE.buyBeastMaterial,
                 () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) && send(),
             );

@@ -8,7 +8,6 @@ import {
     petWearerOf,
     ui,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -82,8 +81,7 @@ export class WndPetEquipDecompose extends WndBase<PetDecomposeSkin> {
         const { piece } = this;
         if (!piece) return this.choose();
         const send = () => MsgVX4.decomposePetEquipReq(piece.ID).send();
-        if (PetEquipMgr.Ins.isPerfectEqp(piece.ID))
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askSplitPerfectPetEquipment), YES_NO, this, send);
+        if (PetEquipMgr.Ins.isPerfectEqp(piece.ID)) WndConfirm.Ins.openFor(ui.text(TEXT.askSplitPerfectPetEquipment), YES_NO, this, send);
         else send();
     }
 }

@@ -22,7 +22,6 @@ import {
     s_skill,
     ui,
     VQCardInfoMgr,
-    VQComStr,
     WndBase,
     type BaseList,
     type VQItemInfo,
@@ -38,7 +37,7 @@ const DISMANTLE_KIND = 2;
 const PER_PAGE_NUM = 5;
 
 export const petPieceQuality = (piece: VQItemInfo): number => s_item_type.Ins.QueryQua(piece.TypeID);
-export const petPosName = (pos: number): string => VQComStr.Ins.Get(TEXT.petClaw + pos - 1);
+export const petPosName = (pos: number): string => ui.text(TEXT.petClaw + pos - 1);
 
 /** A skill's description for paper; nothing for skill 0. */
 export function showPetSkillDesc(label: Label | undefined, skill: number): void {

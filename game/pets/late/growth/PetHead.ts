@@ -22,7 +22,6 @@ import {
     SYSTEM,
     ui,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndComponentBase,
 } from '#game';
@@ -130,5 +129,5 @@ export class WndPetCardBase<S> extends WndComponentBase<S> {
 }
 
 export function openPetRules(title: number, text: number, wnd: typeof WND.rules | typeof WND.petRules = WND.rules): void {
-    ui.openFor(wnd as typeof WND.rules, VQComStr.Ins.Get(title), VQComStr.Ins.Get(text));
+    ui.openFor(wnd as typeof WND.rules, ui.text(title), ui.text(text));
 }

@@ -1,18 +1,5 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import {
-    BaseItemRenderer,
-    CARD_KIND,
-    CARD_SCORE,
-    DEPTH,
-    GetQuaDescBase,
-    OpenSubWnd,
-    s_card_score,
-    s_skill,
-    ui,
-    VQComStr,
-    WND,
-    WndBase,
-} from '#game';
+import { BaseItemRenderer, CARD_KIND, CARD_SCORE, DEPTH, GetQuaDescBase, OpenSubWnd, s_card_score, s_skill, ui, WND, WndBase } from '#game';
 import type { CardPointsPageSkin, CardPointsSkin, CardPointsTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -47,8 +34,8 @@ export class WndPetPointMain extends WndBase<CardPointsSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             isPet = this.firstPage === WND.petPointsPage1;
-        ui.SetBtnText(skin?.rb4, VQComStr.Ins.Get(isPet ? TEXT.promote : TEXT.scoredStars));
-        ui.SetBtnText(skin?.rb5, VQComStr.Ins.Get(isPet ? TEXT.scoredPetEquipment : TEXT.slotArtifact));
+        ui.SetBtnText(skin?.rb4, ui.text(isPet ? TEXT.promote : TEXT.scoredStars));
+        ui.SetBtnText(skin?.rb5, ui.text(isPet ? TEXT.scoredPetEquipment : TEXT.slotArtifact));
         this.showPage(this.page);
     }
 
@@ -96,10 +83,10 @@ export class WndPetPointsPage1 extends WndBase<CardPointsPageSkin> {
             most = Math.max(...rows.map(it => it.score_point));
         const textOf = (val: number) =>
             kind === CARD_SCORE.skill
-                ? `${s_skill.Ins.QueryName(val)} ${VQComStr.Ins.Format(TEXT.rankLevel, s_skill.Ins.GetSkillLev(val))}`
+                ? `${s_skill.Ins.QueryName(val)} ${ui.text(TEXT.rankLevel, s_skill.Ins.GetSkillLev(val))}`
                 : kind === CARD_SCORE.petStar
-                  ? VQComStr.Ins.Format(TEXT.petPromotedToStep, val)
-                  : VQComStr.Ins.Format(TEXT.cardPointsFromQuality + page - 1, kind === CARD_SCORE.quality ? GetQuaDescBase(val) : val);
+                  ? ui.text(TEXT.petPromotedToStep, val)
+                  : ui.text(TEXT.cardPointsFromQuality + page - 1, kind === CARD_SCORE.quality ? GetQuaDescBase(val) : val);
         ui.SetListData(
             this.curSkin?.list,
             rows.map(it => ({ text: textOf(it.val), points: it.score_point, most })),

@@ -31,7 +31,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     VQTimerMgr,
     WND,
     WndBase,
@@ -96,9 +95,9 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         if (!skin || !card) return;
         const quality = s_card.Ins.QueryQua(card.TypeID),
             isVariant = !!card.GetShow();
-        skin.frame.title = VQComStr.Ins.Get(this.isGod ? TEXT.petGodRebirthTitle : TEXT.petRebirthTitle);
-        ui.SetBtnText(skin.go, VQComStr.Ins.Get(GetReBirthName(quality)));
-        skin.keep_lev.label = VQComStr.Ins.Get(this.isGod ? TEXT.godRebirthKeepsLevel : TEXT.rebirthKeepsLevel);
+        skin.frame.title = ui.text(this.isGod ? TEXT.petGodRebirthTitle : TEXT.petRebirthTitle);
+        ui.SetBtnText(skin.go, ui.text(GetReBirthName(quality)));
+        skin.keep_lev.label = ui.text(this.isGod ? TEXT.godRebirthKeepsLevel : TEXT.rebirthKeepsLevel);
         showPetFigure(skin.body, card, 0);
         showPetFigure(skin.body2, card, 1);
         for (const name of [skin.ad, skin.ad2]) ui.SetTextByQua(name, s_card.Ins.GetDefName(card), quality);
@@ -161,10 +160,10 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
             send = () => this.request(card, keeps);
         if (this.isRunning) send();
         // What can't be undone always asks.
-        else if (!keeps) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRebirth), YES_NO, null, send);
+        else if (!keeps) WndConfirm.Ins.openFor(ui.text(TEXT.askRebirth), YES_NO, null, send);
         else
             WndSweepConfirm.Ins.askOrAct(
-                VQComStr.Ins.Get(this.isGod ? TEXT.askGodRebirthKeepingLevel : TEXT.askRebirthKeepingLevel),
+                ui.text(this.isGod ? TEXT.askGodRebirthKeepingLevel : TEXT.askRebirthKeepingLevel),
                 CHOICE.rebirthPetKeepLevel,
                 send,
             );
@@ -187,9 +186,9 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         if (this.isRunning) return this.resetState();
         const keeps = ui.IsSelected(this.curSkin?.keep_lev);
         if (keeps && !this.asksBeforeRun) return this.start();
-        const warning = keeps ? '' : VQComStr.Ins.Get(TEXT.rebirthResetsWarning),
+        const warning = keeps ? '' : ui.text(TEXT.rebirthResetsWarning),
             question = new ConfirmCmd(
-                warning + VQComStr.Ins.Get(this.isGod ? TEXT.askGodRebirthUntilVariation : TEXT.askRebirthUntilVariation),
+                warning + ui.text(this.isGod ? TEXT.askGodRebirthUntilVariation : TEXT.askRebirthUntilVariation),
                 YES_NO,
             );
         question.SetOKCB(this, this.start);
@@ -219,9 +218,9 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         ui.ShowCtrl(skin.pro, this.isRunning);
         ui.ShowCtrl(skin.keep_g, !this.isRunning);
         ui.SetEnable(skin.go, !this.isRunning);
-        ui.SetBtnText(skin.go1, VQComStr.Ins.Get(this.isRunning ? TEXT.stopRepeating : TEXT.oneKeyRebirth));
+        ui.SetBtnText(skin.go1, ui.text(this.isRunning ? TEXT.stopRepeating : TEXT.oneKeyRebirth));
         ui.SetPrgInfo(skin.pro, left, REBIRTH_ONE_KEY_TIME, 0, false, 0, false);
-        ui.SetPrgText(skin.pro, VQComStr.Ins.Format(TEXT.nextRebirthIn, Math.ceil(left / 1000)));
+        ui.SetPrgText(skin.pro, ui.text(TEXT.nextRebirthIn, Math.ceil(left / 1000)));
     }
 
     private onReborn(): void {

@@ -18,7 +18,6 @@ import {
     s_effect,
     s_skill,
     ui,
-    VQComStr,
     WND,
     type CardInfo,
 } from '#game';
@@ -132,8 +131,8 @@ export class WndPetStarUp1 extends WndPetResultBase {
             title: TEXT.petStarUpDone,
             moment: 'star_up',
             changes: [
-                [VQComStr.Ins.Get(TEXT.powerFromStars), before.power, after.power],
-                [VQComStr.Ins.Get(TEXT.levelLimit), oldLimit, limit],
+                [ui.text(TEXT.powerFromStars), before.power, after.power],
+                [ui.text(TEXT.levelLimit), oldLimit, limit],
                 attrChange(after.type, before.value, after.value),
             ],
             skills: [CARD_ATTR.mainSkill, CARD_ATTR.godSkill]
@@ -198,7 +197,7 @@ export class WndPetStarUp7 extends WndPetResultBase {
         return {
             title: TEXT.petPromoted,
             moment: 'star_up',
-            text: [VQComStr.Ins.Format(TEXT.petPromotedToStep, star), ...buffs].join('　'),
+            text: [ui.text(TEXT.petPromotedToStep, star), ...buffs].join('　'),
             changes: lines.map(n => attrChange(now![`attrType${n}`], old?.[`attrVal${n}`] ?? 0, now![`attrVal${n}`])),
             skills: old && now && now.extSkill > old.extSkill ? [[old.extSkill, now.extSkill]] : [],
         };
@@ -216,7 +215,7 @@ export class WndPetRankNotice extends WndPetResultBase {
         return {
             title: TEXT.petMastered,
             moment: 'new_look',
-            text: VQComStr.Ins.Format(TEXT.petMasteredWashSkills, s_card.Ins.GetDefName(card), PET_SKILL_CLEAR_LEV),
+            text: ui.text(TEXT.petMasteredWashSkills, s_card.Ins.GetDefName(card), PET_SKILL_CLEAR_LEV),
         };
     }
 }
@@ -228,7 +227,7 @@ export class WndPetNewModelNotice extends WndPetRankNotice {
         return {
             title: TEXT.petNewPose,
             moment: 'new_look',
-            text: VQComStr.Ins.Format(TEXT.petNewPoseAtLevel, s_card.Ins.GetDefName(card), PET_NEW_MODE_LEV),
+            text: ui.text(TEXT.petNewPoseAtLevel, s_card.Ins.GetDefName(card), PET_NEW_MODE_LEV),
         };
     }
 }
@@ -240,7 +239,7 @@ export class WndPetVariantNotice extends WndPetRankNotice {
         return {
             title: TEXT.petVariationDone,
             moment: 'new_look',
-            text: VQComStr.Ins.Format(TEXT.petTookVariationForm, s_card.Ins.GetDefName(card)),
+            text: ui.text(TEXT.petTookVariationForm, s_card.Ins.GetDefName(card)),
         };
     }
 }

@@ -37,7 +37,6 @@ import {
     ui,
     updShowOffButton,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndBase,
     type CardInfo,
@@ -123,7 +122,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
             MainCommon.SetItemById(cell, amulet.TypeID);
             // Of other players' amulets it isn't known.
             const star = GodMerMgr.Ins.GetAmuletStar(amulet);
-            ui.SetText(cell.num, star ? VQComStr.Ins.Format(TEXT.amuletStars, star) : '');
+            ui.SetText(cell.num, star ? ui.text(TEXT.amuletStars, star) : '');
         });
         this.showScore(skin, card);
     }
@@ -176,7 +175,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
             ui.SetPrgCustomText(line.share, score(kind), total || 1, '');
         }
         ui.SetText(skin.pet_point, MainCommon.MoneyFormate(detail ? total : card.GetTotalPoint()));
-        ui.SetText(skin.lev, detail ? VQComStr.Ins.Format(TEXT.rankLevel, Math.floor(detail.getLevScore() / POINTS_PER_LEVEL)) : '');
+        ui.SetText(skin.lev, detail ? ui.text(TEXT.rankLevel, Math.floor(detail.getLevScore() / POINTS_PER_LEVEL)) : '');
         const stars = s_card_score.Ins.QueryItem(starKind, score(starKind))?.val ?? 0;
         ui.ShowCtrl(skin.starG, stars > 0);
         MainCommon.SetStarG(skin.starG, stars);
@@ -186,7 +185,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         const [fate] = s_sj_artifact_amend.Ins.GetArr(detail.artifactType);
         ui.SetText(
             skin.heroname,
-            fate ? VQComStr.Ins.Format(TEXT.godOfEquipment, s_card.Ins.QueryName(new s_sj_artifact_amend_item(fate).card_id)) : '',
+            fate ? ui.text(TEXT.godOfEquipment, s_card.Ins.QueryName(new s_sj_artifact_amend_item(fate).card_id)) : '',
         );
         MainCommon.SetItemById(skin.god_equip, detail.artifactType);
         ui.SetStr(skin.god_equip.num, TEXT.artifactLevel, detail.artifactLev);

@@ -21,7 +21,6 @@ import {
     soulGain,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     type CardBaseInfo,
     type CardInfo,
@@ -57,7 +56,7 @@ export function showPetStarPanel(panel: PetStarPanelSkin, card: CardInfo): void 
     for (const part of [panel.addtion_chapter, panel.cost_g]) ui.ShowCtrl(part, !isTop);
     ui.SetText(panel.pow0, `+${soulGain(card)}`);
     const { attr_type9: effect = 0, attr_val9: value = 0 } = s_card_soul_attr.Ins.queryBy(TypeID, soulLevel) ?? {};
-    ui.SetText(panel.attname0, value ? VQComStr.Ins.Format(TEXT.petAttributeNow, s_effect.Ins.QueryDesc(effect)) : '');
+    ui.SetText(panel.attname0, value ? ui.text(TEXT.petAttributeNow, s_effect.Ins.QueryDesc(effect)) : '');
     ui.SetText(panel.attval0, value ? `+${GetEffectVal(effect, value)}` : '');
     MainCommon.showCost(panel.money_icon, null, ITEM.money, 0);
     ui.SetTextByFlag(panel.money, MainCommon.CostFormate(cost?.money ?? 0), MainCommon.CheckItemNumEx(ITEM.money, cost?.money ?? 0));
@@ -98,7 +97,7 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
         const needed = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, s_card.Ins.QuerySubType(card.TypeID))?.rank ?? 0,
             isTop = card.soulLevel >= maxSoulLevel(card);
         showPetStarPanel(skin.stars, card);
-        ui.SetTextByFlag(skin.rank_req, isTop ? '' : VQComStr.Ins.Format(TEXT.petLevelOfNeeded, card.rank, needed), card.rank >= needed);
+        ui.SetTextByFlag(skin.rank_req, isTop ? '' : ui.text(TEXT.petLevelOfNeeded, card.rank, needed), card.rank >= needed);
         ui.toggleAbleShow(skin.star_up, !isTop && card.rank >= needed);
         ui.ShowCtrl(skin.detail, !isTop);
         ui.ShowCtrl(skin.talent_flag, PetFlag.Ins.GetStarFlag(card));
@@ -118,7 +117,7 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
         const question = () => {
             const cost = s_card_soul_cost.Ins.Query(mainType, card.soulLevel, cards.QuerySubType(TypeID));
             return cost && card.soulLevel < maxSoulLevel(card)
-                ? VQComStr.Ins.Format(TEXT.askStarUpPet, cost.card_chip, s_item_type.Ins.QueryName(cards.GetBreakCostType(TypeID)))
+                ? ui.text(TEXT.askStarUpPet, cost.card_chip, s_item_type.Ins.QueryName(cards.GetBreakCostType(TypeID)))
                 : '';
         };
         askToPay(question, () => super.onBreakMsg(uid));

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { AchieveMgr, DEPTH, MsgAchieve2, s_achieve, showCardCell, ui, UIFlyWndMgr, VQAchObserver, VQComStr, WND, WndBase } from '#game';
+import { AchieveMgr, DEPTH, MsgAchieve2, s_achieve, showCardCell, ui, UIFlyWndMgr, VQAchObserver, WND, WndBase } from '#game';
 import { GoalTbl, PetStarUpAchieveMgr } from '#late';
 import type { PetStarGoalsSkin } from '#types';
 import { TEXT } from '#texts';
@@ -57,7 +57,7 @@ class WndPetStarUpAchieveTbl extends GoalTbl {
     override OnDataChg(): void {
         super.OnDataChg();
         ui.SetEnable(this.parts.get, true);
-        if (!this.goal.CanGet()) ui.SetBtnText(this.parts.get, VQComStr.Ins.Get(TEXT.goStarUpPet));
+        if (!this.goal.CanGet()) ui.SetBtnText(this.parts.get, ui.text(TEXT.goStarUpPet));
     }
 
     protected override onGet(): void {

@@ -22,7 +22,6 @@ import {
     VARIATE_CFG,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQTimerMgr,
     WND,
     type CardInfo,
@@ -102,10 +101,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         ui.ShowCtrl(skin.preview_g, !isDone, true);
         ui.ShowCtrl(skin.btn_pre, !isDone && !isPreview, true);
         ui.ShowCtrl(skin.button_left, isPreview, true);
-        ui.SetTextFlow(
-            skin.enchant_success_pro,
-            VQComStr.Ins.Format(TEXT.powerAfterVariation, PAPER_COLOR.green, Math.floor(final?.GetPower() ?? 0)),
-        );
+        ui.SetTextFlow(skin.enchant_success_pro, ui.text(TEXT.powerAfterVariation, PAPER_COLOR.green, Math.floor(final?.GetPower() ?? 0)));
         const row = isDone || isPreview ? final : undefined,
             attrs = row?.GetAttrObj() ?? s_card_variance.Ins.Query(card.TypeID, 1)?.GetAttrObj(this.steps, true) ?? {};
         showAttrRows(
@@ -147,9 +143,9 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
 
     private updBtn(): void {
         ui.SetSelected(this.curSkin?.auto_buy, this.isAutoBuy);
-        ui.SetBtnText(this.curSkin?.auto_buy, VQComStr.Ins.Format(TEXT.autoBuyAt, s_item_type.Ins.PriceText(ITEM.varianceStone)));
+        ui.SetBtnText(this.curSkin?.auto_buy, ui.text(TEXT.autoBuyAt, s_item_type.Ins.PriceText(ITEM.varianceStone)));
         ui.SetEnable(this.curSkin?.enchant, !this.isOneKey);
-        ui.SetBtnText(this.curSkin?.enchant_onekey, VQComStr.Ins.Get(this.isOneKey ? TEXT.stopOneKey : TEXT.oneKeyVariation));
+        ui.SetBtnText(this.curSkin?.enchant_onekey, ui.text(this.isOneKey ? TEXT.stopOneKey : TEXT.oneKeyVariation));
     }
 
     private OnBtnVariate(): void {
@@ -171,7 +167,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
     private get question(): string {
         const items = s_item_type.Ins,
             stone = ITEM.varianceStone;
-        return VQComStr.Ins.Format(
+        return ui.text(
             TEXT.askVariationWithPremium,
             items.QueryName(stone),
             items.PriceText(stone),

@@ -13,7 +13,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -71,14 +70,14 @@ export class WndTalentMain extends WndBase<PetTalentHubSkin> {
             { title, rules } = TABS[curTab]!;
         if (!skin) return;
         ui.SetSelectionVal(skin.bt1, curTab);
-        skin.frame.title = VQComStr.Ins.Get(title);
+        skin.frame.title = ui.text(title);
         ui.ShowCtrl(skin.intro, curTab !== STAR_TAB);
         if (curTab === STAR_TAB) return WndPetStarTbl.Ins.openIn(skin, WndPetTbl.Ins.cacheType);
         UIMgr.Ins.CloseWindow(WND.petStars);
         const pet = WndPetTbl.Ins.getCurCardInfo() ?? VQCardInfoMgr.Ins.GetCardByBattlePos(PET_POS);
         showBeast(skin.pet, pet?.TypeID ?? 0);
         ui.SetListData(skin.skills, withEmptySkills(pet ? petSkillsIn(pet, CARD_ATTR.firstTalent, MAX_RACE_TALENT_NUM) : []));
-        ui.SetTextFlow(skin.text, VQComStr.Ins.Get(rules[1]));
+        ui.SetTextFlow(skin.text, ui.text(rules[1]));
     }
 
     override OnHideWindow(): void {

@@ -17,7 +17,6 @@ import {
     UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComStr,
     VQShopMgr,
     WND,
     WndBase,
@@ -148,7 +147,7 @@ export class WndGetGodBeast extends WndBeastShopBase {
     protected obtain(good: s_shop_item, name: string): void {
         if (!isOwned(good)) return this.buy(good);
         askToPay(
-            () => VQComStr.Ins.Format(TEXT.askSummonBeastAgain, name, good.unCellPrice),
+            () => ui.text(TEXT.askSummonBeastAgain, name, good.unCellPrice),
             () => this.buy(good),
         );
     }
@@ -188,16 +187,16 @@ export class WndGetShenBeast extends WndBeastShopBase {
         if (limits.buyLimit(goodID)) return '';
         switch (limits.GetLimitType(goodID)) {
             case GOOD_LIMIT.level:
-                return VQComStr.Ins.Format(TEXT.beastOpensAtLevel, value);
+                return ui.text(TEXT.beastOpensAtLevel, value);
             case GOOD_LIMIT.mapPassed:
-                return VQComStr.Ins.Format(TEXT.beastOpensAtStage, s_map.Ins.GetMapIndex(ACT_TYPE.equipmentCopy, value));
+                return ui.text(TEXT.beastOpensAtStage, s_map.Ins.GetMapIndex(ACT_TYPE.equipmentCopy, value));
             case GOOD_LIMIT.power:
-                return VQComStr.Ins.Format(TEXT.beastOpensAtPower, MainCommon.MoneyFormate(value));
+                return ui.text(TEXT.beastOpensAtPower, MainCommon.MoneyFormate(value));
             case GOOD_LIMIT.mapReached:
             case GOOD_LIMIT.mapPassed2: {
                 // Whoever stands on the map may try, and is told that it must be beaten.
                 const map = VQActivityMapMgr.Ins.isFighted(value, false) ? null : s_map.Ins.Query(value);
-                return map ? VQComStr.Ins.Format(TEXT.beastOpensAtMap, map.name) : '';
+                return map ? ui.text(TEXT.beastOpensAtMap, map.name) : '';
             }
             default:
                 return '';

@@ -18,7 +18,6 @@ import {
     showCardStage,
     showSkillCell,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type CardInfo,
@@ -55,7 +54,7 @@ export class WndPetBtlActGift extends WndBase<PetGiftSkin> {
                 isOnSale = () => BsnsSerInfoMgr.Ins.canShowAct(BTL_POS_ACT_GIFT);
             if (!canPay()) return;
             askToPay(
-                () => (isOnSale() ? VQComStr.Ins.Format(TEXT.askBuyTimedOffer, BTL_POS_ACT_GIFT_COST, skin.frame.title) : ''),
+                () => (isOnSale() ? ui.text(TEXT.askBuyTimedOffer, BTL_POS_ACT_GIFT_COST, skin.frame.title) : ''),
                 () => canPay() && MsgML.CreateActivityBuyReq(BTL_POS_ACT_GIFT).send() && this.SimpleClose(),
             );
         });

@@ -16,7 +16,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndConfirm,
     YES_NO,
@@ -97,7 +96,7 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
         const { elements } = this;
         if (elements.getIfLock(element)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementAlreadyLocked);
         if (elements.LockNum >= PET_ELE_LOCK_NUM) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementLocksUsedUp);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLockElement), YES_NO, this, () => {
+        WndConfirm.Ins.openFor(ui.text(TEXT.askLockElement), YES_NO, this, () => {
             const { ID } = this.cardInfo!,
                 request = MsgML.SetPetEleLock(elements.LockVal | (1 << (element - 1)), ID);
             // It sets all locks: one that is under way would be lost, and what is being unlocked locked again.

@@ -20,7 +20,6 @@ import {
     s_skill_sign,
     SEAL_STONE_SKILL_GET_MAX_NUM,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -143,7 +142,7 @@ class SkillHandbookTbl extends BaseItemRenderer<SkillTjTblSkin, { skill: number;
         if (!top) return;
         MainCommon.SetCardSkillIcon(parts.show_skill_0, top.id, false);
         ui.SetText(parts.skill_name, top.name);
-        ui.SetTextFlow(parts.skill_explain, VQComStr.Ins.Format(TEXT.skillEffectAtTopLevel, top.desc));
+        ui.SetTextFlow(parts.skill_explain, ui.text(TEXT.skillEffectAtTopLevel, top.desc));
         ui.SetText(parts.lx_sm, s_skill_sign.Ins.GetSkillType(top.id));
         ui.ShowCtrl(parts.tuijian, this.data.isMain);
     }

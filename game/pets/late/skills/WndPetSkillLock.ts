@@ -13,7 +13,6 @@ import {
     ui,
     VIP_RIGHT,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -82,7 +81,7 @@ export class WndPetSkillLock extends WndBase<PetLockSkin> {
         if (!skin) return;
         this.chosen.clear();
         ui.SetSelectionVal(skin.btn1, this.Tab);
-        ui.SetBtnText(skin.skill_lock, VQComStr.Ins.Get(this.locks ? TEXT.lockSkill : TEXT.unlockSkill));
+        ui.SetBtnText(skin.skill_lock, ui.text(this.locks ? TEXT.lockSkill : TEXT.unlockSkill));
         showCardCell(skin.pet_icon, this.CardType, { placed: false });
         ui.SetListData(skin.skill_order, PetSkillMgr.Ins.GetSkillArr(this.CardType));
         this.showLock();
@@ -99,7 +98,7 @@ export class WndPetSkillLock extends WndBase<PetLockSkin> {
         ui.toggleAbleShow(skin.skill_lock, this.LockNum > 0, TEXT.chooseSkillFirst);
         if (!cost) return;
         MainCommon.showCost(skin.item1_need, skin.item1_cost, ...cost);
-        ui.SetBtnText(skin.auto_buy, VQComStr.Ins.Format(TEXT.autoBuyAt, s_item_type.Ins.PriceText(cost[0])));
+        ui.SetBtnText(skin.auto_buy, ui.text(TEXT.autoBuyAt, s_item_type.Ins.PriceText(cost[0])));
     }
 
     private onLock(): void {
@@ -154,10 +153,7 @@ export class WndLockPetSkillBuyTip extends WndBase<PetLockTipSkin> {
         const skin = this.curSkin,
             next = nextLockVip();
         if (!skin) return;
-        ui.SetText(
-            skin.vip,
-            next > 0 ? VQComStr.Ins.Format(TEXT.moreSkillLocksAtVip, next, s_vip_2.Ins.Query(VIP_RIGHT.petSkillLocks, next)) : '',
-        );
+        ui.SetText(skin.vip, next > 0 ? ui.text(TEXT.moreSkillLocksAtVip, next, s_vip_2.Ins.Query(VIP_RIGHT.petSkillLocks, next)) : '');
         ui.SetTextFlow(skin.txt_info, this.text);
         ui.SetText(skin.lock_num, `${this.lockNum}/${PetSkillMgr.Ins.lockLimit}`);
         ui.ShowCtrl(skin.go_vip, this.isAtLimit && canJump(JUMP.vip), true);

@@ -27,7 +27,6 @@ import {
     VQCardInfoMgr,
     VQchangeSkillMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndSweepConfirm,
 } from '#game';
@@ -88,7 +87,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         this.AddEvt('skill_lock', () => WndPetSkillLock.Ins.OpenFor(this.CardType));
         this.AddEvt('handbook', () => WndPetSkillHandbook.Ins.OpenFor(this.CardType));
         MainCommon.keepItem(skin.item1_need, PET_WASH_COST_ITEM);
-        ui.SetBtnText(skin.auto_buy, VQComStr.Ins.Format(TEXT.autoBuyAt, s_item_type.Ins.PriceText(PET_WASH_COST_ITEM)));
+        ui.SetBtnText(skin.auto_buy, ui.text(TEXT.autoBuyAt, s_item_type.Ins.PriceText(PET_WASH_COST_ITEM)));
         this.AddEvt('item1_need', e => MainCommon.ShowItemTip(e));
         this.AddEvt('rule', () => openPetRules(TEXT.washSkillsRulesTitle, TEXT.washSkillsRules));
         this.AddEvt('add', () => ui.openFor(WND.vipHub, VIP_TAB.paid, nextLockVip()));
@@ -172,8 +171,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
                 : MainCommon.ItemUnEnoughTips(PET_WASH_COST_ITEM, cost);
         if (autoBuy)
             WndSweepConfirm.Ins.askOrAct(
-                () =>
-                    VQComStr.Ins.Format(TEXT.askWashWithPremium, (s_item_type.Ins.getMoneyPrice(PET_WASH_COST_ITEM) ?? 0) * this.washCost),
+                () => ui.text(TEXT.askWashWithPremium, (s_item_type.Ins.getMoneyPrice(PET_WASH_COST_ITEM) ?? 0) * this.washCost),
                 CHOICE.buyPetSkill,
                 send,
             );
@@ -187,7 +185,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
             send = () => this.wash.send(MsgCard3.createSetSkillReq(ID), MsgCard3.createGetSkillDataReq(ID));
         if (this.washed.length)
             WndSweepConfirm.Ins.askOrAct(
-                VQComStr.Ins.Get(isFewer ? TEXT.askSaveFewerSkills : TEXT.askReplaceSkillsWithWashed),
+                ui.text(isFewer ? TEXT.askSaveFewerSkills : TEXT.askReplaceSkillsWithWashed),
                 isFewer ? CHOICE.saveFewerPetSkills : CHOICE.savePetSkills,
                 send,
             );

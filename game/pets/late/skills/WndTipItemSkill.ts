@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, ui, UIFlyWndMgr, VQComStr, WND, WndTipSkillBase } from '#game';
+import { DEPTH, ui, UIFlyWndMgr, WND, WndTipSkillBase } from '#game';
 import { checkLockRoom, lockQuestion, PetSkillMgr, sendSkillLocks, toggleSkillLock, WndLockPetSkillBuyTip, WndPetSkillWash } from '#late';
 import { TEXT } from '#texts';
 
@@ -27,7 +27,7 @@ export class WndTipItemSkill extends WndTipSkillBase {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.ShowCtrl(this.tip.bt_lock, this.withLock, true);
-        ui.SetBtnText(this.tip.bt_lock, VQComStr.Ins.Get(this.isLocked ? TEXT.unlockSkill : TEXT.lockSkill));
+        ui.SetBtnText(this.tip.bt_lock, ui.text(this.isLocked ? TEXT.unlockSkill : TEXT.lockSkill));
     }
 
     /** The player has accepted the price. */

@@ -12,7 +12,6 @@ import {
     VQCardInfoMgr,
     VQchangeSkillMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndConfirm,
     YES_NO,
@@ -51,7 +50,7 @@ export function sendSkillLocks(petType: number, skills: readonly number[], lock:
         send = () => MsgCard3.LockSkillTalentReq(uid, locks, lock ? SKILL_LOCK.lock : SKILL_LOCK.unlock, autoBuy).send();
     // Another lock may be answered during the question: this request would take it off, and cost more than was named.
     if (VQchangeSkillMgr.Ins.GetSkillArr(uid).length)
-        askToPay(() => (PetSkillMgr.Ins.GetLockNum(petType) === count ? VQComStr.Ins.Get(TEXT.askDropWashedSkills) : ''), send);
+        askToPay(() => (PetSkillMgr.Ins.GetLockNum(petType) === count ? ui.text(TEXT.askDropWashedSkills) : ''), send);
     else send();
 }
 
@@ -60,17 +59,16 @@ export function lockQuestion(petType: number, autoBuy = false): string {
     const [item, count] = lockCost(petType) ?? [0, 0],
         items = s_item_type.Ins,
         missing = autoBuy ? missingOf(item, count) : 0,
-        question = VQComStr.Ins.Format(TEXT.askLockSkill, count, items.QueryName(item));
+        question = ui.text(TEXT.askLockSkill, count, items.QueryName(item));
     if (!missing) return question;
     const price = missing * (items.getMoneyPrice(item) ?? 0);
-    return question + VQComStr.Ins.Format(TEXT.missingItemsPrice, missing, price, items.QueryName(items.getMoneyType(item) ?? 0));
+    return question + ui.text(TEXT.missingItemsPrice, missing, price, items.QueryName(items.getMoneyType(item) ?? 0));
 }
 
 /** Locks or unlocks one skill, after a question. */
 export function toggleSkillLock(petType: number, skill: number): void {
     const isLocked = () => PetSkillMgr.Ins.IsLock(petType, skill);
-    if (isLocked())
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askUnlockSkill), YES_NO, null, () => sendSkillLocks(petType, [skill], false));
+    if (isLocked()) WndConfirm.Ins.openFor(ui.text(TEXT.askUnlockSkill), YES_NO, null, () => sendSkillLocks(petType, [skill], false));
     else if (checkLockRoom(petType) && lockCost(petType))
         askToPay(
             () => (isLocked() ? '' : lockQuestion(petType)),

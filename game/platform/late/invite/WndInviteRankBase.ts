@@ -11,7 +11,6 @@ import {
     MainCommon,
     s_gift,
     ui,
-    VQComStr,
     WND,
 } from '#game';
 import { MsgCard2, RankDataMgr, s_pk_daypos_award, WndSharePageBase, type s_pk_daypos_award_item } from '#late';
@@ -80,7 +79,7 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
     private updateMyRank(skin: InviteRankSkin): void {
         const userlist = RankDataMgr.Ins.getRankByType(INVITE_RANK),
             rankedValue = this.hub === WND.shareHub && userlist?.GetUserValue();
-        ui.SetText(skin.Invite_rank, userlist ? userlist.GetUserTop() || VQComStr.Ins.Get(TEXT.unranked) : '');
+        ui.SetText(skin.Invite_rank, userlist ? userlist.GetUserTop() || ui.text(TEXT.unranked) : '');
         ui.SetText(skin.jifen, rankedValue || activityStep()?.curPrg1 || 0);
     }
 }

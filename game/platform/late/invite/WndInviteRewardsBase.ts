@@ -13,7 +13,6 @@ import {
     ShareMgr,
     ui,
     VQAchObserver,
-    VQComStr,
     VqConnectServer,
     WND,
     WndConfirm,
@@ -36,7 +35,7 @@ export abstract class WndInviteRewardsBase extends WndSharePageBase<InviteReward
         this.AddEvt('show_friends', () => ui.openFor(WND.invitedFriends, ShareMgr.Ins.getLev1()));
         this.AddEvt('bth_cx', this.queryInviter);
         this.AddEvt('bth_cw', () =>
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askMoveInviteRewards), YES_NO, null, () => MsgQOLM.SetInviter().send()),
+            WndConfirm.Ins.openFor(ui.text(TEXT.askMoveInviteRewards), YES_NO, null, () => MsgQOLM.SetInviter().send()),
         );
     }
 
@@ -60,7 +59,7 @@ export abstract class WndInviteRewardsBase extends WndSharePageBase<InviteReward
     private showInviter(): void {
         const skin = this.curSkin,
             { uid, gsId, uName } = InviteCodeMgr.Ins.getInviteCache();
-        ui.SetText(skin?.uname, uid ? MainCommon.nameOnServer(uName, gsId) : this.isQuery ? VQComStr.Ins.Get(TEXT.inviteRoleUnknown) : '');
+        ui.SetText(skin?.uname, uid ? MainCommon.nameOnServer(uName, gsId) : this.isQuery ? ui.text(TEXT.inviteRoleUnknown) : '');
         ui.ShowCtrl(skin?.bth_cx, !uid);
         ui.ShowCtrl(skin?.bth_cw, !!uid && uid !== ownAttr(ATTR.id));
     }

@@ -13,7 +13,6 @@ import {
     ShareMgr,
     ui,
     VQAchCateObserver,
-    VQComStr,
     WND,
     type BaseList,
 } from '#game';
@@ -74,7 +73,7 @@ export class WndXShare4 extends WndInviteTasksBase<InviteMapsSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const canGet = s_achieve.Ins.CanGet(SHARE_CATEGORY.shares);
-        ui.SetBtnText(this.curSkin?.share_now, VQComStr.Ins.Get(canGet ? TEXT.claimAchievementAward : TEXT.inviteFriends));
+        ui.SetBtnText(this.curSkin?.share_now, ui.text(canGet ? TEXT.claimAchievementAward : TEXT.inviteFriends));
     }
 
     protected override onShare(): void {

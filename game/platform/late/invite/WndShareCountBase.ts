@@ -14,7 +14,6 @@ import {
     ui,
     VQAchCateObserver,
     VQAchObserver,
-    VQComStr,
     WND,
 } from '#game';
 import { askPlatform, inviteFriends, SHARE_TAP_GAP_MS, ShareGoalTbl, WndSharePageBase } from '#late';
@@ -66,7 +65,7 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
         ui.SetListData(skin.reward_list, goals.QueryTypeAchs(this.category, true));
         ui.ShowCtrl(skin.todaynum_g, !gLoaderCfg.iswxgame);
         ui.ShowCtrl(skin.share_g, !this.showsFriends, true);
-        ui.SetBtnText(skin.award, VQComStr.Ins.Get(gLoaderCfg.iswxgame ? TEXT.goAuthorise : TEXT.shareNow));
+        ui.SetBtnText(skin.award, ui.text(gLoaderCfg.iswxgame ? TEXT.goAuthorise : TEXT.shareNow));
     }
 
     private onAward(): void {
@@ -78,7 +77,7 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
         super.showTimes();
         const skin = this.curSkin,
             pause = InviteIntervel();
-        ui.SetText(skin?.wx_left_time, pause ? VQComStr.Ins.Format(TEXT.inviteAgainAt, gotimerS(pause)) : '');
+        ui.SetText(skin?.wx_left_time, pause ? ui.text(TEXT.inviteAgainAt, gotimerS(pause)) : '');
         ui.SetEnable(skin?.award, !pause);
         this.enableInvites(!pause);
         if (this.CanInvite === !pause) return;

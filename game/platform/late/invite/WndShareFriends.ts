@@ -11,7 +11,6 @@ import {
     ShareMgr,
     trialFloor,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type InvitedUserInfo,
@@ -115,7 +114,7 @@ class MyfriendsTbl extends BaseItemRenderer<MyfriendsTblSkin, FriendReward> {
         ui.SetEnable(parts.get, isReached && !!reward && !reward.getFlag);
         ui.SetBtnText(
             parts.get,
-            VQComStr.Ins.Get(reward?.getFlag ? TEXT.shareGiftClaimed : isReached ? TEXT.claimAchievementAward : TEXT.goalNotYetReached),
+            ui.text(reward?.getFlag ? TEXT.shareGiftClaimed : isReached ? TEXT.claimAchievementAward : TEXT.goalNotYetReached),
         );
     }
 }

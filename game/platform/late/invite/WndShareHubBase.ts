@@ -22,7 +22,6 @@ import {
     ShareFlag,
     ShareMgr,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -133,7 +132,7 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
         // The page of the shares has them itself.
         for (const part of [skin?.daily_share_g, skin?.preview]) ui.ShowCtrl(part, byLink && this.tabId !== TAB.shares, true);
         ui.SetText(skin?.total_val, `(${Math.min(AchieveMgr.Ins.GetTotalVal(GetShareAchType()), most)}/${most})`);
-        ui.SetBtnText(skin?.award, VQComStr.Ins.Get(canGet ? TEXT.claimAchievementAward : TEXT.shareNow));
+        ui.SetBtnText(skin?.award, ui.text(canGet ? TEXT.claimAchievementAward : TEXT.shareNow));
         ui.ShowCtrl(skin?.award_flag, canGet);
         ui.ShowCtrl(skin?.menu_gift_g, byLink && WndShareMenu.Ins.isShow(), true);
     }
@@ -178,6 +177,6 @@ export class WndLevShareMain extends WndShareHubBase {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(TEXT.timedInvitation);
+        if (this.curSkin) this.curSkin.frame.title = ui.text(TEXT.timedInvitation);
     }
 }

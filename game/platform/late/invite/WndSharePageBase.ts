@@ -14,7 +14,6 @@ import {
     ShareMessageToFriendScene,
     ShareMgr,
     ui,
-    VQComStr,
     WND,
 } from '#game';
 import { inviteFriends, SHARE_TAP_GAP_MS, swapHub, WndOpenDataDraw } from '#late';
@@ -102,7 +101,7 @@ export abstract class WndSharePageBase<S extends Partial<SharePageParts>> extend
         ui.ShowCtrl(parts?.limit, left > 0, true);
         ui.SetText(
             parts?.limit?.left_time ?? parts?.left_time,
-            left > CLOSING_SECONDS ? gotimerS(left - CLOSING_SECONDS) : VQComStr.Ins.Get(TEXT.seasonOver),
+            left > CLOSING_SECONDS ? gotimerS(left - CLOSING_SECONDS) : ui.text(TEXT.seasonOver),
         );
     }
 

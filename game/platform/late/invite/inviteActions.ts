@@ -10,10 +10,10 @@ import {
     SHARE_CATEGORY,
     SHARE_ID,
     ShareMgr,
-    VQComStr,
     WND,
     WndConfirm,
     YES_NO,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -33,7 +33,7 @@ export function asInviter(invite: () => void): void {
         };
     // An inviter can't enter a friend's code any more.
     if (share.isShowShareLink() || share.isInviter() || share.isInvitee() || ownAttr(ATTR.level) > BIND_INVITEE_MAX_LEV) act();
-    else WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askBecomeInviter), YES_NO, null, act);
+    else WndConfirm.Ins.openFor(ui.text(TEXT.askBecomeInviter), YES_NO, null, act);
 }
 
 /** Shares an invitation; where a share can't carry one, shows the invite code. */

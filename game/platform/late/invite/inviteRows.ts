@@ -11,7 +11,6 @@ import {
     ShareMgr,
     trialFloor,
     ui,
-    VQComStr,
     type Row,
     type s_achieve_item,
     type s_invite_task_item,
@@ -41,7 +40,7 @@ abstract class RewardTbl<D> extends BaseItemRenderer<GoalTblSkin, D> {
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), parts, 'item');
         ui.ShowCtrl(parts.get, !isDone);
         ui.SetEnable(parts.get, canGet);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(canGet ? TEXT.claimAchievementAward : TEXT.goalNotYetReached));
+        ui.SetBtnText(parts.get, ui.text(canGet ? TEXT.claimAchievementAward : TEXT.goalNotYetReached));
         ui.ShowCtrl(parts.flag, canGet);
         ui.ShowCtrl(parts.isDone, isDone);
     }
@@ -60,7 +59,7 @@ export class Share2ItemTbl extends RewardTbl<Row> {
     override OnDataChg(): void {
         const { goal } = this,
             isEarly = this.inOrder && goal.CanGet() && s_achieve.Ins.IsJumpGet(goal);
-        this.show(goal, VQComStr.Ins.Format(goal.DescInfoID, goal.GoalVal), goal.FormatPrg(), goal.GiftID);
+        this.show(goal, ui.text(goal.DescInfoID, goal.GoalVal), goal.FormatPrg(), goal.GiftID);
         ui.toggleAbleShow(this.parts.get, !isEarly, TEXT.claimEarlierAwardsFirst);
         if (isEarly) ui.ShowCtrl(this.parts.flag, false);
     }
@@ -80,7 +79,7 @@ export class ShareGoalTbl extends Share2ItemTbl {
         super.OnDataChg();
         if (!this.shares) return;
         ui.SetEnable(this.parts.get, !InviteIntervel());
-        ui.SetBtnText(this.parts.get, VQComStr.Ins.Get(TEXT.goShare));
+        ui.SetBtnText(this.parts.get, ui.text(TEXT.goShare));
     }
 
     protected override onGet(): void {

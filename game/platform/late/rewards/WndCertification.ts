@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { CertificationMgr, OnCertificate, ui, VQComStr, WND, type s_achieve_item } from '#game';
+import { CertificationMgr, OnCertificate, ui, WND, type s_achieve_item } from '#game';
 import { WndPlatformRewardBase, type RewardControls } from '#late';
 import type { CertificationSkin } from '#types';
 import { TEXT } from '#texts';
@@ -20,7 +20,7 @@ export class WndCertification extends WndPlatformRewardBase<CertificationSkin> {
     }
 
     protected get actLabel(): string {
-        return VQComStr.Ins.Get(TEXT.certify);
+        return ui.text(TEXT.certify);
     }
 
     protected act(): void {

@@ -16,7 +16,6 @@ import {
     shareHost,
     ui,
     VQAllSDKNew,
-    VQComStr,
     WND,
     type s_achieve_item,
 } from '#game';
@@ -29,7 +28,7 @@ const DEFAULT_ACCOUNT = 'pruvkgzh';
 /** Only the newer common script of the platforms can ask for the profile; elsewhere the reward needs no authorisation. */
 const isAuthorised = () => AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.authorised) || !(SDKProxy.Ins.GetCurSDKObj() instanceof VQAllSDKNew);
 const isFollowing = () => !!SDKProxy.Ins.GetData(PLATFORM_DATA.followed);
-const accountName = (): string => Config.CS_INFO.pub_show_name || Config.CS_INFO.game_name || VQComStr.Ins.Get(TEXT.gameName);
+const accountName = (): string => Config.CS_INFO.pub_show_name || Config.CS_INFO.game_name || ui.text(TEXT.gameName);
 
 function qrAddress(): string {
     const host = gLoaderCfg.iswxgame && BuildSettings.qrCodeHost;
@@ -56,7 +55,7 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
     }
 
     protected get actLabel(): string {
-        return VQComStr.Ins.Get(isAuthorised() ? TEXT.goFollow : TEXT.goAuthorise);
+        return ui.text(isAuthorised() ? TEXT.goFollow : TEXT.goAuthorise);
     }
 
     protected act(): void {

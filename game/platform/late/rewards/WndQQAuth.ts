@@ -11,7 +11,6 @@ import {
     SHARE_KIND,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     type s_achieve_item,
 } from '#game';
@@ -93,7 +92,7 @@ export class WndQQAuth extends WndPlatformRewardBase<PlatformAuthSkin> {
     }
 
     protected get actLabel(): string {
-        return VQComStr.Ins.Get(DEEDS[this.actType].button);
+        return ui.text(DEEDS[this.actType].button);
     }
 
     protected act(): void {
@@ -110,7 +109,7 @@ export class WndQQAuth extends WndPlatformRewardBase<PlatformAuthSkin> {
         const skin = this.curSkin,
             { title, hint, banner } = DEEDS[this.actType];
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(title);
+        skin.frame.title = ui.text(title);
         ui.SetStr(skin.hint, hint);
         ui.SetImg(skin.banner, banner);
         ui.ShowCtrl(skin.hide_this_time, this.actType === SHARE_GOAL.subscribed && this.isAutoOpen);

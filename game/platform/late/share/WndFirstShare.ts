@@ -12,10 +12,10 @@ import {
     SHARE_GOAL,
     SHARE_ID,
     ShareCDMgr,
-    VQComStr,
     WND,
     XYX_NOR_SHARE_CD,
     type s_achieve_item,
+    ui,
 } from '#game';
 import { becomeInviter, SHARE_TAP_GAP_MS, WndPlatformRewardBase, type RewardControls } from '#late';
 import type { FirstShareSkin, ShareMenuSkin } from '#types';
@@ -39,7 +39,7 @@ export abstract class WndFirstShareBase extends WndPlatformRewardBase<FirstShare
     }
 
     protected get actLabel(): string {
-        return VQComStr.Ins.Get(TEXT.shareNow);
+        return ui.text(TEXT.shareNow);
     }
 
     protected act(): void {
@@ -89,7 +89,7 @@ export class WndShareMenu extends WndPlatformRewardBase<ShareMenuSkin> {
     }
 
     protected get actLabel(): string {
-        return VQComStr.Ins.Get(TEXT.openMenu);
+        return ui.text(TEXT.openMenu);
     }
 
     protected act(): void {

@@ -18,7 +18,6 @@ import {
     ShareCDMgr,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
     type s_share_item,
@@ -35,7 +34,7 @@ function stateOf(share: s_share_item): number {
 /** When a share that was started will count; empty for any other. */
 export function shareWaitText(shareId: number): string {
     const left = ShareCDMgr.Ins.GetLogLT(shareId);
-    return left > 0 ? VQComStr.Ins.Format(TEXT.shareCheckedIn, gotimerS(left)) : '';
+    return left > 0 ? ui.text(TEXT.shareCheckedIn, gotimerS(left)) : '';
 }
 
 /** The cards that earn a gift when they are shown off. */
@@ -78,12 +77,12 @@ class ShareAchTbl extends BaseItemRenderer<GoalTblSkin, s_share_item> {
         if (!goal) return;
         const isPending = !goal.IsDone() && ShareCDMgr.Ins.GetLogLT(this.data.id) > 0;
         ui.SetStr(parts.title, goal.DescInfoID);
-        ui.SetTextByFlag(parts.progress, isPending ? VQComStr.Ins.Get(TEXT.shareBeingChecked) : '', true);
+        ui.SetTextByFlag(parts.progress, isPending ? ui.text(TEXT.shareBeingChecked) : '', true);
         MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item');
         ui.ShowCtrl(parts.isDone, goal.IsDone());
         ui.ShowCtrl(parts.get, !goal.IsDone());
         ui.ShowCtrl(parts.flag, goal.CanGet());
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(goal.CanGet() ? TEXT.shareToClaim : TEXT.goToTask));
+        ui.SetBtnText(parts.get, ui.text(goal.CanGet() ? TEXT.shareToClaim : TEXT.goToTask));
     }
 
     private onInvite(): void {

@@ -12,7 +12,6 @@ import {
     SHARE_GOAL,
     SHARE_ID,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -59,10 +58,7 @@ export class WndShareGift extends WndBase<ShareGiftSkin> {
 
     private showWaits(): void {
         const wait = dailyGoal() ? dailyShareWait() : 0;
-        ui.SetText(
-            this.curSkin?.time,
-            shareWaitText(SHARE_ID.daily) || (wait ? VQComStr.Ins.Format(TEXT.shareCountsAgainIn, gotimerS(wait)) : ''),
-        );
+        ui.SetText(this.curSkin?.time, shareWaitText(SHARE_ID.daily) || (wait ? ui.text(TEXT.shareCountsAgainIn, gotimerS(wait)) : ''));
     }
 
     private onShare(): void {

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { BaseItemRenderer, MainCommon, s_achieve, SHARE_CATEGORY, ui, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
+import { BaseItemRenderer, MainCommon, s_achieve, SHARE_CATEGORY, ui, WND, WndBase, type s_achieve_item } from '#game';
 import type { SharePreviewSkin, SharePreviewTblSkin } from '#types';
 
 /** What each number of shares earns. */
@@ -31,7 +31,7 @@ class SharePreviewTbl extends BaseItemRenderer<SharePreviewTblSkin, s_achieve_it
     static skin = 'SharePreviewTblSkin';
 
     override OnDataChg(): void {
-        ui.SetText(this.parts.title, VQComStr.Ins.Format(this.data.DescInfoID, this.data.GoalVal));
+        ui.SetText(this.parts.title, ui.text(this.data.DescInfoID, this.data.GoalVal));
         MainCommon.ShowGiftAuto(this.data.GiftArr, this.parts, 'item');
     }
 }

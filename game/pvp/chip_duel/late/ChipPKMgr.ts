@@ -23,7 +23,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndSweepConfirm,
     type Gains,
@@ -182,9 +181,7 @@ export class ChipPKMgr {
         const battle = BattleMgr.Ins;
         if (!this.canFight(true) || !battle.canReqActivityBattle(true)) return false;
         if (this.leftFightTimes <= 0 && !confirmed && WndSweepConfirm.Ins.needCheck(CHOICE.duelFight)) {
-            WndSweepConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPayChipDuel), CHOICE.duelFight, () =>
-                this.reqFight(difficulty, true, skip),
-            );
+            WndSweepConfirm.Ins.openFor(ui.text(TEXT.askPayChipDuel), CHOICE.duelFight, () => this.reqFight(difficulty, true, skip));
             return false;
         }
         return battle.ReqTeamBattleSpecial(ACT_TYPE.chipFight, MsgVX3.AskProcessChipBattle(difficulty, skip));

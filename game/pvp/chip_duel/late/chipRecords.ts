@@ -1,16 +1,6 @@
 import { escapeMarkup } from '#engine';
 import { i32, i64, MsgRecord, row, str, u32, u8 } from '#core';
-import {
-    _MAX_NAMESIZE,
-    ACT_TYPE,
-    CHIP_PK_CFG,
-    ownName,
-    s_activity_instance,
-    s_item_type,
-    SerTimeMgr,
-    VQActivityMapMgr,
-    VQComStr,
-} from '#game';
+import { _MAX_NAMESIZE, ACT_TYPE, CHIP_PK_CFG, ownName, s_activity_instance, s_item_type, SerTimeMgr, VQActivityMapMgr, ui } from '#game';
 import { KFBattleMgr } from '#late';
 import { TEXT } from '#texts';
 
@@ -43,11 +33,11 @@ interface ChipFight {
 
 export function getFightDesc({ isAtker, username }: ChipFight): string {
     const names = [ownName(), username].map(escapeMarkup);
-    return VQComStr.Ins.Format(TEXT.chipDuelFought, ...(isAtker ? names : names.reverse()));
+    return ui.text(TEXT.chipDuelFought, ...(isAtker ? names : names.reverse()));
 }
 
 export function getResultDesc({ isWin, awardItemType, awardItemNum }: ChipFight): string {
-    return isWin ? VQComStr.Ins.Format(TEXT.chipDuelWon, s_item_type.Ins.QueryName(awardItemType), awardItemNum) : '';
+    return isWin ? ui.text(TEXT.chipDuelWon, s_item_type.Ins.QueryName(awardItemType), awardItemNum) : '';
 }
 
 /** The player has attacked. */

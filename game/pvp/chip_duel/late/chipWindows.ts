@@ -37,7 +37,6 @@ import {
     VQActivityMapMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -205,7 +204,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
         showOwnAvatar(skin?.my1);
         ui.SetText(skin?.my_name1, ownName());
         showRivalAvatar(skin?.else1, it);
-        ui.SetText(skin?.else_name1, it?.szName ?? VQComStr.Ins.Get(TEXT.chipRivalUnknown));
+        ui.SetText(skin?.else_name1, it?.szName ?? ui.text(TEXT.chipRivalUnknown));
     }
 
     private updateTargetInfo(): void {
@@ -214,7 +213,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
             hasRival = mgr().hasMatched();
         ui.ShowCtrl(skin?.heroModel0, !!it);
         MainCommon.ShowUserInfo(skin?.heroModel0, it, 0, false);
-        ui.SetText(skin?.username, hasRival ? (it?.szName ?? '') : VQComStr.Ins.Get(TEXT.noChipRival));
+        ui.SetText(skin?.username, hasRival ? (it?.szName ?? '') : ui.text(TEXT.noChipRival));
         ui.SetText(skin?.battlePower1, MainCommon.MoneyFormate(it?.nBattlePower ?? 0));
         ui.ShowCtrl(skin?.flash_g, hasRival);
         ui.ShowCtrl(skin?.battle_power_g, hasRival);
@@ -314,7 +313,7 @@ class ChipPKSelectTbl extends BaseItemRenderer<ChipChoiceRowSkin, ChipRow> {
         ui.ShowCtrl(parts?.xzt, this.data.wnd.isSelected(chip));
         ui.ShowCtrl(parts?.qd, isAvailable);
         ui.ShowCtrl(parts?.js_, !isAvailable);
-        ui.SetText(parts?.jiesuo, VQComStr.Ins.Format(TEXT.chipNeedsRankOf, s_card.Ins.getHeroTypeName(mainType), need_lev));
+        ui.SetText(parts?.jiesuo, ui.text(TEXT.chipNeedsRankOf, s_card.Ins.getHeroTypeName(mainType), need_lev));
     }
 }
 
@@ -386,7 +385,7 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
             const row = partN(skin, 'd', n),
                 { min, max } = s_chip_battle_award.Ins.getRange(n) ?? { min: 0, max: 0 };
             MainCommon.SetItemById(row?.item, mgr().selectedCardType, 0, { effect: true });
-            ui.SetText(row?.num, VQComStr.Ins.Format(TEXT.chipsFromTo, min, max));
+            ui.SetText(row?.num, ui.text(TEXT.chipsFromTo, min, max));
             ui.SetStr(row?.nd_, TEXT.chipRivalPower, CHIP_PK_CFG.difficulty_types[n - 1] / 100);
         }
         this.updateUserDetail();
@@ -409,7 +408,7 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
         const skin = this.curSkin,
             it = rival();
         showRivalAvatar(skin?.else, it);
-        ui.SetText(skin?.else_name, it?.szName ?? VQComStr.Ins.Get(TEXT.chipRivalUnknown));
+        ui.SetText(skin?.else_name, it?.szName ?? ui.text(TEXT.chipRivalUnknown));
         ui.SetText(skin?.user_battle_power2, MainCommon.MoneyFormate(it?.nBattlePower ?? 0));
         setGloryFormationBase(
             skin?.team,
@@ -424,7 +423,7 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
         const { fight_cost_type, fight_cost_num } = CHIP_PK_CFG,
             held = VQComAttrMgr.Ins.QueryAmount(fight_cost_type);
         ui.SetImgEx(this.curSkin?.use_type, fight_cost_type);
-        ui.SetTextByFlag(this.curSkin?.num, VQComStr.Ins.Format(TEXT.itemsHeldOfNeeded, held, fight_cost_num), held >= fight_cost_num);
+        ui.SetTextByFlag(this.curSkin?.num, ui.text(TEXT.itemsHeldOfNeeded, held, fight_cost_num), held >= fight_cost_num);
     }
 
     private UpdateTotalNum(): void {

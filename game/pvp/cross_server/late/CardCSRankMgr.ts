@@ -9,7 +9,7 @@ import {
     EVT_CROSS_CARD_ROWS,
     EVT_RELOGIN,
     RANK_TYPE,
-    VQComStr,
+    ui,
 } from '#game';
 import { CardCSSkillInfo, isGood, KFBattleMgr, KFBattleReqMgr, RankDataMgr, type CardSkillReply, type CrossReply } from '#late';
 import { TEXT } from '#texts';
@@ -81,7 +81,7 @@ export class CardCSRankMgr {
 
     getLowestPointDesc(isGm: boolean): string {
         const { lowest } = this.rankings[+isGm];
-        return lowest === UNREACHABLE ? VQComStr.Ins.Get(TEXT.rankingUnreachable) : String(lowest);
+        return lowest === UNREACHABLE ? ui.text(TEXT.rankingUnreachable) : String(lowest);
     }
 
     // The five that are shown

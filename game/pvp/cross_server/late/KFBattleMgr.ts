@@ -15,8 +15,8 @@ import {
     TROOP,
     TRUP_TYPE2FORM_TYPES,
     UIFlyWndMgr,
-    VQComStr,
     WndConfirm,
+    ui,
 } from '#game';
 import { isGood, KFBattleReqMgr, SelfSingleTrupGloryFormation, ServerWarTarget, SingleTrupGloryFormation, type CrossReply } from '#late';
 import { TEXT } from '#texts';
@@ -209,5 +209,5 @@ export class KFBattleMgr {
 
 /** The data service knows nothing of a player. */
 export function showPlayerQueryError(code: number): void {
-    WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.playerQueryErrorCode) + code);
+    WndConfirm.Ins.openFor(ui.text(TEXT.playerQueryErrorCode) + code);
 }

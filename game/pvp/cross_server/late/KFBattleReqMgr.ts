@@ -8,9 +8,9 @@ import {
     ownAttr,
     SerTimeMgr,
     UIFlyWndMgr,
-    VQComStr,
     VqConnectServer,
     WndConfirm,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -30,7 +30,7 @@ export type OnCrossReply<T = any> = (reply: CrossReply<T> | null) => void;
 
 /** Whether an answer tells something; a failure is shown with its code. */
 export function isGood<T>(reply: CrossReply<T> | null, failed: number): reply is CrossReply<T> {
-    if (reply && reply.code !== 1 && reply.code !== NOTHING) WndConfirm.Ins.openFor(VQComStr.Ins.Format(failed, reply.code));
+    if (reply && reply.code !== 1 && reply.code !== NOTHING) WndConfirm.Ins.openFor(ui.text(failed, reply.code));
     return reply?.code === 1;
 }
 

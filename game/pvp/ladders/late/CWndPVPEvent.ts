@@ -9,7 +9,6 @@ import {
     PAPER_COLOR,
     RANK_TYPE,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type EventInfo,
@@ -64,14 +63,14 @@ export class PVPEvent_ItemRenderer extends BaseItemRenderer<PkLogRowSkin, EventI
     override OnDataChg(): void {
         const { parts, data } = this,
             { szOtherUserName, bIsAtker, bWin, i32PosChange, i32LeftSecs } = data,
-            own = [PAPER_COLOR.green, VQComStr.Ins.Get(TEXT.you)],
+            own = [PAPER_COLOR.green, ui.text(TEXT.you)],
             foe = [PAPER_COLOR.red, escapeMarkup(szOtherUserName)];
-        ui.SetTextFlow(parts.desc, VQComStr.Ins.Format(TEXT.playerAttackedPlayer, ...(bIsAtker ? [...own, ...foe] : [...foe, ...own])));
+        ui.SetTextFlow(parts.desc, ui.text(TEXT.playerAttackedPlayer, ...(bIsAtker ? [...own, ...foe] : [...foe, ...own])));
         ui.SetImg(parts.result, bWin ? 'wd137_png' : 'wd137_1_png');
         ui.SetText(parts.time, dateText(i32LeftSecs));
         ui.ShowCtrl(parts.image_change, i32PosChange !== 0, true);
         ui.SetImg(parts.image_change, bWin ? 'bg140_png' : 'bg140_1_png');
-        ui.SetText(parts.change, i32PosChange || VQComStr.Ins.Get(TEXT.arenaPlaceUnchanged));
+        ui.SetText(parts.change, i32PosChange || ui.text(TEXT.arenaPlaceUnchanged));
         ui.SetTxtColor(parts.change, i32PosChange ? PAPER_COLOR.green : PLAIN_COLOR);
     }
 }
@@ -85,7 +84,7 @@ class MineLogTbl extends BaseItemRenderer<PkLogRowSkin, EventInfo> {
         for (const part of [parts.result, parts.image_change, parts.change]) ui.ShowCtrl(part, false, true);
         ui.SetTextFlow(
             parts.desc,
-            VQComStr.Ins.Format(TEXT.chipsTakenFromYou, escapeMarkup(data.szOtherUserName), s_mine.Ins.QueryName(data.i32PosChange)),
+            ui.text(TEXT.chipsTakenFromYou, escapeMarkup(data.szOtherUserName), s_mine.Ins.QueryName(data.i32PosChange)),
         );
         ui.SetText(parts.time, dateText(data.i32LeftSecs));
     }

@@ -32,7 +32,6 @@ import {
     VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndSweepConfirm,
@@ -148,7 +147,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
         this.m_eMainBtnFunc = isFree ? MAIN.change : MAIN.reset;
         ui.ShowCtrl(page?.item_G, hasTicket);
         ui.ShowCtrl(page?.reset_G, !isFree && !hasTicket);
-        ui.SetBtnText(page?.FuncBtn, VQComStr.Ins.Get(isFree ? TEXT.changeOpponents : TEXT.resetArenaFights));
+        ui.SetBtnText(page?.FuncBtn, ui.text(isFree ? TEXT.changeOpponents : TEXT.resetArenaFights));
         if (hasTicket) {
             ui.SetImgEx(page?.CostIcon1, ITEM.arenaTicket);
             ui.SetTextByFlag(page?.CostVal1, `${tickets}/1`, true);
@@ -191,7 +190,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
         if (resets >= s_vip_2.Ins.Query(VIP_RIGHT.arenaResets, ownAttr(ATTR.vipLevel))) return void ui.refuse(TEXT.noArenaResetsLeft);
         if (this.freeFights > 0) return void ui.refuse(TEXT.arenaFightsRemain);
         askToPay(
-            () => VQComStr.Ins.Format(TEXT.askPayArenaReset, this.resetPrice),
+            () => ui.text(TEXT.askPayArenaReset, this.resetPrice),
             () => this.OnCheckResetCount(),
         );
     }
@@ -214,7 +213,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
         if (!isStronger || index === this.mPlayerNum - 1) fight();
         else
             WndSweepConfirm.Ins.askOrAct(
-                VQComStr.Ins.Format(TEXT.askFightStrongerOpponent, PLAIN, PAPER_COLOR.red, PLAIN),
+                ui.text(TEXT.askFightStrongerOpponent, PLAIN, PAPER_COLOR.red, PLAIN),
                 CHOICE.strongerRival,
                 fight,
             );

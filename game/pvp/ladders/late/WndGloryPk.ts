@@ -36,7 +36,6 @@ import {
     VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     type TargetInfo,
@@ -207,7 +206,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
                 isSwept: isSwept && role === ROLES.length,
             });
         }
-        ui.SetBtnText(skin?.role4.PKBtn, VQComStr.Ins.Get(isSwept ? TEXT.sweepGloryOpponent : TEXT.fightGloryOpponent));
+        ui.SetBtnText(skin?.role4.PKBtn, ui.text(isSwept ? TEXT.sweepGloryOpponent : TEXT.fightGloryOpponent));
     }
 
     private updRank(): void {
@@ -244,7 +243,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
         if (s_vip_2.Ins.Query(VIP_RIGHT.gloryFights, ownAttr(ATTR.vipLevel)) <= ownAttr(ATTR.gloryFightsBought))
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
         askToPay(
-            () => VQComStr.Ins.Format(TEXT.askBuyGloryFight, s_item_type.Ins.QueryName(ITEM.premiumMoney), this.price),
+            () => ui.text(TEXT.askBuyGloryFight, s_item_type.Ins.QueryName(ITEM.premiumMoney), this.price),
             () =>
                 MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true) &&
                 MsgCard2.CreateSacrifice(PRICE_LIST.gloryFight, 1).send(),

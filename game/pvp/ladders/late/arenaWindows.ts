@@ -1,6 +1,6 @@
 import type { DisplayObjectContainer } from '#engine';
 import { Ins, UIMgr } from '#core';
-import { AllPKMgr, ITEM, MainCommon, ownAttr, partN, RANK_TYPE, s_gift, ui, VQAttrObserver, VQComAttrMgr, VQComStr, WND } from '#game';
+import { AllPKMgr, ITEM, MainCommon, ownAttr, partN, RANK_TYPE, s_gift, ui, VQAttrObserver, VQComAttrMgr, WND } from '#game';
 import { s_pk_daypos_award, WndArenaPKBase } from '#late';
 import type { ArenaMainSkin, ArenaSkin } from '#types';
 import { TEXT } from '#texts';
@@ -74,7 +74,7 @@ export class WndArenaMain extends WndArenaPKBase<ArenaMainSkin> {
     private UpdateAward(): void {
         const data = AllPKMgr.Ins.GetData(RANK_TYPE.arena),
             gift = s_pk_daypos_award.Ins.QueryAwardId(RANK_TYPE.arena, data.GetCurRank()),
-            none = data.KnowsCurRank ? VQComStr.Ins.Get(TEXT.noneYet) : '';
+            none = data.KnowsCurRank ? ui.text(TEXT.noneYet) : '';
         s_gift.Ins.Query(gift, entries => {
             const hasAward = entries.length >= AWARDS;
             for (let n = 1; n <= AWARDS; n++) {

@@ -28,7 +28,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     WndBase,
     WndFormationEditor,
@@ -213,7 +212,7 @@ class ItemTbl1 extends BaseItemRenderer<GloryCardRowSkin, number> {
         const { parts, data: type } = this,
             card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(type);
         ui.SetTextByQua(parts.name_, s_card.Ins.QueryName(type), s_card.Ins.QueryQua(type));
-        ui.SetText(parts.lev, card ? VQComStr.Ins.Format(TEXT.rankLevel, card.rank) : '');
+        ui.SetText(parts.lev, card ? ui.text(TEXT.rankLevel, card.rank) : '');
         ui.ShowCtrl(parts.lock, !card);
         ui.ShowCtrl(parts.battle, !!card && GMPkFormationMgr.Ins.GetCardPos(WndGloryPos.Ins.FType, card.ID) > 0);
         ui.SetImg(parts.icon, IconInfoMgr.Ins.QueryCard(type));

@@ -20,7 +20,6 @@ import {
     s_gift,
     SerTimeMgr,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type IPKDataMgr,
@@ -83,7 +82,7 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.title.title = VQComStr.Ins.Get(TEXT.pvpRankingTitle);
+        skin.title.title = ui.text(TEXT.pvpRankingTitle);
         this.onTab(this.mainType_);
     }
 
@@ -131,7 +130,7 @@ class PkRankTbl extends BaseItemRenderer<PkRankRowSkin, PkRankEntry> {
         if (place > MEDALS) ui.SetStr(parts.rank, TEXT.place, place);
         else ui.SetText(parts.rank, '');
         ui.SetText(parts.rName, name);
-        ui.SetText(parts.teamLev, level === undefined ? '' : VQComStr.Ins.Format(TEXT.rankLevel, level));
+        ui.SetText(parts.teamLev, level === undefined ? '' : ui.text(TEXT.rankLevel, level));
         ui.ShowCtrl(parts.teamLev, level !== undefined, true);
         ui.SetStr(parts.power, TEXT.memberPower, MainCommon.MoneyFormate(power));
         MainCommon.ShowGiftAuto(awards, parts, 'item');

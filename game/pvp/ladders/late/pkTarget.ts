@@ -1,6 +1,6 @@
 import { Event } from '#engine';
 import { TapMeaning } from '#core';
-import { MainCommon, PKRankToStr, ui, VQComStr, type TargetInfo } from '#game';
+import { MainCommon, PKRankToStr, ui, type TargetInfo } from '#game';
 import type { PkTargetSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -31,7 +31,7 @@ export function showPkTarget(slot: PkTargetSkin | null | undefined, target: Targ
     ui.SetText(slot.TargetRank, marks.place ?? (target ? PKRankToStr(target.n32Position) : UNKNOWN));
     ui.SetStr(slot.TargetLev, TEXT.rankLevel, target ? target.u8UserLev || NO_LEVEL : UNKNOWN);
     ui.SetStr(slot.TargetPower, TEXT.memberPower, target ? MainCommon.MoneyFormate(target.nBattlePower) : UNKNOWN);
-    const guild = target ? target.guildName.trim() || VQComStr.Ins.Get(TEXT.noneYet) : UNKNOWN;
+    const guild = target ? target.guildName.trim() || ui.text(TEXT.noneYet) : UNKNOWN;
     ui.SetText(slot.family, marks.from || guild);
     ui.ShowCtrl(slot.flag, !!target && !!marks.isWeaker);
     ui.ShowCtrl(slot.sweep_icon, !!target && !!marks.isSwept);

@@ -1,6 +1,6 @@
 import { classNameOf, type RadioButtonGroup } from '#engine';
 import { Observer, UIMgr } from '#core';
-import { EVT_RANK, EVT_SERVER_DAY, MainCommon, MsgCard2, RANKING_TAB, ui, VQComStr, WND, WndBase, type BaseItemRenderer } from '#game';
+import { EVT_RANK, EVT_SERVER_DAY, MainCommon, MsgCard2, RANKING_TAB, ui, WND, WndBase, type BaseItemRenderer } from '#game';
 import {
     Pager,
     RankAwardTbl,
@@ -63,7 +63,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
         const skin = this.curSkin;
         if (!skin) return;
         for (const tab of [skin.bt1, skin.bt2]) ui.SetRbtGroup(tab, classNameOf(this));
-        if (this.title) skin.frame.title = VQComStr.Ins.Get(this.title);
+        if (this.title) skin.frame.title = ui.text(this.title);
         ui.ShowCtrl(skin.rule, !!this.ruleTexts[0]);
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...this.ruleTexts));
         this.AddEvt('button_left', () => this.pager.turn(-1) && this.AddList());

@@ -14,7 +14,6 @@ import {
     s_sys_open_limit,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
 } from '#game';
 import { MsgML, RankPlayerMgr, RankTotalMgr, s_toptenz_worship, WndRankBase, type RankDataInfo, type RankTotalInfo } from '#late';
@@ -146,7 +145,7 @@ class RankTypeTbl extends BaseItemRenderer<RankTypeRowSkin, RankTotalInfo> {
 
     override OnDataChg(): void {
         const { bt_radio, flag } = this.parts;
-        ui.SetBtnText(bt_radio, VQComStr.Ins.Get(this.data.txtId));
+        ui.SetBtnText(bt_radio, ui.text(this.data.txtId));
         ui.SetSelected(bt_radio, Wnd_RankTotal.Ins.isShown(this.data));
         ui.ShowCtrl(flag, !isWorshipped(this.data));
     }

@@ -16,7 +16,6 @@ import {
     SYSTEM,
     ui,
     UITabMainBase,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -100,7 +99,7 @@ export class WndGmPointRankMain extends UITabMainBase<CardRankHubSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(KINDS[this.mainType].title);
+        if (this.curSkin) this.curSkin.frame.title = ui.text(KINDS[this.mainType].title);
         ui.SetSelectionVal(this.curSkin?.bt1, this.mainType);
     }
 }
@@ -201,7 +200,7 @@ export class WndCardPointCSRankShow extends WndBase<CardRankShowSkin> {
 
     private showRefresh(): void {
         const left = Math.ceil(CardCSRankMgr.Ins.getLftRefreshTime());
-        ui.toggleAbleShow(this.curSkin?.change, !left, VQComStr.Ins.Format(TEXT.refreshRankingAgainIn, left));
+        ui.toggleAbleShow(this.curSkin?.change, !left, ui.text(TEXT.refreshRankingAgainIn, left));
     }
 
     override OnUpdateUI(): void {

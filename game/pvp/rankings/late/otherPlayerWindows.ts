@@ -19,7 +19,6 @@ import {
     s_sys_open_limit,
     ui,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -97,7 +96,7 @@ export class WndRankPlayerDetail extends WndOtherPlayerBase<OtherPlayerSkin> {
             ui.ShowCtrl(cell?.piece, !!row);
             ui.SetText(cell?.place, row ? '' : GetEqpPosDesc(pos));
             ui.SetText(cell?.equip_lev, row ? `Lv.${row.lev_req}` : '');
-            ui.SetText(cell?.star, soul ? VQComStr.Ins.Format(TEXT.heroStars, soul) : '');
+            ui.SetText(cell?.star, soul ? ui.text(TEXT.heroStars, soul) : '');
             ui.ShowCtrl(cell?.starimg, soul > 0);
             if (row && level && !soul) ui.SetText(cell?.star, `+${level}`);
         }

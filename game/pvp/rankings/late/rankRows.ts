@@ -1,4 +1,4 @@
-import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr } from '#game';
+import { BaseItemRenderer, MainCommon, s_gift, ui } from '#game';
 import type { RankDataInfo, s_pk_daypos_award_item } from '#late';
 import type { CardRankRowSkin, RankAwardRowSkin, RankRowSkin } from '#types';
 import { TEXT } from '#texts';
@@ -62,7 +62,7 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
         if (!isSingle) ui.ShowCtrl(this.parts.rankImg, false);
         ui.SetText(
             this.parts.pos,
-            isSingle && high_pos <= MEDALS ? '' : VQComStr.Ins.Format(TEXT.place, isSingle ? high_pos : `${high_pos}-${low_pos}`),
+            isSingle && high_pos <= MEDALS ? '' : ui.text(TEXT.place, isSingle ? high_pos : `${high_pos}-${low_pos}`),
         );
         if (this.wnd.isForTakingPart?.(this.data)) ui.SetStr(this.parts.pos, TEXT.participationAward);
         ui.SetText(this.parts.condition, this.conditionText());
@@ -76,6 +76,6 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
     /** What else it takes: a least value, for most rankings. */
     private conditionText(): string {
         const { min_cost } = this.data;
-        return min_cost ? VQComStr.Ins.Format(this.wnd.countText ?? TEXT.rankNeedsPoints, MainCommon.MoneyFormate(min_cost)) : '';
+        return min_cost ? ui.text(this.wnd.countText ?? TEXT.rankNeedsPoints, MainCommon.MoneyFormate(min_cost)) : '';
     }
 }

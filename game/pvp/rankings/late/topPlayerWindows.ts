@@ -1,6 +1,6 @@
 import { coloured, escapeMarkup, Event } from '#engine';
 import { Ins, UIMgr } from '#core';
-import { bus_list_ser, MainCommon, PAPER_COLOR, PUSH_SHOW_DELAY, ui, VQComStr, VQConstVal, WND, WndBase } from '#game';
+import { bus_list_ser, MainCommon, PAPER_COLOR, PUSH_SHOW_DELAY, ui, VQConstVal, WND, WndBase } from '#game';
 import { ToptenzPushMgr } from '#late';
 import type { RankSettlementSkin, TopPlayerPushSkin } from '#types';
 import { TEXT } from '#texts';
@@ -52,7 +52,7 @@ export class WndRankPush extends WndBase<TopPlayerPushSkin> {
         ui.ShowCtrl(skin.badge5_g, friends > 0, true);
         if (friends > 0) ui.SetImg(skin.badge5, `wld_wd00344_${friends}_png`);
         ui.ShowCtrl(skin.rank, !!title, true);
-        ui.SetTextFlow(skin.rank, VQComStr.Ins.Format(TEXT.placeInOtherRanking, title, user.svrBeginToptenzPos + 1));
+        ui.SetTextFlow(skin.rank, ui.text(TEXT.placeInOtherRanking, title, user.svrBeginToptenzPos + 1));
         MainCommon.showCommonRoleAvatar(skin.avatar, user.lookface, 1, user.idUser);
         ui.SetText(skin.uname, user.szName);
         ui.SetStr(skin.battlePower, TEXT.memberPower, MainCommon.MoneyFormate(user.battlePower));

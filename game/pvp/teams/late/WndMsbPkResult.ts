@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { ACT_TYPE, ATTR, DEPTH, EVT_CROSS_USER_DETAILS, GodMerMgr, MainCommon, ownAttr, ownName, ui, VQComStr, WND } from '#game';
+import { ACT_TYPE, ATTR, DEPTH, EVT_CROSS_USER_DETAILS, GodMerMgr, MainCommon, ownAttr, ownName, ui, WND } from '#game';
 import { guardOf, isGuard, KFBattleMgr, VQMsbPkInfoMgr, WndSendaiResult, type MsbPkTarget, type ServerWarTarget } from '#late';
 import type { WarResultSkin } from '#types';
 import { TEXT } from '#texts';
@@ -34,7 +34,7 @@ export class WndMsbPkResult extends WndSendaiResult<WarResultSkin> {
         const { curSkin: skin, rival } = this;
         ui.SetText(skin?.my_name, ownName());
         MainCommon.showCommonRoleAvatar(skin?.my, ownAttr(ATTR.look), GodMerMgr.Ins.GetJobSkillQua(), ownAttr(ATTR.id));
-        ui.SetText(skin?.else_name, rival?.szName || VQComStr.Ins.Get(TEXT.guardOpponent));
+        ui.SetText(skin?.else_name, rival?.szName || ui.text(TEXT.guardOpponent));
         MainCommon.showCommonRoleAvatar(skin?.else, rival?.u32LookFace, rival?.jobQuality, rival?.idRole);
     }
 

@@ -14,7 +14,6 @@ import {
     TRUP_FORM_CFGS,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     VQTrupFormationMgr,
     WND,
     WndBase,
@@ -82,10 +81,10 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
         const skin = this.curSkin,
             [title, word] = TRUP_FORM_CFGS[this.trupType]!;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(title);
+        skin.frame.title = ui.text(title);
         for (let n = 1; n <= MAX_MSB_PK_TEAM_NUM; n++) {
             const tab = partN(skin, 'bt', n + 1);
-            ui.SetBtnText(tab, VQComStr.Ins.Get(word) + NumToChNum(n));
+            ui.SetBtnText(tab, ui.text(word) + NumToChNum(n));
             ui.ShowCtrl(tab, n <= this.showNum, true);
         }
         ui.SetSelectionVal(skin.bt1, this.curSheet);

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ATTR, GodMerMgr, NumToChNum, ownAttr, partN, SkinSkillMgr, TROOP, TRUP_FORM_CFGS, ui, VQComStr, WND } from '#game';
+import { ATTR, GodMerMgr, NumToChNum, ownAttr, partN, SkinSkillMgr, TROOP, TRUP_FORM_CFGS, ui, WND } from '#game';
 import { MAX_MSB_PK_TEAM_NUM, showTroopTeam, WndTroopBase, type TeamOwner, type TroopDraft } from '#late';
 import type { TroopOverviewSkin, TroopTeamSkin } from '#types';
 
@@ -13,15 +13,7 @@ export const ownTeamOwner = (): TeamOwner => ({
 export function showOwnTeam(panel: TroopTeamSkin | null | undefined, draft: TroopDraft, place: number): void {
     const formType = draft.order[place - 1],
         [, word] = TRUP_FORM_CFGS[draft.troop]!;
-    showTroopTeam(
-        panel,
-        place,
-        draft.teamOf(formType),
-        draft.powerOf(formType),
-        ownTeamOwner(),
-        false,
-        VQComStr.Ins.Get(word) + NumToChNum(place),
-    );
+    showTroopTeam(panel, place, draft.teamOf(formType), draft.powerOf(formType), ownTeamOwner(), false, ui.text(word) + NumToChNum(place));
     // Whoever fights the trial alone has nobody to hide from.
     ui.ShowCtrl(panel?.unshow_bt, draft.troop !== TROOP.godTrial);
     ui.SetSelected(panel?.unshow_bt, formType === draft.hidden);

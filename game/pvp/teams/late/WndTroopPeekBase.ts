@@ -12,7 +12,6 @@ import {
     TROOP,
     TRUP_TYPE2FORM_TYPES,
     ui,
-    VQComStr,
     VQTrupFormationMgr,
     WND,
 } from '#game';
@@ -109,7 +108,7 @@ export abstract class WndTroopPeekBase extends WndTroopBase<TroopPeekSkin> {
         if (!skin) return;
         ui.SetText(skin.my_name, ownName());
         MainCommon.showCommonRoleAvatar(skin.my, ownAttr(ATTR.look), GodMerMgr.Ins.GetJobSkillQua(), ownAttr(ATTR.id));
-        ui.SetText(skin.else_name, rival?.szName || VQComStr.Ins.Get(TEXT.guardOpponent));
+        ui.SetText(skin.else_name, rival?.szName || ui.text(TEXT.guardOpponent));
         MainCommon.showCommonRoleAvatar(skin.else, rival?.u32LookFace, rival?.jobQuality, rival?.idRole);
         ui.ShowCtrl(skin.bt2, !this.isPreview, true);
         ui.SetImg(skin.my_choose, isOwn ? 'row_on_png' : 'row_png');

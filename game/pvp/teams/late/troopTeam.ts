@@ -1,4 +1,4 @@
-import { GLORY_FORMATION_MAX_CARD_NUM, GodMerMgr, MainCommon, ui, VQComStr, type GMBuffObj } from '#game';
+import { GLORY_FORMATION_MAX_CARD_NUM, GodMerMgr, MainCommon, ui, type GMBuffObj } from '#game';
 import { setGloryFormationBase, type ShownFormation } from '#late';
 import type { TroopTeamSkin } from '#types';
 import { TEXT } from '#texts';
@@ -26,7 +26,7 @@ export function showTroopTeam(
     power: number,
     { jobQuality, lookFace, userId }: TeamOwner,
     isCovered = false,
-    name = VQComStr.Ins.Format(TEXT.troopTeamNumber, place),
+    name = ui.text(TEXT.troopTeamNumber, place),
 ): void {
     if (!panel) return;
     ui.SetText(panel.team, name);

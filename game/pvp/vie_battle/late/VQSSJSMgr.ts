@@ -28,9 +28,9 @@ import {
     UIFlyWndMgr,
     VQActivityMapMgr,
     VQComAttrMgr,
-    VQComStr,
     VQGuildMgr,
     type ActivityMapData,
+    ui,
 } from '#game';
 import { MsgVX2, s_vie_battle, s_vie_battle_inspire, VieBattleMgr, VQBuddyInfoMgr, type SUserInfo, type VieBattlePosInfo } from '#late';
 import { TEXT } from '#texts';
@@ -204,7 +204,7 @@ export class VQSSJSMgr {
             const it = nextLevel();
             if (!it || !this.CheckTime()[0]) return '';
             const text = VQComAttrMgr.Ins.QueryAmount(it.cost_type) >= it.cost_num ? TEXT.askInspire : TEXT.askInspireWithPremium;
-            return VQComStr.Ins.Format(text, it.cost_num, s_item_type.Ins.QueryName(it.cost_type), it.percent);
+            return ui.text(text, it.cost_num, s_item_type.Ins.QueryName(it.cost_type), it.percent);
         };
         askToPay(question, () => (kind === INSPIRED.player ? MsgVX2.VieBattleBuyInspire() : MsgVX2.VieBattleBuyCopyInspire()).send());
     }
@@ -215,7 +215,7 @@ export class VQSSJSMgr {
         if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarFightPurchaseClosed);
         else if (canPay())
             askToPay(
-                () => (this.CheckTime()[0] ? VQComStr.Ins.Format(question, this.CostMoney) : ''),
+                () => (this.CheckTime()[0] ? ui.text(question, this.CostMoney) : ''),
                 () => {
                     if (canPay() && MsgVX2.VieBattleBuyNum().send() && then) ReconnetMgr.Ins.whenAnswered(then);
                 },

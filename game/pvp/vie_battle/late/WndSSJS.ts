@@ -26,7 +26,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -134,7 +133,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
             MainCommon.SetSSJSAltar(partN(skin, 'altar', altar.id), altar, mgr.GetUserInfo(altar.id));
         showFights(skin);
         const held = VieBattleMgr.Ins.CurOccupy;
-        ui.SetText(skin.held, held ? VQComStr.Ins.Format(TEXT.altarHeld, held.map_name) : VQComStr.Ins.Get(TEXT.noAltarHeld));
+        ui.SetText(skin.held, held ? ui.text(TEXT.altarHeld, held.map_name) : ui.text(TEXT.noAltarHeld));
         this.setTopThree();
         this.OnTimerUpdateCD();
     }
@@ -155,7 +154,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         ui.ShowCtrl(skin.btn_yjsd, maySweep);
         ui.ShowCtrl(skin.fight, !maySweep);
         ui.ShowCtrl(skin.lev_tip_desc, !isVip && !this.IsMax);
-        ui.SetBtnText(skin.auto_fight, VQComStr.Ins.Get(this.AutoFlag ? TEXT.stopAutoChallenge : TEXT.startAutoChallenge));
+        ui.SetBtnText(skin.auto_fight, ui.text(this.AutoFlag ? TEXT.stopAutoChallenge : TEXT.startAutoChallenge));
     }
 
     private setTopThree(): void {
@@ -174,14 +173,14 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
             [isOpen] = mgr.CheckTime(),
             [openHour, openMinute, closeHour, closeMinute] = mgr.NextRund();
         ui.ShowCtrl(skin.close_act, !isOpen);
-        ui.SetText(skin.close_act, VQComStr.Ins.Format(TEXT.altarsOpenNext, clock(openHour, openMinute), clock(closeHour, closeMinute)));
+        ui.SetText(skin.close_act, ui.text(TEXT.altarsOpenNext, clock(openHour, openMinute), clock(closeHour, closeMinute)));
         const [hasGuards] = mgr.CheckTime(VIE_PERIODS.guards);
         for (const button of [skin.fight, skin.btn_yjsd, skin.auto_fight]) ui.toggleAbleShow(button, hasGuards, TEXT.altarGuardsClosed);
         showWaits(skin, VIE_PERIODS.guards);
         const scores = VieBattleMgr.Ins;
         ui.SetText(
             skin.scores,
-            scores.getIsShowJiFen() ? VQComStr.Ins.Format(TEXT.altarScores, scores.PersonScore, scores.WeekScore, scores.GuildScore) : '',
+            scores.getIsShowJiFen() ? ui.text(TEXT.altarScores, scores.PersonScore, scores.WeekScore, scores.GuildScore) : '',
         );
     }
 

@@ -22,7 +22,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     VQConstVal,
     WND,
     WndBase,
@@ -102,8 +101,8 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
             isOwn = mgr.CheckIsMyJT(altarId);
         ui.SetTextByQua(skin.title, row.map_name, row.quality);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.gift_id), skin, 'item', '', 1, true);
-        ui.SetText(skin.zl_sy_tips, VQComStr.Ins.Format(TEXT.altarScoreIncome, SSJS_SY_TIME, row.jifen_point));
-        ui.SetBtnText(skin.fight, VQComStr.Ins.Get(isOwn ? TEXT.occupyingAltar : isHeld ? TEXT.attackOpponent : TEXT.occupyAltar));
+        ui.SetText(skin.zl_sy_tips, ui.text(TEXT.altarScoreIncome, SSJS_SY_TIME, row.jifen_point));
+        ui.SetBtnText(skin.fight, ui.text(isOwn ? TEXT.occupyingAltar : isHeld ? TEXT.attackOpponent : TEXT.occupyAltar));
         ui.SetEnable(skin.fight, !isOwn);
         ui.ShowCtrl(skin.g_gw, isHeld && !isCommon);
         ui.ShowCtrl(skin.g_fight_num, isHeld && !isOwn && !isCommon);
@@ -130,7 +129,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         ui.SetText(skin.user_name, holder.szName);
         ui.SetText(skin.lev, `${holder.u16UserLev}${VQConstVal.LEVEL}`);
         ui.SetText(skin.battle_power, MainCommon.PowerFormate(holder.i64BattlePower));
-        ui.SetPrgCustomText(skin.pro, holder.u8HpPercent, 100, VQComStr.Ins.Format(TEXT.percent, holder.u8HpPercent));
+        ui.SetPrgCustomText(skin.pro, holder.u8HpPercent, 100, ui.text(TEXT.percent, holder.u8HpPercent));
         ui.ShowCtrl(skin.body, !!card);
         if (card) MainCommon.UpdModeByUserInfo(skin.body, card, 0, false);
         else mgr.ReqUserInfo(this.altarId);
@@ -166,7 +165,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
     private leaveOther(act: () => void): void {
         const held = VieBattleMgr.Ins.CurOccupy;
         if (!held) return act();
-        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(TEXT.askLeaveAltar, held.map_name, held.map_name), YES_NO, null, act);
+        WndConfirm.Ins.openForFilter(ui.text(TEXT.askLeaveAltar, held.map_name, held.map_name), YES_NO, null, act);
     }
 
     private take(): void {

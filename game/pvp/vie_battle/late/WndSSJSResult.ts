@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { BattleMgr, DEPTH, MainCommon, s_gift, ui, VQComStr, WND, WndBase } from '#game';
+import { BattleMgr, DEPTH, MainCommon, s_gift, ui, WND, WndBase } from '#game';
 import { altarTimeLeft, s_vie_battle, VieBattleMgr } from '#late';
 import type { VieResultSkin } from '#types';
 import { TEXT } from '#texts';
@@ -39,10 +39,10 @@ export class WndSSJSResult extends WndBase<VieResultSkin> {
         // Only who takes the altar is paid.
         ui.SetStr(skin.award_title, isWin ? TEXT.altarAwards : TEXT.altarAwardsToWin);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(s_vie_battle.Ins.QueryById(this.posId)?.gift_id ?? 0), skin, 'item', '', 1, true);
-        ui.SetText(skin.zl, held ? VQComStr.Ins.Format(TEXT.altarOccupiedNow, held.map_name) : VQComStr.Ins.Get(TEXT.noAltarOccupied));
+        ui.SetText(skin.zl, held ? ui.text(TEXT.altarOccupiedNow, held.map_name) : ui.text(TEXT.noAltarOccupied));
         if (blood) {
             ui.SetStr(skin.shanhai, TEXT.rivalHealthTaken, blood.u8DamageHpPercent);
-            ui.SetPrgCustomText(skin.pro, blood.u8RemainHpPercent, 100, VQComStr.Ins.Format(TEXT.percent, blood.u8RemainHpPercent));
+            ui.SetPrgCustomText(skin.pro, blood.u8RemainHpPercent, 100, ui.text(TEXT.percent, blood.u8RemainHpPercent));
         }
         this.showTime();
     }

@@ -1,5 +1,5 @@
 import type { Button, Image, Label } from '#engine';
-import { ACT_TYPE, ATTR, gotimerS, ownAttr, SerTimeMgr, ui, VQComStr, VQGuildMgr } from '#game';
+import { ACT_TYPE, ATTR, gotimerS, ownAttr, SerTimeMgr, ui, VQGuildMgr } from '#game';
 import { getBossLeftAmount, INSPIRED, s_guild_job, s_vie_battle_inspire, VIE_PERIODS, VQSSJSMgr } from '#late';
 import { TEXT } from '#texts';
 
@@ -29,9 +29,7 @@ export function altarTimeLeft(): string {
     const period = VQSSJSMgr.Ins.CheckTime(),
         [isOpen] = period,
         closesAt = period[6];
-    return isOpen
-        ? VQComStr.Ins.Format(TEXT.altarBattleEndsIn, gotimerS(secondsUntil(closesAt)))
-        : VQComStr.Ins.Get(TEXT.altarBattleNotOpen);
+    return isOpen ? ui.text(TEXT.altarBattleEndsIn, gotimerS(secondsUntil(closesAt))) : ui.text(TEXT.altarBattleNotOpen);
 }
 
 /** The present bonus, and the price of the next level. */
@@ -66,7 +64,7 @@ function showGuildInspiration(panel: ViePanel): void {
 export function showFights(panel: ViePanel): void {
     const { MaxFightNum } = VQSSJSMgr.Ins,
         left = fightsLeft();
-    ui.SetText(panel.cooldown, VQComStr.Ins.Format(TEXT.altarFightsOfMost, left, MaxFightNum));
+    ui.SetText(panel.cooldown, ui.text(TEXT.altarFightsOfMost, left, MaxFightNum));
     ui.ShowCtrl(panel.add, left < MaxFightNum);
 }
 

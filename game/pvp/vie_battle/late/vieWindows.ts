@@ -14,7 +14,6 @@ import {
     s_gift,
     s_map,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -55,7 +54,7 @@ export class WndSSJSAward extends WndBase<VieGuardAwardSkin> {
         const { curSkin: skin, IsThrough } = this,
             map = s_map.Ins.Query(this.guardId);
         if (!skin || !map) return;
-        ui.SetText(skin.title, VQComStr.Ins.Get(IsThrough ? TEXT.awardPreview : TEXT.firstVictoryAward));
+        ui.SetText(skin.title, ui.text(IsThrough ? TEXT.awardPreview : TEXT.firstVictoryAward));
         ui.SetStr(skin.desc, IsThrough ? TEXT.awardForBeatingAgain : TEXT.awardForBeatingFirst, map.name);
         ui.SetListData(skin.itemlist, s_gift.Ins.QueryImm(IsThrough ? map.boss_show_gift : map.boss_gift));
     }
@@ -101,12 +100,9 @@ class SSJS_LOG_TBL extends BaseItemRenderer<PkLogRowSkin, VieBattlePKLog> {
     override OnDataChg(): void {
         const { parts, data } = this,
             fighter = (name: string) =>
-                name === ownName() ? [PAPER_COLOR.green, VQComStr.Ins.Get(TEXT.you)] : [PAPER_COLOR.red, escapeMarkup(name)],
-            result = VQComStr.Ins.Get(data.u8Status ? TEXT.andWon : TEXT.andLost);
-        ui.SetTextFlow(
-            parts.desc,
-            VQComStr.Ins.Format(TEXT.playerAttackedPlayer, ...fighter(data.szName1), ...fighter(data.szName2)) + result,
-        );
+                name === ownName() ? [PAPER_COLOR.green, ui.text(TEXT.you)] : [PAPER_COLOR.red, escapeMarkup(name)],
+            result = ui.text(data.u8Status ? TEXT.andWon : TEXT.andLost);
+        ui.SetTextFlow(parts.desc, ui.text(TEXT.playerAttackedPlayer, ...fighter(data.szName1), ...fighter(data.szName2)) + result);
         ui.SetImg(parts.result, data.u8Status ? 'wd137_png' : 'wd137_1_png');
         ui.SetText(parts.time, dateText(data.i64Time));
         for (const part of [parts.image_change, parts.change]) ui.ShowCtrl(part, false);

@@ -15,8 +15,8 @@ import {
     TROOP,
     TRUP_TYPE2FORM_TYPES,
     UIFlyWndMgr,
-    VQComStr,
     WAR_RANKINGS,
+    ui,
 } from '#game';
 import { MsgML2 } from '#late';
 import { TEXT } from '#texts';
@@ -49,7 +49,7 @@ export class ServerWarInfo extends MsgRecord({
     ArrTargetID: row(SER_WAR_TGT_NUM, i64),
 }) {
     get groupDesc(): string {
-        return STR_GROUPS[this.nGroup] ? VQComStr.Ins.Get(STR_GROUPS[this.nGroup]) : '';
+        return STR_GROUPS[this.nGroup] ? ui.text(STR_GROUPS[this.nGroup]) : '';
     }
 }
 

@@ -23,7 +23,6 @@ import {
     TROOP,
     ui,
     VIP_RIGHT,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -138,7 +137,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
             UIEffect.DelSeqAni(chest.flag);
             if (war().CanGetReward(phase)) UIEffect.AddEffectFront(chest.flag, 'ui_bxxx');
         });
-        ui.SetText(skin.group, info.groupDesc || VQComStr.Ins.Get(TEXT.warGroupMissing));
+        ui.SetText(skin.group, info.groupDesc || ui.text(TEXT.warGroupMissing));
         ui.SetText(skin.star_num, info.nStar_Total);
         const better = s_vip_2.Ins.GetNextPriVip(VIP_RIGHT.warResets, ownAttr(ATTR.vipLevel));
         if (left) ui.SetStr(skin.cost_num, TEXT.warResetsLeft, left);
@@ -147,7 +146,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         ui.ShowCtrl(skin.g_cost, left > 0);
         ui.ShowCtrl(skin.cost_item, price > 0, true);
         ui.SetImgEx(skin.cost_item, ITEM.premiumMoney);
-        ui.SetText(skin.cost_num1, price || VQComStr.Ins.Get(TEXT.warResetFree));
+        ui.SetText(skin.cost_num1, price || ui.text(TEXT.warResetFree));
         this.UpdateMyPosInfo();
         this.updOpen();
     }
@@ -218,7 +217,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
             own = war().GetStarTotal(),
             tenth = RankDataMgr.Ins.getRankDataByPos(rankType, LAST_AWARDED - 1)?.val ?? 0,
             isBelow = place > LAST_AWARDED && own && tenth && own !== tenth;
-        if (place) ui.SetTextFlow(skin?.myrank, VQComStr.Ins.Format(TEXT.ownWarPlace, PAPER_COLOR.green, place));
+        if (place) ui.SetTextFlow(skin?.myrank, ui.text(TEXT.ownWarPlace, PAPER_COLOR.green, place));
         else ui.SetStr(skin?.myrank, TEXT.unranked);
         if (!isBelow) ui.SetText(skin?.dtStar, '');
         else if (own > tenth) ui.SetStr(skin?.dtStar, TEXT.aboutToEnterTopTen);
@@ -247,17 +246,11 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         const { left, price } = this.resets,
             done = war().GetInfo().nResetNum;
         if (this.resetObstacle) return void ui.refuse(this.resetObstacle);
-        if (!left)
-            return WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askRechargeForWarResets), YES_NO, null, () => MainCommon.onAddRMB());
+        if (!left) return WndConfirm.Ins.openForFilter(ui.text(TEXT.askRechargeForWarResets), YES_NO, null, () => MainCommon.onAddRMB());
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) return;
         if (BattleMgr.Ins.InSerWarBattle()) return void ui.refuse(TEXT.serverWarFightRunning);
         askToPay(
-            () =>
-                done === war().GetInfo().nResetNum
-                    ? price
-                        ? VQComStr.Ins.Format(TEXT.askPayWarReset, price)
-                        : VQComStr.Ins.Get(TEXT.askFreeWarReset)
-                    : '',
+            () => (done === war().GetInfo().nResetNum ? (price ? ui.text(TEXT.askPayWarReset, price) : ui.text(TEXT.askFreeWarReset)) : ''),
             () => {
                 if (!KFBattleMgr.Ins.Iskfzopen()) return void ui.refuse(TEXT.serverWarHours);
                 MsgCard2.CreateSacrifice(PRICE_LIST.warReset).send();

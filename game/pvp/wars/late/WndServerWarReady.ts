@@ -24,7 +24,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     VQServerIpMgr,
     WND,
     WndBase,
@@ -146,12 +145,12 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Format(TEXT.stageNumber, NumToChNum(this.nPhase + 1));
+        skin.frame.title = ui.text(TEXT.stageNumber, NumToChNum(this.nPhase + 1));
         for (let slot = 1; slot <= SER_WAR_TGT_NUM; slot++) {
             const id = war().GetTargetID(slot - 1),
                 target = id ? KFBattleMgr.Ins.GetTargetInfos(this.nPhase, id) : guardOf(slot);
             showPkTarget(partN(skin, 'user_', slot), target, {
-                place: VQComStr.Ins.Format(TEXT.warStars, slot),
+                place: ui.text(TEXT.warStars, slot),
                 from: (id && VQServerIpMgr.Ins.Get_s_serverip(target?.nGsid ?? 0)?.region_P) || ' ',
                 isWeaker: !!target && target.nBattlePower < ownAttr(ATTR.battlePower),
             });
@@ -180,7 +179,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         ui.SetSelected(skin?.auto_time1, this.skipFight);
         ui.SetSelected(skin?.auto_time2, this.mIsSkipTeam);
         const word = this.skipFight ? TEXT.fightWarAtOnce : this.mIsSkipTeam ? TEXT.fastWarFight : TEXT.attackOpponent;
-        for (let slot = 1; slot <= SER_WAR_TGT_NUM; slot++) ui.SetBtnText(partN(skin, 'user_', slot)?.PKBtn, VQComStr.Ins.Get(word));
+        for (let slot = 1; slot <= SER_WAR_TGT_NUM; slot++) ui.SetBtnText(partN(skin, 'user_', slot)?.PKBtn, ui.text(word));
     }
 
     private onSkipTeam(): void {
@@ -257,7 +256,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
     /** The next checkpoint, without stars for this one. */
     private OnBtnGiveUp(): void {
         if (BattleMgr.Ins.InSerWarBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarFightRunning);
-        WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askGiveUpWarStage), YES_NO, null, () => {
+        WndConfirm.Ins.openForFilter(ui.text(TEXT.askGiveUpWarStage), YES_NO, null, () => {
             const phase = war().GetCurPhase();
             if (phase !== this.nPhase || phase >= SER_WAR_PT_NUM) return;
             if (MsgML2.QuerySWGiveUp(phase).send()) this.SimpleClose();

@@ -28,7 +28,6 @@ import {
     ShowWeekCSComModuleErr,
     ui,
     VQAttrObserver,
-    VQComStr,
     VQServerIpMgr,
     WEEK_SER_WAR_MAX_POS,
     WEEK_SER_WAR_RIVALS,
@@ -231,7 +230,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     private OnBtnBuy(): void {
         if (!this.maySell()) return;
         askToPay(
-            () => VQComStr.Ins.Format(TEXT.askBuyPeakWarFight, this.price),
+            () => ui.text(TEXT.askBuyPeakWarFight, this.price),
             // The day may have ended while the question stood.
             () =>
                 this.maySell() &&

@@ -9,7 +9,6 @@ import {
     SER_WAR_NEED_LEV,
     SerTimeMgr,
     ui,
-    VQComStr,
     WAR_RANKINGS,
     WND,
     WndBase,
@@ -136,7 +135,7 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
         const isOwn = showOwnStanding(skin.page.myrank, this.topType),
             { ServerDate: now } = SerTimeMgr.Ins,
             time = [now.getHours(), now.getMinutes()].map(it => String(it).padStart(2, '0')).join(':');
-        ui.SetText(skin.refresh_time, isOwn ? VQComStr.Ins.Format(TEXT.warRankingUpdated, time) : '');
+        ui.SetText(skin.refresh_time, isOwn ? ui.text(TEXT.warRankingUpdated, time) : '');
     }
 
     /** The first may play on another server. */
@@ -150,8 +149,8 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
     }
 
     override showEntry(parts: RankParts, entry: RankDataInfo): void {
-        const level = VQComStr.Ins.Format(TEXT.rankLevel, entry.lev),
-            stars = entry.val ? VQComStr.Ins.Format(TEXT.warStars, entry.val) : '';
+        const level = ui.text(TEXT.rankLevel, entry.lev),
+            stars = entry.val ? ui.text(TEXT.warStars, entry.val) : '';
         MainCommon.ShowRankTotalLevText(parts, { ...entry, val: entry.i64BattlePower, val2: entry.lev }, this.topType);
         ui.SetText(parts.user_name, MainCommon.nameOnServer(entry.name, entry.u32GsId));
         // The first one's stars stand behind his level.

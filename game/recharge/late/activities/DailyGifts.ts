@@ -16,9 +16,9 @@ import {
     s_vip_2,
     SerTimeMgr,
     VIP_RIGHT,
-    VQComStr,
     WND,
     type FlagTriggers,
+    ui,
 } from '#game';
 import { EventStepTbl, MsgML2, packageContents, s_daily_gift, WndPaidPage, type EventStep } from '#late';
 import { TEXT } from '#texts';
@@ -99,14 +99,14 @@ function rowOf(gift: number): EventStep {
         row = s_daily_gift.Ins.QueryByOpenDay(BsnsSerInfoMgr.Ins.OpenDay, pkg),
         isVip = MainCommon.CheckVipLev(vip);
     return {
-        title: VQComStr.Ins.Format(TEXT.dailyPackageOfVip, vip),
+        title: ui.text(TEXT.dailyPackageOfVip, vip),
         // Both gifts hold the same things: listed one after the other, not all would find room.
         items: row ? packageContents(0, [...s_gift.Ins.QueryImm(row.show_gift), ...s_gift.Ins.QueryImm(row.show_gift2)]) : [],
         canGet: isVip && mgr.CanGet(gift),
         hasGet: mgr.IsGot(gift),
         claim: () => MsgML2.QueryBuyDailyGiftGetReq(gift).send(),
         pkg,
-        ...(!isVip && { go: null, notYet: { reason: VQComStr.Ins.Format(TEXT.dailyGiftNeedsVip, vip) } }),
+        ...(!isVip && { go: null, notYet: { reason: ui.text(TEXT.dailyGiftNeedsVip, vip) } }),
     };
 }
 

@@ -20,9 +20,9 @@ import {
     s_sys_open_limit,
     SYSTEM,
     VQAttrObserver,
-    VQComStr,
     WND,
     type BsnsSerInfoItem,
+    ui,
 } from '#game';
 import {
     fundReturn,
@@ -89,7 +89,7 @@ export class WndFundMain extends WndPageHub {
     protected get pages(): readonly HubPage[] {
         return LEVEL_FUNDS.map(type => ({
             key: type,
-            label: VQComStr.Ins.Format(TEXT.fundLevel, fundLevel(type)),
+            label: ui.text(TEXT.fundLevel, fundLevel(type)),
             icon: 'act_chest_png',
             wnd: WND.levelFund,
             args: () => [type],
@@ -164,7 +164,7 @@ export class WndFundLev extends WndPaidPage {
     }
 
     protected override get text(): string {
-        return VQComStr.Ins.Format(TEXT.fundPriceAndReturn, this.price, packagePremium(this.pkg), fundReturn(this.steps));
+        return ui.text(TEXT.fundPriceAndReturn, this.price, packagePremium(this.pkg), fundReturn(this.steps));
     }
 
     protected override get steps(): BsnsSerInfoItem[] {
@@ -177,19 +177,17 @@ export class WndFundLev extends WndPaidPage {
     }
 
     private get whyNotYet(): string {
-        if (this.isBought) return VQComStr.Ins.Get(TEXT.fundLevelTooLow);
+        if (this.isBought) return ui.text(TEXT.fundLevelTooLow);
         const { levelToBuy } = this;
-        return ownAttr(ATTR.level) < levelToBuy
-            ? VQComStr.Ins.Format(TEXT.fundNeedsLevel, levelToBuy)
-            : VQComStr.Ins.Get(TEXT.claimNeedsFund);
+        return ownAttr(ATTR.level) < levelToBuy ? ui.text(TEXT.fundNeedsLevel, levelToBuy) : ui.text(TEXT.claimNeedsFund);
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         const level = ownAttr(ATTR.level);
-        return stepOfActivity(step, VQComStr.Ins.Format(TEXT.goalFundLevel, step.maxPrg1), {
+        return stepOfActivity(step, ui.text(TEXT.goalFundLevel, step.maxPrg1), {
             progress: level < step.maxPrg1 ? `${level}/${step.maxPrg1}` : '',
             notYet: {
-                label: VQComStr.Ins.Get(this.isBought ? TEXT.goalNotYetReached : TEXT.fundNotBought),
+                label: ui.text(this.isBought ? TEXT.goalNotYetReached : TEXT.fundNotBought),
                 reason: this.whyNotYet,
             },
             needsNoRoom: true,
@@ -200,7 +198,7 @@ export class WndFundLev extends WndPaidPage {
         const isLit = this.steps.some(it => it.canGet);
         if (!this.isBought && ownAttr(ATTR.level) < this.levelToBuy) return null;
         return {
-            text: this.isBought ? VQComStr.Ins.Get(TEXT.claimAll) : VQComStr.Ins.Format(TEXT.investInFund, this.price),
+            text: this.isBought ? ui.text(TEXT.claimAll) : ui.text(TEXT.investInFund, this.price),
             isLit,
             refusal: this.isBought && !isLit && TEXT.nothingToClaim,
             tap: () => this.onGet(),

@@ -24,7 +24,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     type BsnsSerInfoItem,
 } from '#game';
@@ -228,7 +227,7 @@ abstract class WndGoalsPage extends WndPaidPage {
 
     protected override showList(): void {
         this.fill(
-            this.goals.map(goal => stepOfGoal(goal, VQComStr.Ins.Get(goal.DescInfoID), {})),
+            this.goals.map(goal => stepOfGoal(goal, ui.text(goal.DescInfoID), {})),
             EventStepTbl,
         );
     }

@@ -1,5 +1,5 @@
 import type { Panel } from '#engine';
-import { BsnsSerInfoMgr, CfgOpFunc, checkBagRoom, JUMP, ui, VQComStr, WND, type BsnsSerInfoItem } from '#game';
+import { BsnsSerInfoMgr, CfgOpFunc, checkBagRoom, JUMP, ui, WND, type BsnsSerInfoItem } from '#game';
 import { showPageButton, WndActivityPage, type EventStep, type PageButton } from '#late';
 import type { PaidPageSkin } from '#types';
 import { TEXT } from '#texts';
@@ -19,8 +19,8 @@ export function claimSteps(type: number): void {
 /** The button of a single award: it claims, leads to the recharge, or is gone once the award is claimed. */
 export function awardButton(canGet: boolean, hasGet: boolean, claim: () => unknown, otherwise?: PageButton): PageButton | null {
     if (hasGet) return null;
-    if (canGet) return { text: VQComStr.Ins.Get(TEXT.claimStepAward), isLit: true, tap: () => checkBagRoom() && claim() };
-    return otherwise ?? { text: VQComStr.Ins.Get(TEXT.goRecharge), tap: toRecharge };
+    if (canGet) return { text: ui.text(TEXT.claimStepAward), isLit: true, tap: () => checkBagRoom() && claim() };
+    return otherwise ?? { text: ui.text(TEXT.goRecharge), tap: toRecharge };
 }
 
 export const stepButton = (step: BsnsSerInfoItem, otherwise?: PageButton): PageButton | null =>
@@ -46,7 +46,7 @@ export abstract class WndPaidPage extends WndActivityPage<PaidPageSkin & { frame
     }
 
     protected override get title(): string {
-        return VQComStr.Ins.Get(this.titleText);
+        return ui.text(this.titleText);
     }
     protected override get head(): string {
         return 'event_recharge_png';

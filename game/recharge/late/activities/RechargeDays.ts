@@ -30,7 +30,6 @@ import {
     VIP_STAGE_SUITS,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComStr,
     WND,
     type BsnsSerInfoItem,
     type s_achieve_item,
@@ -67,7 +66,7 @@ abstract class WndRechargeDays extends WndPaidPage {
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return stepOfActivity(step, VQComStr.Ins.Format(TEXT.rechargeEventDay, step.maxPrg1), RECHARGE_STEP);
+        return stepOfActivity(step, ui.text(TEXT.rechargeEventDay, step.maxPrg1), RECHARGE_STEP);
     }
 }
 
@@ -82,7 +81,7 @@ export class WndSevenAdd extends WndRechargeDays {
     protected override dailyAchieveGiftAchType = GOAL.sevenDaysGift;
 
     protected override get text(): string {
-        return VQComStr.Ins.Format(TEXT.rechargedDaysAndMissed, BsnsSerInfoMgr.Ins.GetRechargeDay(this.activity));
+        return ui.text(TEXT.rechargedDaysAndMissed, BsnsSerInfoMgr.Ins.GetRechargeDay(this.activity));
     }
 
     override OnInit(): void {
@@ -105,9 +104,9 @@ export class WndSevenAdd extends WndRechargeDays {
             return super.stepView(step);
         return {
             ...super.stepView(step),
-            progress: VQComStr.Ins.Format(TEXT.premiumPrice, cost),
+            progress: ui.text(TEXT.premiumPrice, cost),
             go: () => this.makeUp(day, cost),
-            goText: VQComStr.Ins.Get(TEXT.claimMissedDay),
+            goText: ui.text(TEXT.claimMissedDay),
         };
     }
 
@@ -115,7 +114,7 @@ export class WndSevenAdd extends WndRechargeDays {
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost, true)) return;
         const isNext = () => BsnsSerInfoMgr.Ins.GetRechargeDay(this.activity) === day - 1;
         askToPay(
-            () => (isNext() ? VQComStr.Ins.Format(TEXT.askMakeUpForDay, cost, day) : ''),
+            () => (isNext() ? ui.text(TEXT.askMakeUpForDay, cost, day) : ''),
             () => MsgVX2.SupplyReq(RechargeOdds + day).send(),
         );
     }
@@ -131,7 +130,7 @@ export class WndActContinuousThree extends WndRechargeDays {
     protected override dailyAchieveGiftAchType = GOAL.threeDaysGift;
 
     protected override get text(): string {
-        return VQComStr.Ins.Format(TEXT.rechargedInTotal, inCents(ownAttr(ATTR.rechargeAmount)));
+        return ui.text(TEXT.rechargedInTotal, inCents(ownAttr(ATTR.rechargeAmount)));
     }
 }
 
@@ -147,7 +146,7 @@ export class WndDailyRecharge extends WndPaidPage {
     protected readonly titleText = TEXT.dailyRecharge;
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return stepOfActivity(step, VQComStr.Ins.Format(TEXT.goalRechargeToday, inCents(step.maxPrg1)), {
+        return stepOfActivity(step, ui.text(TEXT.goalRechargeToday, inCents(step.maxPrg1)), {
             ...RECHARGE_STEP,
             progress: `$${inCents(Math.min(step.curPrg1, step.maxPrg1))}/$${inCents(step.maxPrg1)}`,
         });
@@ -175,7 +174,7 @@ export class WndCompleteDailyRechage extends WndPaidPage {
     protected override showList(): void {
         this.fill(
             s_achieve.Ins.QuerySubList(DAILY_CATEGORY.loops, GOAL.rechargeDays).map(goal =>
-                stepOfGoal(goal, VQComStr.Ins.Format(TEXT.goalRechargeDays, goal.GoalVal)),
+                stepOfGoal(goal, ui.text(TEXT.goalRechargeDays, goal.GoalVal)),
             ),
             EventStepTbl,
         );
@@ -233,7 +232,7 @@ export class WndActAdd extends WndPaidPage {
         const rows = BONUSES.flatMap(({ type, text }) => {
             const step = BsnsSerInfoMgr.Ins.GetFirstGetItem(type) ?? stepsOf(type)[0];
             return step
-                ? stepOfActivity(step, VQComStr.Ins.Get(text), {
+                ? stepOfActivity(step, ui.text(text), {
                       items: s_gift.Ins.QueryImm(BsnsSerInfoMgr.Ins.GetInfo(type)?.giftId ?? 0),
                       pkg: step.maxPrg2,
                   })
@@ -245,15 +244,15 @@ export class WndActAdd extends WndPaidPage {
     protected override button(): PageButton {
         const left = this.passLeft;
         return {
-            text: left ? VQComStr.Ins.Get(TEXT.bonusWeekCardRunning) : packagePriceText(CZHL_PAY_WEEK_RMB_ID),
+            text: left ? ui.text(TEXT.bonusWeekCardRunning) : packagePriceText(CZHL_PAY_WEEK_RMB_ID),
             isOff: left > 0,
             tap: () => AddRmbMgr.Ins.PrepareToBuy2(CZHL_PAY_WEEK_RMB_ID),
         };
     }
     protected override buttonNote(): string {
         return this.passLeft
-            ? VQComStr.Ins.Format(TEXT.bonusWeekCardLeft, FormatDDHHMM_CN(this.passLeft), BONUS_PASS_PERCENT)
-            : VQComStr.Ins.Format(TEXT.bonusWeekCardHint, packagePremium(CZHL_PAY_WEEK_RMB_ID), BONUS_PASS_PERCENT);
+            ? ui.text(TEXT.bonusWeekCardLeft, FormatDDHHMM_CN(this.passLeft), BONUS_PASS_PERCENT)
+            : ui.text(TEXT.bonusWeekCardHint, packagePremium(CZHL_PAY_WEEK_RMB_ID), BONUS_PASS_PERCENT);
     }
 }
 
@@ -270,9 +269,7 @@ abstract class WndVipStages extends WndPaidPage {
 
     protected override get text(): string {
         const [first] = stepsOf(this.activity);
-        return first
-            ? VQComStr.Ins.Format(TEXT.rechargedOfNeeded, inCents(Math.min(first.curPrg1, first.maxPrg1)), inCents(first.maxPrg1))
-            : '';
+        return first ? ui.text(TEXT.rechargedOfNeeded, inCents(Math.min(first.curPrg1, first.maxPrg1)), inCents(first.maxPrg1)) : '';
     }
 
     protected override get steps(): BsnsSerInfoItem[] {
@@ -280,7 +277,7 @@ abstract class WndVipStages extends WndPaidPage {
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return stepOfActivity(step, VQComStr.Ins.Format(TEXT.rechargeEventDay, step.maxPrg3), {
+        return stepOfActivity(step, ui.text(TEXT.rechargeEventDay, step.maxPrg3), {
             claim: () => BsnsSerInfoMgr.Ins.AskGetAward(step),
         });
     }
@@ -308,8 +305,8 @@ abstract class WndVipStages extends WndPaidPage {
         if (!first || this.isOver) return null;
         const isLit = BsnsSerInfoMgr.Ins.IsCanGet(this.activity),
             isDone = !isLit && first.curPrg1 >= first.maxPrg1;
-        if (!first.curPrg1 || (!isLit && !isDone)) return { text: VQComStr.Ins.Get(TEXT.goRecharge), tap: () => CfgOpFunc(JUMP.recharge) };
-        return { text: VQComStr.Ins.Get(isDone ? TEXT.awardClaimed : TEXT.claimStepAward), isOff: isDone, isLit, tap: () => this.claim() };
+        if (!first.curPrg1 || (!isLit && !isDone)) return { text: ui.text(TEXT.goRecharge), tap: () => CfgOpFunc(JUMP.recharge) };
+        return { text: ui.text(isDone ? TEXT.awardClaimed : TEXT.claimStepAward), isOff: isDone, isLit, tap: () => this.claim() };
     }
 
     private claim(): void {

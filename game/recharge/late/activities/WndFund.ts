@@ -1,4 +1,4 @@
-import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, UIFlyWndMgr, VQComStr, type BsnsSerInfoItem, type ChoiceId } from '#game';
+import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, UIFlyWndMgr, type BsnsSerInfoItem, type ChoiceId, ui } from '#game';
 import { claimSteps, MsgML, stepOfActivity, WndPaidPage, type EventStep, type PageButton } from '#late';
 import { TEXT } from '#texts';
 
@@ -19,7 +19,7 @@ export abstract class WndFund extends WndPaidPage {
 
     protected override get text(): string {
         const sum = fundReturn(this.steps);
-        return VQComStr.Ins.Format(sum ? TEXT.fundDescriptionAndReturn : TEXT.fundDescription, this.price, sum);
+        return ui.text(sum ? TEXT.fundDescriptionAndReturn : TEXT.fundDescription, this.price, sum);
     }
     /** In the order of their days. */
     protected override get steps(): BsnsSerInfoItem[] {
@@ -31,10 +31,10 @@ export abstract class WndFund extends WndPaidPage {
 
     protected override button(): PageButton | null {
         if (!this.steps.length) return null;
-        if (!this.isBought) return { text: VQComStr.Ins.Format(TEXT.buyFund, this.price), tap: () => this.invest() };
+        if (!this.isBought) return { text: ui.text(TEXT.buyFund, this.price), tap: () => this.invest() };
         const isLit = this.steps.some(step => step.canGet);
         return {
-            text: VQComStr.Ins.Get(isLit ? TEXT.claimAll : TEXT.fundBought),
+            text: ui.text(isLit ? TEXT.claimAll : TEXT.fundBought),
             isOff: !isLit,
             isLit,
             tap: () => claimSteps(this.activity),
@@ -43,17 +43,15 @@ export abstract class WndFund extends WndPaidPage {
 
     /** A late buyer gets all of it, too. */
     protected override buttonNote(): string {
-        return this.leftTime() === Infinity ? '' : VQComStr.Ins.Get(TEXT.fundRestByMail);
+        return this.leftTime() === Infinity ? '' : ui.text(TEXT.fundRestByMail);
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         const { maxPrg2: day, curPrg2: passed } = step,
             waits = this.isBought && passed < day;
-        return stepOfActivity(step, VQComStr.Ins.Format(TEXT.fundDay, day), {
-            progress: waits ? VQComStr.Ins.Format(TEXT.fundDaysToWait, day - passed) : '',
-            notYet: this.isBought
-                ? undefined
-                : { label: VQComStr.Ins.Get(TEXT.fundNotBought), reason: VQComStr.Ins.Get(TEXT.buyFundFirst) },
+        return stepOfActivity(step, ui.text(TEXT.fundDay, day), {
+            progress: waits ? ui.text(TEXT.fundDaysToWait, day - passed) : '',
+            notYet: this.isBought ? undefined : { label: ui.text(TEXT.fundNotBought), reason: ui.text(TEXT.buyFundFirst) },
         });
     }
 
@@ -62,7 +60,7 @@ export abstract class WndFund extends WndPaidPage {
         if (!isOpen(this.activity)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
         else if (this.canPay())
             askToPay(
-                () => (isOpen(this.activity) ? VQComStr.Ins.Format(this.question, this.price) : ''),
+                () => (isOpen(this.activity) ? ui.text(this.question, this.price) : ''),
                 () => this.buy(this.activity),
                 this.questionKey,
             );

@@ -24,7 +24,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     WEEK_CARD_GIFT,
     WEEK_CARD_ID,
     WEEK_CARD_VIP_LEV,
@@ -76,8 +75,7 @@ const CARDS = {
         gift: MONTH_CARD_GIFT,
         title: TEXT.monthCard,
         benefits: () =>
-            VQComStr.Ins.Format(TEXT.monthCardBenefits, MONTH_CARD_CELLS) +
-            (ENABLE_SSJS ? `\n${VQComStr.Ins.Get(TEXT.monthCardRaisesAltarAward)}` : ''),
+            ui.text(TEXT.monthCardBenefits, MONTH_CARD_CELLS) + (ENABLE_SSJS ? `\n${ui.text(TEXT.monthCardRaisesAltarAward)}` : ''),
         banner: 'recharge_monthly_png',
         picture: 'recharge_card_month_png',
         claim: () => MsgH5.CreateGET_MONTH_CARD_REWARD_REQ().send(),
@@ -90,7 +88,7 @@ const CARDS = {
         left: () => GetWeekCardLeftT(),
         gift: WEEK_CARD_GIFT,
         title: TEXT.weekCard,
-        benefits: () => VQComStr.Ins.Format(TEXT.weekCardBenefits, WEEK_CARD_VIP_LEV),
+        benefits: () => ui.text(TEXT.weekCardBenefits, WEEK_CARD_VIP_LEV),
         banner: 'recharge_weekly_png',
         picture: 'recharge_card_week_png',
         claim: () => MsgH5.GetWeedCardRewardReq().send(),
@@ -104,7 +102,7 @@ const CARDS = {
         left: () => GetPetCardLeftT(),
         gift: PET_CARD_GIFT,
         title: TEXT.petCard,
-        benefits: () => VQComStr.Ins.Get(TEXT.petCardBenefits),
+        benefits: () => ui.text(TEXT.petCardBenefits),
         banner: 'recharge_daily_png',
         picture: 'recharge_card_pet_png',
         claim: () => MsgML2.GetPetCardReward().send(),
@@ -142,7 +140,7 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
         if (!privilege) return card.benefits();
         const { card_type: type, card_name: name } = privilege,
             // It pays a second gift of the day on its page of earned cards.
-            more = type === PRIVILEGE_CARD.supremeWeek ? [VQComStr.Ins.Format(TEXT.weekCardStartsEarnedCard, name)] : [];
+            more = type === PRIVILEGE_CARD.supremeWeek ? [ui.text(TEXT.weekCardStartsEarnedCard, name)] : [];
         return [card.benefits(), ...grantsOf(type), ...more].join('\n');
     }
 
@@ -159,14 +157,9 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
             isRunning = left > 0;
         ui.SetText(
             skin?.last_time,
-            isRunning
-                ? VQComStr.Ins.Format(TEXT.cardTimeLeft, FormatDDHHMM_CN(left))
-                : VQComStr.Ins.Format(TEXT.cardNotOwned, this.privilege?.remaindays),
+            isRunning ? ui.text(TEXT.cardTimeLeft, FormatDDHHMM_CN(left)) : ui.text(TEXT.cardNotOwned, this.privilege?.remaindays),
         );
-        ui.SetBtnText(
-            skin?.get,
-            isRunning ? VQComStr.Ins.Get(isTaken ? TEXT.awardClaimed : TEXT.claimStepAward) : packagePriceText(card.package),
-        );
+        ui.SetBtnText(skin?.get, isRunning ? ui.text(isTaken ? TEXT.awardClaimed : TEXT.claimStepAward) : packagePriceText(card.package));
         ui.SetEnable(skin?.get, !isRunning || !isTaken);
         ui.toggleAbleShow(skin?.get, card.isOpen?.(false) ?? true);
         ui.ShowCtrl(skin?.get, RechargeCardShowMgr.Ins.isShow());

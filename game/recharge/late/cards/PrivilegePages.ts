@@ -21,7 +21,6 @@ import {
     s_privilege,
     ui,
     VQAttrObserver,
-    VQComStr,
     WEEK_CARD_PRIVILEGE_ID,
     WEEK_CARD_PRIVILEGE_ID_PET,
     WND,
@@ -74,8 +73,8 @@ const daysLeft = (card: number): number => Math.ceil((PrivilegeMgr.Ins.GetLeftTi
 /** The week card of its own page is one of them. */
 function grantsText(card: number): string {
     const { card_name: name, remaindays } = s_privilege.Ins.Query(card)!,
-        grants = [VQComStr.Ins.Format(TEXT.cardRunsDays, remaindays), ...grantsOf(card)];
-    if (card === PRIVILEGE_CARD.supremeWeek) grants.push(VQComStr.Ins.Format(TEXT.weekCardIsEarnedCard, VQComStr.Ins.Get(TEXT.weekCard)));
+        grants = [ui.text(TEXT.cardRunsDays, remaindays), ...grantsOf(card)];
+    if (card === PRIVILEGE_CARD.supremeWeek) grants.push(ui.text(TEXT.weekCardIsEarnedCard, ui.text(TEXT.weekCard)));
     return `<b>${name}</b>　${grants.join('；')}`;
 }
 
@@ -173,11 +172,7 @@ class PrivilegeTbl extends BaseItemRenderer<PrivilegeTblSkin, number> {
         MainCommon.ShowGiftAuto(atOnce, parts, 'first', '', 1, true);
         ui.SetBtnText(
             parts.get,
-            isDue
-                ? VQComStr.Ins.Get(TEXT.claimPrivilegeGift)
-                : isEarned
-                  ? VQComStr.Ins.Get(TEXT.rechargeForPrivilege)
-                  : packagePriceText(row.add_lev),
+            isDue ? ui.text(TEXT.claimPrivilegeGift) : isEarned ? ui.text(TEXT.rechargeForPrivilege) : packagePriceText(row.add_lev),
         );
         ui.ShowCtrl(parts.get, !isTaken);
         ui.ShowCtrl(parts.got, isTaken);

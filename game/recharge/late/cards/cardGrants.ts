@@ -1,4 +1,4 @@
-import { MainCommon, OFFLINE_REPORT_HOURS, PRIVILEGE, s_achieve, s_privilege, VQComStr } from '#game';
+import { MainCommon, OFFLINE_REPORT_HOURS, PRIVILEGE, s_achieve, s_privilege, ui } from '#game';
 import { packageContents } from '#late';
 import { TEXT } from '#texts';
 
@@ -16,7 +16,7 @@ const GRANTS = [
 export const grantsOf = (card: number): string[] =>
     GRANTS.flatMap(({ privilege, text, unit }) => {
         const value = Number(s_privilege.Ins.GetParm(card, privilege));
-        return value ? VQComStr.Ins.Format(text, value / unit, OFFLINE_REPORT_HOURS.privileged) : [];
+        return value ? ui.text(text, value / unit, OFFLINE_REPORT_HOURS.privileged) : [];
     });
 
 /** What a card brings at once: the premium money of its package, if it is bought, and a gift the first time. */

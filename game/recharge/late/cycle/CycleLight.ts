@@ -20,7 +20,6 @@ import {
     s_gift,
     SerTimeMgr,
     ui,
-    VQComStr,
     WND,
     type FlagTriggers,
 } from '#game';
@@ -121,7 +120,7 @@ export class WndCycleLight extends WndDailyAchieveGiftBase<CycleLightSkin> {
         ui.ShowCtrl(skin.cz, !isDone);
         ui.ShowCtrl(skin.got, isDone);
         ui.ShowCtrl(skin.flag, mgr.canGetDaily);
-        ui.SetBtnText(skin.cz, mgr.canGetDaily ? VQComStr.Ins.Get(TEXT.claimRechargeGift) : packagePriceText(mgr.package));
+        ui.SetBtnText(skin.cz, mgr.canGetDaily ? ui.text(TEXT.claimRechargeGift) : packagePriceText(mgr.package));
         ui.ShowCtrl(skin.bx_flag, mgr.canGetBatch);
         this.showTime();
     }
@@ -162,7 +161,7 @@ export class WndPreviewAward extends WndOffer {
             button: isClaimed
                 ? null
                 : {
-                      text: VQComStr.Ins.Get(isLit ? TEXT.claimRainbowPrize : TEXT.goalNotReached),
+                      text: ui.text(isLit ? TEXT.claimRainbowPrize : TEXT.goalNotReached),
                       isOff: !isLit,
                       isLit,
                       tap: () => checkBagRoom() && MsgVX3.AskCycleLightAward(1).send(),

@@ -19,7 +19,6 @@ import {
     s_gift,
     s_skill,
     ui,
-    VQComStr,
     WND,
 } from '#game';
 import { EventTabTbl, packageContents, packagePriceText, type EventTab, WndDailyAchieveGiftBase } from '#late';
@@ -134,7 +133,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         if (tabs.length && !tabs.some(it => it.id === this.tab)) this.tab = tabs[0].id;
         const view = this.offer();
         if (!view) return this.isWaiting() ? undefined : this.onOver();
-        if (this.curSkin?.frame) this.curSkin.frame.title = view.title || VQComStr.Ins.Get(this.title);
+        if (this.curSkin?.frame) this.curSkin.frame.title = view.title || ui.text(this.title);
         ui.ShowCtrl(page.tabs, tabs.length > 1, true);
         ui.SetListData(
             page.tabs,
@@ -184,7 +183,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         const { left } = view;
         ui.ShowCtrl(this.page?.time_g, left !== undefined && left < Infinity);
         ui.ShowCtrl(this.page?.time_caption, !!left && left > 0, true);
-        ui.SetText(this.page?.time, left && left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.eventHasEnded));
+        ui.SetText(this.page?.time, left && left > 0 ? goTimerSAuto(left, true) : ui.text(TEXT.eventHasEnded));
     }
 
     /** The card that the offer is about, with its skills. */

@@ -24,7 +24,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndOpenPackage,
@@ -90,7 +89,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(this.key === ITEM.luckyBoxKeyA ? TEXT.silverBox : TEXT.goldBox);
+        skin.frame.title = ui.text(this.key === ITEM.luckyBoxKeyA ? TEXT.silverBox : TEXT.goldBox);
         for (const { pos, rewardType, reward_num } of this.prizes)
             MainCommon.SetItemByIdEff(partN(skin, 'item', pos), rewardType, reward_num);
         this.showMoney();
@@ -107,7 +106,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         ui.SetStr(skin.seekone_cost, TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[1]);
         // What can't be opened with any number of keys has no price.
         ui.ShowCtrl(skin.cost_img1, !tooFew, true);
-        ui.SetText(skin.seek_onekey_cost, tooFew || VQComStr.Ins.Format(TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[5]));
+        ui.SetText(skin.seek_onekey_cost, tooFew || ui.text(TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[5]));
         for (const [part, count] of [[skin.seek_one, 1] as const, [skin.seek_onekey, 5] as const]) {
             ui.SetEnable(part, !this.isSpinning);
             ui.toggleAbleShow(part, !this.shortage(count), this.shortage(count));
@@ -129,7 +128,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
     shortage(count: number): string {
         const left = AuspiciousBoxMgr.Ins.getItems[this.key] ?? 0;
         if (left >= count) return '';
-        return left ? VQComStr.Ins.Format(TEXT.luckyBoxesLeft, left) : VQComStr.Ins.Get(TEXT.luckyBoxesAllOpened);
+        return left ? ui.text(TEXT.luckyBoxesLeft, left) : ui.text(TEXT.luckyBoxesAllOpened);
     }
 
     /** Opens so many boxes, unless the wheel still turns for the last ones. */

@@ -8,7 +8,6 @@ import {
     UIFlyWndMgr,
     UserDataMgr,
     VQAttrObserver,
-    VQComStr,
     VQTimerMgr,
     WndConfirm,
     WndTurnMgr,
@@ -122,7 +121,7 @@ export class SurpriseGiftMgr {
         if (!news || !offer?.isNew || offer.isPaid || !this.good(line) || !this.isRevealed(line)) return;
         offer.isNew = false;
         // Before its turn comes, and before the yes, the offer may end, or the player looks at it.
-        const question = () => (this.isLit(line) && !this.current(line)?.isPaid ? VQComStr.Ins.Format(news, this.good(line)?.name) : '');
+        const question = () => (this.isLit(line) && !this.current(line)?.isPaid ? ui.text(news, this.good(line)?.name) : '');
         WndTurnMgr.Ins.add(() => WndConfirm.Ins.openForFilter(question, YES_NO, null, () => ui.openFor(wnd)));
     }
 

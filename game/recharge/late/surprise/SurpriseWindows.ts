@@ -9,7 +9,6 @@ import {
     s_item_type,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndConfirm,
     YES_NO,
@@ -67,8 +66,8 @@ abstract class WndSurpriseGiftBase extends WndOffer {
     private buttonOf(good: SurpriseGood, isPaid: boolean): PageButton | null {
         const canClaim = SurpriseGiftMgr.Ins.canGet(this.line),
             tap = () => this.onBuy();
-        if (canClaim) return { text: VQComStr.Ins.Get(TEXT.claimSurprise), isLit: true, tap };
-        return isPaid ? null : good.pkg ? buyButton(good.pkg, tap) : { text: VQComStr.Ins.Get(TEXT.buyPackage), tap };
+        if (canClaim) return { text: ui.text(TEXT.claimSurprise), isLit: true, tap };
+        return isPaid ? null : good.pkg ? buyButton(good.pkg, tap) : { text: ui.text(TEXT.buyPackage), tap };
     }
 
     private onBuy(): void {
@@ -78,7 +77,7 @@ abstract class WndSurpriseGiftBase extends WndOffer {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventOver);
             this.OnUpdateUI();
         } else if (needsFirstRecharge && !RechargeFirstMgr.Ins.isGot()) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askFirstRechargeForSurprise), YES_NO, null, () => ui.openFor(WND.firstRecharge));
+            WndConfirm.Ins.openFor(ui.text(TEXT.askFirstRechargeForSurprise), YES_NO, null, () => ui.openFor(WND.firstRecharge));
         } else if (SurpriseGiftMgr.Ins.canGet(line)) {
             if (checkBagRoom()) ask(good.id);
         } else if (good.pkg) AddRmbMgr.Ins.PrepareToBuy2(good.pkg);
@@ -86,7 +85,7 @@ abstract class WndSurpriseGiftBase extends WndOffer {
             const [item, count] = good.price,
                 [text, ...args] = question(s_item_type.Ins.QueryName(item), count),
                 buy = () => MainCommon.CheckItemNumWithTip(item, count, true) && ask(good.id);
-            askToPay(() => (this.good?.id === good.id ? VQComStr.Ins.Format(text, ...args) : ''), buy, questionKey);
+            askToPay(() => (this.good?.id === good.id ? ui.text(text, ...args) : ''), buy, questionKey);
         }
     }
 }

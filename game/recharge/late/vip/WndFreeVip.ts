@@ -12,7 +12,6 @@ import {
     s_effect,
     s_free_vip,
     ui,
-    VQComStr,
     WND,
 } from '#game';
 import { MsgVX2, WndVipLevelsBase, type GiftState } from '#late';
@@ -42,7 +41,7 @@ export class WndFreeVip extends WndVipLevelsBase {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.SetBtnText(this.curSkin?.charge, VQComStr.Ins.Get(TEXT.freeVipDailyTasks));
+        ui.SetBtnText(this.curSkin?.charge, ui.text(TEXT.freeVipDailyTasks));
         this.AddClickCTEvt('day_get', this.takeDaily, this, 500);
     }
 
@@ -58,23 +57,23 @@ export class WndFreeVip extends WndVipLevelsBase {
         ui.SetStr(head?.ladder, TEXT.freeLadder);
         ui.SetText(head?.vip, level);
         ui.SetPrgCustomText(head?.pb, next ? exp : 1, next?.need_exp ?? 1, next ? `${exp} / ${next.need_exp}` : '');
-        if (next) ui.SetText(head?.next_vip, VQComStr.Ins.Format(TEXT.livenessUntilNextVip, next.need_exp - exp, level + 1));
+        if (next) ui.SetText(head?.next_vip, ui.text(TEXT.livenessUntilNextVip, next.need_exp - exp, level + 1));
         else ui.SetStr(head?.next_vip, TEXT.vipAtTop);
     }
 
     protected condition(level: number): string {
         return level > FreeVipMgr.Ins.GetLevel()
-            ? VQComStr.Ins.Format(TEXT.livenessNeededForVip, s_free_vip.Ins.Query(level)?.need_exp ?? 0)
-            : VQComStr.Ins.Get(TEXT.vipLevelReached);
+            ? ui.text(TEXT.livenessNeededForVip, s_free_vip.Ins.Query(level)?.need_exp ?? 0)
+            : ui.text(TEXT.vipLevelReached);
     }
 
     protected rights(level: number): TextRun[] {
         const row = s_free_vip.Ins.Query(level);
         if (!row) return [];
         const lines = [
-            VQComStr.Ins.Format(TEXT.vipBagPlaces, row.bag),
-            VQComStr.Ins.Format(TEXT.vipOfflineHours, row.extra_offline_gift_time / HOUR_SECONDS),
-            VQComStr.Ins.Format(TEXT.vipVoyagePointLimit, row.voyage_point_max),
+            ui.text(TEXT.vipBagPlaces, row.bag),
+            ui.text(TEXT.vipOfflineHours, row.extra_offline_gift_time / HOUR_SECONDS),
+            ui.text(TEXT.vipVoyagePointLimit, row.voyage_point_max),
             ...Object.entries(row.attrs).map(([type, value]) => `${s_effect.Ins.QueryDesc(Number(type))} +${value}`),
         ];
         return TextParser.Ins.parse(lines.join('\n'));
@@ -103,7 +102,7 @@ export class WndFreeVip extends WndVipLevelsBase {
         ui.SetStr(skin.day_title, TEXT.freeVipDailyGift, level);
         ui.ShowCtrl(skin.daily_g, true, true);
         MainCommon.ShowGiftAuto(WndVipLevelsBase.giftOf(s_free_vip.Ins.Query(level)?.day_gift ?? 0), skin, 'day');
-        ui.SetBtnText(skin.day_get, VQComStr.Ins.Get(TEXT.claimAchievementAward));
+        ui.SetBtnText(skin.day_get, ui.text(TEXT.claimAchievementAward));
         ui.toggleAbleShow(skin.day_get, isDue, this.condition(level));
         ui.ShowCtrl(skin.day_get, !isTaken);
         ui.ShowCtrl(skin.day_flag, isDue);

@@ -20,7 +20,6 @@ import {
     VIP_SHOW_PRIORITY,
     VQAchCateObserver,
     VQAttrObserver,
-    VQComStr,
     WND,
 } from '#game';
 import { isVipGiftDue, neededForVip, paidVip, showPaidVip, vipGoal, WndVipLevelsBase, type GiftState } from '#late';
@@ -54,7 +53,7 @@ export class WndVipDetail extends WndVipLevelsBase {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.SetBtnText(this.curSkin?.charge, VQComStr.Ins.Get(TEXT.recharge));
+        ui.SetBtnText(this.curSkin?.charge, ui.text(TEXT.recharge));
     }
 
     override OnInit(): void {
@@ -71,13 +70,11 @@ export class WndVipDetail extends WndVipLevelsBase {
 
     protected condition(level: number): string {
         const missing = neededForVip(level) - ownAttr(ATTR.vipExp);
-        return level > paidVip()
-            ? VQComStr.Ins.Format(TEXT.rechargeStillNeeded, EMoney2Real(missing).toFixed(2))
-            : VQComStr.Ins.Get(TEXT.vipLevelReached);
+        return level > paidVip() ? ui.text(TEXT.rechargeStillNeeded, EMoney2Real(missing).toFixed(2)) : ui.text(TEXT.vipLevelReached);
     }
 
     protected rights(level: number): TextRun[] {
-        return s_vip_right.Ins.Query(level) ?? TextParser.Ins.parse(VQComStr.Ins.Get(TEXT.noneYet));
+        return s_vip_right.Ins.Query(level) ?? TextParser.Ins.parse(ui.text(TEXT.noneYet));
     }
 
     protected levelGift(level: number): GiftState {

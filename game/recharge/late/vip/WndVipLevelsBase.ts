@@ -1,6 +1,6 @@
 import { HorizontalLayout, type TextRun } from '#engine';
 import { UIMgr } from '#core';
-import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr, WND, WndBase, type s_gift_item } from '#game';
+import { BaseItemRenderer, MainCommon, s_gift, ui, WND, WndBase, type s_gift_item } from '#game';
 import { GetTblTxt } from '#late';
 import type { VipHeadSkin, VipLevelsSkin, VipLevelTblSkin } from '#types';
 import { TEXT } from '#texts';
@@ -88,7 +88,7 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
         ui.SetListData(
             skin.list,
             levels.map(it => ({
-                name: VQComStr.Ins.Format(this.names[0], it),
+                name: ui.text(this.names[0], it),
                 prize: GetTblTxt(this.levelGift(it).gift),
                 isShown: it === level,
                 isDue: this.levelGift(it).isDue,
@@ -102,7 +102,7 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
         ui.ShowCtrl(skin.last, level > levels[0]);
         ui.ShowCtrl(skin.next, level < levels.at(-1)!);
         MainCommon.ShowGiftAuto(gift, skin, 'item');
-        ui.SetBtnText(skin.get, VQComStr.Ins.Get(isDue ? TEXT.claimAchievementAward : TEXT.goToVipSource));
+        ui.SetBtnText(skin.get, ui.text(isDue ? TEXT.claimAchievementAward : TEXT.goToVipSource));
         ui.ShowCtrl(skin.get, !isTaken);
         ui.toggleAbleShow(skin.get, !refusal, refusal || 0);
         ui.ShowCtrl(skin.get_flag, isDue && !refusal);

@@ -1,6 +1,6 @@
 import { s_vip_push } from '#late';
 import { Ins, UIMgr } from '#core';
-import { ATTR, CfgOpFunc, DEPTH, EMoney2Real, JUMP, MainCommon, ownAttr, s_gift, ui, VQAttrObserver, VQComStr, WND, WndBase } from '#game';
+import { ATTR, CfgOpFunc, DEPTH, EMoney2Real, JUMP, MainCommon, ownAttr, s_gift, ui, VQAttrObserver, WND, WndBase } from '#game';
 import type { VipReminderSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -36,11 +36,7 @@ export class WndVipReminder extends WndBase<VipReminderSkin> {
         ui.SetText(skin?.vip, next.id);
         ui.SetText(
             skin?.more,
-            VQComStr.Ins.Format(
-                TEXT.rechargeUntilNextVip,
-                EMoney2Real(Math.max(0, next.vip_exp_end - ownAttr(ATTR.vipExp))).toFixed(2),
-                next.id,
-            ),
+            ui.text(TEXT.rechargeUntilNextVip, EMoney2Real(Math.max(0, next.vip_exp_end - ownAttr(ATTR.vipExp))).toFixed(2), next.id),
         );
     }
 

@@ -17,7 +17,6 @@ import {
     UIFlyWndMgr,
     VIP_TAB,
     VQAttrObserver,
-    VQComStr,
     VQConstVal,
     WND,
     WndBase,
@@ -54,7 +53,7 @@ export class WndVipRy extends WndBase<VipLevelUpSkin> {
         const { curSkin: skin, lev } = this,
             isFree = this.eType === VIP_TAB.free;
         ui.SetText(skin?.lev, lev);
-        ui.SetText(skin?.title, isFree ? VQComStr.Ins.Format(TEXT.freeVipLevelInFull, lev) : VQConstVal.RONGYAO + lev);
+        ui.SetText(skin?.title, isFree ? ui.text(TEXT.freeVipLevelInFull, lev) : VQConstVal.RONGYAO + lev);
         const gift = isFree ? s_gift.Ins.QueryImm(s_free_vip.Ins.Query(lev)?.lev_gift ?? 0) : vipGoal(lev)?.GiftArr;
         MainCommon.ShowGiftAuto(gift, skin, 'item');
     }
@@ -135,7 +134,7 @@ export class WndTipsVipUp extends WndBase<VipRaiseSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, nextVip } = this,
             valueAt = (vip: number) => s_vip_2.Ins.Query(this.vipType, vip);
-        ui.SetTextFlow(skin?.Content, VQComStr.Ins.Format(TEXT.moreTriesAtVip, nextVip, valueAt(nextVip) - valueAt(paidVip())));
+        ui.SetTextFlow(skin?.Content, ui.text(TEXT.moreTriesAtVip, nextVip, valueAt(nextVip) - valueAt(paidVip())));
         ui.SetStr(skin?.NextVipLev, TEXT.claimAtVip, nextVip);
         MainCommon.ShowGiftAuto(vipGoal(nextVip)?.GiftArr, skin, 'Item');
     }

@@ -14,7 +14,6 @@ import {
     s_gift,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     type BsnsSerInfo,
     type bus_list_ser_item,
@@ -102,11 +101,11 @@ export class WndAddRmbDaily extends WndRechargePage {
             isDone = this.steps.length > 0 && this.steps.every(it => it.hasGet);
         ui.ShowCtrl(this.curSkin?.all, true, true);
         ui.ShowCtrl(this.curSkin?.receive, toBuy || toClaim);
-        ui.SetBtnText(this.curSkin?.receive, VQComStr.Ins.Get(toBuy ? TEXT.buyAllPackages : TEXT.claimAllPackages));
+        ui.SetBtnText(this.curSkin?.receive, ui.text(toBuy ? TEXT.buyAllPackages : TEXT.claimAllPackages));
         ui.SetText(
             this.curSkin?.txt,
             toBuy || toClaim || isDone
-                ? VQComStr.Ins.Get(toBuy ? TEXT.buyAllIsCheaper : toClaim ? TEXT.packagesToClaim : TEXT.packagesOfDayClaimed)
+                ? ui.text(toBuy ? TEXT.buyAllIsCheaper : toClaim ? TEXT.packagesToClaim : TEXT.packagesOfDayClaimed)
                 : '',
         );
     }

@@ -30,7 +30,6 @@ import {
     SDKProxy,
     ui,
     VQAttrObserver,
-    VQComStr,
     WEEK_CARD_ID,
     WND,
     WndBase,
@@ -115,8 +114,8 @@ function priceLabel(pack: s_rmbpackage_lev_item): string {
     const currency = OWN_CURRENCY[Config.CUR_SDK_TYPE],
         price = pack.rmb_by_yuan;
     if (currency && (Config.CUR_SDK_TYPE !== SDK_CHANNEL.wanderersGate || !SDKProxy.Ins.IsAndroidAcc()))
-        return (UNITS_PER_DOLLAR * pack.rmb) / 100 + VQComStr.Ins.Get(currency);
-    return VQComStr.Ins.Format(payWords.NOT_SHOW_CZ ? TEXT.priceWithoutRecharge : TEXT.priceInDollars, price);
+        return (UNITS_PER_DOLLAR * pack.rmb) / 100 + ui.text(currency);
+    return ui.text(payWords.NOT_SHOW_CZ ? TEXT.priceWithoutRecharge : TEXT.priceInDollars, price);
 }
 
 /** One package: its premium money, what comes with it, and its price. */
@@ -147,9 +146,9 @@ class AddRmbTbl<S extends PackageTblSkin = PackageTblSkin> extends BaseItemRende
     }
 
     private describe(pack: s_rmbpackage_lev_item, isMultiplied: boolean, hasBonus: boolean): string {
-        if (pack.id === MONTH_CARD_ID && GetMonthCardLeftT()) return VQComStr.Ins.Format(TEXT.monthCardDaysLeft, GetMonthCardLeftT(true));
-        if (pack.id === WEEK_CARD_ID && GetWeekCardLeftT()) return VQComStr.Ins.Format(TEXT.weekCardDaysLeft, GetWeekCardLeftT(true));
-        if (isMultiplied) return VQComStr.Ins.Format(TEXT.extraPremium, (RECHARGE_ACT_TIMES - 1) * pack.emoney);
+        if (pack.id === MONTH_CARD_ID && GetMonthCardLeftT()) return ui.text(TEXT.monthCardDaysLeft, GetMonthCardLeftT(true));
+        if (pack.id === WEEK_CARD_ID && GetWeekCardLeftT()) return ui.text(TEXT.weekCardDaysLeft, GetWeekCardLeftT(true));
+        if (isMultiplied) return ui.text(TEXT.extraPremium, (RECHARGE_ACT_TIMES - 1) * pack.emoney);
         return hasBonus ? pack.first_extra_emoney_desc : pack.extra_emoney_desc;
     }
 
@@ -159,10 +158,7 @@ class AddRmbTbl<S extends PackageTblSkin = PackageTblSkin> extends BaseItemRende
         if (!ChkOpnCZ()) return;
         const isMultiplied = () => FourTimesRechargeMgr.Ins.CanGetFourTimes(pack.id);
         if (isMultiplied())
-            askToPay(
-                () => (isMultiplied() ? VQComStr.Ins.Format(TEXT.askBuyPremium, pack.rmb_by_yuan, pack.emoney * RECHARGE_ACT_TIMES) : ''),
-                buy,
-            );
+            askToPay(() => (isMultiplied() ? ui.text(TEXT.askBuyPremium, pack.rmb_by_yuan, pack.emoney * RECHARGE_ACT_TIMES) : ''), buy);
         else if (PRIVILEGE_REQUIRE_FST_RECHARGE && s_privilege.Ins.getPrivilegeTypeByRmb(pack.id) && !RechargeFirstMgr.Ins.isGot())
             CfgOpFunc(JUMP.recharge);
         else buy();

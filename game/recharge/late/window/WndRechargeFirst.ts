@@ -13,7 +13,6 @@ import {
     STEPS,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
     type BsnsSerInfoItem,
@@ -73,9 +72,9 @@ export class WndRechargeFirst extends WndBase<FirstRechargeSkin> {
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(STACKABLECHARGE_GIFT[type] ?? 0), skin, 'item_day');
         for (const i of [1, 2, 3]) ui.ShowCtrl(partN(skin, 'received', i), !!steps[i - 1]?.hasGet);
         const goal = first?.maxPrg1 ?? 0;
-        ui.SetText(skin?.num, VQComStr.Ins.Format(TEXT.rechargedOfNeeded, Math.min(first?.curPrg1 || 0, goal) / 100, goal / 100));
+        ui.SetText(skin?.num, ui.text(TEXT.rechargedOfNeeded, Math.min(first?.curPrg1 || 0, goal) / 100, goal / 100));
         const isDone = steps.length > 0 && steps.every(it => it.hasGet);
-        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(isDone ? TEXT.awardClaimed : (BUTTON_TEXTS[status] ?? TEXT.goToFirstRecharge)));
+        ui.SetBtnText(skin?.get, ui.text(isDone ? TEXT.awardClaimed : (BUTTON_TEXTS[status] ?? TEXT.goToFirstRecharge)));
         ui.SetEnable(skin?.get, !!steps.length && !isDone);
         ui.ShowCtrl(skin?.get_flag, status === STEPS.toClaim);
         FIRST_CHARGE_ACTIVITIES.forEach((it, i) =>

@@ -13,7 +13,6 @@ import {
     s_card,
     s_sj_call,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -72,7 +71,7 @@ export class WndGMAltar extends WndBase<GodAltarSkin> {
         ui.ShowCtrl(skin.rise_hint, !!s_sj_call.Ins.Query(Lev + 1));
         ui.SetTextByFlag(
             skin.title1,
-            VQComStr.Ins.Format(TEXT.recruitPointsOfNeeded, Score, altarPrice()),
+            ui.text(TEXT.recruitPointsOfNeeded, Score, altarPrice()),
             Score >= altarPrice(),
             SCORE_ENOUGH,
             SCORE_SHORT,

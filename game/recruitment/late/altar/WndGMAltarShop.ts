@@ -1,19 +1,6 @@
 import { TileLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
-import {
-    BaseItemRenderer,
-    DEPTH,
-    EVT_ALTAR_SCORE,
-    GodMerMgr,
-    isSuperGmEle,
-    MainCommon,
-    MsgVX2,
-    s_card,
-    ui,
-    VQComStr,
-    WND,
-    WndBase,
-} from '#game';
+import { BaseItemRenderer, DEPTH, EVT_ALTAR_SCORE, GodMerMgr, isSuperGmEle, MainCommon, MsgVX2, s_card, ui, WND, WndBase } from '#game';
 import { s_sj_call_cfg, type s_sj_call_cfg_item } from '#late';
 import type { AltarChoiceSkin, ZmjtShopskinTbl } from '#types';
 import { TEXT } from '#texts';
@@ -83,7 +70,7 @@ class GmAltarShopTbl extends BaseItemRenderer<ZmjtShopskinTbl, s_sj_call_cfg_ite
         ui.SetImg(parts.item.item, MainCommon.getPetIconByTypeId(card.id));
         ui.SetImg(parts.element_user, MainCommon.GetEleImgEx(card.init_ele_type));
         ui.SetTextByQua(parts.item_name, card.name, card.quality);
-        ui.SetText(parts.lev, isOpen ? '' : VQComStr.Ins.Format(TEXT.goodNeedsAltarLevel, data.lev));
+        ui.SetText(parts.lev, isOpen ? '' : ui.text(TEXT.goodNeedsAltarLevel, data.lev));
         ui.ShowCtrl(parts.choose, isChosen);
         ui.ShowCtrl(parts.Btn_Yes, isChosen && isOpen);
     }

@@ -14,7 +14,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQShopMgr,
     WndBase,
     type s_card_item,
@@ -33,7 +32,7 @@ export const callPriceFactor = (): number => (GodMerMgr.Ins.HasDiscount() ? GM_D
 /** What is cheaper, and for how long; empty without a discount. */
 export function discountText(): string {
     const left = GodMerMgr.Ins.GetDiscountLeft();
-    return left ? VQComStr.Ins.Format(TEXT.summonDiscountTimeLeft, 10 * GM_DISCOUNT_RATE, gotimerS(left)) : '';
+    return left ? ui.text(TEXT.summonDiscountTimeLeft, 10 * GM_DISCOUNT_RATE, gotimerS(left)) : '';
 }
 
 export const missingFor = (good: s_shop_item): number => good.unCellPrice - VQComAttrMgr.Ins.QueryAmount(good.usCellType);
@@ -73,7 +72,7 @@ export abstract class WndCallBase<S extends CallParts> extends WndBase<S> {
         const { curSkin: skin, curItem: good } = this;
         if (!skin || !good) return;
         ui.SetImgEx(skin.cost_item_img, good.usCellType);
-        ui.SetTextByFlag(skin.cost_item_num, VQComStr.Ins.Format(TEXT.costs, good.unCellPrice), missingFor(good) <= 0);
+        ui.SetTextByFlag(skin.cost_item_num, ui.text(TEXT.costs, good.unCellPrice), missingFor(good) <= 0);
         ui.SetStr(skin.own_cost_item_desc, TEXT.summonItemsHeld, VQComAttrMgr.Ins.QueryAmount(good.usCellType));
         this.showGood(skin, good);
         this.showDiscount();

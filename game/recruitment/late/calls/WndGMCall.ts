@@ -12,7 +12,6 @@ import {
     s_item_type,
     SHOP,
     ui,
-    VQComStr,
     VQShopMgr,
     WND,
     WndBase,
@@ -61,10 +60,10 @@ export class WndGMCall extends WndCallBase<CallListSkin> {
         if (this.shopType !== SHOP.mateCalls || !cost) return super.onCostShort(good);
         const missing = () => missingFor(good),
             price = () => Math.floor(cost.emoney_price * callPriceFactor() * missing()),
-            note = () => (GodMerMgr.Ins.HasDiscount() ? VQComStr.Ins.Get(TEXT.summonDiscountIncluded) : ''),
+            note = () => (GodMerMgr.Ins.HasDiscount() ? ui.text(TEXT.summonDiscountIncluded) : ''),
             [costName, currency, name] = [cost.id, cost.emoney_type, good.idItemType].map(id => items.QueryName(id));
         askToPay(
-            () => VQComStr.Ins.Format(TEXT.askSummonWithMissingItems, costName, price(), currency, missing(), name, note()),
+            () => ui.text(TEXT.askSummonWithMissingItems, costName, price(), currency, missing(), name, note()),
             () => MainCommon.CheckItemNum(cost.emoney_type, price(), true) && VQShopMgr.Ins.sendOrder(good, 1),
         );
     }

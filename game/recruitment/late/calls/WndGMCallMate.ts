@@ -12,7 +12,6 @@ import {
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     type s_shop_item,
 } from '#game';
@@ -86,14 +85,14 @@ export class WndGMCallMate1 extends WndGMCallMate {
     protected override showGood(skin: CallMateSkin, good: s_shop_item): void {
         super.showGood(skin, good);
         const held = VQComAttrMgr.Ins.QueryAmount(good.usCellType);
-        ui.SetTextByFlag(skin.cost_item_num, VQComStr.Ins.Format(TEXT.progressOfNeeded, held, good.unCellPrice), held >= good.unCellPrice);
+        ui.SetTextByFlag(skin.cost_item_num, ui.text(TEXT.progressOfNeeded, held, good.unCellPrice), held >= good.unCellPrice);
         ui.ShowCtrl(skin.own_cost_item_desc, false, true);
     }
 
     protected override showDiscount(): void {
         super.showDiscount();
         const isCheaper = GodMerMgr.Ins.HasDiscount();
-        ui.SetBtnText(this.curSkin?.bt_get, VQComStr.Ins.Get(isCheaper ? TEXT.summonGodCheaper : TEXT.summonGod));
+        ui.SetBtnText(this.curSkin?.bt_get, ui.text(isCheaper ? TEXT.summonGodCheaper : TEXT.summonGod));
         ui.ShowCtrl(this.curSkin?.icon_img, isCheaper);
     }
 

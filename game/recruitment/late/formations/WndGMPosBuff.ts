@@ -9,7 +9,6 @@ import {
     s_gm_pos_buff_new,
     s_skill,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type GMBuffObj,
@@ -86,12 +85,12 @@ class PositionBuffTbl extends BaseItemRenderer<PositionBuffTblSkin, ElementBuff>
         ui.SetText(parts.buff_name, s_skill.Ins.Query(shown.skill_1)?.name ?? '');
         ui.SetAllTextAttr(
             parts.status,
-            VQComStr.Ins.Get(active ? TEXT.teamBuffActive : TEXT.teamBuffInactive),
+            ui.text(active ? TEXT.teamBuffActive : TEXT.teamBuffInactive),
             active ? PAPER_COLOR.green : PAPER_COLOR.note,
         );
         for (let n = 1; partN(parts, 'level', n); n++) {
             const level = levels[n - 1],
-                text = level ? VQComStr.Ins.Format(TEXT.teamBuffOfCount, level.num, ui.getPlainText(level.effects)) : '';
+                text = level ? ui.text(TEXT.teamBuffOfCount, level.num, ui.getPlainText(level.effects)) : '';
             ui.SetAllTextAttr(partN(parts, 'level', n), text, level && level.id === active?.id ? PAPER_COLOR.green : PAPER_COLOR.note);
         }
     }

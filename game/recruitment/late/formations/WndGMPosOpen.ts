@@ -1,5 +1,5 @@
 import { Ins, UIEffect, UIMgr } from '#core';
-import { BtlPosMgr, NumToChNum, POS_KIND, ui, VQComStr, WND, WndBaseAutoClose } from '#game';
+import { BtlPosMgr, NumToChNum, POS_KIND, ui, WND, WndBaseAutoClose } from '#game';
 import type { PositionOpenedSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -35,6 +35,6 @@ export class WndGMPosOpen extends WndBaseAutoClose<PositionOpenedSkin> {
     }
 
     override onCloseTimer(elapsed: number, total: number): void {
-        ui.SetBtnText(this.curSkin?.time, VQComStr.Ins.Format(TEXT.closesInTapToGoOn, (total - elapsed) / 1000));
+        ui.SetBtnText(this.curSkin?.time, ui.text(TEXT.closesInTapToGoOn, (total - elapsed) / 1000));
     }
 }

@@ -27,7 +27,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComStr,
     VQTrupFormationMgr,
     WAIT_POS_PET_OPEN_LEV,
     WND,
@@ -156,8 +155,8 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         ui.SetSelectionVal(board.bt_pos_skill0, this.iconIndex);
         ui.ShowCtrl(board.null_g, !this.cards.length);
         ui.SetStr(board.null_g.labelDisplay, TEXT.noSuitableCards, s_card.Ins.GetTypeDesc(CARD_KIND.mercenary));
-        ui.SetText(board.text1, VQComStr.Ins.Get(TEXT.fightingPets));
-        ui.SetText(board.text2, VQComStr.Ins.Get(TEXT.supportingPets));
+        ui.SetText(board.text1, ui.text(TEXT.fightingPets));
+        ui.SetText(board.text2, ui.text(TEXT.supportingPets));
         this.updPosShow();
     }
 

@@ -20,7 +20,6 @@ import {
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQUserCardInfoMgr,
     WND,
     WndBase,
@@ -50,7 +49,7 @@ function chipsAtTopStar(element: number): number[] {
         );
 }
 
-const useMark = (chip: number) => (raisesGod(chip) ? VQComStr.Ins.Get(TEXT.splitGoodOfUse) : '');
+const useMark = (chip: number) => (raisesGod(chip) ? ui.text(TEXT.splitGoodOfUse) : '');
 
 /** What so many chips turn into; `place` gives the parts of a return by its number. */
 function showReturns(chip: number, count: number, place: (n: number) => [ItemSkin | undefined, Label | undefined]): void {
@@ -64,11 +63,7 @@ function showReturns(chip: number, count: number, place: (n: number) => [ItemSki
         MainCommon.SetItemById(icon, Number(item));
         ui.SetText(
             label,
-            VQComStr.Ins.Format(
-                range.min === range.max ? TEXT.crystalAmount : TEXT.crystalAmountRange,
-                range.min * count,
-                range.max * count,
-            ),
+            ui.text(range.min === range.max ? TEXT.crystalAmount : TEXT.crystalAmountRange, range.min * count, range.max * count),
         );
     }
 }
@@ -118,7 +113,7 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
         ui.SetSelectionVal(skin.bt_pos_skill0, this.element);
         showPrizeBar(skin.jdt1, held, ten_cost_num, [skin.ani2, 'ui_hqjs'], [skin.ani3, 'ui_jdt02']);
         ui.SetImgEx(skin.spar, cost_item);
-        ui.toggleAbleShow(skin.zhaomu1, held >= ten_cost_num, VQComStr.Ins.Format(TEXT.itemMissing, s_item_type.Ins.QueryName(cost_item)));
+        ui.toggleAbleShow(skin.zhaomu1, held >= ten_cost_num, ui.text(TEXT.itemMissing, s_item_type.Ins.QueryName(cost_item)));
         ui.toggleAbleShow(skin.one_devote, chips.length > 0, skin.none.text);
         ui.SetListData(skin.list, chips, this.element);
         ui.ShowCtrl(skin.empty, !chips.length);

@@ -26,7 +26,6 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQShopMgr,
     WND,
     WndBase,
@@ -168,7 +167,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
         const { curSkin: skin, good, cards } = this;
         if (!skin) return;
         const activated = cards.filter(card => VQCardInfoMgr.Ins.isActivated(card.id));
-        ui.SetText(skin.txt, VQComStr.Ins.Format(TEXT.kingGodsActivated, getGMELEDesc(this.tab, true), activated.length, cards.length));
+        ui.SetText(skin.txt, ui.text(TEXT.kingGodsActivated, getGMELEDesc(this.tab, true), activated.length, cards.length));
         ui.ShowCtrl(skin.offer, !!good);
         ui.ShowCtrl(skin.no_offer, !good);
         if (!good) return;

@@ -1,6 +1,6 @@
 import { ArrayCollection, type TouchEvent } from '#engine';
 import { UIEffect } from '#core';
-import { BaseItemRenderer, GM_RECRUIT_CFG, LOTTERY_RECRUIT, s_level_lottery, ui, VQComStr, WND, type RingGroup } from '#game';
+import { BaseItemRenderer, GM_RECRUIT_CFG, LOTTERY_RECRUIT, s_level_lottery, ui, WND, type RingGroup } from '#game';
 import { recruitOrder } from '#late';
 import type { ShenJiangZhaoMuTbl } from '#types';
 import { TEXT } from '#texts';
@@ -57,7 +57,7 @@ export class WndGMRecruitTbl extends BaseItemRenderer<ShenJiangZhaoMuTbl, { orde
             { order, ring } = this.data,
             { lev_need, vip_lev_need } = recruitOrder(order);
         ui.SetImg(parts.body, OrderRing.getOrderImg(order));
-        ui.SetText(parts.title, VQComStr.Ins.Get(TEXT.basicRecruit + order - 1));
+        ui.SetText(parts.title, ui.text(TEXT.basicRecruit + order - 1));
         ui.SetStr(parts.txt, TEXT.recruitOpensAtLevel, lev_need);
         ui.SetImg(parts.vip_txt, VIP_MARKS[vip_lev_need] ?? '');
         ui.ShowCtrl(parts.lock, !OrderRing.isUnlocked(order));

@@ -10,7 +10,6 @@ import {
     RECRUIT_ORDER,
     s_level_lottery,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -51,10 +50,7 @@ export class WndDrawOdds extends WndBase<DrawOddsSkin> {
         ui.ShowCtrl(skin.orders, this.lottery !== LOTTERY_GOD_KING);
         ui.ShowCtrl(skin.altar, this.lottery === LOTTERY_GOD_KING);
         ui.SetSelectionVal(skin.best, this.order);
-        ui.SetText(
-            skin.sure,
-            VQComStr.Ins.Format(row.need_count ? TEXT.redGodCertainWithinRecruits : TEXT.recruitOddsAlwaysSame, row.need_count),
-        );
+        ui.SetText(skin.sure, ui.text(row.need_count ? TEXT.redGodCertainWithinRecruits : TEXT.recruitOddsAlwaysSame, row.need_count));
         ui.SetListData(skin.list, drawOdds(row.normal_gift), row);
     }
 }

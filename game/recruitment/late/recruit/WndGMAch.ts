@@ -1,18 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import {
-    AchieveMgr,
-    CfgOpFunc,
-    GOAL,
-    GOAL_CATEGORY,
-    GodMerMgr,
-    s_achieve,
-    s_achieve_op,
-    ui,
-    VQAchCateObserver,
-    VQComStr,
-    WND,
-    WndBase,
-} from '#game';
+import { AchieveMgr, CfgOpFunc, GOAL, GOAL_CATEGORY, GodMerMgr, s_achieve, s_achieve_op, ui, VQAchCateObserver, WND, WndBase } from '#game';
 import { GoalTbl } from '#late';
 import type { GodAchievementsSkin } from '#types';
 import { TEXT } from '#texts';
@@ -69,7 +56,7 @@ class AchTbl extends GoalTbl {
         ui.toggleAbleShow(parts.get, isRecruits, TEXT.claimConditionNotMet);
         const days = goal.GoalVal - GodMerMgr.Ins.GetLoginDay();
         ui.SetEnable(parts.get, true);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(isRecruits ? TEXT.goToTask : TEXT.claimAchievementAward));
+        ui.SetBtnText(parts.get, ui.text(isRecruits ? TEXT.goToTask : TEXT.claimAchievementAward));
         if (goal.TypeID === GOAL_CATEGORY.godLogins && days)
             ui.SetStr(parts.progress, days > 0 ? TEXT.claimableInDays : TEXT.loginGiftExpired, days);
     }

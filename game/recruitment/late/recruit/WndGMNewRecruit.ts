@@ -29,7 +29,6 @@ import {
     s_level_lottery,
     ui,
     VQComAttrMgr,
-    VQComStr,
     WEEK_OFFER,
     weekOfferPrice,
     WND,
@@ -140,7 +139,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
             isOpen = s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order);
         if (hasTickets || !isOpen || !WndSweepConfirm.Ins.needCheck(setting)) return this.onLottery(count, order);
         const price = () => drawPayment(row, count, { weeklyPrice: this.weeklyPrice })[1],
-            question = new ConfirmCmd(() => VQComStr.Ins.Format(TEXT.askRecruitWithPremium, price(), count), YES_NO);
+            question = new ConfirmCmd(() => ui.text(TEXT.askRecruitWithPremium, price(), count), YES_NO);
         question.SetOKCB(this, () => {
             // It may not be asked again.
             this.updCostShow();
@@ -180,17 +179,14 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
             ui.ShowCtrl(icon, !isFree, true);
             // The free draw is open to all.
             ui.toggleAbleShow(button, isFree || s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order));
-            ui.SetBtnText(button, isFree ? VQComStr.Ins.Get(TEXT.freeRecruit) : MainCommon.MoneyFormate(price));
+            ui.SetBtnText(button, isFree ? ui.text(TEXT.freeRecruit) : MainCommon.MoneyFormate(price));
         }
     }
 
     protected onTime(): void {
         const isFree = hasFreeDraw(RECRUIT_ORDER.best);
         ui.ShowCtrl(this.curSkin?.time, isFree);
-        ui.SetText(
-            this.curSkin?.left_time1,
-            isFree ? VQComStr.Ins.Get(TEXT.firstRecruitFreeToday) : VQComStr.Ins.Format(TEXT.freeRecruitIn, GetCurDailyTime()),
-        );
+        ui.SetText(this.curSkin?.left_time1, isFree ? ui.text(TEXT.firstRecruitFreeToday) : ui.text(TEXT.freeRecruitIn, GetCurDailyTime()));
     }
 
     protected updCount(): void {
@@ -218,10 +214,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
         ui.ShowCtrl(skin.gj_g3, MainCommon.CheckTeamLev(PET_HIGH_LEVEL_CALL_LEV), true);
         for (const { order } of ROWS) {
             const isOpen = s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order);
-            ui.SetText(
-                partN(skin, 'opens', order),
-                isOpen ? '' : VQComStr.Ins.Format(TEXT.recruitOpensAtLevel, recruitOrder(order).lev_need),
-            );
+            ui.SetText(partN(skin, 'opens', order), isOpen ? '' : ui.text(TEXT.recruitOpensAtLevel, recruitOrder(order).lev_need));
         }
     }
 

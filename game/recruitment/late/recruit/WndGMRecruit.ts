@@ -21,7 +21,6 @@ import {
     s_item_type,
     ui,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndConfirm,
 } from '#game';
@@ -64,7 +63,7 @@ export class WndGMRecruit extends WndRecruitBase<RecruitRingSkin> {
         this.AddClickCTEvt('ten', () => this.onLottery(10), this, RECRUIT_TAP_MS);
         this.AddEvt('go1', () => ui.openFor(WND.recruitUnlock));
         this.AddEvt('zhaomu', () =>
-            hasExtraRecruits() ? ui.openFor(WND.extraRecruit) : WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.recruitPointsShort), OK_ONLY),
+            hasExtraRecruits() ? ui.openFor(WND.extraRecruit) : WndConfirm.Ins.openFor(ui.text(TEXT.recruitPointsShort), OK_ONLY),
         );
         ui.InitList(skin.list, [], CommonItemNameTbl, rowLayout(2));
         ui.InitList(skin.log, [], GMRecruitLogTbl);

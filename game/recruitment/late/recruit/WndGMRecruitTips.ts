@@ -17,7 +17,6 @@ import {
     ui,
     VIP_RIGHT,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -63,12 +62,12 @@ export class WndGMRecruitTips extends WndBase<RecruitTipsSkin> {
         ui.SetText(
             skin.txt,
             isAltar
-                ? VQComStr.Ins.Format(TEXT.altarScoreHint, GOD_MER_ALTAR_OPEN_VIP)
-                : VQComStr.Ins.Format(TEXT.recruitPointsHint, MAX_EXTRA_LOTTERY_NUM, GOD_MER_EXTRA_OPEN_VIP),
+                ? ui.text(TEXT.altarScoreHint, GOD_MER_ALTAR_OPEN_VIP)
+                : ui.text(TEXT.recruitPointsHint, MAX_EXTRA_LOTTERY_NUM, GOD_MER_EXTRA_OPEN_VIP),
         );
         ui.ShowCtrl(skin.tips, lacksVip);
         ui.ShowCtrl(skin.missing, isAltar && !MainCommon.CheckVipLev(GOD_MER_ALTAR_OPEN_VIP));
-        ui.SetText(skin.missing, VQComStr.Ins.Format(TEXT.rechargeUntilNextVip, EMoney2Real(missing).toFixed(2), GOD_MER_ALTAR_OPEN_VIP));
+        ui.SetText(skin.missing, ui.text(TEXT.rechargeUntilNextVip, EMoney2Real(missing).toFixed(2), GOD_MER_ALTAR_OPEN_VIP));
         ui.ShowCtrl(skin.go1, lacksVip, true);
         ui.ShowCtrl(skin.go, isAltar, true);
     }

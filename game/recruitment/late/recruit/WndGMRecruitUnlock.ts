@@ -17,7 +17,6 @@ import {
     RECRUIT_UNLOCK_GOALS,
     s_achieve,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type s_achieve_item,
@@ -74,9 +73,9 @@ export class WndGMRecruitUnlock extends WndBase<RecruitUnlockSkin> {
         ui.SetImg(skin.show, pictures?.enable_img ?? '');
         ui.SetImg(skin.banner, pictures?.banner ?? '');
         ui.SetStr(skin.num, TEXT.totalRechargedDollars, ownAttr(ATTR.totalRecharge) / 100);
-        ui.SetText(skin.goal, goal ? VQComStr.Ins.Get(goal.DescInfoID) : '');
+        ui.SetText(skin.goal, goal ? ui.text(goal.DescInfoID) : '');
         MainCommon.ShowGiftAuto(goal?.GiftArr ?? [], skin, 'item');
-        ui.SetBtnText(skin.receive, VQComStr.Ins.Get(goal?.CanGet() ? TEXT.claimRecruitUnlockAward : TEXT.goToRecharge));
+        ui.SetBtnText(skin.receive, ui.text(goal?.CanGet() ? TEXT.claimRecruitUnlockAward : TEXT.goToRecharge));
         ui.ShowCtrl(skin.receive, !goal?.IsDone());
         ui.ShowCtrl(skin.got, !!goal?.IsDone());
     }

@@ -1,5 +1,5 @@
 import type { Button } from '#engine';
-import { AddRmbMgr, BaseItemRenderer, BsnsSerInfoMgr, checkBagRoom, MainCommon, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+import { AddRmbMgr, BaseItemRenderer, BsnsSerInfoMgr, checkBagRoom, MainCommon, ui, type BsnsSerInfoItem } from '#game';
 import { packageContents, packagePriceText } from '#late';
 import type { EventStepTblSkin } from '#types';
 import { TEXT } from '#texts';
@@ -55,10 +55,10 @@ export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { 
     ui.SetBtnText(
         parts.get,
         canGet
-            ? VQComStr.Ins.Get(TEXT.claimStepAward)
+            ? ui.text(TEXT.claimStepAward)
             : go
-              ? (goText ?? VQComStr.Ins.Get(TEXT.goToTask))
-              : (notYet?.label ?? (pkg ? goText! : VQComStr.Ins.Get(TEXT.goalNotYetReached))),
+              ? (goText ?? ui.text(TEXT.goToTask))
+              : (notYet?.label ?? (pkg ? goText! : ui.text(TEXT.goalNotYetReached))),
     );
     ui.toggleAbleShow(parts.get, !refusal && (canGet || !!go), refusal || (notYet?.reason ?? TEXT.goalNotYetReached));
     ui.ShowCtrl(parts.flag, canGet && !refusal);

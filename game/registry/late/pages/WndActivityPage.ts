@@ -10,6 +10,7 @@ import {
     type BaseItemRenderer,
     type BsnsSerInfo,
     type BsnsSerInfoItem,
+    ui,
 } from '#game';
 import { EventStepTbl, stepOfActivity, WndEventPage, type EventStep } from '#late';
 import type { EventPageSkin } from '#types';
@@ -19,7 +20,7 @@ const closed = (step: EventStep): EventStep => ({
     ...step,
     canGet: false,
     go: null,
-    notYet: { label: VQComStr.Ins.Get(TEXT.eventOver), reason: VQComStr.Ins.Get(TEXT.eventHasEnded) },
+    notYet: { label: ui.text(TEXT.eventOver), reason: ui.text(TEXT.eventHasEnded) },
 });
 
 /**

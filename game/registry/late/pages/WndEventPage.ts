@@ -1,5 +1,5 @@
 import { TileLayout, VerticalLayout, type Group, type Image, type Label, type Maker, type Panel } from '#engine';
-import { BaseItemRenderer, goTimerSAuto, ui, VQComStr, type BaseList } from '#game';
+import { BaseItemRenderer, goTimerSAuto, ui, type BaseList } from '#game';
 import { WndDailyAchieveGiftBase } from '#late';
 import type { CurrencyBar } from '#game';
 import type { EventPageSkin, EventTabTblSkin } from '#types';
@@ -128,7 +128,7 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
             isRunning = !!left && left > 0;
         ui.ShowCtrl(this.page.time_g, left !== undefined && left < Infinity, true);
         ui.ShowCtrl(this.page.time_caption, isRunning, true);
-        ui.SetText(this.page.time_left, isRunning ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.eventOver));
+        ui.SetText(this.page.time_left, isRunning ? goTimerSAuto(left, true) : ui.text(TEXT.eventOver));
     }
 }
 

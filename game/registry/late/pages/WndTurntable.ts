@@ -1,5 +1,5 @@
 import type { Button, CheckBox } from '#engine';
-import { BaseItemRenderer, MainCommon, partN, s_item_type, ui, VQComStr, type BaseList, type ShownItem } from '#game';
+import { BaseItemRenderer, MainCommon, partN, s_item_type, ui, type BaseList, type ShownItem } from '#game';
 import { SlotLight, WndEventPage } from '#late';
 import type { FestivalLogTblSkin, FestivalLotterySkin } from '#types';
 import { TEXT } from '#texts';
@@ -112,7 +112,7 @@ class TurntableWinTbl extends BaseItemRenderer<FestivalLogTblSkin, TurntableWin>
 
     override OnDataChg(): void {
         const { player, paid, item, count } = this.data,
-            won = VQComStr.Ins.Format(TEXT.itemWon, s_item_type.Ins.QueryName(item), count);
+            won = ui.text(TEXT.itemWon, s_item_type.Ins.QueryName(item), count);
         ui.SetText(this.parts.user1_name0, player);
         ui.SetText(this.parts.tm_get_name0, paid ? `${paid}，${won}` : won);
     }

@@ -9,7 +9,6 @@ import {
     purchasesText,
     stampGood,
     ui,
-    VQComStr,
     VQShopMgr,
     type s_shop_item,
 } from '#game';
@@ -30,7 +29,7 @@ function showGoodParts(parts: GoodParts, good: s_shop_item): void {
     MainCommon.SetItemByIdEff(parts.item, idItemType, unItemAmount);
     ui.SetText(parts.item_name, title);
     ui.SetTextByFlag(parts.need, limit ? purchasesText(good) : '', left > 0);
-    ui.SetBtnText(parts.buy, VQComStr.Ins.Get(left ? TEXT.exchange : good.isOwned ? TEXT.alreadyOwned : TEXT.exchangedOut));
+    ui.SetBtnText(parts.buy, ui.text(left ? TEXT.exchange : good.isOwned ? TEXT.alreadyOwned : TEXT.exchangedOut));
     // Premium money can be recharged; what is collected shows that it lacks.
     const isReady = good.costsOf().some(it => it.costItem === ITEM.premiumMoney) || good.checkBuyCost(1);
     ui.toggleAbleShow(parts.buy, left > 0 && isReady, left ? () => buyOne(good) : undefined);

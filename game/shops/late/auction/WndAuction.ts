@@ -29,7 +29,6 @@ import {
     s_auction_screening_type,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -196,7 +195,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         const { curType: type, curSkin: skin } = this;
         if (!skin) return;
         ui.SetSelectionVal(skin.family1, type);
-        skin.frame.title = VQComStr.Ins.Get(AUCTION_TITLES[type]);
+        skin.frame.title = ui.text(AUCTION_TITLES[type]);
         ui.ShowCtrl(skin.market, type !== AUCTION.fund);
         if (type === AUCTION.fund) return ui.openFor(WND.auctionGuildFund, skin.subWndG);
         UIMgr.Ins.CloseWindow(WND.auctionGuildFund);
@@ -264,7 +263,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         for (const part of [skin.page, skin.title0, skin.all1]) ui.ShowCtrl(part, isPaged);
         for (const part of [skin.own_list, skin.on_item]) ui.ShowCtrl(part, isOwn);
         const { filtered } = AuctionMgr.Ins;
-        ui.SetBtnText(skin.all1, VQComStr.Ins.Format(TEXT.filterItems, filtered ? `(${filtered})` : ''));
+        ui.SetBtnText(skin.all1, ui.text(TEXT.filterItems, filtered ? `(${filtered})` : ''));
         ui.ShowCtrl(skin.on, isPaged || isOwn);
         ui.ShowCtrl(skin.get_money, isProceeds);
         const groups = [subMenu, 0].map(id => s_auction_screening.Ins.getGroups(type, id)).find(ids => ids.length) ?? [];

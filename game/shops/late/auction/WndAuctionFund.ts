@@ -17,7 +17,6 @@ import {
     HOUR_SECONDS,
     SerTimeMgr,
     ui,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -78,7 +77,7 @@ export class WndAuctionFund extends WndBase<MaincityAuctionFundSkin> {
         const isActive = activity >= FAMILY_AUCTION_FUND_MIN_VAL;
         ui.SetAllTextAttr(
             skin?.hy_num,
-            VQComStr.Ins.Format(TEXT.progressOfNeeded, activity, FAMILY_AUCTION_FUND_MIN_VAL),
+            ui.text(TEXT.progressOfNeeded, activity, FAMILY_AUCTION_FUND_MIN_VAL),
             isActive ? COLOR.enough : COLOR.tooLittle,
         );
         this.showTimeLeft();
@@ -92,6 +91,6 @@ export class WndAuctionFund extends WndBase<MaincityAuctionFundSkin> {
     private showTimeLeft(): void {
         const { hour, minuter, second } = FAMILY_AUCTION_FUND_END_TIME;
         const left = Math.ceil(hour * HOUR_SECONDS + minuter * 60 + second - SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000);
-        ui.SetText(this.curSkin?.left_time, left > 0 ? gotimerS(left) : VQComStr.Ins.Get(TEXT.guildFundSettledToday));
+        ui.SetText(this.curSkin?.left_time, left > 0 ? gotimerS(left) : ui.text(TEXT.guildFundSettledToday));
     }
 }

@@ -11,7 +11,6 @@ import {
     ownAttr,
     s_item_type,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type MoneyItem,
@@ -28,9 +27,7 @@ function askToCollect(amount: () => number, collect: () => void): void {
         const sum = amount(),
             cap = AuctionMgr.Ins.proceedsCap,
             room = Math.max(0, cap - ownAttr(ATTR.auctionPremiumMoney));
-        return sum <= room
-            ? VQComStr.Ins.Format(TEXT.askClaimProceeds, cap, sum)
-            : VQComStr.Ins.Format(TEXT.askClaimProceedsPartlyBound, cap, room, sum - room);
+        return sum <= room ? ui.text(TEXT.askClaimProceeds, cap, sum) : ui.text(TEXT.askClaimProceedsPartlyBound, cap, room, sum - room);
     }, collect);
 }
 
@@ -97,7 +94,7 @@ class settleTbl extends BaseItemRenderer<MaincityAuctionSkinMoneyTbl, MoneyItem>
         ui.SetStr(item_name, TEXT.itemSold, s_item_type.Ins.QueryName(itemType));
         ui.SetStr(time, TEXT.itemSoldAt, getTimeStamp2Str(dealTime * 1000));
         ui.SetStr(money, TEXT.proceedsAmount, moneyNum);
-        ui.SetBtnText(btn_get, VQComStr.Ins.Get(isGot ? TEXT.awardClaimed : TEXT.claimStepAward));
+        ui.SetBtnText(btn_get, ui.text(isGot ? TEXT.awardClaimed : TEXT.claimStepAward));
         ui.SetEnable(btn_get, !isGot);
     }
 }

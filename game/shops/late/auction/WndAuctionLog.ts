@@ -13,7 +13,6 @@ import {
     getTimeStamp2Str,
     partN,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type AuctionLog,
@@ -81,7 +80,7 @@ export class WndAuctionLog extends WndBase<MaincityAuctionRecordSkin> {
         const [sales, bids] = [AuctionMgr.Ins.GetAuctionLog(this.curType, this.curId), AuctionMgr.Ins.MyLog];
         if (isOwn) AuctionFlag.Ins.SetLogFlag(this.curType, false);
         ui.SetSelectionVal(skin.button1, this.curTab);
-        skin.frame.title = VQComStr.Ins.Get(isOwn ? TEXT.ownBids : AUCTION_TITLES[this.curType]);
+        skin.frame.title = ui.text(isOwn ? TEXT.ownBids : AUCTION_TITLES[this.curType]);
         ui.ShowCtrl(skin.g1, !isOwn);
         ui.ShowCtrl(skin.g2, isOwn);
         ui.SetListData(skin.g1, [...(sales ?? [])]);
@@ -122,7 +121,7 @@ class LogMeTbl extends BaseItemRenderer<MaincityAuctionRecordTblSkin1, MyAcution
         showAuctionGoods(this.parts, goods);
         ui.SetAllTextAttr(
             this.parts.state,
-            VQComStr.Ins.Get(isOutbid ? TEXT.bidIsOutbid : TEXT.bidIsHighest),
+            ui.text(isOutbid ? TEXT.bidIsOutbid : TEXT.bidIsHighest),
             isOutbid ? COLOR.outbid : COLOR.ahead,
         );
         for (const each of Object.values(BID_STATE)) ui.ShowCtrl(partN(this.parts, 'state', each), each === state);

@@ -19,7 +19,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     type s_sell_auction_goods_item,
@@ -63,7 +62,7 @@ export class WndAuctionSell extends WndBase<MaincityAuctionSellSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         AuctionFlag.Ins.SetNotice(false);
-        ui.SetText(this.curSkin?.num, VQComStr.Ins.Format(TEXT.itemsOffered, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
+        ui.SetText(this.curSkin?.num, ui.text(TEXT.itemsOffered, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
         this.sorts?.fold();
         this.updList();
     }
@@ -98,19 +97,19 @@ export class AuctionGoodsTbl extends BaseItemRenderer<MaincityAuctiontblSkin3, {
     override OnDataChg(): void {
         const { good, isHeld } = this.data;
         showAuctionGoods(this.parts, { type: good.itemType, count: 1 });
-        ui.SetText(this.parts.state1, VQComStr.Ins.Format(TEXT.lotPrices, good.initPrice, good.maxPrice));
+        ui.SetText(this.parts.state1, ui.text(TEXT.lotPrices, good.initPrice, good.maxPrice));
         ui.ShowCtrl(this.parts.on, isHeld);
         ui.ShowCtrl(this.parts.use, isHeld && good.itemType >= ITEM.firstUsableItem && good.itemType < ITEM.firstJewel);
     }
 
     private onPutUp(): void {
         if (AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX)
-            return UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.offeredItemsLimit, AUCTION_SELL_MAX));
+            return UIFlyWndMgr.Ins.openErrorTipWindow(ui.text(TEXT.offeredItemsLimit, AUCTION_SELL_MAX));
         const { itemType, initPrice, maxPrice } = this.data.good;
         const baby = VQComAttrMgr.Ins.GetItemTypeArr(itemType).find(item => item.IsUnsureBaby());
         const question = () =>
             VQComAttrMgr.Ins.QueryAmount(itemType)
-                ? VQComStr.Ins.Format(TEXT.askOfferItem, s_item_type.Ins.QueryName(itemType), initPrice, maxPrice)
+                ? ui.text(TEXT.askOfferItem, s_item_type.Ins.QueryName(itemType), initPrice, maxPrice)
                 : '';
         askToPay(question, () => {
             if (!(baby ? MsgML2.AskAuctionSellEx(baby.ID) : MsgML2.AskAuctionSell(itemType)).send()) return;

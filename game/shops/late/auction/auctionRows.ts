@@ -11,7 +11,6 @@ import {
     ITEM,
     MainCommon,
     ui,
-    VQComStr,
     type AuctionItem,
 } from '#game';
 import { WndAuction, MsgML2 } from '#late';
@@ -66,7 +65,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
             type = WndAuction.Ins.CurType,
             price = () => AuctionMgr.Ins.GetLot(type, goodId)?.nextBid ?? 0;
         askToPay(
-            () => (price() ? VQComStr.Ins.Format(TEXT.askBid, price(), goodName) : ''),
+            () => (price() ? ui.text(TEXT.askBid, price(), goodName) : ''),
             () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price(), true) && MsgML2.AskAuctionAdd(type, goodId).send(),
             CHOICE.bid,
         );
@@ -77,7 +76,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         const { goodId, maxPrice, goodName } = this.data,
             type = WndAuction.Ins.CurType;
         askToPay(
-            () => (AuctionMgr.Ins.GetLot(type, goodId) ? VQComStr.Ins.Format(TEXT.askBuyLotOutright, maxPrice, goodName) : ''),
+            () => (AuctionMgr.Ins.GetLot(type, goodId) ? ui.text(TEXT.askBuyLotOutright, maxPrice, goodName) : ''),
             () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true) && MsgML2.AskAuctionGet(type, goodId).send(),
         );
     }
@@ -98,7 +97,7 @@ export class SellTbl extends BaseItemRenderer<MaincityAuctiontblSkin2, AuctionIt
 
     showTime(): void {
         const { lefTime, maxPrice } = this.data,
-            state = VQComStr.Ins.Get(AuctionMgr.Ins.CanShow(lefTime) ? TEXT.lotOnSale : TEXT.lotEndsSoon);
-        ui.SetText(this.parts.state1, VQComStr.Ins.Format(TEXT.lotOutrightPrice, state, maxPrice));
+            state = ui.text(AuctionMgr.Ins.CanShow(lefTime) ? TEXT.lotOnSale : TEXT.lotEndsSoon);
+        ui.SetText(this.parts.state1, ui.text(TEXT.lotOutrightPrice, state, maxPrice));
     }
 }

@@ -1,4 +1,4 @@
-import { AUCTION_MENU, auctionGoods, AuctionMgr, BaseItemRenderer, GetWFdoorGif, MainCommon, partN, ui, VQComStr } from '#game';
+import { AUCTION_MENU, auctionGoods, AuctionMgr, BaseItemRenderer, GetWFdoorGif, MainCommon, partN, ui } from '#game';
 import { s_auction_guild_activity, s_guild_battle, s_guild_up } from '#late';
 import type { MaincityAuctionRuleTbl } from '#types';
 import { TEXT } from '#texts';
@@ -30,7 +30,7 @@ function thresholds(subMenu: number, text: number): Prize[] {
     const progress = AuctionMgr.Ins.GetPrg(subMenu);
     return s_auction_guild_activity.Ins.GetPrg(subMenu).map(goal => ({
         gift: s_auction_guild_activity.Ins.GetGiftByPrg(subMenu, goal),
-        caption: VQComStr.Ins.Format(text, goal, goal > progress ? COLOR.open : COLOR.reached, progress, goal),
+        caption: ui.text(text, goal, goal > progress ? COLOR.open : COLOR.reached, progress, goal),
     }));
 }
 
@@ -51,7 +51,7 @@ export function auctionSources(): AuctionSource[] {
     ];
     return sources.flatMap((all, i) => {
         const prizes = all.filter(prize => auctionGoods(prize.gift, false).type);
-        const title = VQComStr.Ins.Get(STR_TITLES[i]);
+        const title = ui.text(STR_TITLES[i]);
         return Array.from({ length: Math.ceil(prizes.length / CELLS) || 1 }, (_, line) => ({
             title,
             prizes: prizes.slice(line * CELLS, (line + 1) * CELLS),

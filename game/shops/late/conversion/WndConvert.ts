@@ -29,7 +29,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     type ChoiceId,
@@ -82,7 +81,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         MainCommon.SetItemImage(skin.prize, terms?.gainItem ?? ITEM.guildContribution);
         if (terms) return this.showTerms(skin, terms);
         this.showPrice(ITEM.premiumMoney, GUILD_CONVERT_COST);
-        ui.SetTextFlow(skin.left_times, VQComStr.Ins.Format(TEXT.triesLeftToday, 1));
+        ui.SetTextFlow(skin.left_times, ui.text(TEXT.triesLeftToday, 1));
         ui.SetStr(skin.get_money, TEXT.guildContributionGained, GUILD_CONVERT_GET);
     }
 
@@ -95,19 +94,19 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const done = held(terms.counter);
         const price = terms.price(done);
         if (this.usesTicket(price)) this.showPrice(ITEM.moneyExchangeTicket, `(${held(ITEM.moneyExchangeTicket)}/1)`);
-        else if (!price) this.showPrice(0, VQComStr.Ins.Get(TEXT.priceFree));
+        else if (!price) this.showPrice(0, ui.text(TEXT.priceFree));
         else this.showPrice(terms.priceItem, price);
 
         const bonus = this.ctype === CONVERT.money ? PrivilegeMgr.Ins.GetParam(PRIVILEGE.conversionBonus) / 10000 : 0;
         MainCommon.SetItemImage(skin.pic1, terms.gainItem);
         ui.SetText(skin.get_money, MainCommon.CostFormate(Math.floor(terms.gain(done) * (1 + bonus))));
         const left = conversionsLeft(terms);
-        ui.SetTextFlow(skin.left_times, VQComStr.Ins.Format(TEXT.purchasesLeftToday, left ? COLOR.left : COLOR.usedUp, left));
+        ui.SetTextFlow(skin.left_times, ui.text(TEXT.purchasesLeftToday, left ? COLOR.left : COLOR.usedUp, left));
 
         const vip = this.nextVip(terms);
         ui.ShowCtrl(skin.next, !!vip);
         ui.ShowCtrl(skin.bt_go, !!vip && canJump(JUMP.vip));
-        if (vip) ui.SetText(skin.next, VQComStr.Ins.Format(TEXT.purchasesPerDayAtVip, vip, s_vip_2.Ins.Query(terms.right, vip)));
+        if (vip) ui.SetText(skin.next, ui.text(TEXT.purchasesPerDayAtVip, vip, s_vip_2.Ins.Query(terms.right, vip)));
     }
 
     private showPrice(item: number, text: string | number): void {
@@ -137,7 +136,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const send = () => MsgCard2.CreateSacrifice(terms.kind).send();
         const payAndSend = () => MainCommon.CheckItemNumWithTip(terms.priceItem, price(), true) && send();
         const ask = (text: number, choice: ChoiceId) =>
-            askToPay(() => VQComStr.Ins.Format(text, price(), s_item_type.Ins.QueryName(terms.gainItem)), payAndSend, choice);
+            askToPay(() => ui.text(text, price(), s_item_type.Ins.QueryName(terms.gainItem)), payAndSend, choice);
         if (!conversionsLeft(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.conversionsOfDayUsed);
         else if (this.usesTicket(price()) || !price()) send();
         else if (this.ctype === CONVERT.money) ask(TEXT.askConvertPremiumToMoney, CHOICE.convertMoney);

@@ -1,20 +1,6 @@
 import { TileLayout } from '#engine';
 import { Ins } from '#core';
-import {
-    askToPay,
-    ATTR,
-    BaseItemRenderer,
-    DEPTH,
-    ITEM,
-    MainCommon,
-    MsgML2,
-    OneClickFlag,
-    ui,
-    VQAttrObserver,
-    VQComStr,
-    WND,
-    WndBase,
-} from '#game';
+import { askToPay, ATTR, BaseItemRenderer, DEPTH, ITEM, MainCommon, MsgML2, OneClickFlag, ui, VQAttrObserver, WND, WndBase } from '#game';
 import { EMoney2MoneyMgr, EXCHANGE_STATE, s_giftmoney_exchange } from '#late';
 import type { AddrmbMoreSkin, AddrmbMoreTbl } from '#types';
 import { TEXT } from '#texts';
@@ -75,7 +61,7 @@ class ExchangeTbl extends BaseItemRenderer<AddrmbMoreTbl, number> {
             return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost_emoney);
         askToPay(
             () =>
-                VQComStr.Ins.Format(
+                ui.text(
                     EMoney2MoneyMgr.Ins.isGot(id) ? TEXT.askConvertToBoundPremium : TEXT.askFirstBoundConversion,
                     PRICE_COLOR,
                     cost_emoney,

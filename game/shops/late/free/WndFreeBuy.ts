@@ -21,7 +21,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     VQFreeBuyMgr,
     WND,
     WndBase,
@@ -43,11 +42,11 @@ function refundText(id: number): string {
         packages = VQFreeBuyMgr.Ins,
         refund = s_free_package.Ins.GetEmoney(id);
     if (!refund || packages.CanGet(id)) return '';
-    if (is_new_type) return VQComStr.Ins.Format(TEXT.packageRefundAtLevel, cd_lev, refund);
+    if (is_new_type) return ui.text(TEXT.packageRefundAtLevel, cd_lev, refund);
     const left = packages.GetAwardTime(id) - SerTimeMgr.Ins.NowRelSec;
     return packages.HasBuy(id)
-        ? VQComStr.Ins.Format(TEXT.packageRefundIn, FormatDDHHMM_CN(left), refund)
-        : VQComStr.Ins.Format(TEXT.packageRefundAfterDays, cd_day, refund);
+        ? ui.text(TEXT.packageRefundIn, FormatDDHHMM_CN(left), refund)
+        : ui.text(TEXT.packageRefundAfterDays, cd_day, refund);
 }
 
 /** Packages to buy come first: those with an opening day, then by the VIP level that they need. */
@@ -136,7 +135,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         MainCommon.ShowCardModelOrItemImg(this.contents[0]?.itemtype ?? 0, skin.flame, skin.img);
         for (const part of [skin.flame, skin.img]) part.scaleX = part.scaleY = row.scale / 100;
         MainCommon.ShowGift(this.contents, CELLS, 'item', skin, false, true);
-        ui.SetText(skin.price, row.emoney || VQComStr.Ins.Get(TEXT.priceFree));
+        ui.SetText(skin.price, row.emoney || ui.text(TEXT.priceFree));
         ui.SetText(skin.refund, s_free_package.Ins.GetEmoney(row.id));
     }
 
@@ -149,7 +148,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         ui.toggleAbleShow(skin?.get, isOpen && !waits);
         ui.SetBtnText(
             skin?.get,
-            VQComStr.Ins.Get(!isOpen ? TEXT.packageNotOpen : waits ? TEXT.packageBought : costs ? TEXT.buy : TEXT.claimPackage),
+            ui.text(!isOpen ? TEXT.packageNotOpen : waits ? TEXT.packageBought : costs ? TEXT.buy : TEXT.claimPackage),
         );
         ui.ShowCtrl(skin?.zero_f, isOpen && isInviting(id));
     }
@@ -157,7 +156,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
     private showWait(): void {
         const { id, vip_req } = rowOf(this.curId),
             needsVip = vip_req > 0 && !VQFreeBuyMgr.Ins.HasBuy(id),
-            lines = [needsVip && VQComStr.Ins.Format(TEXT.packageNeedsVip, vip_req), refundText(id)];
+            lines = [needsVip && ui.text(TEXT.packageNeedsVip, vip_req), refundText(id)];
         ui.SetText(this.curSkin?.zero_day, lines.filter(Boolean).join('，'));
         // The refund may have become due.
         this.OnUpdateButton();
@@ -178,9 +177,9 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         const packages = VQFreeBuyMgr.Ins;
         if (!packages.IsOpen(id)) return;
         if (ownAttr(ATTR.vipLevel) < vip_req) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askRaiseVipForPackage, vip_req), YES_NO, null, () => CfgOpFunc(JUMP.vip));
+            WndConfirm.Ins.openFor(ui.text(TEXT.askRaiseVipForPackage, vip_req), YES_NO, null, () => CfgOpFunc(JUMP.vip));
         } else if (packages.CanGet(id)) {
-            if (MainCommon.CheckOpen(lev, 1, true, VQComStr.Ins.Format(TEXT.packageNeedsLevel, lev))) MsgQOLM.createFreeRecvReq(id).send();
+            if (MainCommon.CheckOpen(lev, 1, true, ui.text(TEXT.packageNeedsLevel, lev))) MsgQOLM.createFreeRecvReq(id).send();
         } else if (packages.HasBuy(id)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.packageAlreadyBought);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true)) MsgQOLM.createFreeBuyReq(id).send();
     }

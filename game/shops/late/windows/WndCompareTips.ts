@@ -13,7 +13,6 @@ import {
     s_equip,
     showTipCard,
     ui,
-    VQComStr,
     VQShopMgr,
     WND,
     WndBase,
@@ -85,7 +84,7 @@ function showSide(side: CompareSideSkin, row: s_equip_item, leads: [number, numb
     ] as const;
     lines.forEach(([label, marker, type, value], i) => {
         const name = s_effect.Ins.QueryDesc(type);
-        ui.SetText(label, name && VQComStr.Ins.Format(TEXT.attributeAndValue, name, GetEffectVal(type, value)));
+        ui.SetText(label, name && ui.text(TEXT.attributeAndValue, name, GetEffectVal(type, value)));
         ui.ShowCtrl(marker, !!name && !!leads[i]);
         ui.SetImg(marker, leads[i] > 0 ? 'vxbg1062_2_png' : 'vxbg1062_1_png');
     });

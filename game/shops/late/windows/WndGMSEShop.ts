@@ -46,7 +46,6 @@ import {
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQComStr,
     VQShopMgr,
     WND,
     WndSweepConfirm,
@@ -138,10 +137,10 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
             { shop, note, title, sources } = this.mode,
             sellsArtifacts = this.mCurId === ARTIFACTS;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(title);
+        skin.frame.title = ui.text(title);
         ShopFlag.Ins.setClickFlag(SHOP.artifacts);
         this.showHead(shop, note);
-        ui.SetBtnText(skin.go, VQComStr.Ins.Get(sources));
+        ui.SetBtnText(skin.go, ui.text(sources));
         ui.ShowCtrl(skin.rule, sellsArtifacts);
         ui.ShowCtrl(skin.empty, sellsArtifacts);
         ui.ShowCtrl(skin.empty_flag, sellsArtifacts && isConversionFree(CONVERT.soulCoins));
@@ -159,14 +158,14 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
     private get noneFree(): string {
         const vip = s_vip_2.Ins.GetMinVip(SHOP_RESET_RIGHTS[this.mode.shop]),
             hasSome = ownAttr(ATTR.vipLevel) >= vip || hasPrivilege();
-        return hasSome ? VQComStr.Ins.Get(TEXT.freeShopResetsUsed) : VQComStr.Ins.Format(TEXT.freeShopResetsFromVip, vip);
+        return hasSome ? ui.text(TEXT.freeShopResetsUsed) : ui.text(TEXT.freeShopResetsFromVip, vip);
     }
 
     /** Why the goods can't be reset now; for chips a ticket can be got. */
     private get resetRefusal(): string {
         const { shop } = this.mode;
         if (this.leadsToPrivilege) return '';
-        if (!hasUseOfReset(shop)) return VQComStr.Ins.Get(TEXT.resetNeedsPurchase);
+        if (!hasUseOfReset(shop)) return ui.text(TEXT.resetNeedsPurchase);
         return this.mCurId === CHIPS || shopResetsLeft(shop) || resetItems() ? '' : this.noneFree;
     }
 
@@ -179,13 +178,13 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.need_money, isPaid);
         ui.ShowCtrl(skin.free_num, !isPaid);
-        ui.SetTextByFlag(skin.free_num, left ? VQComStr.Ins.Format(TEXT.freeShopResetsToday, left) : this.noneFree, left > 0);
+        ui.SetTextByFlag(skin.free_num, left ? ui.text(TEXT.freeShopResetsToday, left) : this.noneFree, left > 0);
         ui.SetImgEx(skin.need_item, RESET_ITEM);
-        ui.SetTextByFlag(skin.item_num, VQComStr.Ins.Format(TEXT.itemsHeldOfNeeded, resetItems(), RESET_COST), resetItems() >= RESET_COST);
+        ui.SetTextByFlag(skin.item_num, ui.text(TEXT.itemsHeldOfNeeded, resetItems(), RESET_COST), resetItems() >= RESET_COST);
         ui.ShowCtrl(skin.play_flag, left > 0 && isUseful);
         const refusal = this.resetRefusal;
         ui.toggleAbleShow(skin.get_new, !refusal, refusal);
-        ui.SetBtnText(skin.get_new, VQComStr.Ins.Get(this.leadsToPrivilege ? TEXT.openShopPrivilege : TEXT.resetGoods));
+        ui.SetBtnText(skin.get_new, ui.text(this.leadsToPrivilege ? TEXT.openShopPrivilege : TEXT.resetGoods));
         ui.ShowCtrl(skin.get4, isPrivilegeOffered(), true);
     }
 
@@ -204,7 +203,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         if (shopResetsLeft(shop)) reset();
         else if (this.leadsToPrivilege) this.offerPrivilege();
         else {
-            const question = VQComStr.Ins.Format(TEXT.askResetGoods, RESET_COST, s_item_type.Ins.QueryName(RESET_ITEM));
+            const question = ui.text(TEXT.askResetGoods, RESET_COST, s_item_type.Ins.QueryName(RESET_ITEM));
             WndSweepConfirm.Ins.askOrAct(question, CHOICE.resetSoulShop, payAndReset);
         }
     }
@@ -224,7 +223,7 @@ class GmseTbl extends ShopItemTbl {
         ui.ShowCtrl(limit, lock.visible);
         ui.ShowCtrl(xq_g, isFated && !MainCommon.CheckGMSoulEqpMax(type) && !MainCommon.CheckBagSoulEqpMax(type));
         ui.ShowCtrl(limit1, top > 0 && VQComAttrMgr.Ins.GetItemTypeArr(type).some(item => GodMerMgr.Ins.GetSoulLev(item.ID) >= top), true);
-        ui.SetTextByFlag(limit1, VQComStr.Ins.Format(TEXT.highestLevelOwned, top), true);
+        ui.SetTextByFlag(limit1, ui.text(TEXT.highestLevelOwned, top), true);
     }
 
     protected override look(): GoodLook {

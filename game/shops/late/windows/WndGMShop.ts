@@ -14,7 +14,6 @@ import {
     ShopItemTbl,
     SPLIT_PAGE,
     ui,
-    VQComStr,
     VQShopMgr,
     WND,
     type GoodLook,
@@ -63,12 +62,12 @@ export class WndGMShop extends WndShopBase<GodShopSkin> {
         super.OnCreateWindow();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(TEXT.godShop);
+        skin.frame.title = ui.text(TEXT.godShop);
         for (const group of [skin.ele_G, skin.hbsp_G, skin.title_g]) ui.ShowCtrl(group, true, true);
         this.titles = new DropDown(
             skin.title_g,
             skin.title_list,
-            id => VQComStr.Ins.Get(id),
+            id => ui.text(id),
             id => (this.ListTitle = id),
         );
         for (const element of FILTERS)

@@ -1,6 +1,6 @@
 import { HorizontalLayout } from '#engine';
 import { Ins, Observer } from '#core';
-import { EVT_SHOP_GOODS, goodsLayout, SHOP, shopLookOf, ui, VQComStr, VQShopMgr, WND } from '#game';
+import { EVT_SHOP_GOODS, goodsLayout, SHOP, shopLookOf, ui, VQShopMgr, WND } from '#game';
 import { LookGoodTbl, SHOP_WND, ShopTabTbl, WndShopBase } from '#late';
 import type { LoveShopSkin } from '#types';
 import { TEXT } from '#texts';
@@ -37,7 +37,7 @@ export class WndLoveShop extends WndShopBase<LoveShopSkin> {
             sTypeArr
                 .filter(type => VQShopMgr.Ins.GetShopArr(type).length)
                 .map(type => ({
-                    label: VQComStr.Ins.Get(shopLookOf(type).title),
+                    label: ui.text(shopLookOf(type).title),
                     isChosen: type === this.showType,
                     choose: () => this.updSel(type),
                 })),

@@ -14,7 +14,6 @@ import {
     SPLIT_PAGE,
     ui,
     VQActivityMapMgr,
-    VQComStr,
     VQShopMgr,
     WND,
     type GoodLook,
@@ -62,7 +61,7 @@ export class WndOrgShop extends WndShopBase<EquipmentShopSkin> {
         ui.SetListData(
             this.curSkin?.level_list,
             ORANGE_BANDS.map(band => ({
-                label: band === MATERIAL_BAND ? VQComStr.Ins.Get(TEXT.goodsMaterials) : VQComStr.Ins.Format(TEXT.goodsOfLevel, band),
+                label: band === MATERIAL_BAND ? ui.text(TEXT.goodsMaterials) : ui.text(TEXT.goodsOfLevel, band),
                 isChosen: band === this.band,
                 choose: () => {
                     this.band = band;
@@ -99,7 +98,7 @@ class OrgShopItemTbl extends ShopItemTbl<GoodRowSkin> {
     protected override onTap(): void {
         const good = this.data;
         if (!checkGoodLeft(good)) return;
-        if (this.isLocked) ui.errorTip(VQComStr.Ins.Format(TEXT.goodNeedsEquipmentCopies, good.u8Unlock));
+        if (this.isLocked) ui.errorTip(ui.text(TEXT.goodNeedsEquipmentCopies, good.u8Unlock));
         else askToBuy(good, STEP);
     }
 }

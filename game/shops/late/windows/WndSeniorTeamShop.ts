@@ -14,7 +14,6 @@ import {
     ShopItemTbl,
     ui,
     VQAttrObserver,
-    VQComStr,
     VQShopMgr,
     WND,
 } from '#game';
@@ -74,7 +73,7 @@ export class WndSeniorTeamShop extends WndShopBase<SeniorShopSkin> {
         ui.SetListData(
             this.curSkin?.level_list,
             this.levs.map(band => ({
-                label: VQComStr.Ins.Get(BAND_NAMES + band),
+                label: ui.text(BAND_NAMES + band),
                 icon: IconInfoMgr.Ins.QueryItem(currencyOf(band)),
                 isChosen: band === this.showLev,
                 choose: () => this.updSelLev(band),

@@ -20,7 +20,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     VQLotteryInfoMgr,
     VQShopMgr,
     WND,
@@ -115,7 +114,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
             type = this.shopType,
             look = shopLookOf(type);
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(look.title);
+        skin.frame.title = ui.text(look.title);
         this.showHead(type, LOTTERY_TEXTS[type]);
         this.showValue(look.showsLockValue ? this.lockVal : '');
         ui.ShowCtrl(skin.rule, !!look.rules);
@@ -139,7 +138,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
             const tab = partN(skin, 'shop_', slot),
                 type = group[slot];
             ui.ShowCtrl(tab, VQShopMgr.Ins.IsOpen(type), true);
-            ui.SetBtnText(tab, VQComStr.Ins.Get(this.getShopTitle(type)));
+            ui.SetBtnText(tab, ui.text(this.getShopTitle(type)));
             ui.ShowCtrl(tab?.flag, !!VQShopMgr.Ins.GetFlag(type));
         }
         if (group.length) ui.SetSelectionVal(skin.shop_0, group.indexOf(this.shopType));
@@ -159,8 +158,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
     private showTimes(): void {
         const type = this.shopType;
         if (VQShopMgr.Ins.IsGlobalShop(type)) this.showCountdown(VQShopMgr.Ins.GetRefrehTime(type));
-        else if (type in LOTTERY_TEXTS)
-            this.showValue(VQComStr.Ins.Format(TEXT.eventTimeLeft, gotimerS(Math.max(0, VQLotteryInfoMgr.Ins.LastTime))));
+        else if (type in LOTTERY_TEXTS) this.showValue(ui.text(TEXT.eventTimeLeft, gotimerS(Math.max(0, VQLotteryInfoMgr.Ins.LastTime))));
     }
 
     private onTab(): void {

@@ -14,7 +14,6 @@ import {
     SYSTEM,
     ui,
     VQAttrObserver,
-    VQComStr,
     VQShopMgr,
     WND,
     type GoodLook,
@@ -78,10 +77,10 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
             const tab = partN(skin, 'shop_', type),
                 isOpen = isOffered(type) && (!(type in SYSTEMS) || s_sys_open_limit.Ins.checkOpen(SYSTEMS[type]));
             ui.ShowCtrl(tab, isOpen && isGlobal === (type === SHOP.global), true);
-            ui.SetBtnText(tab, VQComStr.Ins.Get(shopLookOf(type).title));
+            ui.SetBtnText(tab, ui.text(shopLookOf(type).title));
         }
         ui.SetSelectionVal(skin.shop_110, this.curTab);
-        skin.frame.title = VQComStr.Ins.Get(shopLookOf(this.curTab).title);
+        skin.frame.title = ui.text(shopLookOf(this.curTab).title);
         ShopFlag.Ins.setClickFlag(this.curTab);
         this.showHead(this.curTab, isGlobal ? TEXT.limitedShopClosesIn : undefined);
         this.showTime();

@@ -14,7 +14,6 @@ import {
     SPLIT_PAGE,
     TEAM_TAB,
     ui,
-    VQComStr,
     WND,
     WndBase,
     WndNavMgr,
@@ -35,7 +34,7 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
     protected showHead(type: number, note = shopLookOf(type).note, currency = shopCurrencyOf(type)): void {
         const head = this.curSkin?.head;
         head?.purse.show(currency);
-        ui.SetTextFlow(head?.typeTxt, VQComStr.Ins.Get(note));
+        ui.SetTextFlow(head?.typeTxt, ui.text(note));
     }
 
     /** An empty text takes no room. */
@@ -67,7 +66,7 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
                 return ui.openFor(WND.splitting, SPLIT_PAGE.godChips);
             case 'team':
                 if (
-                    MainCommon.CheckOpen(SENIOR_TEAM_OPN_LEV, 1, true, VQComStr.Ins.Format(TEXT.needsLevel, SENIOR_TEAM_OPN_LEV)) &&
+                    MainCommon.CheckOpen(SENIOR_TEAM_OPN_LEV, 1, true, ui.text(TEXT.needsLevel, SENIOR_TEAM_OPN_LEV)) &&
                     MainCommon.CheckOpen(1, SENIOR_TEAM_OPN_DAY, true)
                 )
                     this.leaveFor(() => ui.openFor(WND.teamHub, TEAM_TAB.senior));

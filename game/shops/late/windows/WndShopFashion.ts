@@ -13,7 +13,6 @@ import {
     talisman_info,
     ui,
     VQAttrObserver,
-    VQComStr,
     VQShopMgr,
     WND,
     type s_shop_item,
@@ -81,7 +80,7 @@ export class WndShopFashion extends WndShopBase<FashionShopSkin> {
                 const speaks = kind === SPEAKING_TALISMAN,
                     mainType = speaks ? CARD_KIND.talisman : kind;
                 return {
-                    label: VQComStr.Ins.Get(speaks ? TEXT.looksOfSpeakingTalismans : KIND_NAMES + kind),
+                    label: ui.text(speaks ? TEXT.looksOfSpeakingTalismans : KIND_NAMES + kind),
                     icon: `fashionIcon_${mainType}_png`,
                     isChosen: kind === this.showType,
                     isLocked: !MainCommon.CheckOpen(s_card.Ins.GetActivateLev(mainType)),

@@ -8,7 +8,6 @@ import {
     ShopItemTbl,
     SYSTEM,
     ui,
-    VQComStr,
     VQShopMgr,
     WND,
     type GoodLook,
@@ -65,11 +64,7 @@ class TreasureShopTbl extends ShopItemTbl {
         super.OnDataChg();
         const { globalHasBuyNum, globalMaxBuyNum, isSoldOutOnServer } = this.data;
         ui.ShowCtrl(this.parts.limit1, globalMaxBuyNum > 0, true);
-        ui.SetTextByFlag(
-            this.parts.limit1,
-            VQComStr.Ins.Format(TEXT.boughtByWholeServer, globalHasBuyNum, globalMaxBuyNum),
-            !isSoldOutOnServer,
-        );
+        ui.SetTextByFlag(this.parts.limit1, ui.text(TEXT.boughtByWholeServer, globalHasBuyNum, globalMaxBuyNum), !isSoldOutOnServer);
     }
 
     protected override look(): GoodLook {

@@ -17,7 +17,6 @@ import {
     SYS_RADIO_TIMER_INTERVAL,
     SYS_RADIOs,
     ui,
-    VQComStr,
     WND,
     WndBattleChat,
     type ByNum,
@@ -129,7 +128,7 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
             at = this.nextTips.get(tips) ?? 0;
         if (!known.length) return;
         this.nextTips.set(tips, at + 1);
-        add(VQComStr.Ins.Get(+known[at % known.length]!));
+        add(ui.text(+known[at % known.length]!));
     }
 
     override UpdTab(channel: number): void {

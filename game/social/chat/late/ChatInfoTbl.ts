@@ -10,7 +10,6 @@ import {
     ownAttr,
     STAFF_MARK,
     ui,
-    VQComStr,
     VQServerIpMgr,
     WND,
     type ChatItem,
@@ -60,7 +59,7 @@ export const chatTextColor = (style: number): number => GetColorCfg(COLOR.text, 
 /** The region of another server, before the sender's name. */
 export function serverPrefix({ gsId }: ChatItem): string {
     const server = gsId ? VQServerIpMgr.Ins.Get_s_serverip(gsId) : undefined;
-    return server ? VQComStr.Ins.Format(TEXT.chatServerName, server.region_P) : '';
+    return server ? ui.text(TEXT.chatServerName, server.region_P) : '';
 }
 
 /** Opens what others see of a player. */

@@ -1,6 +1,6 @@
 import type { DisplayObject, Group, TextInput, TouchEvent } from '#engine';
 import { Ins, UIMgr, VQScrObserver } from '#core';
-import { BaseItemRenderer, CHAT_CFG, DEPTH, IconInfoMgr, ui, VQComStr, WND, WndBase } from '#game';
+import { BaseItemRenderer, CHAT_CFG, DEPTH, IconInfoMgr, ui, WND, WndBase } from '#game';
 import { emojiCode } from '#late';
 import type { BattlechatTblSkin, ChatSampleSkin, EmojiSkin, EmojiTbl as EmojiTblParts } from '#types';
 
@@ -70,7 +70,7 @@ export class WndChatSample extends WndBase<ChatSampleSkin> {
         const skin = this.curSkin!;
         ui.SetListData(
             skin.custom,
-            CHAT_CFG.quick_list.map(id => VQComStr.Ins.Get(id)),
+            CHAT_CFG.quick_list.map(id => ui.text(id)),
         );
         standAbove(skin.cg, this.input);
     }

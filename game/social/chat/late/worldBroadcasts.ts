@@ -23,7 +23,7 @@ import {
     SerTimeMgr,
     SEX_COLOR,
     UIFlyWndMgr,
-    VQComStr,
+    ui,
 } from '#game';
 import { MarriageMgr, TutorMgr } from '#late';
 import { TEXT } from '#texts';
@@ -37,12 +37,11 @@ const MAN = { color: SEX_COLOR.man, word: TEXT.him },
 /** Qualities of artifacts that are announced. */
 const FORGED = [55, 56];
 
-const text = (id: number, ...values: unknown[]) =>
-    VQComStr.Ins.Format(id, ...values.map(it => (typeof it === 'string' ? escapeMarkup(it) : it)));
+const text = (id: number, ...values: unknown[]) => ui.text(id, ...values.map(it => (typeof it === 'string' ? escapeMarkup(it) : it)));
 const say = (line: string, channel: number = CHANNEL.all, quality = 0) =>
     ChatInfoMgr.Ins.AddChat('', line, 0, channel, 0, CHAT_LINE.system, { quality });
 const isOwn = (player: number) => player === ownAttr(ATTR.id);
-const nameOf = (map: number, unknown: number) => s_map.Ins.Query(map)?.name.replace('\n', '') ?? VQComStr.Ins.Get(unknown);
+const nameOf = (map: number, unknown: number) => s_map.Ins.Query(map)?.name.replace('\n', '') ?? ui.text(unknown);
 
 /** Name, level, position and name of a piece of equipment, as the texts about it take them. */
 function pieceOf(owner: string, type: number): unknown[] | null {
@@ -99,7 +98,7 @@ export const BROADCASTS = {
     /** A cart was robbed. */
     10: reply([i64, NAME, i64, NAME, u8, i64], (robber, robberName, robbed, name, quality, amount) => {
         if (isOwn(robbed)) return say(text(TEXT.ownEscortRobbed, GetQuaDesc(quality), robberName));
-        const who = isOwn(robber) ? VQComStr.Ins.Get(TEXT.you) : robberName;
+        const who = isOwn(robber) ? ui.text(TEXT.you) : robberName;
         say(text(TEXT.escortRobbedNews, who, name, GetQuaDesc(quality), MainCommon.MoneyFormate(amount)) + text(TEXT.goRobEscortLink));
     }),
     /** A precious cart is on its way. */
@@ -127,11 +126,11 @@ export const BROADCASTS = {
             return;
         }
         const { color, word } = GetSex(look) === 1 ? MAN : WOMAN;
-        say(text(TEXT.mateSoughtPlainNews + way - 1, player, name, color, VQComStr.Ins.Get(word)));
+        say(text(TEXT.mateSoughtPlainNews + way - 1, player, name, color, ui.text(word)));
     }),
     /** A rare prize was drawn. */
     15: reply([NAME, u8], (name, prize) => {
-        const prizeName = VQComStr.Ins.Get(TEXT.lotteryPrizeTop + prize);
+        const prizeName = ui.text(TEXT.lotteryPrizeTop + prize);
         say(text(TEXT.lotteryPrizeNews, name, prizeName));
         ChatInfoMgr.Ins.AddSys(text(TEXT.lotteryPrizeCongratulation, name, prizeName));
     }),

@@ -17,7 +17,6 @@ import {
     SerTimeMgr,
     ui,
     VIP_RIGHT,
-    VQComStr,
     VQGuildMgr,
     WND,
     WndConfirm,
@@ -67,7 +66,7 @@ export class REInfo extends MsgRecord({
 
     /** Offers to take one that has ended off the list. */
     DelRE(): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRemoveExpiredEnvelope), OK_ONLY, null, () => RedEnvelopeMgr.Ins.DelREInfo(this));
+        WndConfirm.Ins.openFor(ui.text(TEXT.askRemoveExpiredEnvelope), OK_ONLY, null, () => RedEnvelopeMgr.Ins.DelREInfo(this));
     }
 }
 

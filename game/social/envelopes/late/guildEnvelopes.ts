@@ -18,7 +18,6 @@ import {
     s_item_type,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -85,7 +84,7 @@ export function grabGuildEnvelope(envelope: REInfo): boolean {
             ui.openFor(WND.guildEnvelopeDetail, envelope);
             return true;
         }
-        if (nextVipForGrabs()) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askVipForGuildEnvelopes), YES_NO, null, askForGrabs);
+        if (nextVipForGrabs()) WndConfirm.Ins.openFor(ui.text(TEXT.askVipForGuildEnvelopes), YES_NO, null, askForGrabs);
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildEnvelopeGrabsUsed);
     }
     return false;
@@ -298,7 +297,7 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
         if (!next || !MainCommon.CheckItemNumWithTip(next.cost_item, next.cost_num, true)) return;
         const question = () => {
             const row = nextLevel();
-            return row ? VQComStr.Ins.Format(TEXT.askRaiseEnvelope, row.cost_num, s_item_type.Ins.QueryName(row.cost_item)) : '';
+            return row ? ui.text(TEXT.askRaiseEnvelope, row.cost_num, s_item_type.Ins.QueryName(row.cost_item)) : '';
         };
         askToPay(question, () => MsgVX3.GuildRedEnvelopeLevelUpReq(id).send());
     }

@@ -29,7 +29,6 @@ import {
     VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -104,7 +103,7 @@ export class WndHBK extends WndBase<EnvelopeGrabSkin> {
         ui.SetImg(skin.look, lookOf(envelope));
         ui.SetText(skin.wname, envelopeText(envelope));
         ui.ShowCtrl(skin.vipTip, grabsLeft() <= 0 && canRaise);
-        ui.SetText(skin.vipTip, VQComStr.Ins.Format(TEXT.vipGrabsMoreEnvelopes, next, dayLimit(next) - dayLimit()));
+        ui.SetText(skin.vipTip, ui.text(TEXT.vipGrabsMoreEnvelopes, next, dayLimit(next) - dayLimit()));
     }
 
     private onGrab(): void {
@@ -327,7 +326,7 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
     private askForVip(): void {
         const next = s_vip_2.Ins.QueryNextVip(VIP_RIGHT.rainShares, ownAttr(ATTR.vipLevel)) ?? 0;
         WndConfirm.Ins.openFor(
-            VQComStr.Ins.Format(TEXT.askVipForEnvelopeRain, next, s_vip_2.Ins.Query(VIP_RIGHT.rainShares, next)),
+            ui.text(TEXT.askVipForEnvelopeRain, next, s_vip_2.Ins.Query(VIP_RIGHT.rainShares, next)),
             YES_NO,
             null,
             MainCommon.onAddRMB,

@@ -39,7 +39,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndConfirm,
     YES_NO,
@@ -260,19 +259,17 @@ export class ExpTeamMgr {
     reqCreateTeam(): void {
         const { idItemType: item, unItemAmount: count } = EXP_TEAM_CFG.create_cost;
         askToPay(
-            () => (this.hasTeam() ? '' : VQComStr.Ins.Format(TEXT.askCreateExpTeam, count, s_item_type.Ins.QueryName(item))),
+            () => (this.hasTeam() ? '' : ui.text(TEXT.askCreateExpTeam, count, s_item_type.Ins.QueryName(item))),
             () => MainCommon.CheckItemNumWithTip(item, count, true) && MsgVX2.AskExpTeamCreateReq().send(),
         );
     }
 
     reqLeaveTeam(): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveExpTeam), YES_NO, null, () =>
-            MsgVX2.AskExpTeamRemoveReq(ownAttr(ATTR.id)).send(),
-        );
+        WndConfirm.Ins.openFor(ui.text(TEXT.askLeaveExpTeam), YES_NO, null, () => MsgVX2.AskExpTeamRemoveReq(ownAttr(ATTR.id)).send());
     }
 
     removeTeam({ uid, name }: TeamMember): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askRemoveTeamMate, escapeMarkup(name)), YES_NO, null, () =>
+        WndConfirm.Ins.openFor(ui.text(TEXT.askRemoveTeamMate, escapeMarkup(name)), YES_NO, null, () =>
             MsgVX2.AskExpTeamRemoveReq(uid).send(),
         );
     }
@@ -299,7 +296,7 @@ export class ExpTeamMgr {
 
     /** The invitation stands in the private chat too; for a player who is away it is kept. */
     private tellInvited(idTarget: number): void {
-        const str = VQComStr.Ins.Get(TEXT.expTeamInvitation),
+        const str = ui.text(TEXT.expTeamInvitation),
             line = { u32Timestamp: SerTimeMgr.Ins.NowRelSec, idSender: ownAttr(ATTR.id), idTarget, str },
             delivered = () => VQChatMgr.Ins.AddToChatItemArr(line),
             keep = () => VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(idTarget, false, str), { delivered });
@@ -353,9 +350,9 @@ export class ExpTeamMgr {
 
     reqAcceptInvitation(invitation: ExpTeamInfo, isConfirmed = false): void {
         const request = MsgVX2.AskExpTeamAcceptInviteReq(invitation.team_id);
-        if (invitation.isFull) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.invitingTeamFull), OK_ONLY);
+        if (invitation.isFull) return WndConfirm.Ins.openFor(ui.text(TEXT.invitingTeamFull), OK_ONLY);
         if (invitation.hasSameJobWithSelf && !isConfirmed)
-            return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askJoinTeamWithSameJob), YES_NO, null, () =>
+            return WndConfirm.Ins.openFor(ui.text(TEXT.askJoinTeamWithSameJob), YES_NO, null, () =>
                 this.reqAcceptInvitation(invitation, true),
             );
         if (request.refuseHasty()) return;
@@ -395,7 +392,7 @@ export class ExpTeamMgr {
         this.globalInvitations.set(invitation.idGlobalInvite, invitation);
         const { leaderName, u8Job, u8PrivilegeCardType, idGlobalInvite } = invitation,
             card = cardName(u8PrivilegeCardType),
-            line = VQComStr.Ins.Format(
+            line = ui.text(
                 card ? TEXT.expTeamRecruitingCardNews : TEXT.expTeamRecruitingNews,
                 escapeMarkup(leaderName),
                 Math.max(1, invitation.getMinLev()),
@@ -534,7 +531,7 @@ export class ExpTeamMgr {
 
     isLimitSkillOpen(showTip = false): boolean {
         const { open_lev, open_day } = EXP_TEAM_CFG.skill;
-        return MainCommon.CheckOpen(open_lev, open_day, showTip, VQComStr.Ins.Format(TEXT.teamSkillOpensAtLevel, open_lev));
+        return MainCommon.CheckOpen(open_lev, open_day, showTip, ui.text(TEXT.teamSkillOpensAtLevel, open_lev));
     }
 
     canReqGetLimitStatus(showTip = false): boolean {

@@ -28,7 +28,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBaseAutoClose,
 } from '#game';
@@ -133,7 +132,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
     }
 
     private showNotice(): void {
-        ui.SetText(this.curSkin?.title2, ExpTeamMgr.Ins.announce || VQComStr.Ins.Get(TEXT.welcomeToTeam));
+        ui.SetText(this.curSkin?.title2, ExpTeamMgr.Ins.announce || ui.text(TEXT.welcomeToTeam));
     }
 
     private showRank(): void {
@@ -164,7 +163,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
         ui.ShowCtrl(seat.juese, !!member);
         ui.ShowCtrl(seat.bht_yq, isFree);
         ui.ShowCtrl(seat.bht_go, !!action);
-        if (action) ui.SetBtnText(seat.bht_go, VQComStr.Ins.Get(action));
+        if (action) ui.SetBtnText(seat.bht_go, ui.text(action));
         if (!member) return;
         ui.SetText(seat.uname, member.name);
         ui.SetStr(seat.lev, TEXT.playerLevel, member.lev);
@@ -203,7 +202,7 @@ function isLongAway(member: TeamMember): boolean {
 }
 
 function stateOf(member: TeamMember): string {
-    if (member.is_online) return VQComStr.Ins.Get(TEXT.teamMateOnline);
+    if (member.is_online) return ui.text(TEXT.teamMateOnline);
     const days = getTimeDay(lastSeen(member) ?? SerTimeMgr.Ins.NowRelSec);
-    return days > 0 ? VQComStr.Ins.Format(TEXT.teamMateAwayDays, days) : VQComStr.Ins.Get(TEXT.awayLessThanDay);
+    return days > 0 ? ui.text(TEXT.teamMateAwayDays, days) : ui.text(TEXT.awayLessThanDay);
 }

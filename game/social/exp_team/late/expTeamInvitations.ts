@@ -27,7 +27,6 @@ import {
     TEAMINVITE_GIFT_MAX_LEV,
     ui,
     UIFlyWndMgr,
-    VQComStr,
     WND,
     WndBase,
     WndSweepConfirm,
@@ -116,7 +115,7 @@ class ExpTeamInvitationTbl extends BaseItemRenderer<XiaoDuiYaoQingTbl, ExpTeamIn
         for (let i = 0; i < EXP_TEAM_SEATS; i++) {
             const member = data.members[i];
             MainCommon.showCommonRoleAvatar(partN(parts, 'user', i + 1), member?.look_face, member?.job_quality, member?.uid);
-            ui.SetText(partN(parts, 'lev', i + 1), member ? VQComStr.Ins.Format(TEXT.playerLevel, member.lev) : '');
+            ui.SetText(partN(parts, 'lev', i + 1), member ? ui.text(TEXT.playerLevel, member.lev) : '');
         }
     }
 }
@@ -292,7 +291,7 @@ class RecomTbl extends BaseItemRenderer<TjdyTbl, ExpTeamInviteInfo> {
             const { idUser, u32Lookface } = this.data,
                 act = () => invite(this.parts.invitation, idUser);
             if (ExpTeamMgr.Ins.hasSameJob(u32Lookface))
-                WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askInviteSameJob), CHOICE.inviteSameJob, act);
+                WndSweepConfirm.Ins.askOrAct(ui.text(TEXT.askInviteSameJob), CHOICE.inviteSameJob, act);
             else act();
         });
     }
@@ -307,7 +306,7 @@ class RecomTbl extends BaseItemRenderer<TjdyTbl, ExpTeamInviteInfo> {
             u8VipLevel: 0,
             i64BattlePower: data.nBattlePower,
             bOnline: data.bOnline,
-            stateDesc: VQComStr.Ins.Get(data.bOnline ? TEXT.inviteeOnline : TEXT.inviteeOffline),
+            stateDesc: ui.text(data.bOnline ? TEXT.inviteeOnline : TEXT.inviteeOffline),
         });
         showRoom(parts.invitation);
         ui.ShowCtrl(parts.month_card, data.bPrivilegeCard1, true);

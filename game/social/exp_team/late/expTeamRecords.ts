@@ -1,5 +1,5 @@
 import { flag, i32, i64, many, MsgRecord, rec, str, u16, u32, u8, type Field } from '#core';
-import { _MAX_NAMESIZE, EXP_TEAM_SEATS, GetJobRCFlagByLookID, ownAttr, ATTR, s_team, VQComStr } from '#game';
+import { _MAX_NAMESIZE, EXP_TEAM_SEATS, GetJobRCFlagByLookID, ownAttr, ATTR, s_team, ui } from '#game';
 import { TEXT } from '#texts';
 
 /** A member as the server describes him. */
@@ -46,7 +46,7 @@ export class ExpTeamInfo extends MsgRecord({ pos: u16, team_id: i64, members: SE
     }
 
     get name(): string {
-        return VQComStr.Ins.Format(TEXT.expTeamOf, this.members[0]?.name ?? '');
+        return ui.text(TEXT.expTeamOf, this.members[0]?.name ?? '');
     }
 }
 

@@ -21,7 +21,6 @@ import {
     TEAM_SKILL,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     WndBaseAutoClose,
@@ -105,18 +104,18 @@ export class WndExpTeamNotice extends WndBase<ExpTeamNoticeSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetText(this.curSkin?.Announce, ExpTeamMgr.Ins.announce || VQComStr.Ins.Get(TEXT.welcomeToTeam));
+        ui.SetText(this.curSkin?.Announce, ExpTeamMgr.Ins.announce || ui.text(TEXT.welcomeToTeam));
         this.showLength();
     }
 
     private showLength(): void {
         const length = GetStrLen(ui.GetText(this.curSkin?.Announce));
-        ui.SetText(this.curSkin?.zsxz, VQComStr.Ins.Format(TEXT.teamNoticeLength, length, EXP_TEAM_ANNOUNCE_MAX));
+        ui.SetText(this.curSkin?.zsxz, ui.text(TEXT.teamNoticeLength, length, EXP_TEAM_ANNOUNCE_MAX));
     }
 
     private publish(): void {
         const notice = ui.GetText(this.curSkin?.Announce),
-            isUnchanged = notice === VQComStr.Ins.Get(TEXT.welcomeToTeam) || (notice && notice === ExpTeamMgr.Ins.announce);
+            isUnchanged = notice === ui.text(TEXT.welcomeToTeam) || (notice && notice === ExpTeamMgr.Ins.announce);
         if (GetStrLen(notice) > EXP_TEAM_ANNOUNCE_MAX) return void ui.refuse(TEXT.inputTooLong, Math.floor(EXP_TEAM_ANNOUNCE_MAX / 2));
         if (isUnchanged) return void ui.refuse(TEXT.teamNoticeUnchanged);
         MsgVX3.SetExpTeamAnnounceReq(notice).send(true, true, true);
@@ -187,7 +186,7 @@ export class WndExpTeamLimitSkill extends WndBaseAutoClose<ExpTeamLimitSkillSkin
         if (!skin) return;
         ui.ShowCtrl(skin.get, isOpen);
         ui.ShowCtrl(skin.no_get, !isOpen);
-        ui.SetBtnText(skin.get, VQComStr.Ins.Get(isGot ? TEXT.teamSkillClaimed : TEXT.claimTeamSkill));
+        ui.SetBtnText(skin.get, ui.text(isGot ? TEXT.teamSkillClaimed : TEXT.claimTeamSkill));
         ui.SetEnable(skin.get, !isGot);
         ui.toggleAbleShow(skin.no_get, false);
         MainCommon.SetExpTeamSkillIcon(skin.skill1, this.skill);

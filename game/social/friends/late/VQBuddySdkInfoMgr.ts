@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { Config, EVT_RELOGIN, PushMsgToFrd, SDK_CHANNEL, VQComStr } from '#game';
+import { Config, EVT_RELOGIN, PushMsgToFrd, SDK_CHANNEL, ui } from '#game';
 import { HasExtraMsg, MsgBuddy } from '#late';
 import { TEXT } from '#texts';
 
@@ -53,7 +53,7 @@ export class VQBuddySdkInfoMgr {
     tellOfGift(uid: number): void {
         if (!HasExtraMsg()) return;
         const account = this.accounts.get(uid);
-        if (account?.IsEffect()) return PushMsgToFrd(account.mSdkUid, VQComStr.Ins.Get(TEXT.friendGiftPush));
+        if (account?.IsEffect()) return PushMsgToFrd(account.mSdkUid, ui.text(TEXT.friendGiftPush));
         if (account) return;
         this.untold.add(uid);
         MsgBuddy.QueryUserSdkUidReq(uid).send();

@@ -21,7 +21,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -163,7 +162,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         ui.ShowCtrl(skin?.over_page, !!none);
         if (none) ui.SetStr(skin?.txt, none);
         ui.ShowCtrl(skin?.cancel, isOwn);
-        ui.SetBtnText(skin?.cancel, VQComStr.Ins.Get(isPos ? TEXT.manageFollowed : TEXT.finishManagingFollowed));
+        ui.SetBtnText(skin?.cancel, ui.text(isPos ? TEXT.manageFollowed : TEXT.finishManagingFollowed));
         ui.ShowCtrl(skin?.send_onekey, isOwn && players().GetBuddyCfgInfo().u8GiftNum < SEND_PRESENT_MAX, true);
         ui.toggleAbleShow(skin?.send_onekey, this.waiting.length > 0, TEXT.friendsHaveGifts);
     }
@@ -172,7 +171,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         const { curSkin: skin, bType } = this,
             { u8GiftNum, u8RcvNum, u8MsgNum } = players().GetBuddyCfgInfo(),
             count = (text: number, value: number, most: number) =>
-                VQComStr.Ins.Format(text, value >= most ? PAPER_COLOR.red : PAPER_COLOR.green, value, most),
+                ui.text(text, value >= most ? PAPER_COLOR.red : PAPER_COLOR.green, value, most),
             length = (list: number) => players().GetBuddyInfoArr(list).length,
             isBlack = bType === BUDDY_LIST.black;
         const gifts =
@@ -235,7 +234,7 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
         showPlayer(parts.who, data);
         ui.ShowCtrl(parts.care_page, (isFriend && isIn(BUDDY_LIST.followers)) || (isFollower && isIn(BUDDY_LIST.followed)), true);
         ui.ShowCtrl(parts.care, removes || follows, true);
-        ui.SetBtnText(parts.care, VQComStr.Ins.Get(removes ? TEXT.removeFollowed : TEXT.follow));
+        ui.SetBtnText(parts.care, ui.text(removes ? TEXT.removeFollowed : TEXT.follow));
         const hasPlace = players().GetBuddyInfoArr(BUDDY_LIST.followed).length < BUDDY_FOCUS_MAX;
         ui.toggleAbleShow(parts.care, removes || hasPlace, TEXT.followLimitReached);
         ui.ShowCtrl(parts.sl, isFriend && !removes, true);
@@ -252,7 +251,7 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
             { u8GiftNum, u8RcvNum } = players().GetBuddyCfgInfo(),
             areLeft = waits ? u8RcvNum < GET_PRESENT_MAX : u8GiftNum < SEND_PRESENT_MAX;
         for (const part of [parts.get, parts.get_g]) ui.ShowCtrl(part, waits || gives, true);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(waits ? TEXT.claimFriendGift : TEXT.sendFriendGift));
+        ui.SetBtnText(parts.get, ui.text(waits ? TEXT.claimFriendGift : TEXT.sendFriendGift));
         ui.toggleAbleShow(parts.get, areLeft, waits ? TEXT.friendGiftsToClaimUsed : TEXT.friendGiftsToSendUsed);
         ui.ShowCtrl(parts.get_flag, waits && areLeft);
 
@@ -266,7 +265,7 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
             { bType } = player;
         if (bType === BUDDY_LIST.black) changeList(player, bType, false);
         else if (bType === BUDDY_LIST.followed)
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askUnfollow), YES_NO, null, () => changeList(player, bType, false));
+            WndConfirm.Ins.openFor(ui.text(TEXT.askUnfollow), YES_NO, null, () => changeList(player, bType, false));
         else changeList(player, BUDDY_LIST.followed, true);
     }
 

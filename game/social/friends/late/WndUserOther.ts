@@ -19,7 +19,6 @@ import {
     ui,
     UIFlyWndMgr,
     UserInfoMgr,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -48,7 +47,7 @@ const REPORT_MS = 1000,
 const OWN_PARTS = ['invite_code_g', 'change_name', 'touxiang_g', 'checkBGM', 'switchAcc', 'send_desk', 'conversation', 'bbs'] as const;
 
 const toasts = () => UIFlyWndMgr.Ins;
-const ask = (question: number, onYes: () => void) => WndConfirm.Ins.openFor(VQComStr.Ins.Get(question), YES_NO, null, onYes);
+const ask = (question: number, onYes: () => void) => WndConfirm.Ins.openFor(ui.text(question), YES_NO, null, onYes);
 
 /** The page of another player. */
 export class WndUserOther extends WndBase<UserInfoSkin> {
@@ -91,9 +90,9 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         super.OnCreateWindow();
         const skin = this.curSkin!;
         for (const part of OWN_PARTS) ui.ShowCtrl(skin[part], false, true);
-        ui.SetBtnText(skin.change_pro, VQComStr.Ins.Get(TEXT.privateChat));
+        ui.SetBtnText(skin.change_pro, ui.text(TEXT.privateChat));
         ui.ShowCtrl(skin.report, true, true);
-        ui.SetBtnText(skin.bt_marriage, VQComStr.Ins.Get(TEXT.propose));
+        ui.SetBtnText(skin.bt_marriage, ui.text(TEXT.propose));
         this.onTap('change_pro', ({ uid }) => {
             VQBuddyInfoMgr.Ins.QueryCBInfo(uid);
             WndPriChat.Ins.OpnChatWnd(uid);
@@ -180,8 +179,8 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         ui.ShowCtrl(skin?.change_icon, !!ENABLE_FRIEND, true);
         ui.ShowCtrl(skin?.MandP, this.canBePupil(uid), true);
         ui.toggleAbleShow(skin?.bt_marriage, canProposeTo(uid));
-        ui.SetBtnText(skin?.change_icon, VQComStr.Ins.Get(isIn(BUDDY_LIST.followed) ? TEXT.unfollow : TEXT.follow));
-        ui.SetBtnText(skin?.setting, VQComStr.Ins.Get(isIn(BUDDY_LIST.black) ? TEXT.unblockPlayer : TEXT.blockPlayer));
+        ui.SetBtnText(skin?.change_icon, ui.text(isIn(BUDDY_LIST.followed) ? TEXT.unfollow : TEXT.follow));
+        ui.SetBtnText(skin?.setting, ui.text(isIn(BUDDY_LIST.black) ? TEXT.unblockPlayer : TEXT.blockPlayer));
     }
 
     /** He may become the player's pupil. */

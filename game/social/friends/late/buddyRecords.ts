@@ -1,5 +1,5 @@
 import { flag, i64, MsgRecord, rec, str, text, u16, u32, u8 } from '#core';
-import { _MAX_NAMESIZE, DAY_SECONDS, isRobot, SerTimeMgr, ToptenzUserTraCard, VQComStr, YYMMTimeToTimer } from '#game';
+import { _MAX_NAMESIZE, DAY_SECONDS, isRobot, SerTimeMgr, ToptenzUserTraCard, YYMMTimeToTimer, ui } from '#game';
 import { s_chat_machine_lookface } from '#late';
 import { TEXT } from '#texts';
 
@@ -37,7 +37,7 @@ export class ComBuddyInfo extends MsgRecord({
         // Who has never been there has no time.
         const days = Math.floor((SerTimeMgr.Ins.NowRelSec - YYMMTimeToTimer(this.i64LoginTime) / 1000) / DAY_SECONDS) || 0,
             [, away] = AWAY.find(([most]) => days <= most)!;
-        return VQComStr.Ins.Format(TEXT.friendStateInBrackets, VQComStr.Ins.Format(this.bOnline ? TEXT.friendOnline : away, days));
+        return ui.text(TEXT.friendStateInBrackets, ui.text(this.bOnline ? TEXT.friendOnline : away, days));
     }
 }
 
@@ -88,8 +88,7 @@ export class SUserInfo extends MsgRecord({
     }
 }
 
-export const marriageText = (isMarried: boolean): string =>
-    VQComStr.Ins.Format(TEXT.marriageState, VQComStr.Ins.Get(isMarried ? TEXT.married : TEXT.unmarried));
+export const marriageText = (isMarried: boolean): string => ui.text(TEXT.marriageState, ui.text(isMarried ? TEXT.married : TEXT.unmarried));
 
 /** What the game makes up of a robot; nothing until the table of looks is there. */
 export function robotRecords(uid: number, uName: string, look: number): { card: SUserInfo; buddy: ComBuddyInfo } | null {

@@ -1,4 +1,4 @@
-import { MainCommon, PAPER_COLOR, ui, VQComStr } from '#game';
+import { MainCommon, PAPER_COLOR, ui } from '#game';
 import type { ComBuddyInfo } from '#late';
 import type { PlayerHeadSkin } from '#types';
 import { TEXT } from '#texts';
@@ -19,7 +19,7 @@ export function showPlayer(part: PlayerHeadSkin | null | undefined, player: Show
     ui.ShowCtrl(part.qy, !!player.inviteRelation);
     ui.SetText(part.user_name, player.uName);
     ui.SetStr(part.user_lev, TEXT.playerLevel, player.u8Level);
-    ui.SetText(part.battle_power, VQComStr.Ins.Format(TEXT.memberPower, MainCommon.MoneyFormate(player.i64BattlePower)));
+    ui.SetText(part.battle_power, ui.text(TEXT.memberPower, MainCommon.MoneyFormate(player.i64BattlePower)));
     ui.SetText(part.state, player.stateDesc);
     ui.SetTxtColor(part.state, player.bOnline ? PAPER_COLOR.green : PAPER_COLOR.note);
 }

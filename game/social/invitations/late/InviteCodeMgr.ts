@@ -22,8 +22,8 @@ import {
     USER_DATA,
     UserDataMgr,
     VQAttrObserver,
-    VQComStr,
     VqConnectServer,
+    ui,
 } from '#game';
 import { MsgQOLM } from '#late';
 import { TEXT } from '#texts';
@@ -171,9 +171,7 @@ export class InviteCodeMgr {
     getCopyTxt(): string {
         const [portal, link] = INVITE_CODE_SDK_LINK_INFO[Config.CUR_SDK_TYPE] ?? [],
             code = this.getSelfCode();
-        return portal
-            ? VQComStr.Ins.Format(TEXT.invitationWithCodeAndPortal, VQComStr.Ins.Get(portal), code, link!)
-            : VQComStr.Ins.Format(TEXT.invitationWithCode, code);
+        return portal ? ui.text(TEXT.invitationWithCodeAndPortal, ui.text(portal), code, link!) : ui.text(TEXT.invitationWithCode, code);
     }
     onCopyEx(tip = true): void {
         const tell = (done: boolean) => () => this.showTip(done);

@@ -22,7 +22,6 @@ import {
     VQAchObserver,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     VQServerIpMgr,
     WND,
     WndBase,
@@ -142,10 +141,7 @@ export class WndInviterConfirm extends WndBase<InviterSkin> {
         ui.SetStr(skin?.confirm_tip, TEXT.askAcceptInviter);
         MainCommon.SetRoleTopEff(skin?.eff, uid && lookface, uid);
         ui.SetText(skin?.username, uid ? uName : this.code);
-        ui.SetText(
-            skin?.gs_desc,
-            uid ? regionOf(gsId) : VQComStr.Ins.Get(this.isAsking ? TEXT.inviteRoleSearching : TEXT.inviteRoleUnknown),
-        );
+        ui.SetText(skin?.gs_desc, uid ? regionOf(gsId) : ui.text(this.isAsking ? TEXT.inviteRoleSearching : TEXT.inviteRoleUnknown));
     }
 }
 
@@ -160,7 +156,7 @@ export class WndMyInviteCode extends WndBase<OwnCodeSkin> {
         super.OnCreateWindow();
         this.AddEvt('get', () => {
             const code = InviteCodeMgr.Ins.getRealCode();
-            if (code) InviteCodeMgr.Ins.copyWithToast(VQComStr.Ins.Format(TEXT.shortInvitationWithCode, code), TEXT.inviteCodeCopied);
+            if (code) InviteCodeMgr.Ins.copyWithToast(ui.text(TEXT.shortInvitationWithCode, code), TEXT.inviteCodeCopied);
             else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noInviteCodeYet);
         });
     }
@@ -226,7 +222,7 @@ export class WndReceiveInviteCode extends WndBase<InviteBindingSkin> {
             mayGet = canGet && (!byLink || isHighEnough);
         ui.SetBtnText(
             skin.get,
-            VQComStr.Ins.Get(
+            ui.text(
                 byLink || isBound ? (mayGet ? TEXT.claimInvitationAward : canGet ? TEXT.inviterGiftNeedsLevel : state) : TEXT.bindInviter,
             ),
         );
@@ -259,6 +255,6 @@ export class WndInviteRank extends WndRankAwardBase {
     }
 
     protected override scoreText(friends: number): string {
-        return VQComStr.Ins.Format(TEXT.friendsInvited, friends);
+        return ui.text(TEXT.friendsInvited, friends);
     }
 }

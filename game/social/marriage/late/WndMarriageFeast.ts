@@ -18,7 +18,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndNavMgr,
@@ -101,11 +100,10 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         const mgr = MarriageMgr.Ins,
             state = mgr.getFeastState(type),
             { costType } = MARRIAGE_PACKAGE_INFO[type]!;
-        if (state === PACKAGE.tooDear && costType === ITEM.giftMoney)
-            return VQComStr.Ins.Format(TEXT.askBuyWeddingWithPremium, this.missing(type));
+        if (state === PACKAGE.tooDear && costType === ITEM.giftMoney) return ui.text(TEXT.askBuyWeddingWithPremium, this.missing(type));
         if (state !== PACKAGE.first) return '';
-        const name = VQComStr.Ins.Get(TEXT.luxuriousWedding + type - 1);
-        return VQComStr.Ins.Format(TEXT.askBuyWedding, mgr.getCostNum(type), s_item_type.Ins.QueryName(costType), name);
+        const name = ui.text(TEXT.luxuriousWedding + type - 1);
+        return ui.text(TEXT.askBuyWedding, mgr.getCostNum(type), s_item_type.Ins.QueryName(costType), name);
     }
 
     private onBuy(type: number): void {

@@ -22,7 +22,6 @@ import {
     ui,
     VQAttrObserver,
     VQComAttrMgr,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -131,7 +130,7 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         ui.SetText(own!.wname, ownName());
         ui.ShowCtrl(other!.body, !!mate);
         if (mate) MainCommon.UpdModeByUserInfo(other!.body, mate, 0, false, false, false);
-        ui.SetText(other!.wname, MarriageMgr.Ins.isMarried() ? (mate?.uName ?? '') : VQComStr.Ins.Get(TEXT.noSpouse));
+        ui.SetText(other!.wname, MarriageMgr.Ins.isMarried() ? (mate?.uName ?? '') : ui.text(TEXT.noSpouse));
         ui.ShowCtrl(skin.joined, !!mate);
     }
 
@@ -157,7 +156,7 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         if (state === PACKAGE.waits) ui.refuse(TEXT.weddingPurchaseInterval, Math.ceil(REBUY_MARRIAGE_PACKAGE_INTERVAL / HOUR_SECONDS));
         else if (state === PACKAGE.tooDear || state === PACKAGE.better)
             WndConfirm.Ins.openFor(
-                VQComStr.Ins.Format(TEXT.askChangeWedding, DIVORCE_HOURS),
+                ui.text(TEXT.askChangeWedding, DIVORCE_HOURS),
                 YES_NO,
                 null,
                 () => void CfgOpFunc(JUMP.marriagePackages),
@@ -200,7 +199,7 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
         super.OnCreateWindow();
         this.AddEvt('bt_buy', this.buy);
         ui.SetStr(this.curSkin?.title, TEXT.mateExpTries);
-        ui.SetBtnText(this.curSkin?.bt_buy, VQComStr.Ins.Get(TEXT.buyAndGiveMateExp));
+        ui.SetBtnText(this.curSkin?.bt_buy, ui.text(TEXT.buyAndGiveMateExp));
     }
 
     override OnInit(): void {
@@ -228,19 +227,12 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
         const { curSkin: skin, purchasesLeft: left, nextLimit } = this,
             price = MarriageMgr.Ins.getTransferCost(),
             held = VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
-        ui.SetTextFlow(
-            skin?.left_times,
-            VQComStr.Ins.Format(TEXT.purchasesLeftToday, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left),
-        );
+        ui.SetTextFlow(skin?.left_times, ui.text(TEXT.purchasesLeftToday, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left));
         ui.ShowCtrl(skin?.next, !!nextLimit);
-        if (nextLimit) ui.SetText(skin?.next, VQComStr.Ins.Format(TEXT.mateExpPurchasesAtLevel, ...nextLimit));
+        if (nextLimit) ui.SetText(skin?.next, ui.text(TEXT.mateExpPurchasesAtLevel, ...nextLimit));
         ui.SetStr(skin?.cooldown, TEXT.giveMateExpAgain, MARRIAGE_BUY_TRANSFER_COUNT);
         ui.SetImgEx(skin?.pic, ITEM.premiumMoney);
-        ui.SetTextByFlag(
-            skin?.need_emoney,
-            VQComStr.Ins.Format(TEXT.progressOfNeeded, MainCommon.MoneyFormate(held), price),
-            held >= price,
-        );
+        ui.SetTextByFlag(skin?.need_emoney, ui.text(TEXT.progressOfNeeded, MainCommon.MoneyFormate(held), price), held >= price);
     }
 
     private buy(): void {

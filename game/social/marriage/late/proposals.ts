@@ -12,7 +12,6 @@ import {
     MARRIAGE_OPN_LEV,
     s_item_type,
     ui,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -46,7 +45,7 @@ export function canProposeTo(player: number): boolean {
 export function proposeTo(player: number): void {
     const state = MarriageMgr.Ins.getApplyState(player);
     if (state === APPLY.noPackage)
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPrepareWedding), YES_NO, null, () => {
+        WndConfirm.Ins.openFor(ui.text(TEXT.askPrepareWedding), YES_NO, null, () => {
             // Else the friends or the chat, from which he came, would hide it.
             UIMgr.Ins.CloseAllWindow();
             CfgOpFunc(JUMP.marriage);

@@ -20,7 +20,6 @@ import {
     s_team,
     SerTimeMgr,
     ui,
-    VQComStr,
 } from '#game';
 import { MsgTutor, SENDING, TutorInfo, VQBuddyInfoMgr, type MissionInfo, type MPGiftInfo, type PupilInfo } from '#late';
 import { TEXT } from '#texts';
@@ -39,7 +38,7 @@ const REFUSALS: Record<number, readonly [text: number, argument?: number] | unde
 
 export function GetTutorErrorTxt(code: number): string {
     const [text, argument] = REFUSALS[code] ?? [TEXT.apprenticeshipRequestFailed];
-    return VQComStr.Ins.Format(text, argument);
+    return ui.text(text, argument);
 }
 
 /** A part of what the player's level takes: rewards of tutors and pupils are counted so. */
@@ -245,10 +244,7 @@ export class TutorMgr {
         if (this.ownMissionCount < PERFECT_FINISH_PUPIL_MC) return void ui.refuse(TEXT.fullGraduationNeedsTasks, PERFECT_FINISH_PUPIL_MC);
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, PERFECT_FINISH_PUPIL_COST, true)) return;
         askToPay(
-            () =>
-                this.GetTutorDayNum() === FINISH_PUPIL_DAY_NUM
-                    ? VQComStr.Ins.Format(TEXT.askFullGraduation, PERFECT_FINISH_PUPIL_COST)
-                    : '',
+            () => (this.GetTutorDayNum() === FINISH_PUPIL_DAY_NUM ? ui.text(TEXT.askFullGraduation, PERFECT_FINISH_PUPIL_COST) : ''),
             () => MsgTutor.RemoveRelationReq(true).send(),
         );
     }

@@ -30,7 +30,6 @@ import {
     s_gift,
     SHOP,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -163,7 +162,7 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
         ui.ShowCtrl(slot.chosen, i === this.selIndex);
         ui.SetImg(slot.sort, `order_${i + 1}_png`);
         ui.ShowCtrl(slot.exp_g, canSend);
-        ui.SetBtnText(slot.trans, VQComStr.Ins.Get(state === SENDING.awardWaits ? TEXT.claimTutorAward : TEXT.teachApprentice));
+        ui.SetBtnText(slot.trans, ui.text(state === SENDING.awardWaits ? TEXT.claimTutorAward : TEXT.teachApprentice));
         ui.ShowCtrl(slot.out, state === SENDING.done && !isOver);
         ui.SetStr(slot.out, TEXT.daysToGraduation, FINISH_PUPIL_DAY_NUM - day);
         MainCommon.SetItemById(slot.item1, ITEM.exp, levelExp(MP_GET_EXP_TUTOR_EXP_RATE));
@@ -194,7 +193,7 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
         ui.ShowCtrl(skin.left_time, !gift);
         ui.ShowCtrl(skin.out, !gift && !isLate);
         ui.ShowCtrl(skin.bt_out, !!gift || isLate);
-        ui.SetBtnText(skin.bt_out, VQComStr.Ins.Get(gift ? TEXT.claimTutorAward : TEXT.endApprenticeship));
+        ui.SetBtnText(skin.bt_out, ui.text(gift ? TEXT.claimTutorAward : TEXT.endApprenticeship));
         this.showTimeLeft();
     }
 

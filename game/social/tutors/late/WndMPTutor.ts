@@ -29,7 +29,6 @@ import {
     s_achieve,
     SHOP,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type s_achieve_item,
@@ -132,7 +131,7 @@ export class WndMPTutor extends WndBase<TutorSkin> {
         ui.ShowCtrl(skin.perfect_out_g, gift ? gift.bPerfectGift : canBePerfect, true);
         ui.ShowCtrl(skin.out2, !gift);
         ui.ShowCtrl(skin.cost_g, !gift);
-        ui.SetBtnText(skin.out1, VQComStr.Ins.Get(gift ? TEXT.claimTutorAward : TEXT.graduate));
+        ui.SetBtnText(skin.out1, ui.text(gift ? TEXT.claimTutorAward : TEXT.graduate));
         ui.SetImg(skin.cost_item, IconInfoMgr.Ins.QueryItem(ITEM.premiumMoney, false));
         ui.SetText(skin.cost_num, PERFECT_FINISH_PUPIL_COST);
         MainCommon.SetItemById(skin.out1_item1, ITEM.exp, levelExp(FINISH_PUPIL_EXP_RATE));
@@ -170,7 +169,7 @@ class MPTutorTbl extends BaseItemRenderer<TutorTaskSkin, s_achieve_item> {
         ui.ShowCtrl(parts.state1, !isOpen);
         ui.ShowCtrl(parts.state2, isOpen && !isDone && (canGet || !!data.GoId));
         ui.ShowCtrl(parts.state3, isOpen && isDone);
-        ui.SetBtnText(parts.state2, VQComStr.Ins.Get(canGet ? TEXT.claimTutorAward : TEXT.goToTask));
+        ui.SetBtnText(parts.state2, ui.text(canGet ? TEXT.claimTutorAward : TEXT.goToTask));
         ui.ShowCtrl(parts.flag, canGet);
         MainCommon.SetItemById(parts.item1, ITEM.exp, levelExp(MP_PUPIL_TASK_PUPIL_EXP_RATE));
         for (const item of [parts.item2, parts.item3]) ui.ShowCtrl(item, false, true);

@@ -1,5 +1,5 @@
 import { flag, i64, MsgRecord, str, u16, u32, u8 } from '#core';
-import { _MAX_NAMESIZE, GetSpentD, VQComStr } from '#game';
+import { _MAX_NAMESIZE, GetSpentD, ui } from '#game';
 import { TEXT } from '#texts';
 
 /** Experience for a pupil today, as the tutor sees it. */
@@ -70,7 +70,7 @@ export class RmdPupilInfo extends MsgRecord({
     u32PerfectGraduate: u32,
 }) {
     get stateDesc(): string {
-        return VQComStr.Ins.Get(this.bOnline ? TEXT.friendOnline : TEXT.playerOffline);
+        return ui.text(this.bOnline ? TEXT.friendOnline : TEXT.playerOffline);
     }
 }
 

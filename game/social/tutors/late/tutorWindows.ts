@@ -15,7 +15,6 @@ import {
     OpenSubWnd,
     ownAttr,
     ui,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -175,7 +174,7 @@ export class WndTutorRecords extends WndBase<TutorRecordsSkin> {
         super.OnUpdateUI();
         const { curSkin: skin } = this;
         if (!skin) return;
-        skin.title.title = VQComStr.Ins.Get(this.kind === TUTOR_RECORDS.tutors ? TEXT.bestTutors : TEXT.bestApprentices);
+        skin.title.title = ui.text(this.kind === TUTOR_RECORDS.tutors ? TEXT.bestTutors : TEXT.bestApprentices);
         ui.SetListData(skin.list, [...TutorRecordMgr.Ins.GetTutorRecords(this.kind)], this.kind);
     }
 }

@@ -36,7 +36,6 @@ import {
     UIFlyWndMgr,
     VIP_TAB,
     VQAttrObserver,
-    VQComStr,
     VQTimerMgr,
     WND,
     WndBase,
@@ -164,7 +163,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         ui.SetStr(skin.lock_txt, TEXT.chapterNeedsTeamLevel, level);
         ui.SetListData(skin.task_list, this.Arr, this.Chapter);
         const label = isRead ? TEXT.openNextBiography : areClaimed ? TEXT.claimChapterAward : TEXT.claimAll;
-        ui.SetBtnText(skin.btn, VQComStr.Ins.Get(label));
+        ui.SetBtnText(skin.btn, ui.text(label));
         ui.toggleAbleShow(skin.btn, !refusal, refusal);
         if (!refusal) playOnce(skin.rect1, 'ui_fdkuang');
         else UIEffect.DelSeqAni(skin.rect1);

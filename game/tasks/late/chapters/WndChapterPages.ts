@@ -14,7 +14,6 @@ import {
     TASK_STATE,
     TaskMgr,
     ui,
-    VQComStr,
     WND,
     WndBase,
     type s_task_chapter_award_item as Chapter,
@@ -95,7 +94,7 @@ export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
         ui.SetListData(skin.list_task, tasks, this.CurId);
         ui.SetListData(skin.list_page_reward, s_gift.Ins.QueryImm(award.gift));
         ui.SetPrgInfo(skin.prg, award.done, award.total, 0, false);
-        ui.SetBtnText(skin.get, VQComStr.Ins.Get(award.isClaimed ? TEXT.awardClaimed : TEXT.claimStepAward));
+        ui.SetBtnText(skin.get, ui.text(award.isClaimed ? TEXT.awardClaimed : TEXT.claimStepAward));
         skin.get.skinName = award.canGet && !award.isClaimed ? 'ButtonSkin' : 'ButtonPaperSkin';
         const hindrance = award.isClaimed ? TEXT.awardClaimed : award.canGet ? 0 : TEXT.finishChapterTasksFirst;
         ui.toggleAbleShow(skin.get, this.isRunning(chapter) && !hindrance, hindrance || undefined);
@@ -132,7 +131,7 @@ class MenuTbl extends BaseItemRenderer<ChapterTasksMenuTblSkin, Chapter> {
             pages = pagesOf(this);
         if (!pages || !chapter) return;
         const isRunning = pages.isRunning(chapter);
-        ui.SetBtnText(parts.page, VQComStr.Ins.Format(TEXT.chapterLevelRange, chapter.levMin, chapter.levMax));
+        ui.SetBtnText(parts.page, ui.text(TEXT.chapterLevelRange, chapter.levMin, chapter.levMax));
         ui.SetSelected(parts.page, chapter.id === pages.CurId);
         ui.ShowCtrl(parts.page_flag, pages.hasFlag(chapter));
         ui.ShowCtrl(parts.done, !isRunning || TaskMgr.Ins.GetIfChapterDone(chapter.taskType, chapter.chapter));

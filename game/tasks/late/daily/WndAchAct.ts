@@ -41,7 +41,6 @@ import {
     showSparkle,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     WndBattleChatEx,
@@ -208,16 +207,14 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         ui.SetStr(skin.title_3, ACH_ACT_CFG[ring]!.desc);
         ui.SetBtnText(
             skin.receive,
-            VQComStr.Ins.Get(
-                isDone ? TEXT.claimedToday : canGet ? TEXT.claimDailyTaskAward : isMonsters ? TEXT.goTraining : TEXT.goFormTeam,
-            ),
+            ui.text(isDone ? TEXT.claimedToday : canGet ? TEXT.claimDailyTaskAward : isMonsters ? TEXT.goTraining : TEXT.goFormTeam),
         );
         ui.SetEnable(skin.receive, !isDone && !(isHunting && IsAutoExp));
         ui.ShowCtrl(skin.receive_flag, canGet);
         ui.ShowCtrl(skin.au_challenge, isHunting);
         ui.SetSelected(skin.au_challenge, IsAutoMS);
         ui.ShowCtrl(skin.One_key, isHunting, true);
-        ui.SetBtnText(skin.One_key, VQComStr.Ins.Get(IsAutoExp ? TEXT.stopAutoTraining : TEXT.startAutoTraining));
+        ui.SetBtnText(skin.One_key, ui.text(IsAutoExp ? TEXT.stopAutoTraining : TEXT.startAutoTraining));
         const goal = s_achieve.Ins.CacheNew(s_achieve.Ins.QueryForActive(ring)[0]);
         if (!goal) return;
         const gift = getRingGift(ring, goal.GiftID, ownAttr(ATTR.ringGiftGrade));
@@ -259,7 +256,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
     }
 
     private askForStars(act: () => void): void {
-        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askAutoTrainingStars, EXPBOSS_UPSTAR_COST), CHOICE.autoTrainingStars, act);
+        WndSweepConfirm.Ins.askOrAct(ui.text(TEXT.askAutoTrainingStars, EXPBOSS_UPSTAR_COST), CHOICE.autoTrainingStars, act);
     }
 
     private beginAutoBattle(): void {
@@ -300,10 +297,7 @@ class AchTbl extends BaseItemRenderer<ActivityTblSkin, s_achieve_item> {
         ui.SetPrgCustomText(parts.get_award, Math.min(task.NewFormatPrg(), task.GoalVal), task.GoalVal, task.FormatPrg());
         MainCommon.ShowGiftAuto(task.GiftArr, parts, 'item');
         parts.join.skinName = canGet ? 'ButtonSmallSkin' : 'ButtonSmallJadeSkin';
-        ui.SetBtnText(
-            parts.join,
-            VQComStr.Ins.Get(canGet ? TEXT.claimAchievementAward : canJump(task.GoId) ? TEXT.goToTask : TEXT.goalNotReached),
-        );
+        ui.SetBtnText(parts.join, ui.text(canGet ? TEXT.claimAchievementAward : canJump(task.GoId) ? TEXT.goToTask : TEXT.goalNotReached));
         ui.SetEnable(parts.join, canGet || canJump(task.GoId));
         ui.ShowCtrl(parts.join, !isDone);
         ui.ShowCtrl(parts.flag, canGet);

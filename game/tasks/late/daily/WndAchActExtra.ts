@@ -9,7 +9,6 @@ import {
     s_achieve,
     ui,
     VQAchCateObserver,
-    VQComStr,
     WND,
     WndBase,
 } from '#game';
@@ -53,7 +52,7 @@ class ItemTbl extends GoalTbl {
         const canGet = this.goal.CanGet();
         this.parts.get.skinName = canGet ? 'ButtonSmallSkin' : 'ButtonSmallJadeSkin';
         ui.SetEnable(this.parts.get, true);
-        ui.SetBtnText(this.parts.get, VQComStr.Ins.Get(canGet ? TEXT.claimAchievementAward : TEXT.goToTask));
+        ui.SetBtnText(this.parts.get, ui.text(canGet ? TEXT.claimAchievementAward : TEXT.goToTask));
     }
 
     protected override onGet(): void {

@@ -1,16 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import {
-    claimGoal,
-    DAILY_CATEGORY,
-    MainCommon,
-    s_achieve,
-    ui,
-    VQAchCateObserver,
-    VQComStr,
-    WND,
-    WndBase,
-    type s_achieve_item,
-} from '#game';
+import { claimGoal, DAILY_CATEGORY, MainCommon, s_achieve, ui, VQAchCateObserver, WND, WndBase, type s_achieve_item } from '#game';
 import { chestImage } from '#late';
 import type { GoalGiftSkin } from '#types';
 import { TEXT } from '#texts';
@@ -49,10 +38,10 @@ export class WndAchActGet extends WndBase<GoalGiftSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, chest } = this;
         if (!skin || !chest) return;
-        skin.frame.title = VQComStr.Ins.Get(TEXT.livenessChest);
+        skin.frame.title = ui.text(TEXT.livenessChest);
         ui.SetImg(skin.chest, chestImage(this.order, chest));
         ui.SetStr(skin.desc, TEXT.claimAtLivenessToday, chest.GoalVal);
-        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(chest.IsDone() ? TEXT.done : chest.CanGet() ? TEXT.claimBox : TEXT.goalNotYetReached));
+        ui.SetBtnText(skin.buy, ui.text(chest.IsDone() ? TEXT.done : chest.CanGet() ? TEXT.claimBox : TEXT.goalNotYetReached));
         ui.SetEnable(skin.buy, chest.CanGet());
         MainCommon.ShowGiftAuto(chest.GiftArr, skin, 'item', '', 1, true);
     }

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { claimGoal, DEPTH, MainCommon, s_achieve, ui, VQAchObserver, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
+import { claimGoal, DEPTH, MainCommon, s_achieve, ui, VQAchObserver, WND, WndBase, type s_achieve_item } from '#game';
 import type { GoalGiftSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -33,7 +33,7 @@ export class WndAchPreview extends WndBase<GoalGiftSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, achItem: goal } = this;
         if (!skin || !goal) return;
-        skin.frame.title = VQComStr.Ins.Get(TEXT.goalAwardPreview);
+        skin.frame.title = ui.text(TEXT.goalAwardPreview);
         ui.SetStr(skin.desc, TEXT.awardsForReachedGoal);
         ui.ShowCtrl(skin.buy, goal.CanGet());
         MainCommon.ShowGiftAuto(goal.GiftArr, skin, 'item', '', 1, true);

@@ -16,7 +16,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAchObserver,
-    VQComStr,
     WND,
     WndBase,
     WndConfirm,
@@ -79,7 +78,7 @@ export class WndActSign extends WndBase<SignInSkin> {
     private onSign(slot: number): void {
         if (slot > 1 && !ActSignMgr.Ins.CanGet(slot))
             WndConfirm.Ins.openFor(
-                VQComStr.Ins.Get(slot === 2 ? TEXT.askRechargeForSecondSignIn : TEXT.askRechargeForThirdSignIn),
+                ui.text(slot === 2 ? TEXT.askRechargeForSecondSignIn : TEXT.askRechargeForThirdSignIn),
                 YES_NO,
                 null,
                 MainCommon.onAddRMB,

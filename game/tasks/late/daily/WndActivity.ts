@@ -13,7 +13,6 @@ import {
     s_gift,
     ui,
     VQAchObserver,
-    VQComStr,
     WND,
     WndBase,
     type s_achieve_item,
@@ -78,7 +77,7 @@ export class WndActivity extends WndBase<LoginCalendarSkin> {
             const look = this.lookOf(place);
             ui.ShowCtrl(button.hasGet, day.IsDone());
             ui.ShowCtrl(button.canGet, day.CanGet());
-            ui.SetBtnText(button, VQComStr.Ins.Format(TEXT.dayNumber, WEEK * week + place + 1));
+            ui.SetBtnText(button, ui.text(TEXT.dayNumber, WEEK * week + place + 1));
             ui.SetBtnImg(button, `vxbg1033_${look ? look + 1 : 3}_png`);
         }
         ui.ShowCtrl(skin.button_left, week > 0);
@@ -147,7 +146,7 @@ export class WndActivity extends WndBase<LoginCalendarSkin> {
 export class ActLevTbl extends GoalTbl {
     override OnDataChg(): void {
         super.OnDataChg();
-        ui.SetText(this.parts.title, `${NumToCh(this.itemIndex + 1)}、${VQComStr.Ins.Get(this.goal.DescInfoID)}`);
+        ui.SetText(this.parts.title, `${NumToCh(this.itemIndex + 1)}、${ui.text(this.goal.DescInfoID)}`);
     }
 }
 

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { AchieveMgr, claimGoal, DAILY_CATEGORY, DAILY_TYPE, s_achieve, ui, VQAchObserver, VQComStr, WND, WndBase } from '#game';
+import { AchieveMgr, claimGoal, DAILY_CATEGORY, DAILY_TYPE, s_achieve, ui, VQAchObserver, WND, WndBase } from '#game';
 import { GoalTbl } from '#late';
 import type { OnlineRewardsSkin } from '#types';
 import { TEXT } from '#texts';
@@ -28,7 +28,7 @@ export class WndDailyOnline extends WndBase<OnlineRewardsSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(TEXT.onlineAwards);
+        skin.frame.title = ui.text(TEXT.onlineAwards);
         ui.SetListData(skin.reward_list, s_achieve.Ins.QueryTypeAchs(DAILY_CATEGORY.online, true));
         ui.SetStr(skin.left_time, TEXT.onlineMinutesToday, minutes(AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.onlineSeconds)));
         const canClaim = AchieveMgr.Ins.CanGetAny(DAILY_CATEGORY.online, DAILY_TYPE.onlineSeconds);

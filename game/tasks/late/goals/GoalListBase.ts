@@ -1,5 +1,5 @@
 import { Observer } from '#core';
-import { EVT_ACHIEVE_GOT, EVT_ACHIEVE_PROGRESS, s_achieve, ui, VQComStr, WndBase, type Row } from '#game';
+import { EVT_ACHIEVE_GOT, EVT_ACHIEVE_PROGRESS, s_achieve, ui, WndBase, type Row } from '#game';
 import { GoalTbl } from '#late';
 import type { GoalListSkin } from '#types';
 
@@ -16,7 +16,7 @@ export abstract class GoalListBase extends WndBase<GoalListSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.title);
+        if (this.curSkin) this.curSkin.frame.title = ui.text(this.title);
         ui.InitList(this.curSkin?.list, [], this.rowClass);
     }
 

@@ -1,4 +1,4 @@
-import { BaseItemRenderer, claimGoal, MainCommon, s_achieve, s_achieve_item, ui, VQComStr, type ClaimChecks, type Row } from '#game';
+import { BaseItemRenderer, claimGoal, MainCommon, s_achieve, s_achieve_item, ui, type ClaimChecks, type Row } from '#game';
 import type { GoalTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -31,7 +31,7 @@ export class GoalTbl extends BaseItemRenderer<GoalTblSkin, Row | s_achieve_item>
         ui.ShowCtrl(parts.get, !isDone);
         ui.toggleAbleShow(parts.get, !isEarly, TEXT.claimEarlierAwardsFirst);
         ui.SetEnable(parts.get, canGet);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(canGet ? TEXT.claimStepAward : TEXT.goalNotYetReached));
+        ui.SetBtnText(parts.get, ui.text(canGet ? TEXT.claimStepAward : TEXT.goalNotYetReached));
         ui.ShowCtrl(parts.flag, canGet && !isEarly);
         ui.ShowCtrl(parts.isDone, isDone);
     }

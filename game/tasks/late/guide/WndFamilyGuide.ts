@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { BIOGRAPHY_PROMPT_READ, MsgML, MsgVX2, s_achieve, ui, USER_DATA, UserDataMgr, VQComStr, WND, WndSpeechBase } from '#game';
+import { BIOGRAPHY_PROMPT_READ, MsgML, MsgVX2, s_achieve, ui, USER_DATA, UserDataMgr, WND, WndSpeechBase } from '#game';
 import { TEXT } from '#texts';
 
 const START_MS = 500;
@@ -70,12 +70,7 @@ export class WndFamilyGuide extends WndSpeechBase {
         super.OnUpdateUI();
         const prompt = PROMPTS[this.kind];
         ui.ShowCtrl(this.curSkin?.g_guide, this.kind !== WITHOUT_HAND);
-        this.speak(
-            VQComStr.Ins.Get(TEXT.mysteriousStranger),
-            'q8_bg028_1_png',
-            this.text || (prompt ? VQComStr.Ins.Get(prompt.text) : ''),
-            START_MS,
-        );
+        this.speak(ui.text(TEXT.mysteriousStranger), 'q8_bg028_1_png', this.text || (prompt ? ui.text(prompt.text) : ''), START_MS);
     }
 
     override OnClosed(): void {

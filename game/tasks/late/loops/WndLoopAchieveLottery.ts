@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { canJump, CfgOpFunc, DAILY_CATEGORY, LOOP_KIND, LoopAchieveMgr, s_achieve, ui, VQAchObserver, VQComStr, WND } from '#game';
+import { canJump, CfgOpFunc, DAILY_CATEGORY, LOOP_KIND, LoopAchieveMgr, s_achieve, ui, VQAchObserver, WND } from '#game';
 import { GoalTbl, leftTimeText, loopOf, loopsOfKind, WndLoopPage } from '#late';
 import type { LoopListSkin } from '#types';
 import { TEXT } from '#texts';
@@ -46,7 +46,7 @@ class AchieveTbl extends GoalTbl {
         parts.get.skinName = leadsOn ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
         if (!leadsOn) return;
         ui.SetEnable(parts.get, true);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(TEXT.goToTask));
+        ui.SetBtnText(parts.get, ui.text(TEXT.goToTask));
     }
 
     protected override onGet(): void {

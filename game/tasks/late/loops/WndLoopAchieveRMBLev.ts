@@ -10,7 +10,6 @@ import {
     s_rmbpackage_lev,
     ui,
     VQAchObserver,
-    VQComStr,
     WND,
     type LoopAchieveInfo,
     type s_achieve_item,
@@ -82,8 +81,8 @@ class AchieveTbl extends BaseItemRenderer<LoopPackageTblSkin, Offer> {
         const { parts } = this,
             { goal, pack, limit, isSoldOut } = this.data;
         ui.SetStr(parts.title, goal.DescInfoID, goal.GoalVal);
-        ui.SetText(parts.prgText, VQComStr.Ins.Format(TEXT.loopPurchaseLimit, Math.min(goal.NewFormatPrg(), limit), limit));
-        ui.SetBtnText(parts.onekey, VQComStr.Ins.Format(TEXT.loopPackagePrice, pack.rmb_by_yuan));
+        ui.SetText(parts.prgText, ui.text(TEXT.loopPurchaseLimit, Math.min(goal.NewFormatPrg(), limit), limit));
+        ui.SetBtnText(parts.onekey, ui.text(TEXT.loopPackagePrice, pack.rmb_by_yuan));
         ui.SetStr(parts.old_price, TEXT.loopPackagePrice, pack.discount_by_yuan);
         ui.ShowCtrl(parts.flag, goal.CanGet());
         ui.ShowCtrl(parts.award, !isSoldOut);

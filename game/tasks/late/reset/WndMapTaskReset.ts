@@ -1,18 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import {
-    DEPTH,
-    ITEM,
-    MainCommon,
-    MsgVX2,
-    PRICE_LIST,
-    s_sacrifice_price,
-    TASK_TYPE,
-    ui,
-    VQAttrObserver,
-    VQComAttrMgr,
-    VQComStr,
-    WND,
-} from '#game';
+import { DEPTH, ITEM, MainCommon, MsgVX2, PRICE_LIST, s_sacrifice_price, TASK_TYPE, ui, VQAttrObserver, VQComAttrMgr, WND } from '#game';
 import { WndTaskResetBase } from '#late';
 import { TEXT } from '#texts';
 
@@ -54,7 +41,7 @@ export class WndMapTaskReset extends WndTaskResetBase {
         ui.SetStr(skin?.task_name, TEXT.treasureTasks);
         ui.ShowCtrl(skin?.money_G, this.price !== 0);
         ui.SetImgEx(skin?.pic, tickets ? ITEM.taskResetTicket : ITEM.premiumMoney);
-        ui.SetText(skin?.need_emoney, tickets ? VQComStr.Ins.Format(TEXT.resetTicketsOfNeeded, tickets, 1) : this.price);
+        ui.SetText(skin?.need_emoney, tickets ? ui.text(TEXT.resetTicketsOfNeeded, tickets, 1) : this.price);
         ui.ShowCtrl(skin?.next, false);
     }
 

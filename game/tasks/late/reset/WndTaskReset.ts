@@ -10,7 +10,6 @@ import {
     TASK_RESET_PIRCE,
     ui,
     VIP_RIGHT,
-    VQComStr,
     WND,
     WndConfirm,
     YES_NO,
@@ -54,12 +53,12 @@ export class WndTaskReset extends WndTaskResetBase {
         let vip = ownAttr(ATTR.vipLevel) + 1;
         while (vip <= s_vip_right.Ins.MaxVip && resetsAt(vip) === this.allowed) vip++;
         ui.ShowCtrl(skin?.next, vip <= s_vip_right.Ins.MaxVip);
-        ui.SetText(skin?.next, VQComStr.Ins.Format(TEXT.purchasesPerDayAtVip, vip, resetsAt(vip)));
+        ui.SetText(skin?.next, ui.text(TEXT.purchasesPerDayAtVip, vip, resetsAt(vip)));
     }
 
     protected payAndReset(): void {
         if (ownAttr(ITEM.giftMoney) >= TASK_RESET_PIRCE) return this.reset();
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPayWithPremium), YES_NO, null, () => {
+        WndConfirm.Ins.openFor(ui.text(TEXT.askPayWithPremium), YES_NO, null, () => {
             if (ownAttr(ITEM.giftMoney) + ownAttr(ITEM.premiumMoney) >= TASK_RESET_PIRCE) this.reset();
             else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, TASK_RESET_PIRCE);
         });

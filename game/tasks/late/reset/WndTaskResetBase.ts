@@ -1,4 +1,4 @@
-import { ATTR, ITEM, PAPER_COLOR, TaskMgr, TaskObserver, ui, VQAttrObserver, VQComStr, WndBase } from '#game';
+import { ATTR, ITEM, PAPER_COLOR, TaskMgr, TaskObserver, ui, VQAttrObserver, WndBase } from '#game';
 import type { TaskResetSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -29,10 +29,7 @@ export abstract class WndTaskResetBase extends WndBase<TaskResetSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const left = Math.max(0, this.allowed - this.used);
-        ui.SetTextFlow(
-            this.curSkin?.left_times,
-            VQComStr.Ins.Format(TEXT.purchasesLeftToday, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left),
-        );
+        ui.SetTextFlow(this.curSkin?.left_times, ui.text(TEXT.purchasesLeftToday, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left));
         ui.toggleAbleShow(this.curSkin?.btn_do, left > 0, this.allowed > 0 ? TEXT.noResetsLeftToday : this.noneAllowed);
     }
 

@@ -29,7 +29,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     WndNavNewMgr,
@@ -97,7 +96,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         ui.SetStr(skin.desc, goal.DescInfoID);
         ui.SetText(skin.task_pro, goal.FormatPrg());
         ui.SetPrgInfo(skin.pro, Math.min(goal.NewFormatPrg(), goal.GoalVal), goal.GoalVal, 0, false, 0, false);
-        ui.SetBtnText(skin.onekey, VQComStr.Ins.Get(goal.IsDone() ? TEXT.done : goal.CanGet() ? TEXT.claimGift : TEXT.finishRingTask));
+        ui.SetBtnText(skin.onekey, ui.text(goal.IsDone() ? TEXT.done : goal.CanGet() ? TEXT.claimGift : TEXT.finishRingTask));
         const mayFinish = !goal.IsDone() && (goal.CanGet() || MainCommon.CheckVipLev(RING_ONE_KEY_VIP));
         ui.toggleAbleShow(skin.onekey, mayFinish, () => this.onGet());
         ui.ShowCtrl(skin.get_flag, goal.CanGet());
@@ -137,7 +136,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         if (!MainCommon.CheckVipLev(RING_ONE_KEY_VIP)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.ringTaskFinishNeedsVip);
         const cost = () => Math.max(0, goal.GoalVal - goal.NewFormatPrg()) * getRingCost(goal.TypeID);
         askToPay(
-            () => (cost() ? VQComStr.Ins.Format(TEXT.askPayRingTaskFinish, cost()) : ''),
+            () => (cost() ? ui.text(TEXT.askPayRingTaskFinish, cost()) : ''),
             () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost(), true) && MsgML.createRingTaskOnce(goal.AchieveType).send(),
         );
     }

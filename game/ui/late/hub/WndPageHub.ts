@@ -11,7 +11,6 @@ import {
     Flag,
     ui,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     type FlagKey,
@@ -132,7 +131,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.title);
+        if (this.curSkin) this.curSkin.frame.title = ui.text(this.title);
         const pages = this.shownPages,
             page =
                 pages.find(it => it.key === this.curPage) ??
@@ -219,7 +218,7 @@ class TabTbl extends BaseItemRenderer<HubTabSkin, Tab> {
             parts,
             data: { page, isOpen },
         } = this;
-        ui.SetBtnText(parts.tab, typeof page.label === 'string' ? page.label : VQComStr.Ins.Get(page.label));
+        ui.SetBtnText(parts.tab, typeof page.label === 'string' ? page.label : ui.text(page.label));
         ui.SetBtnImg(parts.tab, page.icon);
         ui.ShowCtrl(parts.on, isOpen);
         ui.ShowCtrl(parts.mark, !!page.isNew);

@@ -1,4 +1,4 @@
-import { ACT_TYPE, BaseItemRenderer, MainCommon, partN, RoleInfoMgr, s_map, ui, VQComStr, WND, type s_map_item } from '#game';
+import { ACT_TYPE, BaseItemRenderer, MainCommon, partN, RoleInfoMgr, s_map, ui, WND, type s_map_item } from '#game';
 import { BossFightMgr, BossInfoMgr, hasReachedBoss } from '#late';
 import type { AreaBossSkin, AreaBossTblSkin } from '#types';
 import { TEXT } from '#texts';
@@ -22,8 +22,8 @@ export class AreaBossTbl extends BaseItemRenderer<AreaBossTblSkin, s_map_item[]>
     /** Why none of them can be fought yet. */
     private get lock(): string {
         const map = this.data.at(-1)!;
-        if (!map.can_fight) return VQComStr.Ins.Format(TEXT.opensAtLevel, map.needlev);
-        return hasReachedBoss(map) ? '' : VQComStr.Ins.Format(TEXT.areaBossNeedsMap, areaOf(map));
+        if (!map.can_fight) return ui.text(TEXT.opensAtLevel, map.needlev);
+        return hasReachedBoss(map) ? '' : ui.text(TEXT.areaBossNeedsMap, areaOf(map));
     }
 
     override OnCreateTbl(): void {
@@ -61,6 +61,6 @@ function showBoss(slot: AreaBossSkin, map: s_map_item): void {
     ui.ShowCtrl(slot.lock, !isOpen);
     ui.ShowCtrl(slot.status, isOpen);
     ui.SetTextByFlag(slot.status, boss?.getStateDesc() ?? '', isBack, ALIVE, DEAD);
-    ui.SetText(slot.attackers, boss && isBack ? VQComStr.Ins.Format(TEXT.playersFighting, boss.nAtkAmount) : '');
+    ui.SetText(slot.attackers, boss && isBack ? ui.text(TEXT.playersFighting, boss.nAtkAmount) : '');
     ui.SetPrgCustomText(slot.hp, health, 100, `${health}%`);
 }

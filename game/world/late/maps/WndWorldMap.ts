@@ -29,7 +29,6 @@ import {
     VQActivityMapMgr,
     VQAttrObserver,
     ownAttr,
-    VQComStr,
     WND,
     WndBase,
     WORLD_MAP_TAB,
@@ -89,8 +88,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
 
     beginEnterMap(map: s_map_item): void {
         const battle = BattleMgr.Ins;
-        if (!battle.getEnteringMap() && !battle.TryEnterMap(map, true, TRANSITION.ordinary))
-            ui.errorTip(VQComStr.Ins.Get(TEXT.battleRunning));
+        if (!battle.getEnteringMap() && !battle.TryEnterMap(map, true, TRANSITION.ordinary)) ui.errorTip(ui.text(TEXT.battleRunning));
     }
 
     override OnCreateWindow(): void {
@@ -171,7 +169,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         const ofAreas = this.wType === WORLD_MAP_TAB.areaBosses,
             left = ofAreas ? recoveryLeft() : 0;
         if (ofAreas) ui.RefreshList(this.curSkin?.areas);
-        ui.SetText(this.curSkin?.recovery, left ? VQComStr.Ins.Format(TEXT.nextBossFightIn, gotimerS(left)) : '');
+        ui.SetText(this.curSkin?.recovery, left ? ui.text(TEXT.nextBossFightIn, gotimerS(left)) : '');
     }
 
     /** Only the server can say how a boss is whose time has run out. */

@@ -16,7 +16,6 @@ import {
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     WORLD_EXP_BEST_NUM,
@@ -72,7 +71,7 @@ export class WndGetExp extends WndBase<WorldExpSkin> {
         ui.ShowCtrl(skin.normalG, world.WLev >= WORLD_LEV_MIN);
         ui.toggleAbleShow(skin.get, world.CanGet());
         ui.ShowCtrl(skin.flag, world.CanGet());
-        ui.SetBtnText(skin.get, VQComStr.Ins.Get(rate ? TEXT.claimExp : TEXT.claimAward));
+        ui.SetBtnText(skin.get, ui.text(rate ? TEXT.claimExp : TEXT.claimAward));
         ui.ShowCtrl(skin.desc_get, !world.CutDown, true);
         ui.ShowCtrl(skin.desc_left, world.CutDown, true);
         ui.ShowCtrl(skin.exp_img1, leaderExp > 0, true);

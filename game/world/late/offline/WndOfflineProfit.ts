@@ -23,7 +23,6 @@ import {
     ui,
     VIP_RIGHT,
     VQAttrObserver,
-    VQComStr,
     WND,
     WndBase,
     type AwardRecord,
@@ -114,7 +113,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         ui.ShowCtrl(skin.bt_ry, ui.isBuilt(WND.welfareHall), true);
         ui.ShowCtrl(skin.bt_go, team.isOpen());
         ui.ShowCtrl(skin.award, this.offersSpeedUp, true);
-        ui.SetBtnText(skin.change, VQComStr.Ins.Get(this.offersSpeedUp ? TEXT.speedUpIdling : TEXT.confirmOffline));
+        ui.SetBtnText(skin.change, ui.text(this.offersSpeedUp ? TEXT.speedUpIdling : TEXT.confirmOffline));
         ui.ShowCtrl(skin.g_minigame, Config.canShowSubscribe());
         MainCommon.showSelfRoleTopEff(skin.eff);
         MainCommon.showSelfJobQuality(skin.job_qua);

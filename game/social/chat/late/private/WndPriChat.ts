@@ -23,7 +23,6 @@ import {
     ownName,
     SerTimeMgr,
     ui,
-    VQComStr,
     VQConstVal,
     WND,
     WndBase,
@@ -216,14 +215,12 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     private SendOfflineMsg(leave: () => void): void {
         const isFree = VQBuddyInfoMgr.Ins.GetBuddyCfgInfo().u8MsgNum < OFFLINE_MSG_FREE_MAX;
         if (!isFree && !MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, OFFLINE_MSG_COST, true)) return;
-        const question = isFree
-            ? VQComStr.Ins.Get(TEXT.askLeaveOfflineMessage)
-            : VQComStr.Ins.Format(TEXT.askPayOfflineMessage, OFFLINE_MSG_COST);
+        const question = isFree ? ui.text(TEXT.askLeaveOfflineMessage) : ui.text(TEXT.askPayOfflineMessage, OFFLINE_MSG_COST);
         WndConfirm.Ins.openFor(question, YES_NO, null, leave);
     }
 
     delete(peer: number): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDeleteConversation), YES_NO, null, () => {
+        WndConfirm.Ins.openFor(ui.text(TEXT.askDeleteConversation), YES_NO, null, () => {
             VQChatMgr.Ins.DelChatList(peer);
             this.OnUpdateUI();
         });
@@ -265,7 +262,7 @@ class ChatItemTbl extends ChatBubbleTbl<PriChatItem> {
     /** One that was kept for the player comes like any other line: then the server's list decides. */
     private get isInvitation(): boolean {
         const { isInvitation, str, idSender } = this.data;
-        return isInvitation || (str === VQComStr.Ins.Get(TEXT.expTeamInvitation) && !!ExpTeamMgr.Ins.invitationFrom(idSender));
+        return isInvitation || (str === ui.text(TEXT.expTeamInvitation) && !!ExpTeamMgr.Ins.invitationFrom(idSender));
     }
 
     protected override sender() {
@@ -284,7 +281,7 @@ class ChatItemTbl extends ChatBubbleTbl<PriChatItem> {
             label: VQConstVal.CHAT_PRI,
             isLinked: !isOwn && !!card,
             // The link of an invitation is written here, whatever its sender has sent.
-            markup: this.isInvitation ? VQComStr.Ins.Get(TEXT.expTeamInvitationLink) : escapeMarkup(asOneLine(data.str)),
+            markup: this.isInvitation ? ui.text(TEXT.expTeamInvitationLink) : escapeMarkup(asOneLine(data.str)),
         };
     }
 
