@@ -18,7 +18,7 @@ import {
 } from '#game';
 import { ActivityMgr, SELF_ACT } from '#late';
 
-const TUTORIAL = { category: GOAL_CATEGORY.dailyGifts, type: GOAL.luckyCatGift };
+const GIFT = { category: GOAL_CATEGORY.dailyGifts, type: GOAL.luckyCatGift };
 /** A draw can be paid; the cat's first gift waits. */
 export const CAT_DOT = { draw: 0, gift: 1 } as const;
 
@@ -30,7 +30,7 @@ export class CatFlag extends FlagBase {
     override flagID = FLAG.cat;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.catDraws, ATTR.vipLevel, ITEM.premiumMoney], achievements: [TUTORIAL.type], every: MINUTE_MS };
+        return { attrs: [ATTR.catDraws, ATTR.vipLevel, ITEM.premiumMoney], achievements: [GIFT.type], every: MINUTE_MS };
     }
 
     private canDraw(): boolean {
@@ -46,6 +46,6 @@ export class CatFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         this.Set(this.canDraw(), CAT_DOT.draw);
-        this.Set(!!s_achieve.Ins.QueryTutorAch(TUTORIAL.category, TUTORIAL.type)?.CanGet(), CAT_DOT.gift);
+        this.Set(!!s_achieve.Ins.QueryTutorAch(GIFT.category, GIFT.type)?.CanGet(), CAT_DOT.gift);
     }
 }
