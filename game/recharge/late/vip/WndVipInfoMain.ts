@@ -11,7 +11,7 @@ export class WndVipInfoMain extends UITabMainBase<VipHubSkin> {
     static wnd = { id: WND.vipHub, skin: 'VipHubSkin', zVal: DEPTH.recharge, need_black: true };
 
     override tab_type: number[] = [VIP_TAB.free, VIP_TAB.paid];
-    override tab_str = [TEXT.tabVip, TEXT.tabFreeVip];
+    override tab_str = [TEXT.tabFreeVip, TEXT.tabPaidVip];
     override tab_wnd: number[] = [WND.freeVip, WND.vipLevels];
     override groupType = 'vip_hub';
     override curType: number = VIP_TAB.free;
