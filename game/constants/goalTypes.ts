@@ -108,6 +108,7 @@ export const GOAL = {
     luckyBoxB: 116201,
     guildBattleWins: 120038,
     petFirstPass: 120068, // the map of the pet challenge
+    petChapterStars: 128000, // of its first chapter; one more for each later one
     firstRecharge: 160106,
     godTrialFloors: 160189,
     artifactPrivilege: 160223,

@@ -149,9 +149,11 @@ export const SHARE_KIND = {
     menu: 4,
     first: 7,
     invite: 8,
+    guildPrompt: 9, // was read
     authorised: 10,
     onDesktop: 11,
     subscribed: 12,
     followedInHost: 13,
+    city: 14, // sent by the main city
     advert: 15,
 } as const;

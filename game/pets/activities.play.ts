@@ -8,6 +8,7 @@ import {
     FORM_TYPE,
     GeneralLotteryMgr,
     GMPkFormationMgr,
+    GOAL,
     ITEM,
     LightPetDayGiftMgr,
     PET_PARK_LOTTERY,
@@ -150,7 +151,7 @@ export default {
                 await p.picture('three passes');
                 await p.tap(WND.petChallenge, 'award1');
                 await p.tap(WND.packagePreview, 'buy');
-                await p.until(() => AchieveMgr.Ins.IsDone(128000, 6));
+                await p.until(() => AchieveMgr.Ins.IsDone(GOAL.petChapterStars, 6));
                 await p.command('day');
             },
             async afterReload(p) {

@@ -11,6 +11,7 @@ import {
     LightPetDayGiftMgr,
     MsgGuild,
     MsgML,
+    SHARE_KIND,
     SoundMgr,
     ui,
     WND,
@@ -24,7 +25,6 @@ const MENUS: CityMenu[] = ['g_shop', 'pvpg', 'g_com'];
 const SCENE_WIDTH = 2240;
 const MUSIC = 'city_mp3',
     MUSIC_SLOT = 2;
-const SHARE_STATE = 14;
 const ICON = { width: 86, gap: 6 };
 /** Below the last row of unfolded icons. */
 const GROUND_MARGIN = 16;
@@ -86,7 +86,7 @@ export class WndMainCity extends WndBase<MainCitySkin> {
     InitData(): void {
         for (const type of [...ACTIVITIES, ...LightPetDayGiftMgr.Ins.getCurActs()]) BsnsSerInfoMgr.Ins.CheckInit(type);
         InitFourTimesData();
-        MsgML.CreateShareReq(SHARE_STATE).send();
+        MsgML.CreateShareReq(SHARE_KIND.city).send();
     }
 
     // Other windows use these entries, also while the city is closed.

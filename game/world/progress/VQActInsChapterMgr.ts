@@ -17,7 +17,7 @@ export class VQActInsChapterMgr {
     // The pet challenge: its first map, the achievement of the first pass, those of the chapters and their steps
     readonly petMapBegId = 800000;
     readonly petFirstPassAchId = GOAL.petFirstPass;
-    readonly petMaxPointBegId = 128000;
+    readonly petMaxPointBegId = GOAL.petChapterStars;
     readonly petMaxPointEndId = 129999;
     readonly pointValArr: readonly number[] = [6, 12, 18];
 

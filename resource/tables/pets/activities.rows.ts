@@ -84,7 +84,7 @@ for (const chapter of range(1, CHAPTERS)) {
         );
         rows.s_achieve.push(
             goalRow(GOAL_CATEGORY.petChapters, 3 * (chapter - 1) + step, {
-                AchieveType: 128000 + chapter - 1,
+                AchieveType: GOAL.petChapterStars + chapter - 1,
                 GoalVal: 6 * step,
                 GiftID: award,
                 DescInfoID: STAR_TEXT + step,

@@ -97,7 +97,7 @@ const DEEDS = {
     escortDone: () => add(1, 111102),
     eliteFloorPassed: floor => raise(floor, ELITE_GOALS.type),
     /** All stars of a chapter, counted from 1. */
-    petChallengeStars: (stars, chapter) => raise(stars, 128000 + chapter - 1),
+    petChallengeStars: (stars, chapter) => raise(stars, GOAL.petChapterStars + chapter - 1),
 
     /** Points of the guild's hunt. */
     huntPoints: points => add(points, 190003),

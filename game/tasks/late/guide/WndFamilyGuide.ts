@@ -1,9 +1,8 @@
 import { Ins, UIMgr } from '#core';
-import { BIOGRAPHY_PROMPT_READ, MsgML, MsgVX2, s_achieve, ui, USER_DATA, UserDataMgr, WND, WndSpeechBase } from '#game';
+import { BIOGRAPHY_PROMPT_READ, MsgML, MsgVX2, s_achieve, SHARE_KIND, ui, USER_DATA, UserDataMgr, WND, WndSpeechBase } from '#game';
 import { TEXT } from '#texts';
 
 const START_MS = 500;
-const SHARE_GUILD = 9;
 /** The kind that shows no hand on its button. */
 const WITHOUT_HAND = 5;
 
@@ -21,7 +20,7 @@ const PROMPTS: Record<number, Prompt | undefined> = {
     [GUIDE_PROMPT.guilds]: {
         text: TEXT.guideGuildNeedsFriends,
         mark: USER_DATA.guildsPrompt,
-        onRead: () => MsgML.CreateShareReq(SHARE_GUILD).send(),
+        onRead: () => MsgML.CreateShareReq(SHARE_KIND.guildPrompt).send(),
     },
     [GUIDE_PROMPT.calls]: { text: TEXT.guideSummonGods, mark: USER_DATA.callsPrompt },
     3: { text: TEXT.guideFightOtherPlayers, mark: USER_DATA.rivalsPrompt },
