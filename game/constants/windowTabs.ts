@@ -45,6 +45,8 @@ export const NAV_PAGE = {
 export const GOD_HALL_TAB = { gods: 1, elementTotems: 2, kingTotems: 3 } as const;
 export const TOTEM_TAB = { level: 1, star: 2 } as const;
 export const HANDBOOK_TAB = { gods: 1, artifacts: 2 } as const;
+/** The handbook of skills. */
+export const SKILL_TAB = { talents: 1, amulets: 2, race: 3 } as const;
 /** The tabs of a god mercenary's window. */
 export const GOD_TAB = { info: 1, stars: 2, level: 3, equipment: 4, artifact: 5 } as const;
 /** The pages of a card's window. */
@@ -71,6 +73,7 @@ export const VIP_TAB = { free: 1, paid: 2 } as const;
 export const AUCTION = { rules: 0, guild: 1, world: 2, personal: 3, fund: 4 } as const;
 /** What the conversion window sells. */
 export const CONVERT = { money: 1, guildContribution: 2, training: 3, training2: 4, soulCoins: 5 } as const;
+
 
 /** The pages of the welfare hall. */
 export const HALL_TAB = {

@@ -18,6 +18,7 @@ import {
     partN,
     s_card,
     s_item_type,
+    SKILL_TAB,
     ui,
     VQItemInfo,
     WND,
@@ -29,7 +30,6 @@ import { TEXT } from '#texts';
 type Amulet = VQItemInfo | null | undefined;
 
 const EMPTY_PLACE = 0xffe9a3;
-const HANDBOOK_AMULET_TAB = 2;
 
 /** The pages of the amulet workshop. */
 export const AMULET_WORK = { compose: 1, starUp: 2, dismantle: 3, recast: 4 };
@@ -43,7 +43,7 @@ export function openAmuletWork(page: number, uid = 0): void {
 
 /** @param cardType the card whose recommended skills are marked */
 export function openAmuletHandbook(cardType = 0): void {
-    ui.openFor(WND.skillHandbook, HANDBOOK_AMULET_TAB, cardType);
+    ui.openFor(WND.skillHandbook, SKILL_TAB.amulets, cardType);
 }
 
 /** What the lines of an amulet show. */

@@ -8,6 +8,7 @@ import {
     s_card_learn_skill,
     s_skill,
     s_skill_sign,
+    SKILL_TAB,
     ui,
     WND,
     WndBase,
@@ -15,8 +16,6 @@ import {
 import { Groom_skill, Groom_skill3, openSkillRules, s_skill_hb } from '#late';
 import type { SkillBookTblSkin, SkillHandbookSkin } from '#types';
 import { TEXT } from '#texts';
-
-const TAB = { talents: 1, amulets: 2, race: 3 };
 
 export interface SkillBookEntry {
     skillId: number;
@@ -31,11 +30,11 @@ export class WndSkillHandbook extends WndBase<SkillHandbookSkin> {
     }
     static wnd = { id: WND.skillHandbook, skin: 'SkillHandbookSkin', zVal: WND.skillTip + 1, need_black: true };
 
-    private menuTab = TAB.talents;
+    private menuTab: number = SKILL_TAB.talents;
     private cardType = 0;
 
     /** @param cardType the card whose recommended skills are marked */
-    OpenFor(tab = TAB.talents, cardType = 0): void {
+    OpenFor(tab: number = SKILL_TAB.talents, cardType = 0): void {
         this.menuTab = tab;
         this.cardType = cardType;
         UIMgr.Ins.OpenWindow(WND.skillHandbook);
@@ -44,7 +43,7 @@ export class WndSkillHandbook extends WndBase<SkillHandbookSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('rule', openSkillRules);
-        this.AddRbtEvt('rbt1', () => (this.MenuTab = ui.GetSelectionVal(this.curSkin?.rbt1) || TAB.talents));
+        this.AddRbtEvt('rbt1', () => (this.MenuTab = ui.GetSelectionVal(this.curSkin?.rbt1) || SKILL_TAB.talents));
         ui.SetBtnText(this.curSkin?.rbt1, ui.text(TEXT.talentSkills));
         ui.SetBtnText(this.curSkin?.rbt2, ui.text(TEXT.amuletSkills));
         ui.InitList(this.curSkin?.award_list, [], SkillBookTbl);
@@ -65,13 +64,13 @@ export class WndSkillHandbook extends WndBase<SkillHandbookSkin> {
     get Arr(): SkillBookEntry[] {
         const book = s_skill_hb.Ins,
             learnType = (it: SkillBookEntry) => s_card_learn_skill.Ins.GetLearnType(it.skillId);
-        return (this.menuTab === TAB.race ? book.GetGodKingRaceSkills() : book.GetSkills(this.menuTab === TAB.amulets))
+        return (this.menuTab === SKILL_TAB.race ? book.GetGodKingRaceSkills() : book.GetSkills(this.menuTab === SKILL_TAB.amulets))
             .map(skillId => ({ skillId, mainType: CARD_KIND.godMercenary, isRecommended: this.isRecommendSkill(skillId) }))
             .sort((a, b) => +b.isRecommended - +a.isRecommended || learnType(b) - learnType(a));
     }
 
     private isRecommendSkill(skillId: number): boolean {
-        const table = this.menuTab === TAB.race ? Groom_skill3 : this.menuTab === TAB.amulets ? Groom_hufu_skill : Groom_skill;
+        const table = this.menuTab === SKILL_TAB.race ? Groom_skill3 : this.menuTab === SKILL_TAB.amulets ? Groom_hufu_skill : Groom_skill;
         return table.Ins.isRecommendSkill(skillId, this.cardType);
     }
 }
