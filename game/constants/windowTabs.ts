@@ -71,6 +71,8 @@ export const PET_TAB = { training: 1, stars: 2, skills: 3, items: 4, equipment: 
 export const VIP_TAB = { free: 1, paid: 2 } as const;
 /** The markets, and the two pages without lots. */
 export const AUCTION = { rules: 0, guild: 1, world: 2, personal: 3, fund: 4 } as const;
+/** The draws whose rules one window shows. */
+export const DRAW_RULES = { recruit: 1, petSearch: 2, wheel: 3 } as const;
 /** What the conversion window sells. */
 export const CONVERT = { money: 1, guildContribution: 2, training: 3, training2: 4, soulCoins: 5 } as const;
 

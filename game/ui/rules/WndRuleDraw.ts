@@ -1,19 +1,21 @@
 import { Ins } from '#core';
-import { WND, WndRule } from '#game';
+import { DRAW_RULES, WND, WndRule } from '#game';
 import { TEXT } from '#texts';
 
-/** The draws, by page: gods, pets, the treasure wheel. */
-const STR_TITLES = [TEXT.recruitRulesTitle, TEXT.petSearchRulesTitle, TEXT.wheelRulesTitle];
-const STR_TEXTS = [TEXT.recruitRules, TEXT.petSearchRules, TEXT.wheelRules];
+const RULES: Record<number, [title: number, text: number]> = {
+    [DRAW_RULES.recruit]: [TEXT.recruitRulesTitle, TEXT.recruitRules],
+    [DRAW_RULES.petSearch]: [TEXT.petSearchRulesTitle, TEXT.petSearchRules],
+    [DRAW_RULES.wheel]: [TEXT.wheelRulesTitle, TEXT.wheelRules],
+};
 
-/** The rules of the draws, each on a page of its own. */
+/** The rules of one of the draws. */
 export class WndRuleDraw extends WndRule {
     static override get Ins(): WndRuleDraw {
         return Ins(WndRuleDraw);
     }
     static override wnd = { ...WndRule.wnd, id: WND.drawRules };
 
-    openFor(page: 1 | 2 | 3): void {
-        this.OpenFor(STR_TITLES[page - 1]!, STR_TEXTS[page - 1]!);
+    openFor(draw: number): void {
+        this.OpenFor(...RULES[draw]);
     }
 }

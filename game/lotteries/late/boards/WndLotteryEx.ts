@@ -6,6 +6,7 @@ import {
     askToPay,
     BsnsSerInfoMgr,
     CheckClickDT,
+    DRAW_RULES,
     EVENT_RANK,
     EVT_ACTIVITY_INFO,
     EVT_DRAW_LOG,
@@ -57,7 +58,6 @@ const LOG_MS = 3000,
 const PRICES = { 1: SEA_GOD_TREASURE_ONE, 10: SEA_GOD_TREASURE_TEN, 50: SEA_GOD_TREASURE_FIFITY } as const;
 type Draws = keyof typeof PRICES;
 const quartInOut = (t: number) => (t < 0.5 ? 8 * t ** 4 : 1 - 8 * (1 - t) ** 4);
-const RULES_PAGE = 3;
 
 /** A wheel of twelve prizes, turned for tickets or premium money. */
 export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
@@ -100,7 +100,7 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
         for (let place = 1; place <= PLACES; place++)
             this.AddEvtObj(partN(skin, 'item', place), (e: TouchEvent) => this.onItemClick(place, e));
         this.AddEvtObj(skin?.item0, MainCommon.ShowItemTip);
-        this.AddEvt('rule', () => ui.openFor(WND.drawRules, RULES_PAGE));
+        this.AddEvt('rule', () => ui.openFor(WND.drawRules, DRAW_RULES.wheel));
         this.AddEvt('shop', () => ui.openFor(WND.shop, SHOP.treasureWheel));
         this.AddEvt('lzxy_rank', () => ui.openFor(WND.eventRank, EVENT_RANK.treasureWheel));
         ui.InitList(skin?.record, [], DrawLogTbl);

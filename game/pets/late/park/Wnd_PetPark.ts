@@ -3,6 +3,7 @@ import {
     BaseItemRenderer,
     BsnsSerInfoMgr,
     DEPTH,
+    DRAW_RULES,
     EVT_LOTTERIES,
     EVT_LOTTERY_FREE_DRAWS,
     EVT_LOTTERY_LOG,
@@ -39,7 +40,6 @@ const DRAW_TAP_MS = 500,
     LOG_MS = 3000;
 /** Days of a new server on which the park carries its opening note. */
 const OPENING_DAYS = 12;
-const RULES_PAGE = 2;
 
 function drawForMoney(count: number): void {
     if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, PET_PARK_PRICES[count]!, true))
@@ -95,7 +95,7 @@ export class Wnd_PetPark extends Wnd_PetParkBase {
         this.AddClickCTEvt('l_ten', () => this.readySend(10), this, DRAW_TAP_MS);
         this.AddClickCTEvt('l_fifty', () => this.readySend(50), this, DRAW_TAP_MS);
         this.AddEvt('item0', e => MainCommon.ShowItemTip(e));
-        this.AddEvt('rule', () => ui.openFor(WND.drawRules, RULES_PAGE));
+        this.AddEvt('rule', () => ui.openFor(WND.drawRules, DRAW_RULES.petSearch));
         this.AddEvt('shop', () => ui.openFor(WND.shop, SHOP.petPark));
         this.AddEvt('godBeasts', () => ui.openFor(WND.godBeasts));
         this.AddEvt('holyBeasts', () => ui.openFor(WND.holyBeasts));

@@ -5,6 +5,7 @@ import {
     ATTR,
     BsnsSerInfoMgr,
     CHOICE,
+    DRAW_RULES,
     drawPayment,
     EVT_EXTRA_RECRUIT_PROGRESS,
     EVT_RECRUIT_COUNTERS,
@@ -79,7 +80,7 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
             skin.soul_shop,
             () => MainCommon.CheckOpen(GM_SOUL_EQP_OPEN_LEV, 1, true) && ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts),
         );
-        this.AddEvtObj(skin.rule, () => ui.openFor(WND.drawRules, 1));
+        this.AddEvtObj(skin.rule, () => ui.openFor(WND.drawRules, DRAW_RULES.recruit));
         this.AddEvtObj(skin.shop, () => ui.openFor(WND.shop, SHOP.godTrial));
         this.AddEvtObj(skin.handbook, () => ui.openFor(WND.handbooks, HANDBOOK_TAB.gods));
         setTimeout(() => void resources.loadGroup('recruit'), this, PRELOAD_DELAY_MS);
