@@ -76,6 +76,8 @@ export const DRAW_RULES = { recruit: 1, petSearch: 2, wheel: 3 } as const;
 /** What the conversion window sells. */
 export const CONVERT = { money: 1, guildContribution: 2, training: 3, training2: 4, soulCoins: 5 } as const;
 
+/** The king god's way: its shop, and the ladders. */
+export const KING_WAY_TAB = { shop: 1, expedition: 2, fireTrial: 3, waterTrial: 4, woodTrial: 5, allGods: 6 } as const;
 
 /** The pages of the welfare hall. */
 export const HALL_TAB = {

@@ -12,6 +12,7 @@ import {
     EVT_PK_FORMATION,
     FLAG,
     Flag,
+    KING_WAY_TAB,
     MainCommon,
     partN,
     PlayerMainMgr,
@@ -34,8 +35,6 @@ const AUTO_MS = 3000;
 const CHANGE_MS = { floor: 700, end: 890 };
 const MARK = 'ui_zd01';
 const STR_RULES = [TEXT.expeditionRulesTitle, TEXT.expeditionRules];
-/** Of the king god's way, with the awards for expeditions. */
-const KING_WAY_TAB = 2;
 const BUTTON_TEXTS = [
     TEXT.chooseExpeditionGods,
     TEXT.chooseExpeditionGods,
@@ -72,7 +71,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         this.AddEvt('bz', () => ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation));
         this.AddEvt('finish_act', () => run.AskReset(ui.text(TEXT.askAbandonExpedition)));
         this.AddEvt('buff_bg', this.onBuff);
-        this.AddEvt('swzl_hd', () => ui.openFor(WND.kingGodWayHub, KING_WAY_TAB));
+        this.AddEvt('swzl_hd', () => ui.openFor(WND.kingGodWayHub, KING_WAY_TAB.expedition));
         this.AddEvt('goal_g', () => ui.openFor(WND.floorGifts, TYPE));
         this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(STR_RULES[0]), ui.text(STR_RULES[1])));
         this.AddEvt('auto_time', this.OnAutoFight);
@@ -127,7 +126,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         const { formation, buff, fight, over } = EXPEDITION_STEP;
         ui.SetBtnText(skin.fight, ui.text(BUTTON_TEXTS[run.IsAllDead ? over : step]));
         ui.ShowCtrl(skin.fight, step !== over);
-        ui.ShowCtrl(skin.swzl_hd, KingGodWayMgr.Ins.isValid(KING_WAY_TAB));
+        ui.ShowCtrl(skin.swzl_hd, KingGodWayMgr.Ins.isValid(KING_WAY_TAB.expedition));
         ui.ShowCtrl(skin.bz, step === buff || step === fight);
         ui.ShowCtrl(skin.finish_act, step >= formation && step <= fight);
         ui.ShowCtrl(skin.buff_bg, step >= formation && step <= fight);

@@ -7,6 +7,7 @@ import {
     GOD_KING_WAY_SENDAI_MAP_EXT_3_OPEN_FLOOR,
     GOD_KING_WAY_SENDAI_MAP_OPEN_FLOOR,
     GOD_KING_WAY_SHOP_OPEN_FLOOR,
+    KING_WAY_TAB,
     SendaiMgr,
     WND,
 } from '#game';
@@ -27,7 +28,7 @@ interface KingWayTab {
 /** The tabs of the king god's way: a shop, and a ladder for each kind of tower. */
 export const KING_WAY_TABS: readonly KingWayTab[] = [
     {
-        tab: 1,
+        tab: KING_WAY_TAB.shop,
         ladder: 0,
         floor: GOD_KING_WAY_SHOP_OPEN_FLOOR,
         label: TEXT.tabKingGodWayShop,
@@ -35,7 +36,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         wnd: WND.kingGodWayShop,
     },
     {
-        tab: 2,
+        tab: KING_WAY_TAB.expedition,
         ladder: LADDER.expedition,
         floor: GOD_KING_WAY_EXPEDITION_OPEN_FLOOR,
         label: TEXT.expeditionWay,
@@ -43,7 +44,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         wnd: WND.kingGodWayExpedition,
     },
     {
-        tab: 3,
+        tab: KING_WAY_TAB.fireTrial,
         ladder: LADDER.elementTrial1,
         floor: GOD_KING_WAY_SENDAI_MAP_EXT_1_OPEN_FLOOR,
         label: TEXT.fireTrial,
@@ -51,7 +52,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         wnd: WND.kingGodWayElementTower1,
     },
     {
-        tab: 4,
+        tab: KING_WAY_TAB.waterTrial,
         ladder: LADDER.elementTrial2,
         floor: GOD_KING_WAY_SENDAI_MAP_EXT_2_OPEN_FLOOR,
         label: TEXT.waterTrial,
@@ -59,7 +60,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         wnd: WND.kingGodWayElementTower2,
     },
     {
-        tab: 5,
+        tab: KING_WAY_TAB.woodTrial,
         ladder: LADDER.elementTrial3,
         floor: GOD_KING_WAY_SENDAI_MAP_EXT_3_OPEN_FLOOR,
         label: TEXT.woodTrial,
@@ -67,7 +68,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         wnd: WND.kingGodWayElementTower3,
     },
     {
-        tab: 6,
+        tab: KING_WAY_TAB.allGods,
         ladder: LADDER.godTrial,
         floor: GOD_KING_WAY_SENDAI_MAP_OPEN_FLOOR,
         label: TEXT.allGodsWay,
