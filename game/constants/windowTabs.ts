@@ -78,6 +78,20 @@ export const CONVERT = { money: 1, guildContribution: 2, training: 3, training2:
 
 /** The king god's way: its shop, and the ladders. */
 export const KING_WAY_TAB = { shop: 1, expedition: 2, fireTrial: 3, waterTrial: 4, woodTrial: 5, allGods: 6 } as const;
+/** The tabs of both festivals; only the second has the sale. */
+export const FESTIVAL_TAB = {
+    index: 1,
+    login: 2,
+    recharge: 3,
+    exchange: 4,
+    lottery: 5,
+    points: 6,
+    exchange2: 7,
+    points2: 8,
+    drawRank: 9,
+    rechargeTimes: 10,
+    sale: 11,
+} as const;
 
 /** The pages of the welfare hall. */
 export const HALL_TAB = {

@@ -43,6 +43,7 @@ import {
     EVT_SHOPS,
     EVT_WEEK_ACTIVITIES,
     EVT_WEEK_ACTIVITY_PROGRESS,
+    FESTIVAL_TAB,
     FIRST_CHARGE_ACTIVITIES,
     FLAG,
     GetImgByDay,
@@ -117,8 +118,6 @@ import type { MainCitySkin } from '#types';
 export type CityMenu = 'g_shop' | 'pvpg' | 'g_com';
 type Rows = EntryRows<MainCitySkin>;
 
-/** The second festival has a sale, which is a tab of its hub. */
-const SALE_TAB = 11;
 const isSaleOn = () => VQShopMgr.Ins.IsOpen(SHOP.festivalSale);
 
 const LOGIN_DAYS = { category: DAILY_CATEGORY.loginDays, type: DAILY_TYPE.loginDays };
@@ -509,7 +508,7 @@ function offers(): Rows {
         sdsd: {
             wnd: WND.secondFestivalHub,
             shows: () => offersShow() && isSaleOn(),
-            tap: () => ui.openFor(WND.secondFestivalHub, SALE_TAB),
+            tap: () => ui.openFor(WND.secondFestivalHub, FESTIVAL_TAB.sale),
             on: { events: [EVT_SHOPS] },
         },
         hyhd: {

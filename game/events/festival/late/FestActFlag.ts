@@ -8,6 +8,7 @@ import {
     EVT_RECHARGE_TIMES,
     EVT_SHOP_GOODS,
     EVT_SHOPS,
+    FESTIVAL_TAB,
     FLAG,
     FlagBase,
     GeneralLotteryMgr,
@@ -23,10 +24,8 @@ import {
 import { FESTIVAL, FestivalActMgr } from '#late';
 
 const FREE_DRAW_CHECK_MS = 10000;
-/** Keys are the tabs of the festival's hub. */
-const TAB = { index: 1, login: 2, recharge: 3, exchange: 4, lottery: 5, exchange2: 7, rechargeTimes: 10 };
 
-/** The tabs of the festival. */
+/** The tabs of the festival, by `FESTIVAL_TAB`. */
 export class FestActFlag extends FlagBase {
     static get Ins(): FestActFlag {
         return Ins(FestActFlag);
@@ -40,7 +39,7 @@ export class FestActFlag extends FlagBase {
 
     /** A free draw comes back without a message. */
     private lookForFreeDraw(): void {
-        if (this.hasFreeDraw() && !this.Get(TAB.lottery)) this.Notify();
+        if (this.hasFreeDraw() && !this.Get(FESTIVAL_TAB.lottery)) this.Notify();
     }
 
     protected override triggers(): FlagTriggers {
@@ -69,15 +68,15 @@ export class FestActFlag extends FlagBase {
     override UpdateOp(): void {
         const acts = BsnsSerInfoMgr.Ins,
             runs = acts.IsValid(FESTIVAL.main);
-        this.Set(runs && !!s_achieve.Ins.QueryItemByAchieveType(FESTIVAL.dailyGift)?.CanGet(), TAB.index);
-        this.Set(acts.canGetItem(FESTIVAL.login), TAB.login);
+        this.Set(runs && !!s_achieve.Ins.QueryItemByAchieveType(FESTIVAL.dailyGift)?.CanGet(), FESTIVAL_TAB.index);
+        this.Set(acts.canGetItem(FESTIVAL.login), FESTIVAL_TAB.login);
         this.Set(
             FESTIVAL.recharges.some(type => acts.canGetItem(type)),
-            TAB.recharge,
+            FESTIVAL_TAB.recharge,
         );
-        this.Set(VQShopMgr.Ins.HasCanBuyItemWithMulti(FESTIVAL.exchange), TAB.exchange);
-        this.Set(VQShopMgr.Ins.HasCanBuyItemWithMulti(FESTIVAL.exchange2), TAB.exchange2);
-        this.Set(runs && (MainCommon.CheckItemNumEx(ITEM.festivalTicket, 1) || this.hasFreeDraw()), TAB.lottery);
-        this.Set(runs && ZbgRechargeMgr.Ins.hasCanGet(), TAB.rechargeTimes);
+        this.Set(VQShopMgr.Ins.HasCanBuyItemWithMulti(FESTIVAL.exchange), FESTIVAL_TAB.exchange);
+        this.Set(VQShopMgr.Ins.HasCanBuyItemWithMulti(FESTIVAL.exchange2), FESTIVAL_TAB.exchange2);
+        this.Set(runs && (MainCommon.CheckItemNumEx(ITEM.festivalTicket, 1) || this.hasFreeDraw()), FESTIVAL_TAB.lottery);
+        this.Set(runs && ZbgRechargeMgr.Ins.hasCanGet(), FESTIVAL_TAB.rechargeTimes);
     }
 }

@@ -7,6 +7,7 @@ import {
     EVT_SERVER_DAY,
     FEST_ACT_LOTTERY_GIFTS,
     FEST_ACT_LOTTERY_GRAND_POS,
+    FESTIVAL_TAB,
     s_gift,
     SHOP,
     VQShopMgr,
@@ -59,27 +60,32 @@ export class FestivalActMgr {
         Observer.dispatchEvent(EVT_FESTIVAL_PRIZES);
     }
 
-    /** @param tab of the festival's hub, from 1 */
+    /** @param tab of `FESTIVAL_TAB` */
     isActValid(tab: number): boolean {
         const runs = (type: number) => BsnsSerInfoMgr.Ins.IsValid(type),
             isOpen = (shop: number) => VQShopMgr.Ins.IsOpen(shop);
         switch (tab) {
-            case 2:
+            case FESTIVAL_TAB.login:
                 return runs(FESTIVAL.login);
-            case 3:
+            case FESTIVAL_TAB.recharge:
                 return runs(FESTIVAL.recharges[0]);
-            case 4:
+            case FESTIVAL_TAB.exchange:
                 return isOpen(FESTIVAL.exchange);
-            case 6:
+            case FESTIVAL_TAB.points:
                 return isOpen(FESTIVAL.points);
-            case 7:
+            case FESTIVAL_TAB.exchange2:
                 return isOpen(FESTIVAL.exchange2);
-            case 8:
+            case FESTIVAL_TAB.points2:
                 return isOpen(FESTIVAL.points2);
-            case 11:
+            case FESTIVAL_TAB.sale:
                 return isOpen(FESTIVAL.discounts);
+            case FESTIVAL_TAB.index:
+            case FESTIVAL_TAB.lottery:
+            case FESTIVAL_TAB.drawRank:
+            case FESTIVAL_TAB.rechargeTimes:
+                return runs(FESTIVAL.main);
             default:
-                return [1, 5, 9, 10].includes(tab) && runs(FESTIVAL.main);
+                return false;
         }
     }
 

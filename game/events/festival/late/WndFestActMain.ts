@@ -1,22 +1,22 @@
 import { Ins, Observer, type WND_REG } from '#core';
-import { EVT_SHOPS, FLAG, WND } from '#game';
+import { EVT_SHOPS, FESTIVAL_TAB, FLAG, WND } from '#game';
 import { FESTIVAL, FestivalActMgr, WndPageHub, type HubPage } from '#late';
 import { TEXT } from '#texts';
 
 // prettier-ignore
 /** Text, sign and argument of each tab; the two festivals have windows of their own for them. */
 const TABS: readonly [tab: number, label: string, icon: string, wnd: number, second: number, shop?: number][] = [
-    [1, '慶典首頁', 'act_lantern_png', WND.festivalIndex, WND.secondFestivalIndex],
-    [2, '登入好禮', 'act_day_png', WND.festivalLogin, WND.secondFestivalLogin],
-    [3, '每日儲值', 'entry_diamond_png', WND.festivalDailyRecharge, WND.secondFestivalDailyRecharge],
-    [4, '收集兌換', 'entry_join_png', WND.festivalCollectShop, WND.secondFestivalCollectShop, FESTIVAL.exchange],
-    [5, '慶典轉盤', 'entry_wheel_png', WND.festivalLottery, WND.secondFestivalLottery],
-    [6, '代幣商店', 'act_shop_png', WND.festivalPointShop, WND.secondFestivalPointShop, FESTIVAL.points],
-    [7, '珍品兌換', 'act_chest_png', WND.festivalCollectShop, WND.secondFestivalCollectShop, FESTIVAL.exchange2],
-    [8, '金券商店', 'entry_zero_png', WND.festivalPointShop, WND.secondFestivalPointShop, FESTIVAL.points2],
-    [9, '抽獎排行', 'act_rank_png', WND.festivalDrawRank, WND.secondFestivalDrawRank],
-    [10, '累次儲值', 'act_first_png', WND.festivalRechargeCounts, WND.secondFestivalRechargeCounts],
-    [11, '節慶特賣', 'entry_sale_png', 0, WND.seasonalShop, FESTIVAL.discounts],
+    [FESTIVAL_TAB.index, '慶典首頁', 'act_lantern_png', WND.festivalIndex, WND.secondFestivalIndex],
+    [FESTIVAL_TAB.login, '登入好禮', 'act_day_png', WND.festivalLogin, WND.secondFestivalLogin],
+    [FESTIVAL_TAB.recharge, '每日儲值', 'entry_diamond_png', WND.festivalDailyRecharge, WND.secondFestivalDailyRecharge],
+    [FESTIVAL_TAB.exchange, '收集兌換', 'entry_join_png', WND.festivalCollectShop, WND.secondFestivalCollectShop, FESTIVAL.exchange],
+    [FESTIVAL_TAB.lottery, '慶典轉盤', 'entry_wheel_png', WND.festivalLottery, WND.secondFestivalLottery],
+    [FESTIVAL_TAB.points, '代幣商店', 'act_shop_png', WND.festivalPointShop, WND.secondFestivalPointShop, FESTIVAL.points],
+    [FESTIVAL_TAB.exchange2, '珍品兌換', 'act_chest_png', WND.festivalCollectShop, WND.secondFestivalCollectShop, FESTIVAL.exchange2],
+    [FESTIVAL_TAB.points2, '金券商店', 'entry_zero_png', WND.festivalPointShop, WND.secondFestivalPointShop, FESTIVAL.points2],
+    [FESTIVAL_TAB.drawRank, '抽獎排行', 'act_rank_png', WND.festivalDrawRank, WND.secondFestivalDrawRank],
+    [FESTIVAL_TAB.rechargeTimes, '累次儲值', 'act_first_png', WND.festivalRechargeCounts, WND.secondFestivalRechargeCounts],
+    [FESTIVAL_TAB.sale, '節慶特賣', 'entry_sale_png', 0, WND.seasonalShop, FESTIVAL.discounts],
 ];
 
 /** The festival: its pages stand behind a bar of tabs as long as their part runs. */
