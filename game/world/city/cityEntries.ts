@@ -293,7 +293,7 @@ export function menuItems(): Rows {
             tap: () => ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts),
             dots: [[FLAG.shop, SHOP.artifacts]],
         },
-        zs_senior: { wnd: WND.godMercenaryShop, opens: opensAtLevel(SENDAI_OPN_LEV), tap: () => ui.openFor(WND.godMercenaryShop, 0) },
+        zs_senior: { wnd: WND.godMercenaryShop, opens: opensAtLevel(SENDAI_OPN_LEV), tap: () => ui.openFor(WND.godMercenaryShop) },
         bt_senior: { wnd: WND.seniorTeamShop, opens: opensAtLevel(SENIOR_TEAM_OPN_LEV), tap: () => CfgOpFunc(JUMP.seniorTeamShop) },
         swzl_btn: {
             wnd: WND.kingGodWayHub,

@@ -64,7 +64,7 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
             on: { attrs: [ATTR.look] },
         },
         game_setting: {
-            tap: afterGuide(() => ui.openFor(WND.playerInfo, 1)),
+            tap: afterGuide(() => ui.openFor(WND.playerInfo)),
             draw(button) {
                 DecorationMgr.Ins.setSelfDecoration(button.iconDisplay, FRAME);
                 DecorationMgr.Ins.setSelfDecoration(skin.mzk, BADGE);

@@ -93,7 +93,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         this.AddEvtObj(skin.foot.bt_fight, this.onFight);
         this.AddEvtObj(skin.foot.js_g2, () => ui.openFor(WND.floorGifts, TYPE));
         this.AddEvt('wdzr', this.openFormation);
-        this.AddEvt('bt_hbsd', () => ui.openFor(WND.godMercenaryShop, 0));
+        this.AddEvt('bt_hbsd', () => ui.openFor(WND.godMercenaryShop));
         this.AddEvt('god_gift1', () => ui.openFor(WND.trialRechargeGift));
         this.AddEvt('bt_rank', () => ui.openFor(WND.trialSeasonRank));
         this.AddEvt('ckdw_g', () => ui.openFor(WND.trialTierPreview, SendaiSeasonMgr.Ins.HasSignUp()));

@@ -56,7 +56,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         this.AddEvtObj(skin.foot.bt_fight, this.onFight);
         this.AddEvtObj(skin.foot.js_g2, () => ui.openFor(WND.elementTowerGifts, this.actType));
         this.AddEvt('bpos', () => ui.openFor(WND.elementTowerFormation, this.actType));
-        this.AddEvt('bt_hbsd', () => ui.openFor(WND.godMercenaryShop, 0));
+        this.AddEvt('bt_hbsd', () => ui.openFor(WND.godMercenaryShop));
         this.AddEvt('god_gift1', () => ui.openFor(WND.trialRechargeGift));
         this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(STR_RULES[0]), ui.text(STR_RULES[1])));
     }

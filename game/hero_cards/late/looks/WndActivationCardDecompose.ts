@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ARTIFACT_SHOP_TAB,
     BaseItemRenderer,
     CARD_KIND,
     DEPTH,
@@ -22,7 +23,6 @@ import { TEXT } from '#texts';
 
 /** How the request names this way of splitting. */
 const SPLIT_CARDS = 5;
-const CHIP_SHOP = 2;
 
 /** Splits the activation items that their cards no longer need. */
 export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
@@ -50,11 +50,11 @@ export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.splitCardsRulesTitle, TEXT.splitCardsRules));
         this.AddEvt('shop', () => {
             this.SimpleClose();
-            ui.openFor(WND.artifactShop, CHIP_SHOP);
+            ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.chips);
         });
         this.AddEvt('bt_hbsd', () => {
             this.SimpleClose();
-            ui.openFor(WND.godMercenaryShop, 0);
+            ui.openFor(WND.godMercenaryShop);
         });
     }
 
@@ -68,7 +68,7 @@ export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
         const items = VQCardInfoMgr.Ins.getActivationCardDecompose(this.heroType);
         ui.SetListData(this.curSkin?.list, items);
         ui.ShowCtrl(this.curSkin?.tips, !items.length);
-        ui.toggleAbleShow(this.curSkin?.bt_hbsd, MainCommon.CheckOpen(SENDAI_OPN_LEV), () => ui.openFor(WND.godMercenaryShop, 0));
+        ui.toggleAbleShow(this.curSkin?.bt_hbsd, MainCommon.CheckOpen(SENDAI_OPN_LEV), () => ui.openFor(WND.godMercenaryShop));
     }
 }
 
