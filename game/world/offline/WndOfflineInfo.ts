@@ -6,6 +6,7 @@ import {
     EVT_OFFLINE_REPORT,
     ExpBallMgr,
     GOD_MER_RES_OPEN_LEV,
+    HALL_TAB,
     HOUR_SECONDS,
     ITEM,
     JUMP,
@@ -25,7 +26,6 @@ import {
 import type { OfflineInfoSkin } from '#types';
 import { TEXT } from '#texts';
 
-const MONTH_CARD_PAGE = 14;
 const PICTURES = 4;
 
 function timeAway(seconds: number): string {
@@ -60,7 +60,7 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         for (const part of ['go', 'go0'] as const)
             this.AddEvt(
                 part,
-                leaveFor(() => ui.openFor(WND.welfareHall, MONTH_CARD_PAGE)),
+                leaveFor(() => ui.openFor(WND.welfareHall, HALL_TAB.earnedCards)),
             );
         this.AddEvt('get', () => {
             UIMgr.Ins.CloseAllWindow();
