@@ -23,7 +23,7 @@ export const GUILD_RACE_RANKING_TAB = { scores: 1, awards: 2, auction: 3 } as co
 /** Whose scores the rankings of cards compare. */
 export const CARD_RANKING = { gods: 1, pets: 2 } as const;
 export const ARTIFACT_SHOP_TAB = { artifacts: 1, chips: 2 } as const;
-/** The pages of the navigation windows; each has tabs, from 1: see `makeNavPages`. */
+/** The pages of the navigation windows. Each has tabs, in the order of `makeNavPages`, and opens at the first. */
 export const NAV_PAGE = {
     wardrobe: 0,
     vipWelfare: 1,
@@ -40,6 +40,11 @@ export const NAV_PAGE = {
     marriagePackages: 12,
     weddingRing: 13,
 } as const;
+/** Tabs of these pages. */
+export const TREASURE_TAB = { talisman: 1, godWeapon: 2, formation: 3, beast: 4, state: 5 } as const;
+export const MAID_TAB = { maid: 1, warBook: 2, godSpear: 3, lineage: 4, specialArmour: 5 } as const;
+export const RING_TASK_TAB = { monsters: 1, teamCopies: 2, seniorCopies: 3 } as const;
+export const MARRIAGE_TAB = { couple: 1, shops: 2, copy: 3 } as const;
 
 /** The hall of god mercenaries. */
 export const GOD_HALL_TAB = { gods: 1, elementTotems: 2, kingTotems: 3 } as const;

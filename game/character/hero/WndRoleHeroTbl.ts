@@ -16,6 +16,7 @@ import {
     ROLE_DOT,
     s_sys_open_limit,
     SYSTEM,
+    TREASURE_TAB,
     ui,
     WND,
     WndRoleHeroTblBase,
@@ -52,15 +53,15 @@ const FEATURES: Feature[] = [
         system: SYSTEM.godWeapon,
         isAlwaysShown: true,
         dots: [...LINE_DOTS, [FLAG.spCard, CARD_KIND.beast]],
-        open: () => ui.openFor(WND.navigation, NAV_PAGE.treasures, 2),
+        open: () => ui.openFor(WND.navigation, NAV_PAGE.treasures, TREASURE_TAB.godWeapon),
     },
     {
         part: 'bt_xiancao',
         system: SYSTEM.maid,
         dots: [FLAG.cardMaid, [FLAG.spCard, CARD_KIND.lineage]],
-        open: () => ui.openFor(WND.navigation, NAV_PAGE.maids, 1),
+        open: () => ui.openFor(WND.navigation, NAV_PAGE.maids),
     },
-    { part: 'drug', system: SYSTEM.drug, needs: WND.firstDrugPage, open: () => ui.openFor(WND.navigation, NAV_PAGE.drugs, 1) },
+    { part: 'drug', system: SYSTEM.drug, needs: WND.firstDrugPage, open: () => ui.openFor(WND.navigation, NAV_PAGE.drugs) },
 ];
 
 const isOpen = (system: number, showTip = false) => s_sys_open_limit.Ins.checkOpen(system, showTip);

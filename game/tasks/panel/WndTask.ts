@@ -252,7 +252,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
     private onGuide(index: number): void {
         const task = biographyTasks()[index];
         if (!task || !checkTaskLevel(task)) return;
-        if (AchieveMgr.Ins.IsOk(task.ach_id1, task.ach_val1)) ui.openFor(WND.navigation, NAV_PAGE.chapterTasks, 1);
+        if (AchieveMgr.Ins.IsOk(task.ach_id1, task.ach_val1)) ui.openFor(WND.navigation, NAV_PAGE.chapterTasks);
         else goToTask(task);
     }
 

@@ -89,7 +89,7 @@ export function ActOpFunc(goType: number, param = 0): void {
         case GO_TYPE.recharge:
             return void CfgOpFunc(JUMP.recharge);
         case GO_TYPE.chapterTasks:
-            return ui.openFor(WND.navigation, NAV_PAGE.chapterTasks, 1);
+            return ui.openFor(WND.navigation, NAV_PAGE.chapterTasks);
         case GO_TYPE.flashSale:
             return flashSale(param);
         case GO_TYPE.firstRecharge:

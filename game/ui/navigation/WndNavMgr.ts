@@ -74,7 +74,7 @@ export class WndNavMgr extends WndNavBase {
     // Opening
 
     /** @param param for the window of the page @param parent skin of a window to open in @param familyPage page of the guild's main window */
-    OpenFor(page: number, tab: number, param: unknown = 0, parent: UISkinBase | null = null, familyPage = 1): void {
+    OpenFor(page: number, tab = 1, param: unknown = 0, parent: UISkinBase | null = null, familyPage = 1): void {
         if (!this.checkOpenLev(page, tab, true)) return;
         if (this.frame) this.closeCase();
         const id = parent ? WndNavMgr.wnd.id : (this.pages[page]?.wnd ?? WndNavMgr.wnd.id),

@@ -10,7 +10,7 @@ export class WndNavNewMgr extends WndNavBase {
 
     protected override readonly group = 'NavNew';
 
-    OpenFor(page: number, tab: number, _flag = true): void {
+    OpenFor(page: number, tab = 1, _flag = true): void {
         if (this.checkOpenLev(page, tab)) return;
         this.page = page;
         this.tab = tab;

@@ -201,7 +201,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         ring: {
             wnd: WND.ringTask,
             shows: () => MainCommon.CheckTeamLev(RING_OPN_LEV),
-            tap: () => ui.openFor(WND.lowNavigation, NAV_PAGE.ringTasks, 1),
+            tap: () => ui.openFor(WND.lowNavigation, NAV_PAGE.ringTasks),
             dots: [FLAG.ringTask],
         },
         activity2: {

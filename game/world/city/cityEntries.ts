@@ -323,7 +323,7 @@ function tools(): Rows {
         btBag: bagEntry(),
         bt_richang: dailyGoalsEntry(),
         bt_chengjiu: { wnd: WND.biography, dots: [FLAG.task] },
-        rewardG: { wnd: WND.levelTasks, tap: () => ui.openFor(WND.navigation, NAV_PAGE.chapterTasks, 1), dots: [FLAG.taskLev] },
+        rewardG: { wnd: WND.levelTasks, tap: () => ui.openFor(WND.navigation, NAV_PAGE.chapterTasks), dots: [FLAG.taskLev] },
         bt_karma: { wnd: WND.fetters, shows: () => s_sys_open_limit.Ins.checkOpen(SYSTEM.fetters), dots: [FLAG.gmMer] },
         btnMail: mailEntry(),
         friend: {

@@ -149,7 +149,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
             },
             Familytreasure: {
                 wnd: WND.liveness,
-                tap: () => ui.openFor(WND.navigation, NAV_PAGE.guildLiveness, 1),
+                tap: () => ui.openFor(WND.navigation, NAV_PAGE.guildLiveness),
                 dots: [
                     [FLAG.activeSys, LIVENESS.guild],
                     [FLAG.activeSys, LIVENESS_DOT.guildRewards],

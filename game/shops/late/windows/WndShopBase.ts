@@ -6,6 +6,7 @@ import {
     gotimerS,
     MainCommon,
     NAV_PAGE,
+    RING_TASK_TAB,
     SENIOR_TEAM_OPN_DAY,
     SENIOR_TEAM_OPN_LEV,
     SerTimeMgr,
@@ -57,8 +58,8 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
     OnLink(e: Event): void {
         switch (String(e.data).split('_')[0]) {
             case 'jump':
-                if (WndNavMgr.Ins.checkOpenLev(NAV_PAGE.ringTasks, 3, true))
-                    this.leaveFor(() => ui.openFor(WND.lowNavigation, NAV_PAGE.ringTasks, 3));
+                if (WndNavMgr.Ins.checkOpenLev(NAV_PAGE.ringTasks, RING_TASK_TAB.seniorCopies, true))
+                    this.leaveFor(() => ui.openFor(WND.lowNavigation, NAV_PAGE.ringTasks, RING_TASK_TAB.seniorCopies));
                 return;
             case 'skin':
                 return ui.openFor(WND.splitting, SPLIT_PAGE.looks);

@@ -129,7 +129,7 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         this.SimpleClose();
         WndNavMgr.Ins.popPage();
         if (wooed) openPlayer(wooed);
-        else ui.openFor(WND.navigation, NAV_PAGE.marriage, 1);
+        else ui.openFor(WND.navigation, NAV_PAGE.marriage);
     }
 
     override OnHideWindow(): void {
