@@ -1,5 +1,5 @@
-import { ITEM, ownAttr, ui, VQComAttrMgr, WND } from '#game';
-import { SENDING, TUTOR_TAB, TutorMgr, WndMPMain } from '#late';
+import { ITEM, ownAttr, TUTOR_TAB, ui, VQComAttrMgr, WND } from '#game';
+import { SENDING, TutorMgr, WndMPMain } from '#late';
 import { tapOn, type Play, type Plays } from '#play';
 
 const pupil = () => TutorMgr.Ins.GetPupils()[0];

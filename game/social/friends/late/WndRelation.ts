@@ -10,6 +10,7 @@ import {
     MainCommon,
     MARRIAGE_OPN_LEV,
     MP_PUPIL_OPEN_LEV,
+    TUTOR_TAB,
     ui,
     VQAttrObserver,
     WND,
@@ -43,7 +44,7 @@ export class WndRelation extends WndBase<RelationsSkin> {
         this.AddEvt('bt_master', () => {
             if (!MainCommon.CheckTeamLev(MP_PUPIL_OPEN_LEV, true)) return;
             this.SimpleClose();
-            ui.callWndFn(WND.tutorHub, 'OpenFor', 1);
+            ui.callWndFn(WND.tutorHub, 'OpenFor', TUTOR_TAB.tutor);
         });
         this.AddEvt('bt_bao_xiang', () => WndTreasureBox.Ins.show());
     }

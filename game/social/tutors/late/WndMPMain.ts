@@ -1,10 +1,7 @@
 import { Ins, UIMgr } from '#core';
-import { FLAG, MainCommon, MP_PUPIL_OPEN_LEV, MP_TUTOR_OPEN_LEV, UIFlyWndMgr, UITabMainBase, WND } from '#game';
+import { FLAG, MainCommon, MP_PUPIL_OPEN_LEV, MP_TUTOR_OPEN_LEV, TUTOR_TAB, UIFlyWndMgr, UITabMainBase, WND } from '#game';
 import type { TutorHubSkin } from '#types';
 import { TEXT } from '#texts';
-
-/** Tabs of the hub. */
-export const TUTOR_TAB = { tutor: 1, pupils: 2, applications: 3, suggestions: 4 } as const;
 
 /** The player's tutor and pupils, and how to find them. */
 export class WndMPMain extends UITabMainBase<TutorHubSkin> {
