@@ -13,6 +13,8 @@ export const COPY_TAB = { first: 1, materials: 2, petChallenge: 3, equipment: 4,
 export const TEAM_TAB = { supply: 1, team: 2, gods: 3, supplyMap: 5, equipment: 6, senior: 7 };
 export const WORLD_MAP_TAB = { stages: 1, areaBosses: 2, worldBoss: 5, circleBoss: 7, circleBoss2: 8 };
 export const TUTOR_TAB = { tutor: 1, pupils: 2, applications: 3, suggestions: 4 } as const;
+/** The experience ball, and the offline gains that a privilege adds. */
+export const EXPERIENCE_BALL_TAB = { ball: 1, profit: 2 } as const;
 /** The areas' bosses. */
 export const BOSS_HALL_TAB = { personal: 1, people: 2 } as const;
 /** The player's own formation, and who joins him in teams. */

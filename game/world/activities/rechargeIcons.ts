@@ -25,6 +25,7 @@ import {
     EVT_VIP_REMINDER,
     EXP_BALL_DOT,
     ExpBallMgr,
+    EXPERIENCE_BALL_TAB,
     FIRST_CHARGE_ACTIVITIES,
     FLAG,
     GetPetCardLeftT,
@@ -61,8 +62,6 @@ import {
 import type { BattleActSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The page of the experience ball with the offline gains that a privilege adds. */
-const PROFIT_VIEW = 2;
 const WEEK_PRIVILEGES = [PRIVILEGE_CARD.explorer, PRIVILEGE_CARD.collector, PRIVILEGE_CARD.conqueror];
 
 /** A line of offers that come by surprise. */
@@ -193,7 +192,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         },
         yksy: {
             wnd: WND.experienceBall,
-            tap: () => ui.openFor(WND.experienceBall, PROFIT_VIEW),
+            tap: () => ui.openFor(WND.experienceBall, EXPERIENCE_BALL_TAB.profit),
             // Who has got the privilege since claims it there.
             shows: () => guidePassed() && ball.hasPrivilegeOfflineInfo(),
             dots: [[FLAG.expBall, EXP_BALL_DOT.income]],

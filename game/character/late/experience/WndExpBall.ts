@@ -10,6 +10,7 @@ import {
     EXP_BALL_DOT,
     ExpBallFlag,
     ExpBallMgr,
+    EXPERIENCE_BALL_TAB,
     FLAG,
     Flag,
     GOAL_CATEGORY,
@@ -28,7 +29,6 @@ import {
 import type { ExpBallSkin } from '#types';
 import { TEXT } from '#texts';
 
-const VIEW = { ball: 1, profit: 2 };
 const FREE = 0;
 
 /** The experience ball, and what a privilege adds to the offline gains. */
@@ -38,9 +38,9 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
     }
     static wnd = { id: WND.experienceBall, skin: 'ExpBallSkin', need_black: true };
 
-    private view = VIEW.ball;
+    private view: number = EXPERIENCE_BALL_TAB.ball;
 
-    openFor(view = VIEW.ball): void {
+    openFor(view: number = EXPERIENCE_BALL_TAB.ball): void {
         this.view = view;
         UIMgr.Ins.OpenWindow(WND.experienceBall);
     }
@@ -90,9 +90,9 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         ui.SetSelectionVal(skin.rbt1, this.view);
-        ui.ShowCtrl(skin.G1, this.view === VIEW.ball);
-        ui.ShowCtrl(skin.G2, this.view === VIEW.profit);
-        if (this.view === VIEW.ball) this.showBall(skin);
+        ui.ShowCtrl(skin.G1, this.view === EXPERIENCE_BALL_TAB.ball);
+        ui.ShowCtrl(skin.G2, this.view === EXPERIENCE_BALL_TAB.profit);
+        if (this.view === EXPERIENCE_BALL_TAB.ball) this.showBall(skin);
         else this.showProfit(skin);
     }
 
