@@ -45,7 +45,6 @@ import { TEXT } from '#texts';
 
 /** Least time between two requests for a level. */
 const WAIT_MS = 500;
-const HERO_ATTRIBUTES = 1;
 /** The masters beside that of the equipment, which shows its progress. */
 export const OTHER_MASTERS = [
     ['star_master', MASTER.stars],
@@ -69,7 +68,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         super.OnCreateWindow();
         this.AddEvt('levUp', () => (own(ATTR.level) >= levelCap() ? ui.openFor(WND.roleRankUp) : this.OnLevelUp()));
         this.AddClickCTEvt('change', this.OnOneKeyEquip);
-        for (const part of ['detail', 'heroTap'] as const) this.AddEvt(part, () => ui.openFor(WND.roleAttributes, HERO_ATTRIBUTES));
+        for (const part of ['detail', 'heroTap'] as const) this.AddEvt(part, () => ui.openFor(WND.roleAttributes));
         this.AddEvt('advanced', () => ui.openFor(WND.roleRankUp));
         this.AddEvt('ring', () => CfgOpFunc(JUMP.weddingRing));
         this.AddEvt('master', () => ui.openFor(WND.enhanceMaster, MASTER.equipment));

@@ -2,6 +2,7 @@ import type { Group } from '#engine';
 import { Ins, UIEffect, UIMgr, type UISkinBase } from '#core';
 import {
     CARD_KIND,
+    EVENT_GROUP,
     FLAG,
     MainCommon,
     NAV_PAGE,
@@ -17,7 +18,6 @@ import {
 import { showLookTotals, WardrobeTbl, WndWardrobeBase } from '#late';
 import type { SkinWardrobeSkin } from '#types';
 
-const FESTIVAL_GROUP = 2;
 const LOOKS_PER_PAGE = 3;
 
 /** The wardrobe of one kind of ranked looks, three to a page. */
@@ -55,7 +55,7 @@ export class WndMountSkin extends WndWardrobeBase<SkinWardrobeSkin> {
         };
         this.AddEvt('left_page', turn(-1));
         this.AddEvt('right_page', turn(1));
-        this.AddEvt('festival', () => ui.openFor(WND.eightDayHub, FESTIVAL_GROUP));
+        this.AddEvt('festival', () => ui.openFor(WND.eightDayHub, EVENT_GROUP.festival));
         this.AddEvtObj(this.curSkin?.totals.preview, () => ui.openFor(WND.skinBonus, this.CurCardId));
         ui.InitList(this.curSkin?.list, [], WardrobeTbl, rowLayout());
     }

@@ -1,6 +1,7 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ACT_TYPE,
+    CHANNEL,
     EVT_CONTEND_FORTS,
     EVT_CONTEND_LADDER,
     EVT_CONTEND_PAIR,
@@ -32,7 +33,6 @@ import { TEXT } from '#texts';
 
 const MARK = 'ui_zd01';
 const LAST_RANK = 19;
-const GUILD_CHANNEL = 4;
 /** How the challenge window is opened. */
 export const CONTEND_FIGHT = { stage: 1, guardian: 2, holder: 3, log: 4 } as const;
 
@@ -77,7 +77,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         this.AddEvt('jl', () => ui.openFor(WND.guildContendRank, RANKING_TAB.awards));
         this.AddEvt('swap', this.onSweep);
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildContendRulesTitle, TEXT.guildContendRules));
-        this.AddEvt('lt', () => ui.openFor(WND.fullChat, GUILD_CHANNEL));
+        this.AddEvt('lt', () => ui.openFor(WND.fullChat, CHANNEL.guild));
         for (const { id } of s_guild_contend.Ins.all) this.AddEvtObj(partN(this.curSkin, 'yaosai', id), () => this.onFort(id));
     }
 
