@@ -2,16 +2,16 @@ import { ITEM } from '#game';
 
 // The tabs of windows that others open at one of them: `ui.openFor(WND.role, ROLE_TAB.wing)`.
 
-export const ROLE_TAB = { hero: 1, mount: 3, wing: 4 };
-export const JOB_TAB = { transfer: 1, skills: 2, looks: 3 };
-export const WORKSHOP_TAB = { creation: 5, amulets: ITEM.firstAmulet, jewels: 7 };
-export const PVP_TAB = { arena: 1, glory: 2 };
-export const WAR_TAB = { war: 1, weekly: 2 };
+export const ROLE_TAB = { hero: 1, mount: 3, wing: 4 } as const;
+export const JOB_TAB = { transfer: 1, skills: 2, looks: 3 } as const;
+export const WORKSHOP_TAB = { creation: 5, amulets: ITEM.firstAmulet, jewels: 7 } as const;
+export const PVP_TAB = { arena: 1, glory: 2 } as const;
+export const WAR_TAB = { war: 1, weekly: 2 } as const;
 /** The daily activity maps; `first` opens the first tab that is there. */
-export const COPY_TAB = { first: 1, materials: 2, petChallenge: 3, equipment: 4, trial: 5, personalBoss: 6 };
+export const COPY_TAB = { first: 1, materials: 2, petChallenge: 3, equipment: 4, trial: 5, personalBoss: 6 } as const;
 /** The team activities; `supplyMap` takes a map to begin with. */
-export const TEAM_TAB = { supply: 1, team: 2, gods: 3, supplyMap: 5, equipment: 6, senior: 7 };
-export const WORLD_MAP_TAB = { stages: 1, areaBosses: 2, worldBoss: 5, circleBoss: 7, circleBoss2: 8 };
+export const TEAM_TAB = { supply: 1, team: 2, gods: 3, supplyMap: 5, equipment: 6, senior: 7 } as const;
+export const WORLD_MAP_TAB = { stages: 1, areaBosses: 2, worldBoss: 5, circleBoss: 7, circleBoss2: 8 } as const;
 export const TUTOR_TAB = { tutor: 1, pupils: 2, applications: 3, suggestions: 4 } as const;
 /** The experience ball, and the offline gains that a privilege adds. */
 export const EXPERIENCE_BALL_TAB = { ball: 1, profit: 2 } as const;

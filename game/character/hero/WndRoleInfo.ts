@@ -42,7 +42,7 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
     }
     static wnd = { id: WND.role, skin: 'RoleFrameSkin', zVal: DEPTH.hub };
 
-    private oType = ROLE_TAB.hero;
+    private oType: number = ROLE_TAB.hero;
     /** The growth line inside; 0 on the hero's page. */
     private line = 0;
 
@@ -50,7 +50,7 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
         return UIMgr.Ins.IsWndOpn(WND.role);
     }
 
-    OpenFor(tab = ROLE_TAB.hero): void {
+    OpenFor(tab: number = ROLE_TAB.hero): void {
         if (!this.CanOpen(tab, true)) return;
         if (tab !== this.oType || this.line !== (TABS[tab]?.kind ?? 0)) this.OnCloseTbl();
         this.oType = tab;

@@ -23,17 +23,17 @@ export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
     }
     static wnd = { id: WND.jobHub, skin: 'JobHubSkin', zVal: DEPTH.hub };
 
-    override tab_type = [JOB_TAB.transfer, JOB_TAB.skills, JOB_TAB.looks];
+    override tab_type: number[] = [JOB_TAB.transfer, JOB_TAB.skills, JOB_TAB.looks];
     override tab_str = [TEXT.tabJobTransfer, TEXT.tabJobSkills, TEXT.tabJobLooks];
     override tab_wnd = [WND.jobTransfer, WND.roleSkills, WND.jobGrowthEntries];
     override tab_rule_title = [TEXT.jobTransferRulesTitle, TEXT.jobSkillsRulesTitle, TEXT.jobLooksRulesTitle];
     override tab_rule_con = [TEXT.jobTransferRules, TEXT.jobSkillsRules, TEXT.jobLooksRules];
     override groupType = 'jobchange_group';
     override subG = true;
-    override curType = JOB_TAB.transfer;
+    override curType: number = JOB_TAB.transfer;
 
     /** The skills are always open: they show in place of a tab that is still locked. */
-    OpenFor(tab = JOB_TAB.transfer, ...params: unknown[]): void {
+    OpenFor(tab: number = JOB_TAB.transfer, ...params: unknown[]): void {
         this.oType = this.tab_type.includes(tab) && MainCommon.CheckOpen(this.GetOpnLev(tab), 1, true) ? tab : JOB_TAB.skills;
         this.params = params;
         UIMgr.Ins.CheckOpen(WND.jobHub);

@@ -100,13 +100,13 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
     }
     static wnd = { id: WND.activityMapHub, skin: 'ActivityMapHubSkin', need_black: true };
 
-    oType = COPY_TAB.first;
+    oType: number = COPY_TAB.first;
     /** The material maps take their title from it, and return to their tab after a battle. */
     readonly is12material: boolean = true;
     /** The tab whose content is open. */
     private shownTab = 0;
 
-    OpenFor(tab = COPY_TAB.first): void {
+    OpenFor(tab: number = COPY_TAB.first): void {
         const wanted = tab === COPY_TAB.first ? (allTabs().find(exists) ?? tab) : tab;
         if (!this.mayOpen(wanted)) return;
         if (TABS[wanted]!.isOver) return void UIMgr.Ins.OpenWindow(TABS[wanted]!.wnd);

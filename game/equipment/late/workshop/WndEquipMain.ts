@@ -18,7 +18,7 @@ export class WndEquipMain extends UITabMainBase<EquipMainSkin> {
     override tab_rule_con = [TEXT.composeEquipmentRules, TEXT.amuletWorkshopRules, 0];
     override groupType = 'equip_group';
     override subG = true;
-    override curType = WORKSHOP_TAB.creation;
+    override curType: number = WORKSHOP_TAB.creation;
 
     /** @param params go to the tab's window */
     OpenFor(type: number = this.curType, ...params: unknown[]): void {

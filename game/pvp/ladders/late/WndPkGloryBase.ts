@@ -23,7 +23,7 @@ export class WndPkGloryBase extends UITabMainBase<PvpHubSkin> {
     override tab_rule_con = [TEXT.arenaRules, TEXT.gloryBattleRules];
     override groupType = 'pvp_hub_group';
     override subG = true;
-    override curType = PVP_TAB.arena;
+    override curType: number = PVP_TAB.arena;
 
     /** @param tab else the last one @param ladder the glory ladder to begin with, from 1 */
     OpenFor(tab = this.curType, ladder = 1): void {

@@ -33,9 +33,9 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
     override tab_rule_title = [TEXT.serverWarRulesTitle, STR_WEEKLY_RULES[0]];
     override tab_rule_con = [TEXT.serverWarRules, STR_WEEKLY_RULES[1]];
     override groupType = 'server_war_group';
-    override curType = WAR_TAB.war;
+    override curType: number = WAR_TAB.war;
 
-    OpenFor(tab = WAR_TAB.war): void {
+    OpenFor(tab: number = WAR_TAB.war): void {
         if (!IS_KFZ_OPENED) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return;
         if (!isInWars()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarFromTuesday);

@@ -60,7 +60,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
     }
     static wnd = { id: WND.worldMap, skin: 'WorldMapSkin', need_black: true };
 
-    private wType = WORLD_MAP_TAB.stages;
+    private wType: number = WORLD_MAP_TAB.stages;
     /** The view that shows; 0 before the first. */
     private shown = 0;
 
