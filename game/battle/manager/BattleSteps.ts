@@ -432,6 +432,8 @@ export class BattleSteps {
     ClearBattleUp(): void {
         if (this.isMusicOn) SoundMgr.Ins.stopBGSound(BATTLE_MUSIC);
         this.isMusicOn = false;
+        // The stage fight that it has cut off begins anew.
+        if (!this.battle.isStageFight) this.battle.stageBoss.onBossProgress();
         PlayerMainMgr.Ins.OnEndBattle();
         SpMapMgr.Ins.OnUpdateVisible();
         this.battle.SetActivityMapData(null);
