@@ -66,7 +66,7 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
     override OnInit(): void {
         super.OnInit();
         GameSettingTmp.Ins.Reset();
-        this.listen(VQAttrObserver, ATTR.battleSpeed, this.OnUpdateUI);
+        for (const id of [ATTR.battleSpeed, ATTR.level]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         this.listen(Observer, EVT_SETTINGS, this.OnUpdateUI);
         this.listen(Observer, EVT_SOUND_SWITCHES, this.showSound);
     }
