@@ -76,6 +76,8 @@ export class WndBattleInfo extends WndBase<BattleInfoSkin> {
     }
 
     private askToQuit(): void {
+        // A replay has neither a result nor an award to lose.
+        if (BattleMgr.Ins.isReplay) return BattleMgr.Ins.QuitBattle();
         WndConfirm.Ins.openFor(ui.text(TEXT.askRetreatWithoutAward), YES_NO, this, () => BattleMgr.Ins.QuitBattle());
     }
 }
