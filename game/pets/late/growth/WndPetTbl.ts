@@ -250,7 +250,6 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         show(skin.btnChangeSkill, type.quality >= WASH_QUALITY);
         show(skin.fl, !!goals);
         this.showOffer();
-        show(skin.bt_yl, !!s_star_pos.Ins.getNextShow(type.id, card.rank));
         show(skin.class_chapter, mayFight);
         show(skin.lev_req_desc, !mayFight);
         ui.SetStr(skin.lev_req_desc, TEXT.petTrainsAndFightsAtLevel, type.pet_battle_lev_req);
@@ -378,6 +377,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         ui.ShowCtrl(skin.pro_g, !needsStar);
         ui.ShowCtrl(skin.star_up_g, needsStar);
         ui.SetStr(skin.over_page, TEXT.petLevelHighest);
+        ui.ShowCtrl(skin.bt_yl, !!s_star_pos.Ins.getNextShow(card.TypeID, card.rank), true);
         if (needsStar) showPetStarPanel(skin.stars, card);
         super.updRank();
         if (isFinal) ui.SetPrgInfo(skin.pro, row.rank_exp, row.rank_exp, 0, false);
