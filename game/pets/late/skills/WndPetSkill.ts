@@ -12,10 +12,12 @@ import {
     EVT_PET_SKILLS_KEPT,
     EVT_SKILL_FORGOTTEN,
     EVT_TALENT_SLOT,
+    GetPetWashCostNum,
     MainCommon,
     MAX_RACE_TALENT_NUM,
     PET_TAB,
     PetSkillTbl,
+    s_card,
     s_skill,
     s_skill_sign,
     SEAL_STONE_SKILL_GET_MAX_NUM,
@@ -71,6 +73,7 @@ export class WndPetSkill extends WndPetPageBase<PetSkillsSkin> {
         const skin = this.curSkin,
             card = this.getCardInfo();
         if (!skin || !card) return;
+        ui.toggleAbleShow(skin.btnChangeSkill, !!GetPetWashCostNum(s_card.Ins.QueryQua(card.TypeID)), TEXT.petQualityTooLowToWash);
         for (const [cell, attr] of [
             [skin.main_skill, CARD_ATTR.mainSkill],
             [skin.god_skill, CARD_ATTR.godSkill],
