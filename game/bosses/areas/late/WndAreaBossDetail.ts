@@ -112,6 +112,12 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
         ui.SetImgEx(skin.cost_icon, hasTicket ? ticket : ITEM.premiumMoney);
         ui.SetStr(skin.cost_num, TEXT.ticketPrice, hasTicket ? 1 : price);
         ui.SetPrgCustomText(skin.hp_pro, boss.nCurHpPer, 100, `${boss.nCurHpPer}%`);
+        this.updRebornTimer();
+    }
+
+    private updRebornTimer(): void {
+        const back = this.boss?.getLeftTime() ?? 0;
+        ui.SetText(this.curSkin?.state, back ? ui.text(TEXT.bossRevivesIn, gotimerS(back)) : '');
     }
 
     private updTotalNum(): void {
@@ -121,13 +127,11 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
     }
 
     private onTimerUpdateCD(): void {
-        const { curSkin: skin, boss } = this,
-            back = boss?.getLeftTime() ?? 0,
-            recovery = recoveryLeft(this.aType);
+        const recovery = recoveryLeft(this.aType);
         // Other players fight this boss, too, and a dead one may have revived.
-        if (!back && this.aType === ACT_TYPE.areaBoss) MsgML.CreateQueryWorldBossInfoReq([this.mapId]).send();
-        ui.SetText(skin?.state, back ? ui.text(TEXT.bossRevivesIn, gotimerS(back)) : '');
-        ui.SetText(skin?.recovery_time, recovery ? ui.text(TEXT.nextBossFightIn, gotimerS(recovery)) : '');
+        if (!this.boss?.getLeftTime() && this.aType === ACT_TYPE.areaBoss) MsgML.CreateQueryWorldBossInfoReq([this.mapId]).send();
+        this.updRebornTimer();
+        ui.SetText(this.curSkin?.recovery_time, recovery ? ui.text(TEXT.nextBossFightIn, gotimerS(recovery)) : '');
     }
 
     private opnBuyNumWnd(): void {
