@@ -225,8 +225,10 @@ export class FmlBattleMgr {
         return now >= opnBg && now <= opnEd;
     }
 
+    /** At the weekend other stages follow on the same day. */
     IfTodayOver(): boolean {
-        return this.CanBet ? this.WFmlTimeType === BET_PHASE.over : getTimeServer_HHMMSS() > FML_BATTLE_OPN_END_T;
+        if (!this.CanBet) return getTimeServer_HHMMSS() > FML_BATTLE_OPN_END_T;
+        return this.NowWFmlType >= BET_STAGE.final && this.WFmlTimeType === BET_PHASE.over;
     }
 
     get CanGetReward(): boolean {

@@ -160,6 +160,8 @@ test('a fight is refused for the first reason that holds, and one more is offere
     battle().setArmy(-1);
     buyGuildFight();
     assert.deepEqual([told, offer.mock.callCount()], [[TEXT.weekendRoundOver, TEXT.guildCannotFightToday], 1]);
+    // The next stage follows on the same day.
+    assert.equal(battle().IfTodayOver(), false);
 });
 
 test("the health of the guild's beasts follows the server, and at the weekend only a guild that fights may heal", () => {

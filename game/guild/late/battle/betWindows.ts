@@ -97,7 +97,8 @@ export class WndGuess extends WndBase<GuessSkin> {
     private onTick(): void {
         this.showTime();
         if (this.stage !== FmlBattleMgr.Ins.NowWFmlType) this.askStage();
-        if (FmlBattleMgr.Ins.IfTodayOver()) for (const id of BATTLE_WINDOWS) UIMgr.Ins.CloseWindow(id);
+        // The next stage may have no opponent for the guild, or leave it out.
+        if (!FmlBattleMgr.Ins.HasArmy || FmlBattleMgr.Ins.IfTodayOver()) for (const id of BATTLE_WINDOWS) UIMgr.Ins.CloseWindow(id);
     }
 
     private showTime(): void {

@@ -1,12 +1,13 @@
 import { askToPay, FML_BATTLE_BUY_COST_ITEM, GetFmlBattleBuyCost, MainCommon, s_item_type, UIFlyWndMgr, ui } from '#game';
-import { FmlBattleMgr, MsgGuild } from '#late';
+import { BET_PHASE, FmlBattleMgr, MsgGuild } from '#late';
 import { TEXT } from '#texts';
 
 /** Why one more fight would be of no use today, or isn't sold, as the id of a text; 0 if it can be bought. */
 function refusal(): number {
     const battle = FmlBattleMgr.Ins;
     if (battle.HasArmy <= 0) return battle.HasArmy ? TEXT.guildCannotFightToday : TEXT.guildHasNoOpponentToday;
-    if (battle.IfTodayOver()) return battle.CanBet ? TEXT.weekendRoundOver : TEXT.guildBattleOverToday;
+    if (battle.CanBet && battle.WFmlTimeType === BET_PHASE.over) return TEXT.weekendRoundOver;
+    if (battle.IfTodayOver()) return TEXT.guildBattleOverToday;
     return battle.CanBuy ? 0 : TEXT.purchasesOfDayUsed;
 }
 
