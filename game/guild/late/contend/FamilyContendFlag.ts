@@ -63,6 +63,7 @@ export class FamilyContendFlag extends FlagBase {
         const canClimb = hours.isInTime(ACT_TYPE.contendLadder) && !mgr.hasMax();
         this.Set(canClimb, CONTEND_DOT.stage);
         this.Set(canClimb && mgr.hasPhaseMax() && MainCommon.CheckVipLev(s_vip_2.Ins.GetMinVip(VIP_RIGHT.contendSweep)), CONTEND_DOT.sweep);
-        this.Set(!mgr.getFortBySelf() && !this.hasSeenForts && hours.isInTime(ACT_TYPE.contendFort), CONTEND_DOT.forts);
+        const canTakeFort = hours.isInTime(ACT_TYPE.contendFort) && mgr.hasOpenFort && !mgr.getFortBySelf();
+        this.Set(canTakeFort && !this.hasSeenForts, CONTEND_DOT.forts);
     }
 }

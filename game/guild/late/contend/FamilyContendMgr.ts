@@ -22,6 +22,7 @@ import {
     GuildBattleInfo,
     MsgVX3,
     RankDataMgr,
+    s_guild_contend,
     type GuildBattleFortInfo,
     type GuildBattleGroup,
     type GuildBattleLog,
@@ -250,6 +251,10 @@ export class FamilyContendMgr {
     getCurMapId(): number {
         const won = this.ladder?.nPhase;
         return won ? won + 1 : s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.contendLadder);
+    }
+    /** The player has climbed far enough to fight for a fort. */
+    get hasOpenFort(): boolean {
+        return s_guild_contend.Ins.all.some(it => this.getCurMapId() > it.frontId);
     }
     /** The whole ladder was climbed once. */
     hasPhaseMax(): boolean {

@@ -196,9 +196,8 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         const own = VQGuildMgr.Ins.GetMyGuildId(),
             current = FamilyContendMgr.Ins.getCurMapId(),
             isFighting = isRunning(contendFort),
-            isStillToCome = isContendWeek() && !s_activity_instance.Ins.hasBeganInDay(contendFort),
-            hasOpenFort = s_guild_contend.Ins.all.some(it => current > it.frontId);
-        ui.SetStr(this.curSkin?.kq_g, hasOpenFort ? TEXT.tapFortToFight : TEXT.noFortOpenYet);
+            isStillToCome = isContendWeek() && !s_activity_instance.Ins.hasBeganInDay(contendFort);
+        ui.SetStr(this.curSkin?.kq_g, FamilyContendMgr.Ins.hasOpenFort ? TEXT.tapFortToFight : TEXT.noFortOpenYet);
         for (const { id, name, frontId } of s_guild_contend.Ins.all) {
             const slot = partN(this.curSkin, 'yaosai', id),
                 user = FamilyContendMgr.Ins.getFortInfoById(id)?.user,
