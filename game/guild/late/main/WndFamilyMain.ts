@@ -82,10 +82,11 @@ const forGrownGuild = (
     { open_guild_lev, open_lev, open_day }: { open_guild_lev: number; open_lev: number; open_day: number },
 ): Opening => ({
     check,
-    hint: () =>
-        (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) >= open_guild_lev
-            ? opensAtLevel(open_lev, open_day).hint()
-            : ui.text(TEXT.unlocksAtGuildLevel, open_guild_lev),
+    hint() {
+        if ((VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) < open_guild_lev) return ui.text(TEXT.unlocksAtGuildLevel, open_guild_lev);
+        // Who has contended for another guild today waits for the next contend.
+        return MainCommon.CheckOpen(open_lev, open_day) ? ui.text(TEXT.relicOpensTomorrow) : opensAtLevel(open_lev, open_day).hint();
+    },
 });
 const contend = forGrownGuild(showTip => FamilyContendMgr.Ins.canEnterMain(showTip), FAMILY_CONTEND_CFG),
     guildRace = forGrownGuild(showTip => FamilyRaceMgr.Ins.canEnterMain(showTip), FAMILY_RACE_CFG.condition);
