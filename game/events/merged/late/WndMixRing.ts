@@ -132,7 +132,7 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
         if (!MainCommon.CheckItemNum(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
         if (draws < 50) return void this.ask(draws);
         askToPay(
-            () => (!this.pointer.isTurning ? ui.text(TEXT.askDrawFiftyTimes, price) : ''),
+            () => (BsnsSerInfoMgr.Ins.IsValid(this.activity) && !this.pointer.isTurning ? ui.text(TEXT.askDrawFiftyTimes, price) : ''),
             () => this.ask(draws),
         );
     }
