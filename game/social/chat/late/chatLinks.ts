@@ -67,7 +67,9 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         if (activity === ACT_TYPE.supplyCopy && !s_map.Ins.CheckFight(mapId)) return ui.refuse(TEXT.passEarlierStageFirst);
         if (activity === ACT_TYPE.eliteCopy && !ExpTeamMgr.Ins.hasTeam()) return ui.refuse(TEXT.joinExpTeamFirst);
         leaveOtherRoom(map.activity_type);
-        if (activity === ACT_TYPE.supplyCopy || !MissionTeamMgr.Ins.MyRoomID()) MsgML.createJoinCoop(room).send();
+        const own = MissionTeamMgr.Ins.MyRoomID();
+        if (activity === ACT_TYPE.supplyCopy || !own) MsgML.createJoinCoop(room).send();
+        else if (own !== room) ui.refuse(TEXT.leaveOwnTeamFirst);
         const page = TEAM_PAGES[activity!];
         if (page) ui.callWndFn(page, 'SetDstMapID', mapId);
         // Some rooms would open behind the chat.
