@@ -4,6 +4,7 @@ import {
     askToPay,
     BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
+    EVT_MARRIAGE,
     EVT_WEDDING_PACKAGE,
     gotimerS,
     HOUR_SECONDS,
@@ -56,7 +57,8 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
+        // Somebody may accept the player's proposal meanwhile.
+        for (const event of [EVT_ACTIVITY_INFO, EVT_MARRIAGE]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_WEDDING_PACKAGE, this.onBought);
         this.every(1000, this.showTime);
         BsnsSerInfoMgr.Ins.CheckInit(ACTIVITY.marriageDiscount);
