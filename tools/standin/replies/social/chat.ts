@@ -133,8 +133,9 @@ on(MsgChat.GetOfflineMsgReq, c => {
 
 // Only a refusal is answered.
 on(MsgChat.SendMarryMsg, (c, _time, _own, mate, text) => {
-    const player = findPlayer(c, mate);
-    if (!player || mate !== spouseOf(c) || !mayTalk(c, text)) return c.send(MsgChat, 2, SAID.refused);
+    const player = findPlayer(c, mate),
+        refusal = mate === spouseOf(c) ? refusalOf(c, player, text) : SAID.refused;
+    if (!player || refusal) return c.send(MsgChat, 2, refusal ?? SAID.refused);
     if (!isOnline(c, player)) return c.send(MsgChat, 2, SAID.offline);
     if (!payLine(c)) return c.send(MsgChat, 2, SAID.refused);
     if (player.role) {
