@@ -412,6 +412,8 @@ export class ExpTeamMgr {
         if (idExpTeam === this.exp_team_info.team_id) return void ui.refuse(TEXT.recruitingOwnTeam);
         if (this.hasTeam()) return void ui.refuse(TEXT.recruitingHaveTeam);
         if (nEndTime <= SerTimeMgr.Ins.NowRelSec) return void ui.refuse(TEXT.recruitingExpired);
+        // The levels that a team looks for may begin below the first at which anybody joins one.
+        if (!this.isOpen(true)) return;
         if (u8Job && u8Job !== GetJobRCFlagByLookID(look))
             return void ui.refuse(TEXT.recruitingWantsJob, lineTitle(u8Job, JOB_STAGE.first), jobTitle(look, JOB_STAGE.first));
         if (!invitation.isLevMatched(ownAttr(ATTR.level)))
