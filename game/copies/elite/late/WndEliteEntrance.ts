@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { ELITE_COPY_SHOW_GIFT_ID, EVT_EXP_TEAM, FLAG, Flag, MainCommon, s_gift, ui, WND, WndBase } from '#game';
+import { ATTR, ELITE_COPY_SHOW_GIFT_ID, EVT_EXP_TEAM, FLAG, Flag, MainCommon, s_gift, ui, VQAttrObserver, WND, WndBase } from '#game';
 import { eliteChapterOf, ExpTeamMgr, isEliteFloor, isFloorReached, levelOfFloor, nextEliteFloor } from '#late';
 import type { EliteEntranceSkin } from '#types';
 import { TEXT } from '#texts';
@@ -22,6 +22,7 @@ export class WndEliteEntrance extends WndBase<EliteEntranceSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_EXP_TEAM, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.bindDot(this.curSkin?.flag, [FLAG.eliteCopy, FLAG.gmUp], () => Flag.Get(FLAG.eliteCopy) || Flag.Get(FLAG.gmUp, 1));
     }
 
