@@ -96,11 +96,14 @@ export class WndSevenAdd extends WndRechargeDays {
         MsgML.createReqQueryGroup().send();
     }
 
+    private get missed(): number {
+        return (ActivityMgr.Ins.GetMaxPhaseRet()?.MaxProgress ?? 0) - RechargeOdds;
+    }
+
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         const day = step.maxPrg1,
-            missed = (ActivityMgr.Ins.GetMaxPhaseRet()?.MaxProgress ?? 0) - RechargeOdds,
             cost = RechargeOddsGift[day - 1];
-        if (step.canGet || step.hasGet || !cost || day > missed || day !== step.curPrg1 + 1 || !ownAttr(ATTR.rechargeAmount))
+        if (step.canGet || step.hasGet || !cost || day > this.missed || day !== step.curPrg1 + 1 || !ownAttr(ATTR.rechargeAmount))
             return super.stepView(step);
         return {
             ...super.stepView(step),
@@ -112,7 +115,8 @@ export class WndSevenAdd extends WndRechargeDays {
 
     private makeUp(day: number, cost: number): void {
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost, true)) return;
-        const isNext = () => BsnsSerInfoMgr.Ins.GetRechargeDay(this.activity) === day - 1;
+        // At midnight the next event may begin, in which no day is missed yet.
+        const isNext = () => BsnsSerInfoMgr.Ins.GetRechargeDay(this.activity) === day - 1 && day <= this.missed;
         askToPay(
             () => (isNext() ? ui.text(TEXT.askMakeUpForDay, cost, day) : ''),
             () => MsgVX2.SupplyReq(RechargeOdds + day).send(),
