@@ -192,13 +192,20 @@ export class Wnd_PetParkBuyTips extends WndBase<PetParkPurchaseSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddClickCTEvt('btnbuy', () => drawForMoney(this.num));
+        this.AddClickCTEvt('btnbuy', this.onBuy);
     }
 
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_PET_PARK_DRAWN, this.SimpleClose);
         this.listen(VQAttrObserver, ITEM.premiumMoney, this.OnUpdateUI);
+    }
+
+    private onBuy(): void {
+        if (Wnd_PetPark.Ins.costOf(this.num)[0] === ITEM.premiumMoney) return drawForMoney(this.num);
+        // At midnight a free search has come.
+        ui.refuse(TEXT.stateChanged);
+        this.SimpleClose();
     }
 
     override OnUpdateUI(): void {
