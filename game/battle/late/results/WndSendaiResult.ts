@@ -22,6 +22,7 @@ import {
     WndBase,
     type AwardSlot,
 } from '#game';
+import { SendaiTowerMgr } from '#late';
 import type { SeriesResultSkin, SeriesTeamSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -64,8 +65,10 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
 
     /** What stands above the teams. */
     protected whatWasFought(isWin: boolean): string {
-        const floors = SendaiMgr.Ins;
-        return ui.text(TEXT.trialResultFloor, isWin ? floors.floorsPassed(this.actType) : floors.GetCurFloor(this.actType));
+        const floors = SendaiMgr.Ins,
+            fought = isWin ? floors.floorsPassed(this.actType) : floors.GetCurFloor(this.actType);
+        // Others may have passed floors for the player since.
+        return ui.text(TEXT.trialResultFloor, BattleMgr.Ins.isReplay ? SendaiTowerMgr.Ins.replayFloor : fought);
     }
 
     protected scoreText(won: number, lost: number): string {

@@ -58,6 +58,8 @@ export class SendaiTowerMgr {
 
     /** A battle of the main tower was fought in this login: it can be watched again. */
     hasReplay = false;
+    /** The floor of that battle. */
+    replayFloor = 0;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => this.setReplay(false));
@@ -65,6 +67,7 @@ export class SendaiTowerMgr {
 
     setReplay(has: boolean): void {
         this.hasReplay = has;
+        this.replayFloor = SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial);
         Observer.dispatchEvent(EVT_GOD_TRIAL_REPLAY);
     }
 
