@@ -71,8 +71,9 @@ export class SendaiTowerMgr {
         Observer.dispatchEvent(EVT_GOD_TRIAL_REPLAY);
     }
 
-    /** Watches that battle. */
+    /** Watches that battle. One that was just asked for would be lost behind it. */
     replay(): void {
+        if (BattleMgr.Ins.IsReqingSpBtl()) return;
         if (BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.godTrial, MsgVX2.AskTrialReplay()))
             SendaiMgr.Ins.isBattleReplay = BattleMgr.Ins.isReplay = true;
     }
