@@ -135,7 +135,8 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
         this.keepScroll();
         HuntBossMgr.Ins.startFight(map, isRevival, () => {
             openGuild();
-            ui.openFor(WND.huntHall);
+            // Who was removed meanwhile sees the list of guilds.
+            if (VQGuildMgr.Ins.GetMyGuildId()) ui.openFor(WND.huntHall);
         });
     }
 }
