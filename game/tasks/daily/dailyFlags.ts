@@ -9,6 +9,8 @@ import {
     dailyChests,
     dailyTasksOf,
     EVT_ACHIEVE_PROGRESS,
+    EVT_GUILD_INFO,
+    EVT_GUILD_LEFT,
     EVT_LOOP_ACHIEVES,
     EVT_SERVER_TICK,
     EVT_WINDOWS_ADDED,
@@ -31,6 +33,7 @@ import {
     SHEN_OPN_LEV,
     SIGN_IN_SLOTS,
     SOUL_OPN_LEV,
+    VQGuildMgr,
     type FlagTriggers,
 } from '#game';
 
@@ -80,7 +83,7 @@ export class ActiveSysFlag extends FlagBase {
     override flagID = FLAG.activeSys;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], events: [EVT_ACHIEVE_PROGRESS] };
+        return { attrs: [ATTR.level], events: [EVT_ACHIEVE_PROGRESS, EVT_GUILD_INFO, EVT_GUILD_LEFT] };
     }
 
     override UpdateOp(): void {
@@ -93,6 +96,8 @@ export class ActiveSysFlag extends FlagBase {
             levels = s_active_equip.Ins;
         for (const [track, openLevel] of openLevels) {
             if (!MainCommon.CheckOpen(openLevel)) continue;
+            // Who has left his guild can't get there.
+            if (track === LIVENESS.guild && !VQGuildMgr.Ins.GetMyGuildId()) continue;
             const own = ActiveSysMgr.Ins.GetEquip(track),
                 level = levels.GetCurItem(track);
             if (own && level) this.Set(own.activeValue >= level.expReq && !levels.CheckMaxLev(track, own.lev), track, LIVENESS_DOT.levelUp);
