@@ -152,7 +152,11 @@ export class FamilyContendMgr {
 
     parseGuildBattleFort(forts: GuildBattleFortInfo[]): void {
         this.known.add('forts');
-        for (const fort of forts) this.updGuildBattleFort(fort);
+        for (const fort of forts) {
+            // One that was told of before takes its place in the list.
+            this.forts.delete(fort.nFortId);
+            this.updGuildBattleFort(fort);
+        }
     }
     updGuildBattleFort(fort: GuildBattleFortInfo): void {
         this.forts.set(fort.nFortId, fort);
