@@ -68,8 +68,9 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         if (activity === ACT_TYPE.eliteCopy && !ExpTeamMgr.Ins.hasTeam()) return ui.refuse(TEXT.joinExpTeamFirst);
         leaveOtherRoom(map.activity_type);
         const own = MissionTeamMgr.Ins.MyRoomID();
-        if (activity === ACT_TYPE.supplyCopy || !own) MsgML.createJoinCoop(room).send();
-        else if (own !== room) ui.refuse(TEXT.leaveOwnTeamFirst);
+        if (own !== room)
+            if (activity === ACT_TYPE.supplyCopy || !own) MsgML.createJoinCoop(room).send();
+            else ui.refuse(TEXT.leaveOwnTeamFirst);
         const page = TEAM_PAGES[activity!];
         if (page) ui.callWndFn(page, 'SetDstMapID', mapId);
         // Some rooms would open behind the chat.
@@ -80,7 +81,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     joinFmlBt(room, mapId) {
         if (!ui.callInsFn('WndFamilyBattleTeamJoin', 'CheckCanFight', mapId)) return;
         leaveOtherRoom(ACT_TYPE.guildBattle);
-        MsgML.createJoinCoop(room).send();
+        if (room !== MissionTeamMgr.Ins.MyRoomID()) MsgML.createJoinCoop(room).send();
         FmlBattleMgr.Ins.openDoorOf(mapId);
     },
     /** Helps with another player's boss. */
