@@ -1,7 +1,7 @@
-import { player } from '#engine';
 import { Ins, Observer, UIMgr, UISkinBase, WND_INFO } from '#core';
 import {
     AUTO_MODES,
+    CWndNetCheck,
     EVT_AUTO_MODE,
     EVT_RELOGIN,
     isMapCovered,
@@ -118,7 +118,7 @@ function awaitsOthers(): boolean {
 
 /** It has a mask or is a tab, and the player has opened or touched it. */
 function hidesMap({ ID, comesUnasked, hearsFrom }: UISkinBase): boolean {
-    const untouched = hearsFrom - player.touch.tapBegan,
+    const untouched = hearsFrom - CWndNetCheck.Ins.lastOtherTap,
         cameByItself = comesUnasked || (untouched > UNTOUCHED_MS && untouched < Infinity);
     return (WND_INFO[ID]?.need_black !== undefined || TAB_WINDOWS.includes(ID)) && !cameByItself && !RESULT_WINDOWS.includes(ID);
 }

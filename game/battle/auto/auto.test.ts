@@ -88,7 +88,7 @@ test('a mode ends when its fights are refused three times in a row; lost request
 test('the player is busy with what he has opened before the map, or before the window that counts down', t => {
     const open = (id: number) => UIMgr.Ins.OpenWindow(id),
         room = t.mock.method(MissionTeamMgr.Ins, 'MyRoomID', () => 0),
-        { rules, dailyChestList } = WND;
+        { connectionLost, dailyChestList, rules } = WND;
     const cases: [happens: string, isBusy: boolean, act: () => void, wnd?: number][] = [
         ['He sees the map', false, () => {}],
         ['He is in the city', true, () => open(WND.mainCity)],
@@ -102,6 +102,31 @@ test('the player is busy with what he has opened before the map, or before the w
             () => [() => open(dailyChestList), () => UIMgr.Ins.openUnasked(() => open(rules))].forEach(it => it()),
         ],
         ['It has come without a tap', false, () => [() => run(4000), () => open(rules)].forEach(it => it())],
+        [
+            'Then he has tapped the prompt of a lost connection',
+            false,
+            () => {
+                run(4000);
+                [rules, connectionLost].forEach(open);
+                run(100);
+                player.touch.tapBegan = getTimer();
+                UIMgr.Ins.CloseWindow(connectionLost);
+            },
+        ],
+        [
+            'He has opened it with a finger that was down as that prompt came',
+            true,
+            () => {
+                run(4000);
+                const began = getTimer();
+                run(100);
+                open(connectionLost);
+                run(100);
+                player.touch.tapBegan = began;
+                UIMgr.Ins.CloseWindow(connectionLost);
+                open(rules);
+            },
+        ],
         ['A result stands there', false, () => open(WND.battleResult)],
         ['He sits in a room', true, () => room.mock.mockImplementation(() => 7)],
         ['A room is no matter to a window', false, () => open(rules), rules],

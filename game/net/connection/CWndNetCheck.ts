@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { Ins, UIMgr } from '#core';
 import { DEPTH, ReconnetMgr, WND, WndBase } from '#game';
 import type { NetCheckSkin } from '#types';
@@ -16,9 +17,30 @@ export class CWndNetCheck extends WndBase<NetCheckSkin> {
         stays: true,
     };
 
+    private tapBefore = 0;
+    private tapHere = -1;
+
+    /** When the player last tapped anything else: this prompt says nothing about what lies behind it. */
+    get lastOtherTap(): number {
+        const { tapBegan } = player.touch;
+        return tapBegan === this.tapHere ? this.tapBefore : tapBegan;
+    }
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('Btn_Yes', this.OnBtn_OK, this);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.tapBefore = this.lastOtherTap;
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        const { tapBegan } = player.touch;
+        // A finger that was down as it opened has tapped something else.
+        if (tapBegan >= this.curSkin!.hearsFrom) this.tapHere = tapBegan;
     }
 
     OnBtn_OK(): void {
