@@ -362,6 +362,14 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     echo();
     assert.deepEqual(told(), ['later']);
+    // Nor does one that found no socket.
+    NetMgr.SendMsgToServer = () => false;
+    send('unsent', MsgShop.CreateShopReq(1));
+    NetMgr.SendMsgToServer = () => true;
+    send('next', MsgShop.CreateShopReq(1));
+    watch.hearAnswer(MSG_TYPE.Shop, 16);
+    echo();
+    assert.deepEqual(told(), ['unsent', 'next']);
     // An order that the server refuses has a reply of its own.
     send('order', MsgRMBThread.CreateQueryOrder(1, 1, 99, 0));
     echo();

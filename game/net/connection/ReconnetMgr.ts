@@ -131,7 +131,7 @@ export class ReconnetMgr {
 
     static SendCBFunc(message: Message, ping: boolean, tick: boolean, resend: boolean): void {
         if (tick) MsgCountSend.Tick();
-        if (ping) ReconnetMgr.Ins.SendPing(message, resend);
+        if (ping) ReconnetMgr.Ins.SendPing(message, resend, tick || !message.needTick);
     }
 
     /**
@@ -154,12 +154,14 @@ export class ReconnetMgr {
         return true;
     }
 
-    SendPing(message: Message, keep: boolean): void {
+    SendPing(message: Message, keep: boolean, isSent = true): void {
         if (!this.bLsn) return;
         const it = this.find(message);
-        it.isOpen = this.IsConnectOK;
+        // What found no socket gets no answer, and must not take that of a later request.
+        it.isOpen = this.IsConnectOK && isSent;
         // During a reconnection nothing is timed, but what finds no socket then must not be lost either.
         it.isKept = keep && (this.IsConnectOK || !NetMgr.IsConnectToServer());
+        it.isLost = !isSent && !it.isKept;
         this.ping(it);
         if (it.isKept) message.id = it.ping;
         if (message.once) this.askedOnce.set(message.once, it);
@@ -245,9 +247,9 @@ export class ReconnetMgr {
         this.endAnswered();
     }
 
-    /** Whether a payment or claim waits for this kind of answer. */
+    /** Whether a payment or claim waits for this kind of answer: one that found no socket, until the connection is back. */
     awaitsResult(kind: string): boolean {
-        return this.asked.some(it => it.isOpen && it.message!.once && it.answer === kind);
+        return this.asked.some(it => (it.isOpen || it.isLost) && it.message!.once && it.answer === kind);
     }
 
     /** A packet has come, whatever it says. */

@@ -148,6 +148,10 @@ test('the clock takes nobody to another room while the server still opens his ow
     watch.hearAnswer(MSG_TYPE.ML, 190);
     run(CT_AUTO_JOIN_CD + 500);
     assert.deepEqual([early, joins.callCount()], [0, 1]);
+    // Nor does it ask again and again while there is no connection.
+    watch.SendPing(MsgML.createFastJoinCoop(TEAM_MAP), false, false);
+    run(2 * CT_AUTO_JOIN_CD);
+    assert.equal(joins.callCount(), 1);
     UIMgr.Ins.CloseWindow(WND.supplyCopyRooms);
 });
 
