@@ -122,6 +122,7 @@ export class ReconnetMgr {
     private heardAt = 0;
     private netErrTimerID = 0;
     private answerTimer = 0;
+    private reconnections = 0;
 
     Init(): boolean {
         Message.cbMsgSendSuc = ReconnetMgr.SendCBFunc;
@@ -193,9 +194,13 @@ export class ReconnetMgr {
         it.done.push(isLost => frameLoop.callLater(() => done(isLost), BURST_FRAMES));
     }
 
-    /** The same for what then asks again by itself. */
+    /** The same for what then asks again by itself. After a reconnection it needs no pause: what was missed has come. */
     whenNextMayGo(next: (isLost: boolean) => void, message: Message): void {
-        this.whenAnswered(isLost => (isLost ? setLocTimeOut(() => next(true), null, PAUSE_MS) : next(false)), message);
+        const { reconnections } = this;
+        this.whenAnswered(isLost => {
+            if (isLost && reconnections === this.reconnections) setLocTimeOut(() => next(true), null, PAUSE_MS);
+            else next(isLost);
+        }, message);
     }
 
     /** Nothing says that an echo comes behind the answers to what was sent before its ping, so each request awaits its own. */
@@ -304,6 +309,7 @@ export class ReconnetMgr {
     /** The server took the session back: what was kept goes out again, before the event is fired. */
     OnReconnectSuc(): void {
         console.log('onConnect On msg ReconnectSuc');
+        this.reconnections++;
         const { asked } = this,
             isAwaited = asked.some(it => it.done.length || it.message?.once);
         this.ResetData();
