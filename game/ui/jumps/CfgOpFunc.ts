@@ -108,7 +108,9 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.taskSkills]: to(WND.jobHub, JOB_TAB.skills), // the hero's skills
     [JUMP.taskFreeGodMercenary]: to(WND.freeGodMercenary), // the god mercenary that is given away
     [JUMP.taskRecruit]: needs(WND.recruit, () => (MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) ? open(WND.recruit) : 0)),
-    [JUMP.taskLevels]: () => toStage(() => done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))), // levels, which the team earns by itself
+    // Levels, which the team earns by itself until the role's rank holds it back.
+    [JUMP.taskLevels]: () =>
+        ui.callWndFn(WND.roleRankUp, 'isDue') ? open(WND.roleRankUp) : toStage(() => done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))),
     [JUMP.taskPurchase]: to(WND.allShops, SHOP.giftMoney), // any purchase: tasks pay in this shop's currency
 
     // Equipment
