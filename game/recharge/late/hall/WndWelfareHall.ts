@@ -63,7 +63,7 @@ export class WndWelfareHall extends WndPageHub {
         { key: HALL_TAB.weekCardPrivileges, label: TEXT.privilegeCard, icon: 'entry_pass_png', wnd: WND.weekCardPrivileges, shows: () => pays() && isCardOpen(PRIVILEGE_CARD.explorer), dots: [FLAG.newWeekCard] },
         { key: HALL_TAB.petWeekCard, label: TEXT.petPrivilege, icon: 'entry_egg_png', wnd: WND.petWeekCard, shows: () => pays() && isCardOpen(PRIVILEGE_CARD.navigator), dots: [FLAG.petWeekCard] },
         { key: HALL_TAB.artifactPrivilege, label: TEXT.artifactPrivilege, icon: 'entry_artifact_png', wnd: WND.artifactPrivilege, shows: pays, mayOpen: mayOpenArtifact, dots: [FLAG.artifactPrivilege] },
-        { key: HALL_TAB.minePrivilege, label: TEXT.minePrivilege, icon: 'entry_ore_png', wnd: WND.minePrivilege, shows: () => pays() && MineMgr.Ins.isMineOpen(), dots: [[FLAG.mine, MINE_DOT.privilege]] },
+        { key: HALL_TAB.minePrivilege, label: TEXT.minePrivilege, icon: 'entry_ore_png', wnd: WND.minePrivilege, shows: () => pays() && MineMgr.Ins.isMineOpen(), mayOpen: () => MineMgr.Ins.isMineOpen(true), dots: [[FLAG.mine, MINE_DOT.privilege]] },
         { key: HALL_TAB.fourTimesRecharge, label: TEXT.fivefoldRecharge, icon: 'entry_diamond_png', wnd: WND.fourTimesRecharge, shows: () => FourTimesRechargeMgr.Ins.isShow(), dots: [FLAG.rechargeFourTimes] },
         { key: HALL_TAB.lifelongVipCard, label: TEXT.lifetimeVipCard, icon: 'entry_vip_png', wnd: WND.lifelongVipCard, shows: pays, dots: [FLAG.vipLifelong, FLAG.sVipLifelong] },
         { key: HALL_TAB.rechargeCycle, label: TEXT.rainbowLamp, icon: 'entry_lantern_png', wnd: WND.rechargeCycle, shows: pays, dots: [FLAG.cycleLight] },
