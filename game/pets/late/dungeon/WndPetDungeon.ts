@@ -75,6 +75,7 @@ export class WndPetDungeonMain extends WndBase<PetDungeonHubSkin> {
     private tab = 1;
 
     openFor(tab = 1): void {
+        if (!MainCommon.CheckOpen(s_map.Ins.QueryFst(ACT_TYPE.petDungeon)?.needlev ?? 1, 1, true)) return;
         this.tab = tab;
         UIMgr.Ins.OpenWindow(WND.petDungeonHub);
     }

@@ -29,9 +29,11 @@ import {
     s_card,
     s_chip_battle,
     s_item_type,
+    s_sys_open_limit,
     SerTimeMgr,
     SKIP_OPEN_LEV_BATTLE_FRAGMEMENTS,
     SkinSkillMgr,
+    SYSTEM,
     ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
@@ -95,7 +97,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
     private _isSeeking = false;
 
     openFor(): void {
-        UIMgr.Ins.OpenWindow(WND.chipDuel);
+        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.chipPk, true)) UIMgr.Ins.OpenWindow(WND.chipDuel);
     }
 
     override OnCreateWindow(): void {
