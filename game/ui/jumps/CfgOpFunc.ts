@@ -111,7 +111,9 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.taskRecruit]: needs(WND.recruit, () => (MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) ? open(WND.recruit) : 0)),
     // Levels, which the team earns by itself until the role's rank holds it back.
     [JUMP.taskLevels]: () =>
-        ui.callWndFn(WND.roleRankUp, 'isDue') ? open(WND.roleRankUp) : toStage(() => done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))),
+        ui.callWndFn(WND.roleRankUp, 'isDue')
+            ? open(WND.roleRankUp)
+            : toStage(() => done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))),
     [JUMP.taskPurchase]: to(WND.allShops, SHOP.giftMoney), // any purchase: tasks pay in this shop's currency
 
     // Equipment
@@ -245,8 +247,13 @@ function toFront(jump: () => number): number {
     let front = UIMgr.Ins.frontPopUp,
         closed = 0;
     const target = jump(),
-        place = UIMgr.Ins.QuerySkin(target);
-    if (!place || !UIMgr.Ins.IsWndOpn(target) || front !== UIMgr.Ins.frontPopUp) return target;
+        place = UIMgr.Ins.QuerySkin(target),
+        hasNewFront = front !== UIMgr.Ins.frontPopUp;
+    if (!place || !UIMgr.Ins.IsWndOpn(target)) return target;
+    // The relic has no shade, and so isn't among the pop-ups. It takes the world map along.
+    if (UIMgr.Ins.IsWndOpn(WND.godRelic) && isOver(UIMgr.Ins.QuerySkin(WND.godRelic), place)) UIMgr.Ins.CloseWindow(WND.godRelic);
+    if (hasNewFront) return target;
+    front = UIMgr.Ins.frontPopUp;
     while (front !== closed && isOver(UIMgr.Ins.QuerySkin(front), place)) {
         UIMgr.Ins.CloseWindow((closed = front));
         front = UIMgr.Ins.frontPopUp;
