@@ -143,11 +143,11 @@ class TaskTbl extends BaseItemRenderer<LeadingRoleActivityTblSkin, Row> {
 
     override OnCreateTbl(): void {
         this.AddEvt('state2', () => {
-            const { GoId } = this.goal,
+            const { GoId, TypeID } = this.goal,
                 isDue = this.goal.CanGet();
             for (const id of [WND.liveness, WND.dailyActivity, WND.navigation, WND.guildNavigation]) UIMgr.Ins.CloseWindow(id);
             // A finished task is claimed among the daily ones.
-            if (isDue) ui.openFor(WND.dailyActivity);
+            if (isDue) ui.openFor(WND.dailyActivity, TypeID);
             else CfgOpFunc(GoId);
         });
     }
