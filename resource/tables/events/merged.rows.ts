@@ -46,7 +46,7 @@ export default {
             icon: 'horn_png',
             desc: '擊敗首領累積積分，領取獎勵。',
             itemTitle: '積分達到{0}',
-            goType: JUMP.bossHall,
+            goType: JUMP.dailyBosses,
         }),
         mergeRow(ACTIVITY.mergeGiftPacks, {
             title: '合服禮包',

@@ -103,7 +103,7 @@ export default {
             desc: '完成目標，領取挑戰年獸的門票。',
             itemTitle: '擊敗首領{0}次',
             currDesc: '已擊敗{0}次',
-            goType: JUMP.bossHall,
+            goType: JUMP.dailyBosses,
         }),
         activityRow(10485, 2, { ...RANKING, title: '消費排行', tbl: ACTIVITY_PAGE.own }),
         activityRow(10486, 2, { ...RANKING, title: '積分排行', tbl: ACTIVITY_PAGE.own }),
