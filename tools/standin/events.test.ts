@@ -50,9 +50,9 @@ test('draws count for the ranking of their day, and whoever took part is paid wi
     });
     const paid = () => players.map(c => mails(c).length);
     standIn.passTime(DAY_SECONDS / 2 - 1);
-    assert.deepEqual(paid(), [12, 12]);
+    assert.deepEqual(paid(), [13, 13]);
     standIn.passTime(2 * DAY_SECONDS);
-    assert.deepEqual(paid(), [12, 12]);
+    assert.deepEqual(paid(), [13, 13]);
 });
 
 test('what can be had once isn’t paid again', () => {

@@ -146,7 +146,7 @@ generalLottery(FESTIVAL.lottery, {
 });
 on(MsgVX3.msgvx3GetTreasureBigPackageidReq, c => c.send(MsgVX3, 244, grandPrize(c)));
 
-// Its ranking is paid at noon and at each full hour from then on.
+// Its ranking is paid at noon and at each full hour from then on, and the day's own awards with the last one.
 
 /** What the first of the simulated players draws in a day. */
 const MOST_DRAWS = 220;
@@ -159,5 +159,6 @@ for (let hour = 12; hour <= 24; hour++)
     daily(`${hour}:00`, r => {
         if (!runs(r, FESTIVAL.main)) return;
         closePeriod(r, RANK_TYPE.festivalDraws);
-        payRankAwards(r, RANK_TYPE.festivalDraws, '抽獎排行', '今日的慶典抽獎', Number(hour === 24));
+        payRankAwards(r, RANK_TYPE.festivalDraws, '抽獎排行', '今日的慶典抽獎');
+        if (hour === 24) payRankAwards(r, RANK_TYPE.festivalDraws, '抽獎排行總獎', '今日的慶典抽獎', 1);
     });
