@@ -6,6 +6,7 @@ import {
     ATTR,
     BattleMgr,
     CHOICE,
+    EVT_ARENA_TOP,
     EVT_BATTLE_REFUSED,
     EVT_PK_INFO,
     EVT_PK_POWER,
@@ -87,7 +88,9 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_PK_INFO, EVT_PK_RESET_COUNT, EVT_PK_RESET_TIME]) this.listen(Observer, event, this.OnBaseInfoUpdateEvent);
+        // The top list tells the player's place, too.
+        for (const event of [EVT_PK_INFO, EVT_PK_RESET_COUNT, EVT_PK_RESET_TIME, EVT_ARENA_TOP])
+            this.listen(Observer, event, this.OnBaseInfoUpdateEvent);
         this.listen(Observer, EVT_PK_TARGETS, this.UpdateTargetInfo);
         this.listen(Observer, EVT_BATTLE_REFUSED, e => {
             ShowComModuleErr(e.data);
@@ -181,7 +184,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     }
 
     private OnBtnFunc(): void {
-        if (this.m_eMainBtnFunc === MAIN.change) MsgCard2.CreateQueryPKTarget(PK_TYPE).send();
+        if (this.m_eMainBtnFunc === MAIN.change) this.askPlaces();
         else if (this.m_eMainBtnFunc === MAIN.reset) this.OnBtn_ResetNum();
     }
 
