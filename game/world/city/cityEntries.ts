@@ -244,7 +244,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
             wnd: WND.pvpHub,
             opens: opensAtLevel(Math.min(ARENA_OPEN_LEV, OPEN_LEV_SERVER_WAR)),
             tap: () => (serverWarOpen() ? showMenu('pvpg') : ui.openFor(WND.pvpHub, PVP_TAB.arena)),
-            dots: [FLAG.arena, FLAG.gmPk, FLAG.serWar, FLAG.swShop, FLAG.weekLuck],
+            dots: [FLAG.arena, FLAG.gmPk, FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle],
         },
         inter_service: {
             wnd: WND.serverWarHub,
