@@ -161,6 +161,8 @@ export const openingOfDeeds = (): Partial<Record<Deed, number>> => {
     const levelOf = (system: number) => s_sys_open_limit.Ins.getLev(system);
     return {
         equipmentComposed: levelOf(SYSTEM.equipmentCreation),
+        jewelsComposed: levelOf(SYSTEM.jewels),
+        petsSearched: levelOf(SYSTEM.petPark),
         recruited: GOD_MER_RES_OPEN_LEV,
         voyageDone: levelOf(SYSTEM.exploration),
         guildWorshipped: GUILD_OPEN_LEV,
