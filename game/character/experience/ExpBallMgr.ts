@@ -140,8 +140,9 @@ export class ExpBallMgr {
         if (!this.curSvrTopLev) this.reqTopLev();
     }
 
+    /** The login asks only once, so a broken connection must not lose it. */
     reqTopLev(): void {
-        MsgVX2.AskExpBallWorldLev().send();
+        MsgVX2.AskExpBallWorldLev().send(true, true, true);
     }
 
     hasOfflinePrivilege(): boolean {
