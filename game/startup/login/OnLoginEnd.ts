@@ -22,6 +22,7 @@ import {
     PerformanceMgr,
     PLATFORM_ACTION,
     PLATFORM_DATA,
+    ReconnetMgr,
     s_item_ext_item,
     SDK_CHANNEL,
     SDKProxy,
@@ -70,6 +71,8 @@ const DOTS_PER_FRAME = 15;
 type Cost = ReturnType<typeof stepTimes>;
 
 let hasStartedManagers = false;
+/** The question for the server's day, by which much opens. */
+let dayQuestion: Message | null = null;
 
 /** The player's role and the first resources are there: every manager starts, the map is entered and the main screen opens. */
 export function OnLoginEnd(): void {
@@ -123,7 +126,7 @@ function showWorld(cost: Cost): void {
     if (DynFlag.lastSharedWithoutLogin) OnSharedCB(Config.CUR_SDK_TYPE, true);
     reportFollow();
     cost('4');
-    if (BsnsSerInfoMgr.Ins.OpenDay <= 0) MsgML2.QuerySVRDayReq().send();
+    if (BsnsSerInfoMgr.Ins.OpenDay <= 0) (dayQuestion = MsgML2.QuerySVRDayReq()).send();
     setLocTimeOut(
         () => {
             if (!GameSettingSer.Ins.CheckPerformance()) PerformanceMgr.Ins.StartToLsn();
@@ -166,9 +169,14 @@ export function initFlagBase(): void {
     VQFlagMgr.Ins.InitBase();
 }
 
-/** Starts all others, and the managers of the late script, once every table has been read. */
+/** Starts all others, and the managers of the late script, once every table has been read and the server has told its day. */
 export function checkInitFlag(): void {
     if (!DynFlag.isAllCfgLoaded) return;
+    if (BsnsSerInfoMgr.Ins.OpenDay > 0 || !dayQuestion) startOthers();
+    else ReconnetMgr.Ins.whenAnswered(() => inFrames(1, [startOthers]), dayQuestion);
+}
+
+function startOthers(): void {
     VQShopMgr.Ins.OnLoginEnd();
     inFrames(MANAGERS_PER_FRAME, [
         ...lateManagers(),
