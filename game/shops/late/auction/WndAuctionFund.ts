@@ -8,6 +8,7 @@ import {
     EVT_AUCTION_ITEM_GONE,
     EVT_AUCTION_LIST,
     EVT_GUILD_DAILY_ACTIVE,
+    EVT_GUILD_INFO,
     EVT_GUILD_LEFT,
     EVT_GUILD_MEMBER_GONE,
     EVT_SERVER_DAY,
@@ -30,6 +31,7 @@ import { TEXT } from '#texts';
 const FUND_MENU = [12, 13, 14, 15];
 const COLOR = { enough: 65300, tooLittle: 13041664 };
 const REDRAWN_BY = [
+    EVT_GUILD_INFO,
     EVT_GUILD_MEMBER_GONE,
     EVT_GUILD_LEFT,
     EVT_GUILD_DAILY_ACTIVE,
