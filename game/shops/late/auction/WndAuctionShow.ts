@@ -1,5 +1,5 @@
-import { Ins } from '#core';
-import { AUCTION_SELL_MAX, AuctionMgr, s_sell_auction_goods, ui, WND, WndBase } from '#game';
+import { Ins, Observer } from '#core';
+import { AUCTION_SELL_MAX, AuctionMgr, EVT_AUCTION_OWN_LISTINGS, s_sell_auction_goods, ui, WND, WndBase } from '#game';
 import { AuctionGoodsTbl } from '#late';
 import type { MaincityAuctionShowSkin } from '#types';
 import { TEXT } from '#texts';
@@ -18,6 +18,11 @@ export class WndAuctionShow extends WndBase<MaincityAuctionShowSkin> {
             s_sell_auction_goods.Ins.GetAll().map(good => ({ good, isHeld: false })),
             AuctionGoodsTbl,
         );
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_AUCTION_OWN_LISTINGS, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
