@@ -55,6 +55,8 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         const { activityId, lefTime, curPrice } = this.data;
         if (activityId === AUCTION_MENU.personal) ui.SetStr(this.parts.bidding_now, TEXT.auctionTimeLeft, gotimerS(lefTime));
         else ui.SetStr(this.parts.bidding_now, TEXT.currentBidPrice, curPrice);
+        // It stands here until the server has closed it.
+        if (!lefTime) for (const button of [this.parts.bid, this.parts.fix]) ui.toggleAbleShow(button, false, TEXT.lotNoLongerForSale);
     }
 
     // By the time a question is answered the row may show another lot.
