@@ -35,7 +35,7 @@ export default {
             async open(p) {
                 ui.openFor(WND.auction, AUCTION.world);
                 await bidOnFirst(p, 'fix');
-                ui.openFor(WND.auctionLog, AUCTION.world, 6, 1);
+                ui.openFor(WND.auctionLog, AUCTION.world, 2, 1);
             },
             mayDiffer: ['list'],
         },

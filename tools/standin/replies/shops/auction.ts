@@ -36,15 +36,15 @@ import { onBought } from '../../game/shops';
 
 const KEPT_ENTRIES = 50;
 
-/** The house's own lots, which come back when they are gone. */
+/** The house's own lots, which come back when they are gone. The world's stand on pages that no guild fills. */
 const HOUSE_LOTS: [type: number, subMenu: number, gift: number, price: number][] = [
-    [AUCTION.world, 6, 7231001, 100],
-    [AUCTION.world, 6, 7231002, 60],
-    [AUCTION.world, 6, 7231004, 400],
-    [AUCTION.world, 7, 7231003, 300],
-    [AUCTION.world, 7, 7231008, 300],
-    [AUCTION.world, 8, 7231005, 200],
-    [AUCTION.world, 8, 7231006, 120],
+    [AUCTION.world, 2, 7231001, 100],
+    [AUCTION.world, 2, 7231002, 60],
+    [AUCTION.world, 2, 7231004, 400],
+    [AUCTION.world, 2, 7231005, 200],
+    [AUCTION.world, 2, 7231006, 120],
+    [AUCTION.world, 9, 7231003, 300],
+    [AUCTION.world, 9, 7231008, 300],
     [AUCTION.guild, 4, 7231007, 800],
     [AUCTION.guild, 12, 7231003, 240],
     [AUCTION.guild, 12, 7231004, 320],
