@@ -41,7 +41,7 @@ export const isFor = (c: Connection, { guild }: Pick<Lot, 'guild'>) => !guild ||
 
 export function showLot(r: Realm, lot: Lot, isNew = false): void {
     for (const player of playingOn(r))
-        if (isFor(player, lot)) player.send(MsgVX, 149, lot.type, AuctionItem.of(lot), isNew && player !== r);
+        if (isFor(player, lot)) player.send(MsgVX, 149, lot.type, AuctionItem.of(lot), isNew && player.role.id !== lot.seller);
 }
 
 export function addLot(r: Realm, lot: Omit<Lot, 'goodId' | 'userId' | 'endTime'>, isNew = !!lot.seller): void {
