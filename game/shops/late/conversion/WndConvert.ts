@@ -20,8 +20,10 @@ import {
     MsgCard2,
     ownAttr,
     PRIVILEGE,
+    PRIVILEGE_CARD_END,
     PrivilegeMgr,
     s_item_type,
+    s_privilege,
     s_vip_2,
     s_vip_right,
     tipResult,
@@ -65,8 +67,9 @@ export class WndConvert extends WndBase<ConvertSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_SACRIFICE, this.onResult);
-        const counters = Object.values(CONVERT).flatMap(mode => conversionOf(mode)?.counter ?? []);
-        for (const id of new Set([...counters, ATTR.vipLevel, ITEM.moneyExchangeTicket, ITEM.soulCoin]))
+        const counters = Object.values(CONVERT).flatMap(mode => conversionOf(mode)?.counter ?? []),
+            card = PRIVILEGE_CARD_END[s_privilege.Ins.queryCardTypeByPrivilege(PRIVILEGE.conversionBonus)]!;
+        for (const id of new Set([...counters, ATTR.vipLevel, ITEM.moneyExchangeTicket, ITEM.soulCoin, card]))
             this.listen(VQAttrObserver, id, this.OnUpdateUI);
     }
 
