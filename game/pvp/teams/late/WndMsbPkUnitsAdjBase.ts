@@ -120,7 +120,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
             { orderMap, hiddenMap, formations } = draft,
             troops = VQTrupFormationMgr.Ins;
         if (!formations || this.loading) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationsLoading);
-        if (draft.isOverfull) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationFull);
+        if (draft.isOverfull) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petTakesGodPlace);
         this.steps = [
             () => troops.AskSetExtFormationOrder(trupType, orderMap),
             () => troops.AskSetExtFormationHidden(trupType, orderMap, hiddenMap),
