@@ -9,6 +9,7 @@ import {
     EVT_CONTEND_FIGHT,
     EVT_CONTEND_FORTS,
     EVT_OTHER_FORMATION,
+    EVT_PK_FORMATION,
     FORM_TYPE,
     GMPkFormationMgr,
     GodMerMgr,
@@ -252,7 +253,7 @@ export class WndFamilyContendOwnFort extends WndBase<ContendFortSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_CONTEND_FORTS, this.OnUpdateUI);
+        for (const event of [EVT_CONTEND_FORTS, EVT_PK_FORMATION]) this.listen(Observer, event, this.OnUpdateUI);
         this.every(1000, this.showTime);
         GMPkFormationMgr.Ins.checkGloryData(FORM);
         this.bindDot(this.curSkin?.wdbz_flag, ...formationDot(FORM));
