@@ -86,7 +86,7 @@ function noteBid(c: Connection, lot: Lot, state: number, owed: Amount[] = []): v
     const { goodId, giftId, type: auctionType, curPrice: price } = lot;
     const bid = { logUid: goodId, goodId, giftId, auctionType, state, price };
     post(c, lot.userId, (ledger, online) => {
-        ledger.bids = [...ledger.bids.filter(it => it.logUid !== goodId), bid].slice(-KEPT_ENTRIES);
+        ledger.bids = [bid, ...ledger.bids.filter(it => it.logUid !== goodId)].slice(0, KEPT_ENTRIES);
         ledger.owed.push(...owed);
         ledger.hasNewOutbid ||= !online?.isOpen && state === BID_STATE.outbid;
         online?.send(MsgVX, 151, MyAcutionLog.of(bid));
