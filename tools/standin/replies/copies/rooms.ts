@@ -58,7 +58,10 @@ const refuseJoin = (c: Connection) => {
 };
 
 on(MsgML.createJoinCoop, (c, id) => {
-    if (joinRoom(c, findRoom(c, id))) return;
+    const room = findRoom(c, id);
+    // On a slow line the automatic join may have brought him there already.
+    if (room && room === roomOf(c)) return sendRoom(c);
+    if (joinRoom(c, room)) return;
     refuse(c, TEXT.teamRoomGone);
     refuseJoin(c);
 });
