@@ -25,7 +25,7 @@ const TICK_MS = 500;
 const ASK_MS = 200;
 const OFF = -1;
 /** Answers whatever changes the player's own room. */
-const ROOM_RECORD = `${MSG_TYPE.ML}/190`;
+export const ROOM_RECORD = `${MSG_TYPE.ML}/190`;
 /** Key of flag 49 that is lit in the hours of threefold awards. */
 const DOUBLE_HOURS = 2;
 

@@ -23,6 +23,7 @@ import {
     MissionTeamMgr,
     MsgML,
     segmentOf,
+    WndCopyTeamPre,
     WndPetDungeonFAsk,
     WndSupFAsk,
     WndWorldTeam,
@@ -153,6 +154,26 @@ test('the clock takes nobody to another room while the server still opens his ow
     run(2 * CT_AUTO_JOIN_CD);
     assert.equal(joins.callCount(), 1);
     UIMgr.Ins.CloseWindow(WND.supplyCopyRooms);
+});
+
+test('a room that comes when the player has closed the list is left', t => {
+    const watch = ReconnetMgr.Ins;
+    t.after(() => watch.ResetData());
+    for (const isClosed of [true, false]) {
+        WndCopyTeamPre.Ins.OpenFor(TEAM_MAP, null);
+        run(500);
+        watch.SetConnectOK(true);
+        watch.SendPing(MsgML.createFastJoinCoop(TEAM_MAP), false);
+        if (isClosed) UIMgr.Ins.CloseWindow(WND.teamCopyRooms);
+        run(500);
+        receiveRoom(2, false);
+        watch.hearAnswer(MSG_TYPE.ML, 190);
+        watch.RecPing(Infinity);
+        run(500);
+        assert.equal(rooms.MyRoomID(), isClosed ? 0 : 7);
+    }
+    UIMgr.Ins.CloseWindow(WND.teamCopyRooms);
+    receiveRoom(0, false, 0);
 });
 
 test('a call for players becomes a line with a way into the room, but an unknown map none', t => {
