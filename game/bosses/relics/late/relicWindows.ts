@@ -212,7 +212,12 @@ export class WndGodRelicDetail extends WndBase<RelicKindsSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_GOD_RELIC, () => ui.RefreshList(this.curSkin?.list));
+        this.listen(Observer, EVT_GOD_RELIC, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.RefreshList(this.curSkin?.list);
     }
 }
 
