@@ -112,7 +112,8 @@ export default {
                         await p.until(() => !p.isShown(WND.fullScreenEffect), 20);
                     };
                 await p.pauseFights();
-                void CfgOpFunc(JUMP.marriage);
+                // Who has no ring yet is led to the weddings.
+                void CfgOpFunc(JUMP.weddingRing);
                 await p.tap(WND.marriagePackages, 'package3.bt');
                 await p.confirm();
                 await wed();
@@ -158,6 +159,7 @@ export default {
                 await bob.tap((await bob.row(WND.marriageApplications, 'list')).bt_confirm);
                 for (const player of both) await player.shown(WND.fullScreenEffect);
                 for (const player of both) await player.gone(WND.fullScreenEffect, '', 20);
+                p.equal(bob.game.VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.ring).length, 1, 'The rings of the one who was asked');
                 for (const player of both) {
                     await player.visit('friend');
                     await player.tap(WND.relationsHub, 'bt_marriage');

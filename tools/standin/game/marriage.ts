@@ -3,6 +3,7 @@ import { escapeMarkup } from '#engine';
 import {
     ACTIVITY,
     ATTR,
+    CARD_KIND,
     entryAt,
     GAIN,
     ITEM,
@@ -11,9 +12,11 @@ import {
     MARRIAGE_PACKAGE_INFO,
     MARRIAGE_TRANSFER_COSTS,
     REBUY_MARRIAGE_PACKAGE_INTERVAL,
+    s_card,
 } from '#game';
 import { MarriageInfo, MsgQOLM, s_couple_chuangong } from '#late';
 import { runs } from './announcements';
+import { cardOfType } from './cards';
 import type { Connection } from './Connection';
 import { isShutOut } from './friends';
 import { addExp, giftOf, grant, pay, withPremium } from './items';
@@ -42,7 +45,6 @@ const TRANSFER_GAINS = [
     [ITEM.shop213Currency, 20],
     [ITEM.shop212Currency, 2],
 ] as const;
-const CARD = 1;
 
 const kept = roleState('marriage', () => ({
     marryTime: 0,
@@ -132,7 +134,14 @@ function marry(c: Connection, other: Player): void {
         Object.assign(kept(role), { marryTime: c.now, proposals: [], recvTransferCount: 0, offlineMsgCount: 0 });
         suitors(role).ids = [];
         sendMarriage(role);
+        giveRing(role);
     }
+}
+
+/** Who buys the first wedding gets it at once, and who was asked as they marry. The award window lists no cards. */
+function giveRing(c: Connection): void {
+    const ring = s_card.Ins.QuerySkinSelf(CARD_KIND.ring)!.id;
+    if (!cardOfType(c, ring)) grant(c, [[ITEM.card, ring]], GAIN.toasts);
 }
 
 /** Much may have changed since the proposal. */
@@ -175,10 +184,10 @@ export function buyPackage(c: Connection, type: number): void {
     const price = runs(c, ACTIVITY.marriageDiscount) ? row.discountNum : row.costNum;
     if (!pay(c, withPremium(c, [[row.costType, price]]))) return;
     Object.assign(state, { ringLev: type, rebuyGiftTime: c.now });
-    const hasRing = (card: number) => c.role.cards.some(it => it.TypeID === card);
+    giveRing(c);
     grant(
         c,
-        giftOf(row.idGift).filter(([item, card]) => item !== CARD || !hasRing(card)),
+        giftOf(row.idGift).filter(([item]) => item !== ITEM.card),
         GAIN.awardWindow,
     );
     sendMarriage(c);

@@ -45,7 +45,7 @@ import { grant, onCardGranted } from '../../game/items';
 import { attr } from '../../game/role';
 
 /** Kinds that a card carries from the start, and those of which a role may have none. */
-const CARRIED = [...RANKED_LOOK_KINDS, CARD_KIND.headTitle, CARD_KIND.bone, CARD_KIND.ring];
+const CARRIED = [...RANKED_LOOK_KINDS, CARD_KIND.headTitle, CARD_KIND.bone];
 const WORN_ONLY = [CARD_KIND.title, CARD_KIND.dress, CARD_KIND.face, CARD_KIND.headRing];
 /** The title and the dress that everybody owns, though nobody wears them at first. */
 const DEFAULT_LOOKS: Record<number, number> = { [CARD_KIND.title]: 8000001, [CARD_KIND.dress]: 9000001 };
@@ -122,6 +122,12 @@ onCardGranted((c, type) => {
     c.send(MsgML, 67, AwardItemInfo.of({ itemType: piece, itemNum: CHIPS_FOR_A_CARD, extraType: activate_item, extraNum: 1 }));
     grant(c, [[piece, CHIPS_FOR_A_CARD]], GAIN.silent);
 });
+
+// The ring comes with a wedding.
+onCardGained((c, card) => {
+    if (card.mainType === CARD_KIND.ring) setKindField(c, CARD_KIND.ring, USER_CARD_ATTR.INIT_CARD, card.ID);
+});
+forVeteran(c => void giveCard(c, s_card.Ins.QuerySkinSelf(CARD_KIND.ring)?.id ?? 0));
 
 function didRank(c: Connection, card: Card): void {
     if (!s_card.Ins.IsSkin(card.TypeID)) did(c, 'cardRank', cardAttr(card, CARD_ATTR.rank), card.mainType);
