@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    BsnsSerInfoMgr,
     FLAG,
     Flag,
     IS_KFZ_OPENED,
@@ -37,7 +38,9 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
 
     OpenFor(tab: number = WAR_TAB.war): void {
         if (!IS_KFZ_OPENED) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
-        if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return;
+        // Who comes before the opening day is told the day on which the city opens them.
+        if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR))
+            return void MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, BsnsSerInfoMgr.Ins.firstWarDay, true);
         if (!isInWars()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarFromTuesday);
         this.oType = tab === WAR_TAB.weekly && !this.mayViewWeekly() ? WAR_TAB.war : tab;
         UIMgr.Ins.OpenWindow(WND.serverWarHub);
