@@ -23,6 +23,7 @@ export const AskClimbingBossBattle = pay<[map: number, boss: number, skip: boole
 export const AskClimbingPlayerBattle = pay<[map: number, player: number, skip: boolean]>(41, u32, i64, flag);
 export const Create_EndMap = ask<[map: number]>(42, u32);
 
+/** Begins a battle on a map, or one of its waves, for each who is to see it, or refuses it to the one who has asked. */
 export const reply1 = push([i32, i32, u8, u8, u8, u32, i32, flag], (err, battleId, result, rounds, type, map, extra, show) =>
     BattleInfoMgr.Ins.OnOneUnitBeg(err, battleId, result, rounds, type, map, extra, show),
 );
@@ -48,16 +49,26 @@ const block = (read: Reader<BattleInfoMgr> & `Parse${string}`, keep?: Reader<Mul
         else if (keep) series[keep](r);
     });
 
+/** The fighters of the battle that has just begun. */
 export const reply22 = block('ParseForm', 'parseForms');
+/** One of these fighters looks like another card. */
 export const reply23 = block('ParseFormEx');
+/** What a hero among the fighters wears. */
 export const reply24 = block('ParseTrainInfo', 'parseTrainInfos');
+/** The name plate of a fighter. */
 export const reply25 = block('ParseTrainInfoExt', 'parseTrainInfosExt');
+/** The names of fighters who are players. */
 export const reply26 = block('ParseTrainName', 'parseTrainNames');
+/** What happens in the battle, in one or more parts. */
 export const reply27 = block('ParseData', 'parseDatas');
+/** The hero to whom each fighter of a side belongs, where several players fight together. */
 export const reply28 = block('ParseDesc', 'parseDetails');
+/** The pets among the fighters. */
 export const reply29 = block('ParsePetInfos', 'parsePetInfos');
+/** The god mercenaries among the fighters. */
 export const reply30 = block('ParseGmInfos', 'parseGmInfos');
 
+/** Ends the battle, or one of its waves. */
 export const reply31 = push([], () => BattleInfoMgr.Ins.OnOneUnitEnd());
 
 /** The award id is 0 when there is nothing to win. */
@@ -83,4 +94,5 @@ export const reply35 = push([u32, i32, u8, u32], (results, extVal, trupType, awa
     series.UnLeash();
 });
 
+/** How often the player has fought, by the kind of map: all at login, later the kind that has changed. */
 export const reply36 = push([rest], r => ChallengeDataMgr.Ins.onChallengeDataList(r));

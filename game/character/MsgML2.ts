@@ -25,6 +25,7 @@ export const reply89 = reply([flag], ok => {
     if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expRetrievalFailed);
 });
 
+/** What the player has missed and can still have the experience of: at login and after each change. */
 export const reply90 = push([rest], r => {
     ExpReturnMgr.Ins.ParseExpReturnInfos(r);
     Observer.dispatchEvent(EVT_EXP_RETURN);

@@ -27,4 +27,5 @@ export const reply86 = reply([rest], r => ExpBallMgr.Ins.setTopSvrLevRet(r));
 
 export const AskGetExpBall = pay<[kind: number]>(87, u8);
 export const reply87 = reply([rest], r => ExpBallMgr.Ins.setGetExpBallRet(r));
+/** The experience ball has a new level, or couldn't get it. No request asks for that. */
 export const reply88 = push([rest], r => ExpBallMgr.Ins.setLevelUpRet(r));

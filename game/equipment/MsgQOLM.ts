@@ -19,7 +19,9 @@ const ask = requests(MSG_TYPE.QOLM),
 export const EquipPlayerReq = ask<[uids: number[]]>(92, many(u8, i64));
 export const reply92 = reply([row(EQUIP_MAX_NUM, i64)], uids => EquipMgr.Ins.setWorn(uids));
 
+/** The stars of equipment positions: all at login, later those that have changed. */
 export const reply93 = push([many(u8, rec(EquipPosStarInfo))], stars => EquipMgr.Ins.UpdatePosStarInfo(stars));
+/** An equipment position has won a star, or failed to. No request asks for that. */
 export const reply94 = push([rec(EquipStarResult)], result => EquipMgr.Ins.OnStarEnRet(result));
 
 interface JewelInfo {
@@ -27,10 +29,11 @@ interface JewelInfo {
     jewelType: number;
 }
 
-/** Sets a jewel in a slot; with type 0 the slot's jewel goes back to the bag. The answer also comes at login and when slots open. */
+/** Sets a jewel in a slot; with type 0 the slot's jewel goes back to the bag. */
 export const EquipNewJewel = pay<[jewelPos: number, jewelType: number]>(95, u8, u32)
     .each(jewelPos => jewelPos)
     .from(({ jewelPos, jewelType }: JewelInfo) => [jewelPos, jewelType]);
+/** The jewels and open slots of equipment positions: all at login, later those that have changed. */
 export const reply95 = push([many(u8, rec(PositionJewels))], positions => {
     NewJewelMgr.Ins.parseJewelInfos(positions);
     Observer.dispatchEvent(EVT_JEWELS);

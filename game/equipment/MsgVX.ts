@@ -32,7 +32,9 @@ export const reply102 = reply([flag], done => tellGearResult(done, EVT_ARTIFACT_
 export const AskGMEquipOn = ask<[card: number, item: number]>(103, i64, i64);
 export const reply103 = reply([flag], done => tellGearResult(done, EVT_GOD_EQUIP_DONE));
 export const AskGMEquipOff = ask<[card: number, item: number]>(104, i64, i64).answeredBy(103);
+/** A god mercenary has put on a piece, or taken one off. */
 export const reply104 = push([i64, i64, i64], (card, put, removed) => GodMerMgr.Ins.UpdEqpInfo(card, put, removed));
+/** All pieces that a god mercenary wears, at login. */
 export const reply105 = push([i64, many(u8, i64)], (card, items) => GodMerMgr.Ins.SetEqpInfo(card, items));
 
 export const QueryGMEquipExAttr = ask<[item: number]>(106, i64);

@@ -40,13 +40,16 @@ export const reply93 = reply([u8, u8], (pos, rank) => {
     Observer.dispatchEvent(EVT_EQUIP_MAGIC_RANK);
 });
 
+/** How far all equipment positions are enhanced, at login. */
 export const reply94 = push([row(EQUIP_MAX_NUM, u16), row(EQUIP_MAX_NUM, u8)], (levels, ranks) =>
     EquipPosEnhanceMgr.Ins.EquipPosEnhanceList(levels, ranks),
 );
 
 export const AskEquipEnhanceSuitUpgrade = once<[type: number, lev: number, quality: number]>(95, u32, u32, u8);
 export const reply95 = reply([flag], done => EquipEnhanceSuitMgr.Ins.setUpgradeRet(done));
+/** The enhancement masters that the player has activated, at login. */
 export const reply96 = push([many(u8, rec(d_equip_enhance_suit_info))], suits => EquipEnhanceSuitMgr.Ins.setSuitList(suits));
+/** The player has activated an enhancement master. */
 export const reply97 = push([rec(d_equip_enhance_suit_info)], suit => EquipEnhanceSuitMgr.Ins.updateSuit(suit));
 
 export const UserEquipComposeReq = pay<[uids: number[]]>(98, many(u8, i64)).from((count: number, pieces: readonly EqpSelItemInfo[]) => [

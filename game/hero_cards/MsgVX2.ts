@@ -37,6 +37,8 @@ export const reply47 = reply([rest], r => VQCardInfoMgr.Ins.onCardScoreDetailRet
 /** Activates a fetter, or raises it by a level. It is free, but a second tap must not ask for the next level as well. */
 export const CardRelativeNewUpGradeReq = pay<[relation: number]>(59, u32);
 
+/** The fetters that the player has activated, at login. */
 export const reply50 = push([many(u8, rec(CardRelativeNewInfo))], all => MerFetterMgr.Ins.parseCardRelativeInfo(all));
+/** The player has activated or raised a fetter. */
 export const reply51 = push([rec(CardRelativeNewInfo)], one => MerFetterMgr.Ins.updateCardRelativeInfo(one));
 export const reply59 = reply([flag], ok => MerFetterMgr.Ins.onActiveOrUpRet(ok));

@@ -20,6 +20,7 @@ export const reply62 = reply([flag], soldEquipment => {
 
 /** The pushes up to `reply64` belong to one operation, which this method names (`GAIN`). */
 export const reply63 = push([u16], method => AMDynInfoMgr.Ins.LockGroup(method));
+/** Ends this operation: now the player sees its gains. */
 export const reply64 = push([], () => AMDynInfoMgr.Ins.UNLockGroup());
 
 /** A card of the open group was owned already, and turned into what its record names. */

@@ -22,7 +22,9 @@ export const reply60 = reply([flag], done => {
     if (done) Observer.dispatchEvent(EVT_ITEMS_DECOMPOSED);
 });
 
+/** The timed boxes in the player's slots, at login. */
 export const reply61 = push([many(u8, rec(TBItem))], boxes => TreasureBoxMgr.Ins.SetInfo(boxes));
+/** The player has filled or emptied a slot for timed boxes. */
 export const reply62 = push([rec(TBItem)], box => TreasureBoxMgr.Ins.UpdInfo(box));
 
 /** The name of the player who made an instance. */

@@ -19,7 +19,9 @@ export class MsgAchieve2 extends Message {
     /** Claims all goals of a type that are reached. Its new progress answers. */
     static QueryDailyAward = once<[type: number]>(4, i32);
 
+    /** Progress on goals: all at login, later those that have changed. */
     static reply0 = push([rest], r => AchieveMgr.Ins.OnPrgUpdate(r.popUint16(), r));
+    /** The same for a single goal. */
     static reply1 = push([rest], r => AchieveMgr.Ins.OnPrgUpdate(1, r));
 
     static reply2 = reply([i32], result => {

@@ -58,7 +58,9 @@ export class MsgCard3 extends Message {
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.talentSlotOpened);
     });
 
+    /** A card's talents have changed. */
     static reply30 = push([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfo(r));
+    /** The talents of the cards that `MsgCardInfo` 1 has just named. */
     static reply31 = push([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfoList(r));
     static reply33 = reply([u8], result => {
         if (result === 1) Observer.dispatchEvent(EVT_PET_CATCH_GIFT);
@@ -80,7 +82,9 @@ export class MsgCard3 extends Message {
     });
 
     static reply41 = reply([u8], result => Observer.dispatchEvent(EVT_PET_SKILLS_KEPT, result));
+    /** A card's amulet skills have changed. */
     static reply42 = push([rest], r => VQCardInfoMgr.Ins.ParseCardAmuletInfo(r));
+    /** The amulet skills of the cards that `MsgCardInfo` 1 has just named. */
     static reply43 = push([rest], r => VQCardInfoMgr.Ins.ParseCardAmuletInfoList(r));
     static reply45 = reply([], () => Observer.dispatchEvent(EVT_PET_SKILLS_CLEANED));
 
@@ -90,7 +94,9 @@ export class MsgCard3 extends Message {
         if (result === 1) ExpTeamToptenzMgr.Ins.onEnd();
     });
 
+    /** A card's extra skills have changed. */
     static reply50 = push([rest], r => VQCardInfoMgr.Ins.ParseCardExtSkillInfo(r));
+    /** The extra skills of the cards that `MsgCardInfo` 1 has just named. */
     static reply51 = push([rest], r => VQCardInfoMgr.Ins.ParseCardExtSkillList(r));
 
     static reply53 = reply([u8], result => {

@@ -16,6 +16,7 @@ const CREATE_RESULTS: Record<number, [event: string, label: string]> = {
 export class MsgDBThread extends Message {
     static CreatePing = ask<[ping: number]>(14, u32);
 
+    /** Answers `MsgNewbie`: the role is made, or why not. */
     static reply5 = push([i32], result => {
         // A second tap may have asked once more for the role that is there.
         if (!DynFlag.IsNewBie) return;

@@ -124,11 +124,14 @@ export class MsgH5 extends Message {
         ],
     );
 
+    /** Ends the login with the player's role: now the game begins. */
     static reply1 = push([rest], r => OnLoginSuc(r));
+    /** No feature reads this value. */
     static reply2 = push([u8], value => {
         VQComAttrMgr.Ins.QueryDataSet(DATA_SET.player)[UNUSED_ATTR] = value;
     });
 
+    /** Begins a battle against a player for each who is to see it, or refuses it to the one who has asked. */
     static reply51 = push([rest], r => {
         if (MultiBattleInfoMgr.Ins.IsMulty) return MultiBattleInfoMgr.Ins.parse(r);
         const start = new BattleHeader();
@@ -153,8 +156,10 @@ export class MsgH5 extends Message {
         }
     });
 
+    /** All that the client has saved for the player, at login. */
     static reply66 = push([rest], r => UserDataMgr.Ins.OnLogin(r));
 
+    /** Progress on maps: all at login, later what has changed. */
     static reply92 = push([many(u16, rec(ActivityMapRecord))], records => {
         for (const m of records) {
             VQActivityMapMgr.Ins.SetActivityData(
@@ -175,12 +180,14 @@ export class MsgH5 extends Message {
         attMapFlag.Ins.Notify();
     });
 
+    /** The server has changed one of the values that it keeps for the client. */
     static reply102 = push([u16, u32], (id, value) => UserDataMgr.Ins.SetData(id, value, false));
 
     static reply112 = reply([u8], result => {
         if (result !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailed);
     });
 
+    /** The player's draws in a lottery have changed. No feature reads them. */
     static reply147 = push([i32, i32, i32, i32], (lotteryType, total, today, leftFree) =>
         LotteryMgr.Ins.SetLottery({ lotteryType, total, today, leftFree }),
     );

@@ -33,6 +33,7 @@ export class MsgReconnect extends Message {
 
     static CreateReconnectReq = ask(2, i64, i32, SESSION).from(() => [MsgReconnect.idAccount, Config.CODE_VER, MsgReconnect.strSession]);
 
+    /** Answers the login: by this session the client comes back after a lost connection. */
     static reply1 = push([SESSION], session => {
         MsgReconnect.strSession = session;
     });

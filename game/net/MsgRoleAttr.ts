@@ -28,6 +28,7 @@ class AttrValue extends MsgRecord({ value: i32, code: u8 }) {}
 
 /** Every change of the player's attributes and items. */
 export class MsgRoleAttr extends Message {
+    /** An attribute of the player has changed. */
     static reply6 = push([i64, i32, u8], (player, value, code) => {
         if (player !== ownAttr(ATTR.id)) return;
         const attr = setAttr(code, value);
@@ -35,34 +36,40 @@ export class MsgRoleAttr extends Message {
         else if (code === OTHER_PUSH.guildDevotion) setDevote(value);
     });
 
+    /** Several attributes of the player have changed at once. */
     static reply7 = push([i64, many(u8, rec(AttrValue))], (player, attrs) => {
         if (player !== ownAttr(ATTR.id)) return;
         for (const { code, value } of attrs) setAttr(code, value);
         Observer.dispatchEvent(EVT_ROLE_ATTR);
     });
 
+    /** An attribute of the player has changed, whose value may need 64 bits. */
     static reply8 = push([i64, u8], (value, code) => {
         const attr = RoleAttrMap[code];
         if (attr) VQComAttrMgr.Ins.Update(attr.eType, value, attr.eCate);
         Observer.dispatchEvent(EVT_ROLE_ATTR64);
     });
 
+    /** The player has won an item that stacks, and held none of it. */
     static reply10 = push([rec(ItemRecord)], item => {
         addItem(item);
         NotifyItemAdded(item.itemType);
     });
 
+    /** An item of the player is used up or gone. */
     static reply11 = push([i64], uid => {
         VQComAttrMgr.Ins.DelItem(uid);
         Observer.dispatchEvent(EVT_ITEMS);
     });
 
+    /** An attribute of an item has changed, such as its count. */
     static reply12 = push([i64, u32, i64], (uid, attr, value) => {
         VQComAttrMgr.Ins.UpdateItem(uid, attr, value);
         Observer.dispatchEvent(EVT_ITEMS);
         EquipFlag.Ins.Notify();
     });
 
+    /** All stacks of items that the player holds, at login. */
     static reply14 = push([many(i32, rec(ItemRecord))], items => {
         items.forEach(addItem);
         for (const type of new Set(items.map(i => i.itemType))) NotifyItemAdded(type);
@@ -80,11 +87,13 @@ export class MsgRoleAttr extends Message {
         NotifyItemAdded(itemType);
     });
 
+    /** All items of the player that don't stack, at login. */
     static reply17 = push([many(u16, rec(InstanceRecord))], items => {
         VQComAttrMgr.Ins.ParseUnstackableItems(items);
         Observer.dispatchEvent(EVT_UNSTACKABLE_ITEMS);
     });
 
+    /** The player has won an item that doesn't stack. */
     static reply18 = push([rec(InstanceRecord)], item => {
         NotifyItemAdded(VQComAttrMgr.Ins.ParseUnstackableItems1(item));
         Observer.dispatchEvent(EVT_UNSTACKABLE_ITEMS);

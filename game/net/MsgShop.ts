@@ -71,6 +71,7 @@ export class MsgShop extends Message {
         }
     });
 
+    /** A purchase has raised the player's count of a good. */
     static reply10 = push([u8, u32, i32, i32, i32], (type, _time, good, bought) => {
         // The lock stays: further goods of this shop may follow.
         VQShopMgr.Ins.LockShopForMsg(type);
@@ -92,22 +93,26 @@ export class MsgShop extends Message {
         Observer.dispatchEvent(EVT_SHOPS, shops.at(-1)?.type);
     });
 
+    /** Begins the goods of a shop: when asked for, and when others are on sale. */
     static reply13 = push([u8], type => {
         VQShopMgr.Ins.LockShopForMsg(type);
         VQShopMgr.Ins.GetShopByMsgLock()?.ClearData();
     });
 
+    /** One of these goods. */
     static reply14 = push([GOOD], good => {
         VQShopMgr.Ins.GetShopByMsgLock()?.AddShopItemEx(good);
         Observer.dispatchEvent(EVT_SHOP_GOOD);
     });
 
+    /** The player's purchases in a shop: when asked for, and when something else than an order has changed them, such as a new day. */
     static reply15 = push([u32, u8, many(u32, rec(IMsgShop.GoodCount))], (_time, type, goods) => {
         if (VQShopMgr.Ins.GetShopByType(type)) for (const g of goods) setBought(type, g.good, g.bought);
         updateDots(type);
         Observer.dispatchEvent(EVT_SHOP_GOODS, type);
     });
 
+    /** Ends the goods of a shop. */
     static reply16 = push([], () => {
         const type = VQShopMgr.Ins.GetShopTypeByMsgLock();
         VQShopMgr.Ins.UnLockShopForMsg();
@@ -123,6 +128,7 @@ export class MsgShop extends Message {
         Observer.dispatchEvent(EVT_SHOP_REFRESHED, result);
     });
 
+    /** The player has reset a shop, or refreshed its goods. */
     static reply20 = push([rec(IMsgShop.ShopTimes)], s => {
         VQShopMgr.Ins.RefreShop(s.type, s.start, s.end, s.refresh, s.resets);
         Observer.dispatchEvent(EVT_SHOPS, s.type);
@@ -131,12 +137,15 @@ export class MsgShop extends Message {
     /** The global shop is refreshed at two times of the day, as HHMM. */
     static reply26 = push([u8, u16, u16], (type, first, second) => VQShopMgr.Ins.SetGlobalTime(type, first, second));
 
+    /** How the stock of the global shop stands: when asked for, and after each refilling. */
     static reply27 = push([many(u8, rec(IMsgShop.GlobalCount))], goods => {
         for (const g of goods) VQShopMgr.Ins.UpdGlobalBuy(g.good, g.bought, g.maximum);
     });
 
+    /** Somebody has bought in the global shop: everybody hears it. */
     static reply29 = push([u32, u16], (good, bought) => VQShopMgr.Ins.UpdGlobalBuyEx(good, bought));
 
+    /** The same for several goods. */
     static reply30 = push([many(u8, rec(IMsgShop.GlobalBought))], goods => {
         for (const g of goods) VQShopMgr.Ins.UpdGlobalBuyEx(g.good, g.bought);
     });
@@ -151,8 +160,9 @@ export class MsgShop extends Message {
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.resetFailed);
     });
 
-    /** The free and paid refreshes of all shops that count them, and of one. */
+    /** The free and paid refreshes of all shops that count them: at login, and when they have changed. */
     static reply35 = push([rest], r => ShopRefreshMgr.Ins.SetInfo(r));
+    /** Those of one shop have changed. */
     static reply36 = push([rest], r => ShopRefreshMgr.Ins.UpdInfo(r));
 }
 

@@ -15,4 +15,5 @@ export const AskGetOfflineIncome = ask(17);
 export const reply17 = reply([rec(OfflineReport)], rest =>
     ChatInfoMgr.Ins.setOfflineInfo(rest.privilege_money || rest.privilege_exp ? rest : null),
 );
+/** What the player has earned while he was away, at login. */
 export const reply18 = push([rec(OfflineReport)], report => ChatInfoMgr.Ins.setOfflineInfo(report));

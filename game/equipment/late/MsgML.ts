@@ -10,6 +10,7 @@ export const reply92 = reply([flag], isRaised => {
     if (!isRaised) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expShort);
 });
 
-/** All liveness records, and one that has changed. */
+/** All liveness records, at login. */
 export const reply93 = push([rest], r => ActiveSysMgr.Ins.SetEquipList(r));
+/** A liveness record has changed. */
 export const reply94 = push([rest], r => ActiveSysMgr.Ins.UpdateEquip(r));
