@@ -150,12 +150,14 @@ const attrUpdate = (fields: Record<number, keyof MyGuildInfo>) =>
         VQGuildMgr.Ins.SetMyGuildInfo(guild);
         Observer.dispatchEvent(EVT_GUILD_INFO);
     });
+/** A value of the guild has changed: all members hear it. */
 export const reply182 = attrUpdate({
     [GUILD_ATTR.inspiration]: 'u8VieInspireTimes',
     [GUILD_ATTR.impeacher]: 'nImpeathUserID',
     [GUILD_ATTR.impeachedAt]: 'nImpeathSucTime',
     [GUILD_ATTR.weekWages]: 'nTotalWeekWage',
 });
+/** The player's own share in the wages of this week has changed. */
 export const reply183 = attrUpdate({ 1: 'nMyWeekWage' });
 
 // Skills: pairs of slot and level

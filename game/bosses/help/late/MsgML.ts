@@ -15,7 +15,7 @@ export const reply164 = push([], () => BossHelpMgr.Ins.OnQuitSuc());
 export const AskHelpList = ask(165);
 export const reply165 = reply([many(u8, rec(HelpInfo))], requested => BossHelpMgr.Ins.SetHelpList(requested));
 
-/** Somebody has asked for help. */
+/** Somebody has asked for help: everybody hears it, or all of his guild. */
 export const reply166 = push([u32, i64, str(_MAX_NAMESIZE), flag], (map, asker, name, isForGuild) =>
     BossHelpMgr.Ins.RecBossHelpReq(map, asker, name, isForGuild),
 );

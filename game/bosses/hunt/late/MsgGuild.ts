@@ -12,7 +12,7 @@ export const reply242 = reply([many(u8, rec(EliteShopBuyLog))], log => {
     Observer.dispatchEvent(EVT_HUNT_SHOP_LOG);
 });
 
-/** Somebody has just bought them. */
+/** A member has just bought them: the whole guild hears it. */
 export const reply243 = push([rec(EliteShopBuyLog)], bought => {
     HuntSupplyMgr.Ins.EliteShopBuyLog(bought);
     Observer.dispatchEvent(EVT_HUNT_SHOP_LOG);

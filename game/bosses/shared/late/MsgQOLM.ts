@@ -8,7 +8,7 @@ const ask = requests(MSG_TYPE.QOLM),
 
 /** Asks for the health of the bosses on these maps. */
 export const querySecretBossHpReq = ask<[maps: readonly number[]]>(2, many(u8, u32) as never);
-/** Also comes unasked, whenever a boss was struck. */
+/** Everybody also hears it unasked, whenever a boss was struck. */
 export const reply2 = push([many(u8, rec(BossFightInfo))], bosses => {
     BossFightMgr.Ins.parseBossFightInfos(bosses);
     Observer.dispatchEvent(EVT_BOSS_HEALTH);
@@ -16,6 +16,7 @@ export const reply2 = push([many(u8, rec(BossFightInfo))], bosses => {
 
 /** Asks how many fights of a boss type are left today. */
 export const querySecretBossCountReq = ask<[activityType: number]>(160, u8);
+/** The player's fights of today against a kind of boss: when asked for, and after a purchase. */
 export const reply160 = push([rec(BossBuyInfo)], fights => {
     BossFightMgr.Ins.parseBossBuyInfo(fights);
     Observer.dispatchEvent(EVT_BOSS_BUYS);

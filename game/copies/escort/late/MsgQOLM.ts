@@ -43,6 +43,7 @@ export const reply174 = reply([many(u8, rec(DartLogInfo))], log => DartInfoMgr.I
 export const DartDummyPlayerReq = ask(175);
 export const reply175 = reply([many(u8, rec(DartDummyInfo))], carts => DartInfoMgr.Ins.parseDartDummyInfo(carts));
 
-/** The cart and the counts also come by themselves: at the login, with a new day, and when a fight or a purchase has changed them. */
+/** The player's cart: at login, and after a fight on the road. */
 export const reply176 = push([rec(DartInfo)], info => DartInfoMgr.Ins.parseDartInfo(info));
+/** What the player may still do today: at login, with a new day, and after a robbery or a purchase. */
 export const reply177 = push([rec(DartAmouontInfo)], info => DartInfoMgr.Ins.parseAmountInfo(info));

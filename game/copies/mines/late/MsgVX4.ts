@@ -40,8 +40,9 @@ export const reply37 = nothingToDo;
 
 export const askMineBattleInfoListReq = ask<[area: number]>(38, u8);
 export const reply39 = reply([many(u8, rec(MineBattleInfo))], mines => MineMgr.Ins.parseMineInfoList(mines));
-/** A mine has changed; without a holder it is free. */
+/** A mine has changed; without a holder it is free. Everybody hears it. */
 export const reply40 = push([rec(MineBattleInfo)], mine => MineMgr.Ins.parseMineInfo(mine));
+/** The player's own mine, and what he has done today: at login, with a new day, and when he or somebody else has changed it. */
 export const reply41 = push([rec(MineBattleUserData)], data => MineMgr.Ins.parseMineUserData(data));
 
 /** @param logType one of `MINE_BATTLE_LOG_TYPE` */
@@ -57,7 +58,7 @@ export const reply52 = reply([], () => MineMgr.Ins.parseMineFamilyInfoEnd());
 export const askMineUserDailyScoreReq = ask(48).answeredBy(50);
 export const reply50 = reply([i32], score => MineMgr.Ins.parseDailyScore(score));
 
-/** A member of the guild has fought. */
+/** A member of the guild has fought: all members hear it. */
 export const reply53 = push([rec(MineChatLog)], log =>
     ChatInfoMgr.Ins.AddChat('', MineMgr.Ins.formateMineLog(log), 0, CHANNEL.guild, 0, CHAT_LINE.system),
 );

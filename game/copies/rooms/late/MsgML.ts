@@ -22,10 +22,12 @@ export const createCoopDelMem = deed<[seat: number]>(188, u8).answeredBy(190);
 export const leaveCoop = ask(189);
 /** Asks for the record of the own room. */
 export const askOwnCoop = ask(190);
+/** The player's own room, or none: to all members when it has changed, also to whoever has left it. */
 export const reply190 = push([rest], r => {
     MissionTeamMgr.Ins.OnParseCoopDetail(r);
     Observer.dispatchEvent(EVT_ROOM);
 });
 /** The captain looks for players. */
 export const callForMembers = ask(191);
+/** A captain looks for players: everybody who may join hears it. */
 export const reply191 = push([rest], r => MissionTeamMgr.Ins.OnParseBdCoopInfo(r));

@@ -17,7 +17,7 @@ export const reply200 = reply([rec(GuildBattleState)], state => FmlBattleMgr.Ins
 export const AskkBattleDetail = ask<[side: number]>(201, u8);
 export const reply201 = reply([rest], r => FmlBattleMgr.Ins.SetShowInfo(r));
 
-/** The rival has broken nodes, which hurts the beasts. */
+/** The rival has broken nodes, which hurts the beasts: all members hear it. */
 export const reply202 = push([i64, i64], (before, after) => {
     FmlBattleMgr.Ins.SendMsg(before, after);
     QueryFBHPListReq().send();

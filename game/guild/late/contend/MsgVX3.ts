@@ -16,14 +16,14 @@ export const reply205 = reply([many(u8, rec(GuildBattleFortInfo))], forts => {
     FamilyContendMgr.Ins.parseGuildBattleFort(forts);
     Observer.dispatchEvent(EVT_CONTEND_FORTS);
 });
-/** A fort has changed hands. */
+/** A fort has changed hands: both guilds hear it. */
 export const reply206 = push([rec(GuildBattleFortInfo)], fort => {
     FamilyContendMgr.Ins.updGuildBattleFort(fort);
     Observer.dispatchEvent(EVT_CONTEND_FORTS);
 });
 
-/** New fights come without a question. */
 export const QueryGuildBattleLogList = ask(207);
+/** The fights for forts: all when asked for, later each new one to both guilds. */
 export const reply207 = push([many(u8, rec(GuildBattleLog))], fights => {
     FamilyContendMgr.Ins.parseGuildBattleLogList(fights);
     Observer.dispatchEvent(EVT_CONTEND_LOG);

@@ -3,8 +3,10 @@ import { VQMsbPkInfoMgr, VQPetPKLog, VQPetPKLogDetail } from '#late';
 
 // Fights of three teams
 
+/** The player's latest fights. No window shows them. */
 export const reply193 = push([many(u8, rec(VQPetPKLog))], log => VQMsbPkInfoMgr.Ins.parsePetPKLog(log));
 
+/** One of these fights. No window shows it. */
 export const reply194 = push([rec(VQPetPKLogDetail)], detail => VQMsbPkInfoMgr.Ins.parsePetPKLogDetail(detail));
 
 /** A fight didn't begin. */

@@ -20,11 +20,12 @@ export const reply192 = reply([u8, many(u8, rec(Log))], (altar, logs) => {
     Observer.dispatchEvent(EVT_VIE_LOG);
 });
 
-/** Altars have new holders. */
+/** Altars have new holders, or holders other health: everybody hears it. */
 export const reply191 = push([many(u8, rec(VieBattlePosInfo))], holders => {
     holders.forEach(holder => VieBattleMgr.Ins.SetPosInfoDic(holder));
     Observer.dispatchEvent(EVT_VIE_ALTARS);
 });
+/** The player has hurt an altar's holder, who stays. */
 export const reply190 = push([u8, u8], (altar, percent) => {
     VieBattleMgr.Ins.UpdPosHpById(altar, percent);
     Observer.dispatchEvent(EVT_VIE_HOLDER);

@@ -48,8 +48,11 @@ const received = (isInvitation: boolean) =>
         VQChatMgr.Ins.AddToChatItemArr({ u32Timestamp, idSender, idTarget, str, isInvitation });
         if (isInvitation) ExpTeamMgr.Ins.askForInvitations();
     });
+/** Somebody has written to the player. */
 export const reply1 = received(false);
+/** Somebody has written to the player while he was away. */
 export const reply8 = reply1;
+/** Somebody invites the player into an experience team, and writes this. */
 export const reply19 = received(true);
 
 const answered = reply([u8], code => VQChatMgr.Ins.ParseChatFailCode(code));
@@ -63,9 +66,10 @@ export const reply15 = push([i64], seconds =>
     UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.mutedUntil, getTimeStamp2Str(seconds * 1000, true, false, true, true, false)),
 );
 
-// The spouse speaks, or has spoken while the player was away.
+/** The spouse has written to the player. */
 export const reply16 = push(LINE, (_time, sender, _target, line) => {
     VQBuddyInfoMgr.Ins.setOnline(sender, true);
     MarriageChatMgr.Ins.parseMsg(line);
 });
+/** The spouse has written to the player while he was away. */
 export const reply17 = push([WORDS], line => MarriageChatMgr.Ins.parseMsg(line));

@@ -20,7 +20,7 @@ export const reply220 = reply([many(u16, rec(DropHbData))], all => {
     Observer.dispatchEvent(EVT_SERVER_ENVELOPES);
 });
 
-/** A new one. */
+/** There is a new envelope of the server: everybody hears it. */
 export const reply221 = push([rec(DropHbData)], envelope => {
     HBdropMgr.Ins.add(envelope);
     Observer.dispatchEvent(EVT_SERVER_ENVELOPES);
@@ -38,7 +38,7 @@ export const reply223 = reply([many(u16, rec(REInfo))], all => {
     Observer.dispatchEvent(EVT_GUILD_ENVELOPES);
 });
 
-/** One has come or changed; the player may be asked to grab it. */
+/** An envelope of the guild has come or changed: all members hear it, and may be asked to grab it. */
 export const reply224 = push([rec(REInfo)], envelope => {
     RedEnvelopeMgr.Ins.ParseREAwardInfo(envelope);
     Observer.dispatchEvent(EVT_GUILD_ENVELOPES);

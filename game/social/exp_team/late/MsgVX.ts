@@ -8,6 +8,7 @@ const ask = requests(MSG_TYPE.VX),
 /** Rolls for the reward, or gives it up. The new rolls come before the answer, which tells whether the player has rolled. */
 export const AskExpTeamRollReq = deed<[rolls: boolean]>(213, flag);
 export const reply213 = reply([flag], hasRolled => ExpTeamMgr.Ins.onRolled(hasRolled));
+/** The team has a new reward, or somebody has rolled for it: all members hear it. */
 export const reply214 = push([rec(ExpTeamRollData)], data => {
     ExpTeamMgr.Ins.rollData = data;
     Observer.dispatchEvent(EVT_EXP_TEAM_ROLLS);
@@ -15,6 +16,7 @@ export const reply214 = push([rec(ExpTeamRollData)], data => {
 
 /** Claims the skill of a full team. */
 export const AskExpTeamLimitSkillReq = ask(215);
+/** The team skills of the player: at login, and when he has won or used one. */
 export const reply215 = push([many(u8, rec(ExpTeamSkillInfo))], skills => {
     ExpTeamMgr.Ins.setSkills(skills);
     Observer.dispatchEvent(EVT_EXP_TEAM_SKILLS);

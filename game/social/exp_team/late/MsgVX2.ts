@@ -8,6 +8,7 @@ const ask = requests(MSG_TYPE.VX2),
 
 /** Founds a team, or changes it: answered by the team that the player then has. */
 export const AskExpTeamCreateReq = pay(221);
+/** The player's experience team, or none: at login, and to all members when it has changed. */
 export const reply221 = push([rec(SelfExpTeamInfo)], team => ExpTeamMgr.Ins.onExpTeamTeammateInfo(team));
 
 export const AskExpTeamAcceptInviteReq = deed<[team: number]>(222, i64);
@@ -23,6 +24,7 @@ export const reply223 = reply([u16, many(u8, rec(ExpTeamInfo))], (count, invitat
 
 /** Speeds the team up: all members get idle gains. */
 export const AskExpTeamBuyReq = pay(224);
+/** The player has sped his team up, or a member has done it for him. */
 export const reply224 = push([rec(ExpTeamBuyInfo)], info => ExpTeamMgr.Ins.buy_infos.update(info));
 
 /** All tiers, at the login and on a new day. */

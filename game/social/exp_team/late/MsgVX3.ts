@@ -34,5 +34,5 @@ export const reply232 = reply([many(u8, rec(ExpTeamInviteInfo))], players => {
     Observer.dispatchEvent(EVT_EXP_TEAM_SUGGESTIONS);
 });
 
-/** A leader looks for members. */
+/** A leader looks for members: everybody hears it. */
 export const reply233 = push([rec(ExpTeamGlobalInvitation)], invitation => ExpTeamMgr.Ins.addGlobalInvitationChat(invitation));

@@ -63,12 +63,15 @@ export const reply11 = answer(TEXT.unblocked, TEXT.unblockFailed, player => remo
 export const reply13 = answer(TEXT.friendGiftSent, TEXT.friendGiftFailed, player => VQBuddySdkInfoMgr.Ins.tellOfGift(player));
 export const reply15 = answer(TEXT.friendGiftClaimed, TEXT.friendGiftClaimFailed);
 
+/** Somebody is new in a list of the player, or what it shows of him has changed. */
 export const reply16 = push([u8, BUDDY], (listType, player) => {
     VQBuddyInfoMgr.Ins.SetBuddyInfo(listType, player);
     Observer.dispatchEvent(EVT_BUDDY_LIST, listType);
 });
+/** Somebody is gone from a list of the player. */
 export const reply17 = push([i64, u8], (player, listType) => remove(listType, player));
 
+/** The player's gifts of today, and his lines to absent friends: at login, and after each of them. */
 export const reply18 = push([u8, u8, u8], (u8GiftNum, u8RcvNum, u8MsgNum) => {
     VQBuddyInfoMgr.Ins.setCounters({ u8GiftNum, u8RcvNum, u8MsgNum });
     Observer.dispatchEvent(EVT_BUDDY_COUNTERS);

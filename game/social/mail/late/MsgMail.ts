@@ -11,6 +11,7 @@ export const CreateTakeItem = ask<[mail: number]>(10, i64).answeredBy(15);
 export const CreateTakeAllItem = ask(12).answeredBy(15);
 export const DelectAllGotItem = deed(13);
 
+/** Whether mail waits to be taken: at login, and when a mail has come. */
 export const reply1 = push([u8], hasNew => {
     MailMgr.Ins.SetHasData(!!hasNew);
     if (hasNew && UIMgr.Ins.IsWndOpn(WND.mail)) CreateQuery().send();
@@ -26,6 +27,7 @@ export const reply6 = reply([], () => {
     Observer.dispatchEvent(EVT_MAIL_LIST);
 });
 
+/** The server has deleted a mail of the player. */
 export const reply11 = push([i64], mail => {
     MailMgr.Ins.DelData(mail);
     Observer.dispatchEvent(EVT_MAIL_DELETED, mail);

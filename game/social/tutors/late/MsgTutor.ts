@@ -58,15 +58,18 @@ export const reply5 = reply([u8, i64, i32], (result, tutor, code) => {
     }
 });
 
+/** The player's tutor and pupils: at login, and to both sides when something has changed between them. */
 export const reply6 = push([rec(TutorInfo), PUPILS], (tutor, pupils) => {
     TutorMgr.Ins.setTutor(tutor);
     TutorMgr.Ins.setPupils(pupils);
     told(EVT_TUTOR_RELATION);
 });
+/** The player's tutor has changed: comes in place of `reply6`. */
 export const reply23 = push([rec(TutorInfo)], tutor => {
     TutorMgr.Ins.setTutor(tutor);
     told(EVT_TUTOR_RELATION);
 });
+/** The player's pupils have changed: comes in place of `reply6`. */
 export const reply24 = push([PUPILS], pupils => {
     TutorMgr.Ins.setPupils(pupils);
     told(EVT_TUTOR_RELATION);
@@ -109,9 +112,11 @@ export const reply18 = push([i64, i64], (pupil, achieveType) => {
     TutorMgr.Ins.completeMission(pupil, achieveType);
     told(EVT_TUTOR_MISSIONS);
 });
+/** A pupil's tasks, which his tutor hears at the times of `reply6`. */
 export const reply19 = push([i64, u16, many(u8, rec(MissionInfo))], (pupil, count, missions) =>
     TutorMgr.Ins.setMissions(pupil, count, missions),
 );
+/** A new day has begun: all tasks are open again. */
 export const reply22 = push([], () => {
     TutorMgr.Ins.ResetMCInfos();
     told(EVT_TUTOR_MISSIONS);
@@ -124,10 +129,12 @@ export const reply13 = reply([u8], result => tipResult(!!result, TEXT.apprentice
 export const ForceRemoveRelationReq = deed<[pupil: number]>(14, i64);
 export const reply15 = reply([u8], result => tipResult(!!result, TEXT.apprenticeshipDissolved, TEXT.apprenticeshipDissolveFailed));
 
+/** The gifts that wait since a relation has ended, at the times of `reply6`. */
 export const reply27 = push([many(u8, rec(MPGiftInfo))], gifts => {
     TutorMgr.Ins.setGifts(gifts);
     told(EVT_TUTOR_GIFTS);
 });
+/** A relation has ended: each side hears of its gift. */
 export const reply30 = push([rec(MPGiftInfo)], gift => {
     TutorMgr.Ins.addGift(gift);
     told(EVT_TUTOR_GIFTS);
