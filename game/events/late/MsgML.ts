@@ -8,6 +8,7 @@ const ask = requests(MSG_TYPE.ML);
 export class GroupProgress extends MsgRecord({ type: u32, value: i32 }) {}
 
 export const createReqQueryGroup = ask(234).answeredBy(234, 235);
+/** How far all players together are in activities: everybody hears it, at login and after each change. */
 export const reply234 = push([many(u16, rec(GroupProgress))], all => {
     for (const { type, value } of all) BsnsSerInfoMgr.Ins.updGroup(type, value);
 });

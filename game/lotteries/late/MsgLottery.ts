@@ -13,7 +13,9 @@ export const reply8 = reply([u8, u8], (result, place) => {
     else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardAwardFailed);
 });
 
+/** The player's cards: at login, and after each draw, claim and reset. */
 export const reply10 = push([many(u8, rec(WeekLuckInfo))], cards => WeekLuckMgr.Ins.ParseLuckInfos(cards));
+/** Ends the cards: now the window shows them. */
 export const reply11 = push([], () => Observer.dispatchEvent(EVT_WEEK_LUCK));
 
 export const BuyWeekLuckReq = pay<[count: number, lotteryType: number]>(12, u8, i32);

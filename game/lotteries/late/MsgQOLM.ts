@@ -4,9 +4,11 @@ import { GrandWinner, GroupLotteryInfo, QmdbMgr, UserGroupLotteryData } from '#l
 
 const ask = requests(MSG_TYPE.QOLM);
 
-// The group lottery. Rounds and the player's part come at the login and with each change.
+// The group lottery
 
+/** How many take part in the round: everybody hears it, at login and after each change. */
 export const reply240 = push([many(u8, rec(GroupLotteryInfo))], infos => QmdbMgr.Ins.parseInfoList(infos));
+/** The player's own part in the round: at login and after each change. */
 export const reply241 = push([many(u8, rec(UserGroupLotteryData))], data => QmdbMgr.Ins.parseDataList(data));
 export const ParticipateGroupLotteryReq = ask<[type: number]>(243, u8);
 export const RecvGroupLotteryPhaseGiftReq = ask<[stage: number]>(244, u8);

@@ -69,4 +69,5 @@ export const reply124 = push([many(u16, rec(PetPassRecord)), many(u16, rec(PetCh
     Observer.dispatchEvent(EVT_COPY_CHAPTER_POINTS);
 });
 
+/** The pets that the player can call next: at login, and when he has got one of them. */
 export const reply125 = push([many(u8, rec(PetCallOrder))], orders => PetCallMgr.Ins.setOrder(orders));

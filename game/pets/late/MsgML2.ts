@@ -25,6 +25,7 @@ export const reply113 = push([], () => Observer.dispatchEvent(EVT_PET_BECAME_VAR
 /** Asks who has lately won what in an activity. */
 export const QueryLuckWheelListReq = ask<[recordType: number]>(123, u32);
 
+/** The latest prizes of an activity: when asked for; those of recruitment also at login and after each draw. */
 export const reply123 = push([u32, many(i32, rec(RRecordInfo))], (type, records) => {
     VQRouletteRecordMgr.Ins.setRecords(type, records);
     Observer.dispatchEvent(type === ACTIVITY.petDungeon ? EVT_ROULETTE_LOG : EVT_DRAW_LOG);

@@ -27,5 +27,7 @@ export const reply123 = reply([flag, rec(DrawResult)], (ok, result) => {
 export const reply124 = reply([u8], lottery => GeneralLotteryMgr.Ins.ClearLog(lottery));
 export const reply127 = reply([many(u8, rec(GeneralLotteryLog))], wins => GeneralLotteryMgr.Ins.SetLog(wins));
 
+/** The player's draws in all general lotteries: at login, and with a new day. */
 export const reply125 = push([many(u8, rec(GeneralLotteryItem))], items => GeneralLotteryMgr.Ins.SetInfo(items));
+/** The player has drawn: one value of a general lottery has changed. */
 export const reply126 = push([u8, u8, i64], (lottery, field, value) => GeneralLotteryMgr.Ins.UpdInfo(lottery, field, value));

@@ -13,6 +13,7 @@ export const reply157 = reply([many(u16, rec(InvitedUserLook))], looks => ShareM
 
 /** Pages count from 0. */
 export const QueryShareLevPage = ask<[level: number, page: number]>(158, u32, u8);
+/** A page of the rewards for invited players: when asked for, and after a claim. */
 export const reply158 = push([rest], r => ShareMgr.Ins.SetInfo(r));
 
 /** The reward for the invited player at a place of the list, counted from 1. His page is sent again. */

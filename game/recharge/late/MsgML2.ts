@@ -18,10 +18,16 @@ export const reply220 = reply([u8, many(u8, rec(DrawnItem))], (_, items) => {
 /** What was bought and claimed of them today. */
 export const reply221 = push([i64], mask => GiftDailyMgr.Ins.SetMask(mask));
 
-/** A new offer, or one that was paid, in the surprise lines 1 to 5. */
+// Offers that come by surprise: line 1 to 5
+
 const offerOf = (line: number, offer: Field<SurpriseOffer>) => push([offer], it => SurpriseGiftMgr.Ins.setOffers(line, [it], true));
+/** The player gets a new offer of line 1, which is announced to him. */
 export const reply222 = offerOf(1, rec(PackageOffer));
+/** The player gets a new offer of line 2, which is announced to him. */
 export const reply223 = offerOf(2, rec(StepOffer));
+/** The player gets a new offer of line 3, which is announced to him. */
 export const reply224 = offerOf(3, rec(ItemOffer));
+/** The player gets a new offer of line 4, which is announced to him. */
 export const reply225 = offerOf(4, rec(StepOffer));
+/** The player gets a new offer of line 5, which is announced to him. */
 export const reply226 = offerOf(5, rec(LaterOffer));

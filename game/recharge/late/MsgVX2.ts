@@ -14,6 +14,7 @@ export const GetFreeDailyGift = ask<[level: number]>(202, u8);
 /** Claims an offer of surprise line 1, which was paid. */
 export const AskSurpriseGiftGetAward = once<[gift: number]>(210, u32);
 export const reply210 = reply([flag], isDone => SurpriseGiftMgr.Ins.answer(1, isDone));
+/** The player's offers of line 1: at login, and when one was paid or claimed. */
 export const reply211 = push([many(u8, rec(PackageOffer))], offers => SurpriseGiftMgr.Ins.setOffers(1, offers));
 
 /** Pays for a day that was missed in an activity; the step's id names it. */
@@ -25,6 +26,7 @@ export const reply213 = reply([u32], prize => Observer.dispatchEvent(EVT_LUCKY_B
 
 /** The packages for floors of the god trial: raises one by a level, and takes it. The records answer the first. */
 export const MapPhaseRechargeTaskUpPackageLevReq = pay<[mapType: number]>(214, u8);
+/** The player's packages: at login, when a floor has brought one, and when he has raised or taken one. */
 export const reply214 = push([many(u8, rec(GodGiftInfo))], packages => GodGiftMgr.Ins.setPackages(packages));
 export const MapPhaseRechargeTaskGetPackageReq = once<[mapType: number]>(215, u8);
 export const reply215 = reply([], () => Observer.dispatchEvent(EVT_MAP_PACKAGE_TAKEN));

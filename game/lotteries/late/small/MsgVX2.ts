@@ -11,4 +11,5 @@ export const AskJadePavilion = ask<[activityType: number]>(244, u16);
 /** Buys the offer, or takes what was recharged for; the record comes anew. */
 export const AskGetJadePavilion = pay<[activityType: number]>(245, u16);
 
+/** What the player has bought and taken of an offer: when asked for, and after a payment. */
 export const reply244 = push([rec(VQLotteryBox4)], record => VQJadePavilionMgr.Ins.SetActData(record));

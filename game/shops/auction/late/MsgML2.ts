@@ -36,6 +36,7 @@ export const reply146 = push([flag], done => {
 });
 
 export const GetAuctionMySell = ask(148);
+/** The player's own lots: at login, when asked for, and when one was put up or its sale has ended. */
 export const reply148 = push([LOTS], lots => AuctionMgr.Ins.setMySell(lots));
 
 export const AskAuctionSellTotal = ask<[unused: number]>(149, u8);
