@@ -95,13 +95,13 @@ export class MsgVX4 extends Message {
     /** The decorations that the player wears: at login, and when he has changed one. */
     static reply56 = push([rest], r => DecorationMgr.Ins.parseUserDecorateInfo(r));
     static reply58 = reply([rest], r => DecorationMgr.Ins.parseSetUserDecorateRet(r));
-    /** The decorations that the player has activated: all at login, later each new one. */
+    /** The decorations that the player has activated: all at login, later each new one. @param mode one of `LIST_MODE` */
     static reply59 = push([rest], r => DecorationMgr.Ins.parseSendDecorateInfo(r));
     static reply61 = reply([rest], r => DecorationMgr.Ins.parseSetActivaionDecorateRet(r));
 
-    /** What the player's pet equipment brings: all pieces at login, later those that are new or have changed. */
+    /** What the player's pet equipment brings: all at login, later new and changed pieces. @param mode one of `PET_LIST` */
     static reply62 = push([u8, many(u8, rec(PetEquipValues))], (mode, pieces) => PetEquipMgr.Ins.parseEquipInfoList(mode, pieces));
-    /** What pets wear: when asked for, and when it has changed. */
+    /** What pets wear: when asked for, and when it has changed. @param mode one of `PET_LIST` */
     static reply64 = push([u8, many(u8, rec(PetEquipLayout))], (mode, layouts) => PetEquipMgr.Ins.parsePetInfoList(mode, layouts));
     static reply66 = nothingToDo;
 
@@ -119,7 +119,7 @@ export class MsgVX4 extends Message {
         Observer.dispatchEvent(EVT_PET_EQUIP_TAKEN_APART);
     });
 
-    /** The player's boxes of pet equipment: when asked for, and when he has filled or emptied one. */
+    /** The player's boxes of pet equipment: when asked for, and when he has filled or emptied one. @param mode one of `PET_LIST` */
     static reply72 = push([u8, u8, many(u8, rec(PetEquipBoxInfo))], (open, mode, slots) =>
         PetEquipBoxMgr.Ins.parseFrenchBallList(open, mode, slots),
     );

@@ -54,7 +54,7 @@ export class MsgVXBranch extends Message {
     static reply4 = reply([rest], r => VQTrupFormationMgr.Ins.parseSetTrupFightOrderRet(r));
     static reply6 = reply([rest], r => VQTrupFormationMgr.Ins.parseSetTrupHideFlagRet(r));
     static reply8 = reply([rest], r => VQTrupFormationMgr.Ins.parseTrupExtParamInfo(r));
-    /** The awards for repeated purchases: at login, with a new day, and after each purchase and claim. */
+    /** The awards for repeated purchases: at login, with a new day, and after each change. It begins with 0 when it names all. */
     static reply28 = push([rest], r => ZbgRechargeMgr.Ins.setRechargeInfo(r));
     static reply30 = reply([u8], result => {
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailedTryLater);
