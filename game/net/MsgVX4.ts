@@ -95,7 +95,7 @@ export class MsgVX4 extends Message {
     /** The decorations that the player wears: at login, and when he has changed one. */
     static reply56 = push([rest], r => DecorationMgr.Ins.parseUserDecorateInfo(r));
     static reply58 = reply([rest], r => DecorationMgr.Ins.parseSetUserDecorateRet(r));
-    /** The decorations that the player has activated: all at login, later each new one. @param mode one of `LIST_MODE` */
+    /** The decorations that the player has activated: all at login, later each new one. @param mode 1 when it names all, else 2 */
     static reply59 = push([rest], r => DecorationMgr.Ins.parseSendDecorateInfo(r));
     static reply61 = reply([rest], r => DecorationMgr.Ins.parseSetActivaionDecorateRet(r));
 
