@@ -60,6 +60,10 @@ note(WndConfirm.Ins, 'openFor', 'openForFilter');
 note(UIMgr.Ins, 'OpenWindow', 'CloseAllWindow');
 note(ComPKMgr.Ins, 'SetFightTimes');
 note(VQComAttrMgr.Ins, 'Update');
+const setOnline = (on: boolean) => {
+    NetMgr.IsConnectToServer = NetMgr.SendMsgToServer = () => on;
+};
+
 beforeEach(() => {
     seen.length = 0;
 });
@@ -223,7 +227,7 @@ test('while packets come, a late echo is no lost connection', () => {
         }
         return seen.splice(0).filter(s => s === 'OpenWindow(24)').length;
     };
-    NetMgr.SendMsgToServer = () => true;
+    setOnline(true);
     watch.Init();
     watch.OnLoginSuc();
     watch.whenAnswered(() => {});
@@ -236,10 +240,11 @@ test('what must not be lost goes out again in its order, and is kept until the s
         sent: number[] = [];
     watch.Init();
     watch.OnLoginSuc();
-    NetMgr.SendMsgToServer = () => false;
+    setOnline(false);
     for (const map of [3, 1, 2]) MsgML.Create_EnterMap(map).send(true, true, map !== 1);
     watch.OnPreReconnect();
     MsgML.Create_EnterMap(4).send(true, true, true);
+    setOnline(true);
     NetMgr.SendMsgToServer = out => {
         if (out.dataBuff[4] === 3) sent.push(out.dataBuff[5]);
         return true;
@@ -264,7 +269,7 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
             return goods.map(good => buy(good).send());
         };
     player.touch.tap = 1;
-    NetMgr.SendMsgToServer = () => true;
+    setOnline(true);
     watch.Init();
     watch.OnLoginSuc();
     assert.deepEqual([tap(1, 2), tap(1)], [[true, true], [false]]);
@@ -338,7 +343,7 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
         message.send();
         watch.whenAnswered(() => ends.push(name), message);
     };
-    NetMgr.SendMsgToServer = () => true;
+    setOnline(true);
     watch.Init();
     watch.OnLoginSuc();
     send('shop', MsgShop.CreateShopReq(1));
@@ -363,9 +368,9 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     echo();
     assert.deepEqual(told(), ['later']);
     // Nor does one that found no socket.
-    NetMgr.SendMsgToServer = () => false;
+    setOnline(false);
     send('unsent', MsgShop.CreateShopReq(1));
-    NetMgr.SendMsgToServer = () => true;
+    setOnline(true);
     send('next', MsgShop.CreateShopReq(1));
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     echo();
@@ -377,7 +382,9 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     assert.deepEqual(told(), ['order']);
     // After a reconnection the server tells what was missed, also behind an echo.
     send('missed', MsgShop.CreateShopReq(1));
-    send('lost', MsgShop.AskGlobalShop(1));
+    const lost = MsgShop.AskGlobalShop(1);
+    send('lost', lost);
+    watch.whenNextMayGo(() => ends.push('next'), lost);
     watch.OnPreReconnect();
     watch.OnReconnectSuc();
     echo();
@@ -385,7 +392,8 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     assert.deepEqual(told(), ['missed']);
     watch.OnUpdate(2000);
-    assert.deepEqual(told(), ['lost']);
+    // What repeats by itself needs no pause then.
+    assert.deepEqual(told(), ['lost', 'next']);
     watch.ClearCache();
 });
 
@@ -399,7 +407,7 @@ test('a result is handled behind the changes that came with it; what is no resul
             MsgDeqMgr.Ins.Take(new InBuffer(w.buffer));
         };
     for (const op of [2, 16] as const) t.mock.method(MsgShop[`reply${op}`], 'handle', () => order.push(op));
-    NetMgr.SendMsgToServer = () => true;
+    setOnline(true);
     watch.OnLoginSuc();
     MsgShop.CreateBuyItemReq(1, 1, 1).send();
     take(MSG_TYPE.Shop, 2);

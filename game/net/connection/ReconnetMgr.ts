@@ -132,7 +132,7 @@ export class ReconnetMgr {
 
     static SendCBFunc(message: Message, ping: boolean, tick: boolean, resend: boolean): void {
         if (tick) MsgCountSend.Tick();
-        if (ping) ReconnetMgr.Ins.SendPing(message, resend, tick || !message.needTick);
+        if (ping) ReconnetMgr.Ins.SendPing(message, resend);
     }
 
     /**
@@ -155,13 +155,14 @@ export class ReconnetMgr {
         return true;
     }
 
-    SendPing(message: Message, keep: boolean, isSent = true): void {
+    SendPing(message: Message, keep: boolean): void {
         if (!this.bLsn) return;
-        const it = this.find(message);
+        const it = this.find(message),
+            isSent = NetMgr.IsConnectToServer();
         // What found no socket gets no answer, and must not take that of a later request.
         it.isOpen = this.IsConnectOK && isSent;
         // During a reconnection nothing is timed, but what finds no socket then must not be lost either.
-        it.isKept = keep && (this.IsConnectOK || !NetMgr.IsConnectToServer());
+        it.isKept = keep && (this.IsConnectOK || !isSent);
         it.isLost = !isSent && !it.isKept;
         this.ping(it);
         if (it.isKept) message.id = it.ping;

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { InBuffer, OutBuffer, UIMgr } from '#core';
+import { InBuffer, NetMgr, OutBuffer, UIMgr, type IWSClient } from '#core';
 import {
     BattleMgr,
     ChatInfoMgr,
@@ -34,6 +34,8 @@ const TEAM_MAP = 1100001;
 /** The text of a refusal. */
 const REASON = 5;
 const rooms = MissionTeamMgr.Ins;
+let isOnline = true;
+NetMgr.client = { isConnect: () => isOnline, send() {} } as Partial<IWSClient> as IWSClient;
 const mapRow = (id: number, type: number) => [id, '甲寨', 1, TEAM_OPN_LEV, 0, type, ...Array(13).fill(0)];
 
 for (const row of [mapRow(TEAM_MAP, 11), mapRow(5900001, 59), mapRow(6100001, 61)]) s_map.Ins.parseItem(row);
@@ -150,9 +152,11 @@ test('the clock takes nobody to another room while the server still opens his ow
     run(CT_AUTO_JOIN_CD + 500);
     assert.deepEqual([early, joins.callCount()], [0, 1]);
     // Nor does it ask again and again while there is no connection.
-    watch.SendPing(MsgML.createFastJoinCoop(TEAM_MAP), false, false);
+    isOnline = false;
+    watch.SendPing(MsgML.createFastJoinCoop(TEAM_MAP), false);
     run(2 * CT_AUTO_JOIN_CD);
     assert.equal(joins.callCount(), 1);
+    isOnline = true;
     UIMgr.Ins.CloseWindow(WND.supplyCopyRooms);
 });
 
