@@ -1,7 +1,8 @@
 import { UIMgr } from '#core';
-import { ACT_TYPE, BATTLE_STEP, BattleMgr, CHANNEL, NAV_PAGE, ROLE_ATTR, RoleMgr, TEAM_GIFT_GOAL, ui, WND } from '#game';
+import { ACT_TYPE, BATTLE_STEP, BattleMgr, CHANNEL, NAV_PAGE, ROLE_ATTR, RoleMgr, TEAM_GIFT_GOAL, ui, VQComStr, WND } from '#game';
 import { followChatLink, MissionTeamMgr, MsgML, WndWorldTeam } from '#late';
 import { tapOn, type Play, type Plays } from '#play';
+import { TEXT } from '#texts';
 
 const TEAM_COPIES = 2,
     EQUIPMENT = 6,
@@ -91,6 +92,10 @@ export default {
                     followChatLink(`joinCoop_${called()!.id}_${map}`);
                     await p.wait(1000);
                     p.equal(MissionTeamMgr.Ins.MyRoomMapID(), map);
+                    if (map === 1100001) {
+                        followChatLink(`joinCoop_${called()!.id + 1000}_${map}`);
+                        await p.reads(VQComStr.Ins.Get(TEXT.leaveOwnTeamFirst));
+                    }
                     await p.close(page);
                 }
             },

@@ -68,9 +68,8 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         if (activity === ACT_TYPE.eliteCopy && !ExpTeamMgr.Ins.hasTeam()) return ui.refuse(TEXT.joinExpTeamFirst);
         leaveOtherRoom(map.activity_type);
         const own = MissionTeamMgr.Ins.MyRoomID();
-        if (own !== room)
-            if (activity === ACT_TYPE.supplyCopy || !own) MsgML.createJoinCoop(room).send();
-            else ui.refuse(TEXT.leaveOwnTeamFirst);
+        if (own && own !== room && activity !== ACT_TYPE.supplyCopy) ui.refuse(TEXT.leaveOwnTeamFirst);
+        else if (own !== room) MsgML.createJoinCoop(room).send();
         const page = TEAM_PAGES[activity!];
         if (page) ui.callWndFn(page, 'SetDstMapID', mapId);
         // Some rooms would open behind the chat.
