@@ -1,3 +1,4 @@
+import type { Component } from '#engine';
 import { ATTR, CARD_KIND, CfgOpFunc, CHANNEL, CHAT_COST_NUM, ChatInfoMgr, ITEM, JUMP, NAV_PAGE, ui, VQCardInfoMgr, WND } from '#game';
 import { MarriageMgr, MsgQOLM } from '#late';
 import { cardOf, held, type Play, type Plays } from '#play';
@@ -155,10 +156,13 @@ export default {
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);
                 MsgQOLM.SendMarrigeApplyReq(bob.game.ownAttr(ATTR.id)).send();
+                void CfgOpFunc(JUMP.marriagePackages);
                 await bob.tap(WND.activityPanel, 'bt_marry_apply');
                 await bob.tap((await bob.row(WND.marriageApplications, 'list')).bt_confirm);
                 for (const player of both) await player.shown(WND.fullScreenEffect);
                 for (const player of both) await player.gone(WND.fullScreenEffect, '', 20);
+                p.equal(p.part<Component>(WND.marriagePackages, 'package1.bt').enabled, false, 'Whether who is married can buy a wedding');
+                await p.close(WND.navigation);
                 p.equal(bob.game.VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.ring).length, 1, 'The rings of the one who was asked');
                 for (const player of both) {
                     await player.visit('friend');

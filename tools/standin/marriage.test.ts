@@ -1,15 +1,19 @@
 import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
 import { ATTR, ITEM } from '#game';
-import { follow, friendsOf, receiveGift, sendGift, unfollow } from './game/friends';
+import { MsgChat } from '#late';
+import { answers } from './game/answers';
+import { follow, friendsOf, receiveGift, sendGift, shutOut, unfollow } from './game/friends';
 import { mailsOf } from './game/mail';
 import { divorce, marriageOf, transfer } from './game/marriage';
 import { tiesOf } from './game/people';
 import { attr } from './game/role';
 import { StandIn } from './server';
-import { addVeteran } from './testRoles';
+import { addRole, addVeteran } from './testRoles';
 
 const standIn = new StandIn({ time: () => Date.parse('2027-01-06T12:05:00+08:00'), seed: 1 });
+/** The line's receiver wants none from this player. */
+const UNWANTED = 3;
 after(() => standIn.close().catch(() => {}));
 
 test('a divorce brings both the experience that was sent and paid for, and a letter to the other one', () => {
@@ -25,6 +29,16 @@ test('a divorce brings both the experience that was sent and paid for, and a let
     assert.equal(marriageOf(bay).recvTransferCount, 0);
     assert.notDeepEqual(progress(), before);
     assert.equal(mailsOf(bay).at(-1)?.title, '婚姻解除');
+});
+
+test('whoever has shut out his spouse hears nothing of him, in the channel of the couple either', t => {
+    const [gum, ivy] = ['gum', 'ivy'].map(name => addRole(standIn, name)),
+        { type, op } = MsgChat.SendMarryMsg,
+        answer = t.mock.method(gum, 'send', () => {});
+    tiesOf(gum, gum.role.id).spouse = ivy.role.id;
+    shutOut(ivy, gum.role.id);
+    answers.get(`${type}/${op}`)!.act(gum, 0, gum.role.id, ivy.role.id, '嗨');
+    assert.deepEqual(answer.mock.calls.at(-1)?.arguments, [MsgChat, 2, UNWANTED]);
 });
 
 test('a gift that waits outlasts its giver’s leave, who is a follower no longer once it is taken', () => {

@@ -78,12 +78,15 @@ test('a search on the server is joined only by whom it looks for', t => {
     search(2, { nEndTime: 1000 });
     search(3, { u8Job: 2 });
     search(4, { idExpTeam: 3 });
+    search(5, { u16UserLev: 60 });
     mgr.exp_team_info = SelfExpTeamInfo.of({ team_id: 3 });
     for (const id of [99, 4, 1]) mgr.reqAcceptGlobalInvite(id);
     mgr.exp_team_info = new SelfExpTeamInfo();
     for (const id of [2, 3, 1]) mgr.reqAcceptGlobalInvite(id);
     level = 111;
     mgr.reqAcceptGlobalInvite(1);
+    level = 54;
+    mgr.reqAcceptGlobalInvite(5);
     assert.deepEqual(
         [told, sent],
         [
