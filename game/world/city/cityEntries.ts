@@ -118,6 +118,8 @@ import type { MainCitySkin } from '#types';
 export type CityMenu = 'g_shop' | 'pvpg' | 'g_com';
 type Rows = EntryRows<MainCitySkin>;
 
+const WAR_DOTS: Dot[] = [FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle];
+
 const isSaleOn = () => VQShopMgr.Ins.IsOpen(SHOP.festivalSale);
 
 const LOGIN_DAYS = { category: DAILY_CATEGORY.loginDays, type: DAILY_TYPE.loginDays };
@@ -244,7 +246,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
             wnd: WND.pvpHub,
             opens: opensAtLevel(Math.min(ARENA_OPEN_LEV, OPEN_LEV_SERVER_WAR)),
             tap: () => (serverWarOpen() ? showMenu('pvpg') : ui.openFor(WND.pvpHub, PVP_TAB.arena)),
-            dots: [FLAG.arena, FLAG.gmPk, FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle],
+            dots: [FLAG.arena, FLAG.gmPk, ...WAR_DOTS],
         },
         inter_service: {
             wnd: WND.serverWarHub,
@@ -252,7 +254,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
             get opens() {
                 return opensAtLevel(OPEN_LEV_SERVER_WAR, BsnsSerInfoMgr.Ins.firstWarDay);
             },
-            dots: [FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle],
+            dots: WAR_DOTS,
         },
         bt_baozang: {
             wnd: WND.treasureMap,
@@ -313,7 +315,7 @@ export function menuItems(): Rows {
             tap: () => ui.openFor(WND.pvpHub, PVP_TAB.arena),
             dots: [FLAG.arena, FLAG.gmPk],
         },
-        ppvp: { wnd: WND.serverWarHub, dots: [FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle] },
+        ppvp: { wnd: WND.serverWarHub, dots: WAR_DOTS },
     };
 }
 
