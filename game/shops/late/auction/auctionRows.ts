@@ -36,7 +36,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
     }
 
     override OnDataChg(): void {
-        const { state1, state2, bidding, fixed, bid, fix } = this.parts;
+        const { state1, state2, bidding, fixed } = this.parts;
         const { goodId, goods, userId, nextBid, maxPrice } = this.data;
         TapMeaning.Ins.setSubject(this, goodId);
         showAuctionGoods(this.parts, goods);
@@ -44,19 +44,18 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         ui.ShowCtrl(state2, MainCommon.IsMe(userId));
         ui.SetText(bidding, nextBid);
         ui.SetText(fixed, maxPrice);
-        const isOwn = AuctionMgr.Ins.isOwn(goodId);
-        // Whoever leads would only pay more by another bid.
-        ui.toggleAbleShow(bid, !isOwn && !MainCommon.IsMe(userId), isOwn ? TEXT.lotIsYours : TEXT.ownBidLeads);
-        ui.toggleAbleShow(fix, !isOwn, TEXT.lotIsYours);
         this.showTime();
     }
 
     showTime(): void {
-        const { activityId, lefTime, curPrice } = this.data;
+        const { goodId, userId, activityId, lefTime, curPrice } = this.data;
         if (activityId === AUCTION_MENU.personal) ui.SetStr(this.parts.bidding_now, TEXT.auctionTimeLeft, gotimerS(lefTime));
         else ui.SetStr(this.parts.bidding_now, TEXT.currentBidPrice, curPrice);
-        // It stands here until the server has closed it.
-        if (!lefTime) for (const button of [this.parts.bid, this.parts.fix]) ui.toggleAbleShow(button, false, TEXT.lotNoLongerForSale);
+        // A lot whose time is up stands here until the server has closed it.
+        const why = !lefTime ? TEXT.lotNoLongerForSale : AuctionMgr.Ins.isOwn(goodId) ? TEXT.lotIsYours : 0;
+        // Whoever leads would only pay more by another bid.
+        ui.toggleAbleShow(this.parts.bid, !why && !MainCommon.IsMe(userId), why || TEXT.ownBidLeads);
+        ui.toggleAbleShow(this.parts.fix, !why, why);
     }
 
     // By the time a question is answered the row may show another lot.
