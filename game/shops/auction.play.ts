@@ -1,6 +1,6 @@
 import { player } from '#engine';
 import { UIMgr } from '#core';
-import { ATTR, AUCTION, AUCTION_MENU, AUCTION_SHARE_BASE, AuctionMgr, ITEM, MsgShop, SHOP, ui, WND } from '#game';
+import { ATTR, AUCTION, AUCTION_MENU, AUCTION_SHARE_BASE, AuctionFlag, AuctionMgr, ITEM, MsgShop, SHOP, ui, WND } from '#game';
 import { MsgMail, MsgML2 } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -213,13 +213,17 @@ export default {
 
         'enough purchases of its members bring a guild a lot': async p => {
             const bought = () => AuctionMgr.Ins.GetPrg(AUCTION_MENU.guildBuying);
+            // Neither a look at the world's lots nor her own purchase keeps the news from her.
+            ui.openFor(WND.auction, AUCTION.world);
+            await p.row(WND.auction, 'list');
+            await p.tap(WND.auction, 'close');
             ui.openFor(WND.auction, AUCTION.guild);
             await p.wait(500);
             const before = bought();
             await p.close(WND.auction);
             await p.command(`item ${ITEM.guildContribution} 100000`);
             for (let good = 1; good <= 7; good++) MsgShop.CreateBuyItemReq(SHOP.guild, 1000 * SHOP.guild + good, 5).send();
-            await p.wait(500);
+            await p.until(() => AuctionFlag.Ins.GetFlagById(AUCTION.guild, AUCTION_MENU.guildBuying), 2, 'the mark of a new lot');
             ui.openFor(WND.auction, AUCTION.guild);
             await p.until(() => bought() === before + 35);
             await p.row(WND.auction, 'list', it => it.giftId === 1601);
