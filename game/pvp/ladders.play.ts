@@ -1,10 +1,11 @@
 import { player } from '#engine';
-import { NetMgr, type OutBuffer } from '#core';
+import { NetMgr, Observer, type OutBuffer } from '#core';
 import {
     AllPKMgr,
     ATTR,
     BattleMgr,
     ComPKMgr,
+    EVT_PK_INFO,
     Flag,
     FLAG,
     FORM_TYPE,
@@ -12,6 +13,7 @@ import {
     ITEM,
     MsgML,
     ownAttr,
+    PKRankToStr,
     PVP_TAB,
     RANK_TYPE,
     ui,
@@ -71,7 +73,16 @@ export default {
                 await p.reads('挑戰了', WND.pvpLog);
                 await p.picture('log');
                 await p.close(WND.pvpLog);
-                await p.tap(WND.arena, 'RankBtn');
+                // Others may have moved him meanwhile: other opponents and the ranking tell him.
+                const now = place(),
+                    shown = () => p.part(WND.arena, 'MyCurPos').text;
+                for (const button of ['FuncBtn', 'RankBtn'] as const) {
+                    ComPKMgr.Ins.SetCurRank(1);
+                    Observer.dispatchEvent(EVT_PK_INFO);
+                    await p.until(() => shown() === PKRankToStr(1));
+                    await p.tap(WND.arena, button);
+                    await p.until(() => shown() === PKRankToStr(now), 2, `his place after ${button}`);
+                }
                 await p.until(() => p.part(WND.arenaRank, 'list').GetDataLen() === 20);
                 await p.picture('ranking');
                 await p.tap(WND.arenaRank, 'pk2');
