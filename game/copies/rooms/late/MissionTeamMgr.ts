@@ -15,7 +15,9 @@ import {
     EVT_ROOM_TICK,
     MainCommon,
     MISSION_TEAM_CFG,
+    MSG_TYPE,
     ownName,
+    ReconnetMgr,
     roomSeats,
     s_map,
     TEAM_MAX_COUNT,
@@ -56,6 +58,15 @@ const ROOM_WINDOWS = [
     WND.yearBossRoom,
     WND.guildBattleRoom,
 ];
+/** The pages of rooms that end with them. */
+const PAGES: Record<number, number | undefined> = {
+    [ACT_TYPE.teamCopy]: WND.teamCopy,
+    [ACT_TYPE.guildCopy]: WND.teamCopy,
+    [ACT_TYPE.seniorTeamCopy]: WND.seniorTeamCopy,
+    [ACT_TYPE.eliteCopy]: WND.eliteCopy,
+};
+/** Answers whatever changes the player's own room. */
+const ROOM_RECORD = `${MSG_TYPE.ML}/190`;
 /** Channels by the kind of an elite copy's call. */
 const ELITE_CHANNELS = [CHANNEL.world, CHANNEL.guild, CHANNEL.experienceTeam];
 
@@ -342,6 +353,19 @@ export class MissionTeamMgr {
         const hasBegun = BattleMgr.Ins.GetCurActMapData()?.id === this.MyRoomMapID();
         if (!hasBegun) this.ReqLeave();
         this.forgetRoom();
+    }
+
+    /** The player has asked for a room, and waits. */
+    get isRoomAwaited(): boolean {
+        return ReconnetMgr.Ins.awaitsResult(ROOM_RECORD);
+    }
+
+    /** A list of rooms has closed: on a slow line a room may come when nobody looks at its page any more. */
+    leaveUnseenRoom(): void {
+        // Of two rooms the server keeps the later one.
+        if (this.isRoomAwaited) return ReconnetMgr.Ins.whenAnswered(() => this.leaveUnseenRoom());
+        const page = PAGES[this.getCurEType()];
+        if (page && !UIMgr.Ins.IsWndOpn(page)) this.OnLeaveRoom();
     }
 
     /** A battle is about to be asked for. */

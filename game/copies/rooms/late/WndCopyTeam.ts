@@ -9,7 +9,6 @@ import {
     MainCommon,
     OpenSubWnd,
     ownAttr,
-    ReconnetMgr,
     s_gift,
     s_map,
     ui,
@@ -21,7 +20,6 @@ import {
     isOpenToTeam,
     MissionTeamMgr,
     nameWithServer,
-    ROOM_RECORD,
     TeamBossTbl,
     WndTeamCopyBase,
     WndTeamJoin,
@@ -116,19 +114,6 @@ export class WndCopyTeamPre extends WndTeamJoin {
     override OnUpdateUI(): void {
         this.CheckTimes();
         super.OnUpdateUI();
-    }
-
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        // On a slow line the room may come when the player has closed the window or looks at another copy.
-        if (!MissionTeamMgr.Ins.MyRoomID() && ReconnetMgr.Ins.awaitsResult(ROOM_RECORD))
-            ReconnetMgr.Ins.whenAnswered(() => this.leaveUnseenRoom());
-    }
-
-    private leaveUnseenRoom(): void {
-        const type = MissionTeamMgr.Ins.getCurEType(),
-            page = type === ACT_TYPE.seniorTeamCopy ? WND.seniorTeamCopy : WND.teamCopy;
-        if (LIMITED.includes(type) && !UIMgr.Ins.IsWndOpn(page)) MissionTeamMgr.Ins.OnLeaveRoom();
     }
 
     private CheckTimes(): void {

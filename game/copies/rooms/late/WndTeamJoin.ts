@@ -9,8 +9,6 @@ import {
     EVT_ROOM_LIST,
     Flag,
     FLAG,
-    MSG_TYPE,
-    ReconnetMgr,
     s_map,
     ui,
     UIFlyWndMgr,
@@ -24,8 +22,6 @@ import { TEXT } from '#texts';
 const TICK_MS = 500;
 const ASK_MS = 200;
 const OFF = -1;
-/** Answers whatever changes the player's own room. */
-export const ROOM_RECORD = `${MSG_TYPE.ML}/190`;
 /** Key of flag 49 that is lit in the hours of threefold awards. */
 const DOUBLE_HOURS = 2;
 
@@ -99,6 +95,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.isAutoJoining = false;
+        MissionTeamMgr.Ins.leaveUnseenRoom();
     }
 
     UpdateRooms(): void {
@@ -160,7 +157,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
         ui.SetSelected(this.curSkin?.auto_time, this.isAutoJoining);
         if (!this.isAutoJoining) return this.showCountdown(this.logAutoJoinT < 0 ? CT_AUTO_JOIN_CD : 0);
         // Until the room that the player has chosen opens, the clock must not take him to another.
-        if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId) || ReconnetMgr.Ins.awaitsResult(ROOM_RECORD)) this.logAutoJoinT = GetTime();
+        if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId) || MissionTeamMgr.Ins.isRoomAwaited) this.logAutoJoinT = GetTime();
         const left = CT_AUTO_JOIN_CD - (GetTime() - this.logAutoJoinT);
         this.showCountdown(Math.max(0, left));
         if (left > 0) return;

@@ -160,24 +160,29 @@ test('the clock takes nobody to another room while the server still opens his ow
     UIMgr.Ins.CloseWindow(WND.supplyCopyRooms);
 });
 
-test('a room that comes when the player has closed the list is left', t => {
+test('a room that comes when the player has closed the list is left, unless he has asked for another one since', t => {
     const watch = ReconnetMgr.Ins;
     t.after(() => watch.ResetData());
-    for (const isClosed of [true, false]) {
+    for (const [isClosed, next, room] of [
+        [true, 0, 0],
+        [false, 0, 7],
+        [true, 6100001, 7],
+    ] as const) {
         WndCopyTeamPre.Ins.OpenFor(TEAM_MAP, null);
         run(500);
         watch.SetConnectOK(true);
         watch.SendPing(MsgML.createFastJoinCoop(TEAM_MAP), false);
         if (isClosed) UIMgr.Ins.CloseWindow(WND.teamCopyRooms);
+        if (next) watch.SendPing(MsgML.createBuildCoop(next), false);
         run(500);
         receiveRoom(2, false);
         watch.hearAnswer(MSG_TYPE.ML, 190);
         watch.RecPing(Infinity);
         run(500);
-        assert.equal(rooms.MyRoomID(), isClosed ? 0 : 7);
+        assert.equal(rooms.MyRoomID(), room);
+        UIMgr.Ins.CloseWindow(WND.teamCopyRooms);
+        receiveRoom(0, false, 0);
     }
-    UIMgr.Ins.CloseWindow(WND.teamCopyRooms);
-    receiveRoom(0, false, 0);
 });
 
 test('a call for players becomes a line with a way into the room, but an unknown map none', t => {
