@@ -351,7 +351,8 @@ export class MissionTeamMgr {
     OnLeaveRoom(): void {
         if (!this.MyRoomID()) return;
         const hasBegun = BattleMgr.Ins.GetCurActMapData()?.id === this.MyRoomMapID();
-        if (!hasBegun) this.ReqLeave();
+        // Nothing else would end it after a lost connection.
+        if (!hasBegun) MsgML.leaveCoop().send(true, true, true);
         this.forgetRoom();
     }
 
