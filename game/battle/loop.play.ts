@@ -221,6 +221,15 @@ export default {
             },
         },
 
+        'after another battle the countdown to the boss begins anew': async p => {
+            const left = battle().getBossFightLeftTime();
+            await p.command('battle mirror');
+            await p.until(isReplaying);
+            await p.wait(4000);
+            battle().QuitBattle();
+            p.equal(battle().getBossFightLeftTime() >= left, true);
+        },
+
         'a fight without a show does not cut off the battle that runs': async p => {
             await p.pauseFights();
             await p.command('battle mirror');

@@ -94,6 +94,10 @@ export default {
                 await p.until(() => GodRelicMgr.Ins.getopenType() !== kind);
                 await p.wait(100);
                 p.equal((await today()).when.text, text, 'When the kind is open');
+                await p.close(WND.godRelicDetail);
+                await p.command('day');
+                ui.openFor(WND.godRelicDetail);
+                p.equal((await today()).when.text, text, 'The same in a list that was closed at midnight');
             },
         },
         'after a lost fight the relic’s boss can be fought again': {

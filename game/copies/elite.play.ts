@@ -1,5 +1,5 @@
 import { AchieveMgr, ATTR, BattleMgr, CHANNEL, ownAttr, ui, WND } from '#game';
-import { eliteFightsLeft, ExpTeamMgr, passedFloor, VQBuddyInfoMgr, WndEliteCopy } from '#late';
+import { eliteFightsLeft, ExpTeamMgr, levelOfFloor, nextEliteFloor, passedFloor, VQBuddyInfoMgr, WndEliteCopy } from '#late';
 import type { Play, Plays } from '#play';
 
 const withTeam = (open: () => void) => async (p: Play) => {
@@ -45,6 +45,17 @@ export default {
                 await p.tap(WND.eliteCopyRewards, 'btn_get');
                 await p.until(() => !AchieveMgr.Ins.CanGetByAchType(155000));
                 await p.picture('claimed');
+            },
+        },
+        'the entrance opens as soon as the level is reached': {
+            commands: ['expteam', 'elite 40'],
+            play: async p => {
+                const level = levelOfFloor(nextEliteFloor())!;
+                await p.command(`level ${level - 1}`);
+                ui.openFor(WND.eliteCopyEntrance);
+                await p.shown(WND.eliteCopyEntrance, 'lock7');
+                await p.command(`level ${level}`);
+                await p.gone(WND.eliteCopyEntrance, 'lock7');
             },
         },
         'a mate who is busy meanwhile wins the floor, too, and has his award by mail': {

@@ -55,10 +55,13 @@ export default {
             },
         },
         'a card’s attempts need no VIP level': {
-            commands: [`attr ${ATTR.vipLevel} 0`, `attr ${ATTR.privilegeCardEnd} 4000000000`],
+            commands: [`attr ${ATTR.vipLevel} 0`],
             play: async p => {
                 await p.pauseFights();
                 ui.openFor(WND.activityMapHub, MATERIALS_TAB);
+                await p.reads('剩餘次數：2', WND.materialMaps);
+                await p.command(`attr ${ATTR.privilegeCardEnd} 4000000000`);
+                await p.reads('剩餘次數：12', WND.materialMaps);
                 const money = held(ITEM.premiumMoney);
                 for (const done of [1, 2, 3]) {
                     await p.tap((await p.row(WND.materialMaps, 'copy_scroller')).fight);

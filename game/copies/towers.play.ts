@@ -139,6 +139,26 @@ export default {
                 await p.gone(WND.trialResult, '', 20);
                 await p.shown(WND.trialTower);
                 p.equal(SendaiMgr.Ins.GetCurFloor(TRIAL), 1202, 'Floor');
+                // A friend has beaten the next one.
+                await p.command('floor 60 1203');
+                await p.tap(WND.trialTower, 'vcd');
+                await skipBattle(p);
+                await p.wait(500);
+                await skipBattle(p);
+                await p.reads('第1201層', WND.trialResult);
+                await p.gone(WND.trialResult, '', 20);
+                await p.tap(WND.trialTower, 'vcd');
+                await p.tap(WND.battleInfo, 'Quit');
+                await p.until(() => !BattleMgr.Ins.IsInBattle(), 5, 'the end of the replay');
+                ui.openFor(WND.trialTower);
+                await p.whileSlow(async () => {
+                    await p.tap(WND.trialTower, 'foot.bt_fight');
+                    await p.tap(WND.trialTower, 'vcd');
+                });
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                p.equal(BattleMgr.Ins.isReplay, false, 'A replay in place of the fight');
+                BattleMgr.Ins.QuitBattle();
+                ui.openFor(WND.trialTower);
                 await p.tap(WND.trialTower, 'foot.bt_auto_fight');
                 await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
                 BattleMgr.Ins.QuitBattle();

@@ -40,6 +40,17 @@ export default {
                 await p.gone(WND.questionnaire);
             },
         },
+        'the settings offer a battle speed as soon as its level is reached': {
+            role: 'novice',
+            async play(p) {
+                const state = () => p.part(WND.gameSettings, 'spd1').currentState;
+                await p.tap(WND.topBar, 'spd');
+                await p.shown(WND.gameSettings);
+                p.equal(state(), 'disabled');
+                await p.command('level 20');
+                await p.until(() => state() === 'up');
+            },
+        },
         'a new name shows although its window was closed before the answer came': async p => {
             ui.openFor(WND.rename, 0);
             await p.type(WND.rename, 'UserName', '雲中鶴');

@@ -40,12 +40,20 @@ function addPlayer(name: string): Connection {
     return c;
 }
 
-test('players share rooms; the next becomes captain, and an empty room goes', () => {
+test('players share rooms; the next becomes captain, and an empty room goes', t => {
     const [ash, bay] = ['ash', 'bay'].map(addPlayer);
     assert.equal(createRoom(ash, TEAM_MAP), true);
     const room = roomOf(ash)!;
     assert.equal(joinRoom(bay, room), true);
     assert.equal(joinRoom(bay, room), false);
+    // On a slow line he may ask for the room into which the automatic join has just brought him.
+    const sent = t.mock.method(bay, 'send').mock;
+    answers.get(`${MsgML.createJoinCoop.type}/${MsgML.createJoinCoop.op}`)!.act(bay, room.id as never);
+    assert.deepEqual(
+        sent.calls.map(it => it.arguments[1]),
+        [190],
+        'His room, and no refusal',
+    );
     leaveRoom(ash);
     assert.deepEqual([room.members, roomOf(ash)], [[bay.role.id], undefined]);
     callMember(ash);
