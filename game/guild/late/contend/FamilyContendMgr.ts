@@ -152,11 +152,7 @@ export class FamilyContendMgr {
 
     parseGuildBattleFort(forts: GuildBattleFortInfo[]): void {
         this.known.add('forts');
-        for (const fort of forts) {
-            // One that was told of before takes its place in the list.
-            this.forts.delete(fort.nFortId);
-            this.updGuildBattleFort(fort);
-        }
+        for (const fort of forts) this.updGuildBattleFort(fort);
     }
     updGuildBattleFort(fort: GuildBattleFortInfo): void {
         this.forts.set(fort.nFortId, fort);
@@ -225,7 +221,7 @@ export class FamilyContendMgr {
         return !!this.pair && this.pair.idWiner === VQGuildMgr.Ins.GetMyGuildId();
     }
     getFortInfo(): GuildBattleFortInfo[] {
-        return [...this.forts.values()];
+        return [...this.forts.values()].sort((a, b) => a.nFortId - b.nFortId);
     }
     getFortInfoById(fort: number): GuildBattleFortInfo | undefined {
         return this.forts.get(fort);
