@@ -25,9 +25,8 @@ import { findPlayer, playerOf } from '../../game/players';
 import { setAttr } from '../../game/role';
 import { daily, eachServerMinute } from '../../game/schedule';
 
-/** Rows of `s_red_envelope`: for the leader, for a payment, and from the third one on for what any member has done. */
-const ENVELOPE = { leader: 1, payment: 2, member: 3 },
-    MEMBER_ENVELOPES = 3;
+/** Rows of `s_red_envelope`: for the leader, and for a payment. */
+const ENVELOPE = { leader: 1, payment: 2 };
 /** Simulated players throw envelopes for the server so often, and one for their guild in this minute of some hours. */
 const SERVER_MINUTES = 15,
     GUILD_MINUTE = 40,
@@ -64,8 +63,7 @@ eachServerMinute((r, minutes) => {
     const hour = Math.floor(minute / 60);
     for (const guild of guildsOf(r)) {
         const member = findPlayer(r, guild.members[hour % guild.members.length].id);
-        if ((hour + guild.id) % GUILD_HOURS === 0 && member && !member.role)
-            giveGuildEnvelope(r, member, ENVELOPE.member + (Math.floor(hour / GUILD_HOURS) % MEMBER_ENVELOPES), true);
+        if ((hour + guild.id) % GUILD_HOURS === 0 && member && !member.role) giveGuildEnvelope(r, member, ENVELOPE.payment, true);
     }
 });
 
