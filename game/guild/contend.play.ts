@@ -177,6 +177,10 @@ export default {
             async play(p) {
                 const bob = await p.secondPlayer(),
                     fortOf = (player: Play) => player.game.ui.callInsFn('FamilyContendMgr', 'getFortBySelf')?.nFortId;
+                await p.command('time 2001');
+                Flag.NotifyUpdate(FLAG.familyContend);
+                await p.wait(2000);
+                p.equal(Flag.Get(FLAG.familyContend, CONTEND_DOT.forts), 0, 'Dot while no fort is open to the player');
                 for (const [player, power] of [
                     [bob, 9000000],
                     [p, 90000000],
@@ -184,8 +188,7 @@ export default {
                     await player.pauseFights();
                     await player.command(`attr ${ATTR.battlePower} ${power}`, 'contend 8');
                 }
-                await p.command('time 2001');
-                await p.wait(2000);
+                await p.until(() => Flag.Get(FLAG.familyContend, CONTEND_DOT.forts));
                 for (const player of [bob, p]) {
                     // The idle chest has filled meanwhile, and says so.
                     if (player.question()) await player.close(WND.confirm);

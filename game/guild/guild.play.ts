@@ -1,5 +1,5 @@
 import { slowLine, type Play, type Plays } from '#play';
-import { ATTR, GUILD_JOB, ITEM, openGuild, ownAttr, ui, VQComAttrMgr, VQGuildMgr, WND } from '#game';
+import { ATTR, FLAG, GUILD_JOB, ITEM, LIVENESS_DOT, openGuild, ownAttr, ui, VQComAttrMgr, VQGuildMgr, WND } from '#game';
 import { askForMembers, JOIN_CONDITION, MsgGuild, RedEnvelopeMgr, VQGuildSkill, type GuildMemberInfo } from '#late';
 
 const guild = () => VQGuildMgr.Ins.GetMyGuildInfo()!;
@@ -173,7 +173,8 @@ export default {
             second: { role: 'novice', commands: ['level 80'] },
             async play(p) {
                 const bob = await p.secondPlayer(),
-                    { guildName, memberNum } = guild();
+                    { guildName, memberNum } = guild(),
+                    hasReward = () => bob.game.Flag.Get(FLAG.activeSys, LIVENESS_DOT.guildRewards);
                 await bob.visit('family');
                 await bob.tap(WND.guidePrompt, 'get_reward');
                 await bob.tap((await bob.row(WND.guildList, 'DataList', it => it.guildName === guildName)).BtnApply);
@@ -198,9 +199,11 @@ export default {
                 await bob.tap(WND.guild, 'Family_battle');
                 await bob.tap(WND.guildBattle, 'city2');
                 await bob.shown(WND.guildBattlePveDoors);
+                await bob.until(hasReward);
                 MsgGuild.CreateDelMember(bob.game.ownAttr(ATTR.id)).send();
                 await bob.shown(WND.guildList);
                 for (const id of [WND.guild, WND.guildBattle, WND.guildBattlePveDoors]) await bob.gone(id);
+                await bob.until(() => !hasReward());
                 MsgGuild.CreateDelMember(bob.game.ownAttr(ATTR.id)).send();
                 await p.reads('對方已離開');
             },

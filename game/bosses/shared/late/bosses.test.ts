@@ -1,7 +1,19 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { allCfgData, s_map, SerTimeMgr, VQActInsMapMgr, VQComAttrMgr, ATTR, VQComStr } from '#game';
-import { BOSS_FIGHT, BossBuyInfo, BossDigMgr, BossFightInfo, BossFightMgr, DIG, placeAmongBoxes, WorldBossData } from '#late';
+import { UIMgr } from '#core';
+import { allCfgData, s_map, SerTimeMgr, VQActInsMapMgr, VQComAttrMgr, VQGuildMgr, ATTR, VQComStr, WND } from '#game';
+import {
+    BOSS_FIGHT,
+    BossBuyInfo,
+    BossDigMgr,
+    BossFightInfo,
+    BossFightMgr,
+    DIG,
+    HuntBossMgr,
+    placeAmongBoxes,
+    WndHuntBoss,
+    WorldBossData,
+} from '#late';
 import { TEXT } from '#texts';
 
 const WORLD = 5300000,
@@ -77,6 +89,18 @@ test('the count-down of a dead boss ends when it is back', () => {
     const now = SerTimeMgr.Ins.NowRelSec;
     const left = (diedAgo: number) => WorldBossData.of({ nMapId: AREA, nLastDeathTime: now - diedAgo }).getLeftTime();
     assert.deepEqual([left(0), left(599), left(600), left(900)], [600, 1, 0, 0]);
+});
+
+test('after a hunt its hall opens again, but not for who was removed from the guild meanwhile', t => {
+    const opened = t.mock.method(UIMgr.Ins, 'OpenWindow', () => {}).mock;
+    t.mock.method(HuntBossMgr.Ins, 'startFight', (_map: unknown, _isRevival: boolean, returnTo: () => void) => returnTo());
+    const afterHunt = (guild: number) => {
+        opened.resetCalls();
+        t.mock.method(VQGuildMgr.Ins, 'GetMyGuildId', () => guild);
+        WndHuntBoss.Ins['start'](s_map.Ins.Query(AREA)!, false);
+        return opened.calls.some(it => (it.arguments as number[])[0] === WND.huntHall);
+    };
+    assert.deepEqual([afterHunt(5), afterHunt(0)], [true, false]);
 });
 
 test("the guild's points move along the row of boxes, each of which has its goal in its middle", () => {
