@@ -333,11 +333,14 @@ export default {
                 await p.command('item 100 30000');
                 p.equal(BsnsSerInfoMgr.Ins.GetRechargeDay(ACTIVITY.sevenDayRecharge), 2);
                 ui.openFor(WND.welfareHall, HALL_TAB.sevenDayRecharge);
-                const makeUp = async () => {
+                const ask = async () => {
                     // What the payments have raised is told over the page.
                     UIMgr.Ins.CloseWindow(WND.vipLevelUp);
                     await p.tap((await p.row(WND.sevenDayRecharge, 'page.award_list', it => it.goText === '補領')).get);
                     await p.reads('元寶補領第', WND.confirm);
+                };
+                const makeUp = async () => {
+                    await ask();
                     await p.confirm();
                 };
                 await makeUp();
@@ -346,6 +349,12 @@ export default {
                 await p.command('day', 'pay 2');
                 await makeUp();
                 await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(ACTIVITY.sevenDayRecharge) === 5);
+                // To the end of a week in which nothing was recharged; in the next one no day is missed yet.
+                await p.command('day 9');
+                await ask();
+                await p.command('day');
+                await p.confirm();
+                await p.reads('情況可能已經改變');
             },
         },
         'a day of the eight-day recharge is bought and claimed; a lamp is lit': {

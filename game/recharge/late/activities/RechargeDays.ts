@@ -96,15 +96,16 @@ export class WndSevenAdd extends WndRechargeDays {
         MsgML.createReqQueryGroup().send();
     }
 
-    private get missed(): number {
-        return (ActivityMgr.Ins.GetMaxPhaseRet()?.MaxProgress ?? 0) - RechargeOdds;
+    /** Of several missed days the first comes first. At midnight the next event may begin, in which none is missed yet. */
+    private isMissed(day: number): boolean {
+        const daysSoFar = (ActivityMgr.Ins.GetMaxPhaseRet()?.MaxProgress ?? 0) - RechargeOdds;
+        return day <= daysSoFar && day === BsnsSerInfoMgr.Ins.GetRechargeDay(this.activity) + 1;
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         const day = step.maxPrg1,
             cost = RechargeOddsGift[day - 1];
-        if (step.canGet || step.hasGet || !cost || day > this.missed || day !== step.curPrg1 + 1 || !ownAttr(ATTR.rechargeAmount))
-            return super.stepView(step);
+        if (step.canGet || step.hasGet || !cost || !this.isMissed(day) || !ownAttr(ATTR.rechargeAmount)) return super.stepView(step);
         return {
             ...super.stepView(step),
             progress: ui.text(TEXT.premiumPrice, cost),
@@ -115,10 +116,8 @@ export class WndSevenAdd extends WndRechargeDays {
 
     private makeUp(day: number, cost: number): void {
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost, true)) return;
-        // At midnight the next event may begin, in which no day is missed yet.
-        const isNext = () => BsnsSerInfoMgr.Ins.GetRechargeDay(this.activity) === day - 1 && day <= this.missed;
         askToPay(
-            () => (isNext() ? ui.text(TEXT.askMakeUpForDay, cost, day) : ''),
+            () => (this.isMissed(day) ? ui.text(TEXT.askMakeUpForDay, cost, day) : ''),
             () => MsgVX2.SupplyReq(RechargeOdds + day).send(),
         );
     }
