@@ -73,7 +73,7 @@ export class WndPetSkill extends WndPetPageBase<PetSkillsSkin> {
         const skin = this.curSkin,
             card = this.getCardInfo();
         if (!skin || !card) return;
-        ui.toggleAbleShow(skin.btnChangeSkill, !!GetPetWashCostNum(s_card.Ins.QueryQua(card.TypeID)), TEXT.petQualityTooLowToWash);
+        ui.toggleAbleShow(skin.btnChangeSkill, !!GetPetWashCostNum(s_card.Ins.QueryQua(card.TypeID)));
         for (const [cell, attr] of [
             [skin.main_skill, CARD_ATTR.mainSkill],
             [skin.god_skill, CARD_ATTR.godSkill],
