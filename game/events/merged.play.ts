@@ -77,6 +77,14 @@ export default {
                     await p.shown(WND.drawResult);
                     await p.close(WND.drawResult);
                 }
+                const left = held(ITEM.premiumMoney);
+                await p.tap(WND.mergeWheel, 'l50');
+                await p.shown(WND.confirm);
+                // The event ends.
+                await p.command('merge 20');
+                await p.confirm();
+                await p.reads('情況可能已經改變');
+                p.equal(held(ITEM.premiumMoney), left);
             },
         },
     },

@@ -229,6 +229,14 @@ export default {
             await p.picture('ten draws');
             await takeAward(p);
             p.equal(purse(), [tickets - 1, money - 5600]);
+            await p.command(`item ${ITEM.lotteryTreasureCostItem} ${1 - tickets}`);
+            await p.tap(WND.petPark, 'l_one');
+            await p.shown(WND.petParkPurchase);
+            // The next day brings a free search.
+            await p.command('day');
+            await p.tap(WND.petParkPurchase, 'btnbuy');
+            await p.gone(WND.petParkPurchase);
+            p.equal(purse(), [0, money - 5600]);
             await p.tap(WND.petPark, 'pet1.body');
             await p.tap(WND.petPark, 'pet1.look');
             await p.reads('朱焰雀', WND.petPreview);

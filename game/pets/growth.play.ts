@@ -320,10 +320,14 @@ export default {
                 UIMgr.Ins.CloseAllWindow();
                 await p.tap(WND.bottomBar, 'btPets');
                 await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === 3000002));
+                await p.tap(WND.petTraining, 'more');
+                await p.shown(WND.petTraining, 'bt_yl');
                 await p.hold(WND.petTraining, 'g1', 4000);
                 await p.shown(WND.petNewModelNotice);
                 await p.picture('rank 161');
                 await p.tap(WND.petNewModelNotice, 'close');
+                await p.shown(WND.petTraining, 'more_g');
+                p.equal(p.isShown(WND.petTraining, 'bt_yl'), false, 'A way to the next look behind the last one');
                 await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === KIRIN));
                 await p.tap(WND.petTraining, 'lw');
                 await p.tap((await p.row(WND.petComprehension, 'skill_order')).skill);
@@ -348,6 +352,10 @@ export default {
                 await p.until(() => String(dots()) === '0,0');
                 UIMgr.Ins.CloseAllWindow();
                 await openPet(p);
+                await p.tap(WND.petHub, 'btnSkill');
+                await p.tap(await p.row(WND.petSkills, 'list', it => it.typeId === 3300000));
+                p.equal(p.part(WND.petSkills, 'btnChangeSkill').refusal, true, 'That its quality is too low for washing');
+                await p.tap(WND.petHub, 'mercenary');
                 await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === 3000050));
                 await p.tap(WND.petTraining, 'gowhere');
                 await p.shown(WND.petAwakening);

@@ -1,4 +1,4 @@
-import { ATTR, CONVERT, ITEM, SHOP, ui, WND } from '#game';
+import { ATTR, CONVERT, ITEM, PRIVILEGE, SHOP, ui, WND } from '#game';
 import { held, type Plays } from '#play';
 
 export default {
@@ -24,6 +24,8 @@ export default {
                 await p.reads('(2/1)', WND.currencyConversion);
                 await p.tap(WND.currencyConversion, 'btn_do');
                 await p.reads('(1/1)', WND.currencyConversion);
+                await p.command(`privilege ${PRIVILEGE.conversionBonus}`);
+                await p.reads('88000', WND.currencyConversion);
             },
         },
 
