@@ -51,6 +51,11 @@ export class PrivilegeMgr {
         return this.HasPrivilegeCard(s_privilege.Ins.queryCardTypeByPrivilege(privilege));
     }
 
+    /** The attribute that changes when the player buys the card with this privilege. */
+    endOf(privilege: number): number {
+        return PRIVILEGE_CARD_END[s_privilege.Ins.queryCardTypeByPrivilege(privilege)]!;
+    }
+
     /** A card of a bundle doesn't run, so that the bundle may be bought. */
     WeekCardIsCanRecharge(cards: readonly number[]): boolean {
         return cards.some(card => !this.HasPrivilegeCard(card));

@@ -18,12 +18,10 @@ import {
     ownAttr,
     PAPER_COLOR,
     PRIVILEGE,
-    PRIVILEGE_CARD_END,
     PrivilegeMgr,
     s_gift,
     s_map,
     s_map_limit,
-    s_privilege,
     s_vip_2,
     SHOP,
     ui,
@@ -86,8 +84,7 @@ export class WndSpecialMap extends WndBase<MaterialMapsSkin> {
         super.OnInit();
         ui.InitList(this.curSkin?.copy_scroller, [], SpecialMapTbl);
         for (const event of [EVT_ACTIVITY_MAPS, EVT_COPY_PROGRESS]) this.listen(Observer, event, this.showMaps);
-        const card = s_privilege.Ins.queryCardTypeByPrivilege(PRIVILEGE.mapAttempts);
-        for (const id of [ATTR.level, PRIVILEGE_CARD_END[card]!]) this.listen(VQAttrObserver, id, this.showMaps);
+        for (const id of [ATTR.level, PrivilegeMgr.Ins.endOf(PRIVILEGE.mapAttempts)]) this.listen(VQAttrObserver, id, this.showMaps);
         for (const event of [EVT_SHOP_GOODS, EVT_ACTIVITY_MAPS]) this.listen(Observer, event, this.showShop);
     }
 

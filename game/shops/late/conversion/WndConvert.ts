@@ -20,10 +20,8 @@ import {
     MsgCard2,
     ownAttr,
     PRIVILEGE,
-    PRIVILEGE_CARD_END,
     PrivilegeMgr,
     s_item_type,
-    s_privilege,
     s_vip_2,
     s_vip_right,
     tipResult,
@@ -68,7 +66,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         super.OnInit();
         this.listen(Observer, EVT_SACRIFICE, this.onResult);
         const counters = Object.values(CONVERT).flatMap(mode => conversionOf(mode)?.counter ?? []),
-            card = PRIVILEGE_CARD_END[s_privilege.Ins.queryCardTypeByPrivilege(PRIVILEGE.conversionBonus)]!;
+            card = PrivilegeMgr.Ins.endOf(PRIVILEGE.conversionBonus);
         for (const id of new Set([...counters, ATTR.vipLevel, ITEM.moneyExchangeTicket, ITEM.soulCoin, card]))
             this.listen(VQAttrObserver, id, this.OnUpdateUI);
     }
