@@ -1,7 +1,7 @@
 // A battle on a map is: unit begin (1), the blocks (22 to 30) and unit end (31) for each wave, then the report's end (32).
 // One against a player begins with `MsgH5.reply51` instead. A series is: hold (33), each battle with its close (34), then 35.
 import { flag, i32, i64, many, payments, push, reply, requests, rest, u32, u8, type InBuffer } from '#core';
-import { BattleInfoMgr, BattleMgr, ChallengeDataMgr, ChatInfoMgr, MSG_TYPE, MultiBattleInfoMgr, ui, UIFlyWndMgr, VQComStr } from '#game';
+import { BattleInfoMgr, BattleMgr, ChallengeDataMgr, ChatInfoMgr, MSG_TYPE, MultiBattleInfoMgr, ui, VQComStr } from '#game';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.ML),
@@ -31,7 +31,7 @@ export const reply1 = push([i32, i32, u8, u8, u8, u32, i32, flag], (err, battleI
 /** Why a request was refused, where its own answer doesn't say. A newer server may have texts that this page lacks. */
 export const reply2 = push([u32], text => {
     const isKnown = text in VQComStr.Ins.dicData;
-    if (!ui.callInsFn('MissionTeamMgr', 'isToldAgain', text)) UIFlyWndMgr.Ins.openErrorTipWindow2(isKnown ? text : TEXT.stateChanged);
+    if (!ui.callInsFn('MissionTeamMgr', 'isToldAgain', text)) ui.refuse(isKnown ? text : TEXT.stateChanged);
     BattleMgr.Ins.requests.onRefusal();
 });
 export const reply3 = reply([u32, flag], (map, accepted) => BattleMgr.Ins.onEnterMapAnswer(map, accepted));

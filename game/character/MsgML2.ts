@@ -1,5 +1,5 @@
 import { flag, i64, Observer, payments, push, reply, requests, rest, u32, u8 } from '#core';
-import { EVT_EXP_RETURN, EVT_HEAD_RANK, ExpReturnMgr, MSG_TYPE, tipResult, UIFlyWndMgr } from '#game';
+import { EVT_EXP_RETURN, EVT_HEAD_RANK, ExpReturnMgr, MSG_TYPE, tipResult, ui } from '#game';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.ML2),
@@ -13,7 +13,7 @@ export const reply86 = reply([flag], ok => tipResult(ok, TEXT.faceChanged, TEXT.
 export const AskRankBreak = pay<[card: number]>(87, i64);
 export const reply87 = reply([flag], ok => {
     if (ok) Observer.dispatchEvent(EVT_HEAD_RANK);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.headTitlePromotionFailed);
+    else ui.refuse(TEXT.headTitlePromotionFailed);
 });
 
 /** The worn ring comes with the cards' own message. */
@@ -22,7 +22,7 @@ export const reply88 = reply([flag], ok => tipResult(ok, TEXT.decorationChanged,
 
 export const ExpReturnReq = pay<[type: number, kind: number]>(89, u8, u8);
 export const reply89 = reply([flag], ok => {
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expRetrievalFailed);
+    if (!ok) ui.refuse(TEXT.expRetrievalFailed);
 });
 
 /** What the player has missed and can still have the experience of: at login and after each change. */

@@ -1,5 +1,5 @@
 import { flag, Observer, payments, push, reply, u16, u32, u8 } from '#core';
-import { EVT_SPIRIT_FED, MSG_TYPE, SoulMgr, UIFlyWndMgr } from '#game';
+import { EVT_SPIRIT_FED, MSG_TYPE, SoulMgr, ui } from '#game';
 import { TEXT } from '#texts';
 
 const pay = payments(MSG_TYPE.VX);
@@ -10,7 +10,7 @@ export const reply86 = reply([flag], ok => Observer.dispatchEvent(EVT_SPIRIT_FED
 
 export const AskSoulUnlock = pay<[level: number, slot: number]>(87, u16, u8);
 export const reply87 = reply([flag], ok => {
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.soulGateOpeningFailed);
+    if (!ok) ui.refuse(TEXT.soulGateOpeningFailed);
 });
 
 /** One of `SPIRIT_ATTR`, at login and when it changes. */

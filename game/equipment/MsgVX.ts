@@ -43,7 +43,7 @@ export const reply106 = reply([i64, many(u8, rec(GodPieceExtra))], (item, extras
 export const AskGMEquipEnhance = pay<[item: number]>(107, i64).each(item => item);
 export const reply107 = reply([flag, flag], (paid, raised) => {
     if (paid && raised) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.equipmentEnhanced);
-    else if (paid) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.equipmentEnhancementFailed);
+    else if (paid) ui.refuse(TEXT.equipmentEnhancementFailed);
     tellGearResult(paid, EVT_GOD_EQUIP_DONE);
 });
 

@@ -17,7 +17,7 @@ import {
     EVT_RECAST_STONE_BOUGHT,
     MSG_TYPE,
     tellGearResult,
-    UIFlyWndMgr,
+    ui,
     VQAmuletMgr,
     type EqpSelItemInfo,
 } from '#game';
@@ -57,7 +57,7 @@ export const UserEquipComposeReq = pay<[uids: number[]]>(98, many(u8, i64)).from
 ]);
 /** Answers both kinds of composition. */
 export const reply98 = reply([flag], done => {
-    if (!done) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.composeEquipmentFailed);
+    if (!done) ui.refuse(TEXT.composeEquipmentFailed);
     Observer.dispatchEvent(EVT_EQUIP_COMPOSED);
 });
 

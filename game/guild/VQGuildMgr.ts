@@ -11,7 +11,6 @@ import {
     MsgGuild,
     ownAttr,
     SerTimeMgr,
-    UIFlyWndMgr,
     VQTimerMgr,
     _MAX_NAMESIZE,
     ui,
@@ -143,16 +142,13 @@ export class VQGuildMgr {
 
     /** Says so when the player is in no guild. */
     checkGuildAvailable(showTip = false): boolean {
-        if (!this.GetMyGuildId() && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.joinGuildFirst);
-        return !!this.GetMyGuildId();
+        return !!this.GetMyGuildId() || (showTip && ui.refuse(TEXT.joinGuildFirst));
     }
 
     /** After leaving a guild the player waits for some hours, and longer each time. */
     CheckJoinCD(showTip = false): boolean {
         const left = this.joinFrom - SerTimeMgr.Ins.NowRelSec;
-        if (left > 0 && showTip)
-            UIFlyWndMgr.Ins.openErrorTipWindow(ui.text(TEXT.rejoinGuildInHours, Math.ceil(left / HOUR_SECONDS), ownAttr(ATTR.guildLeaves)));
-        return left <= 0;
+        return left <= 0 || (showTip && ui.refuse(TEXT.rejoinGuildInHours, Math.ceil(left / HOUR_SECONDS), ownAttr(ATTR.guildLeaves)));
     }
 
     setJoinFrom(time: number): void {

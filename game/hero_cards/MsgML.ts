@@ -10,7 +10,6 @@ import {
     MSG_TYPE,
     onRankStepAnswer,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     WND,
 } from '#game';
@@ -43,7 +42,7 @@ export const reply45 = reply([flag, i64, flag], (ok, card, critical) => onRankSt
 
 /** @param newSkill a skill that the soul level has brought to a pet, or 0 */
 export const reply46 = reply([flag, i64, u32], (ok, cardId, newSkill) => {
-    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.starUpConditionsNotMet);
+    if (!ok) return ui.refuse(TEXT.starUpConditionsNotMet);
     Observer.dispatchEvent(EVT_CARD_STAR_UP, { cardId });
     const card = VQCardInfoMgr.Ins.GetCardInfoById(cardId);
     if (card?.mainType === CARD_KIND.godMercenary) ui.openFor(WND.soulRankShow, card);
@@ -53,19 +52,19 @@ export const reply46 = reply([flag, i64, u32], (ok, cardId, newSkill) => {
 });
 
 export const reply47 = reply([flag], ok => {
-    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.activationMaterialsShort);
+    if (!ok) return ui.refuse(TEXT.activationMaterialsShort);
     Observer.dispatchEvent(EVT_CARD_ACTIVATED);
     Observer.dispatchEvent(EVT_CARD_CHANGED);
 });
 
 export const reply48 = reply([flag], ok => {
-    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookUnusable);
+    if (!ok) return ui.refuse(TEXT.lookUnusable);
     Observer.dispatchEvent(EVT_LOOK_APPLIED);
     Observer.dispatchEvent(EVT_CARD_CHANGED);
 });
 
 export const reply49 = reply([flag], ok => {
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardPlaceRefused);
+    if (!ok) ui.refuse(TEXT.cardPlaceRefused);
 });
 
 export const CreateExciteSoulBeadReq = pay<[mainType: number]>(57, u8);
@@ -78,10 +77,10 @@ export const CreateCardTrainSkillUpReq = pay<[mainType: number, slot: number, le
 /** @param rankNeeded the rank that the line lacks, or 0 */
 export const reply57 = reply([flag, u8], (ok, rankNeeded) => {
     if (ok) Observer.dispatchEvent(EVT_SOUL_BEAD);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(rankNeeded ? TEXT.needsLookRank : TEXT.lookConditionsNotMet, rankNeeded);
+    else ui.refuse(rankNeeded ? TEXT.needsLookRank : TEXT.lookConditionsNotMet, rankNeeded);
 });
 
 export const reply58 = reply([flag], ok => {
     if (ok) Observer.dispatchEvent(EVT_CARD_SKILL_UP);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookConditionsNotMet);
+    else ui.refuse(TEXT.lookConditionsNotMet);
 });

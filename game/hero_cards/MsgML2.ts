@@ -1,5 +1,5 @@
 import { flag, i64, reply, requestsOnce, u8 } from '#core';
-import { MSG_TYPE, UIFlyWndMgr } from '#game';
+import { MSG_TYPE, ui } from '#game';
 import { TEXT } from '#texts';
 
 const once = requestsOnce(MSG_TYPE.ML2);
@@ -9,5 +9,5 @@ export const ShowPetCardSkillReq = once<[card: number, kind: number]>(45, i64, u
 
 export const reply45 = reply([flag], ok => {
     // What is shown comes as a broadcast.
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardShownJustNow);
+    if (!ok) ui.refuse(TEXT.cardShownJustNow);
 });

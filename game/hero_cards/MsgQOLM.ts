@@ -1,5 +1,5 @@
 import { flag, i64, Observer, payments, reply, requests, rest, u32, u8 } from '#core';
-import { CardPointMgr, EVT_PET_SHOW_CHANGED, MSG_TYPE, UIFlyWndMgr } from '#game';
+import { CardPointMgr, EVT_PET_SHOW_CHANGED, MSG_TYPE, ui } from '#game';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.QOLM),
@@ -25,6 +25,6 @@ export const TakeActiveCardReq = pay<[card: number, count: number]>(58, i64, u32
 
 /** The records are sent before the answer. */
 export const reply57 = reply([flag], ok => {
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookConditionsNotMet);
+    if (!ok) ui.refuse(TEXT.lookConditionsNotMet);
 });
 export const reply58 = reply57;

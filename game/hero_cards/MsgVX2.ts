@@ -6,7 +6,7 @@ import {
     EVT_CARD_REBORN,
     EVT_CARD_REBIRTH_FAILED,
     MSG_TYPE,
-    UIFlyWndMgr,
+    ui,
     VQCardInfoMgr,
 } from '#game';
 import { TEXT } from '#texts';
@@ -24,11 +24,11 @@ export const AskCardScoreDetail = ask<[card: number]>(47, i64);
 
 export const reply45 = reply([flag], ok => {
     if (ok) Observer.dispatchEvent(EVT_CARD_EXTRA_STAR);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.raiseStarsConditionsNotMet);
+    else ui.refuse(TEXT.raiseStarsConditionsNotMet);
 });
 
 export const reply46 = reply([flag], ok => {
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rebirthConditionsNotMet);
+    if (!ok) ui.refuse(TEXT.rebirthConditionsNotMet);
     Observer.dispatchEvent(ok ? EVT_CARD_REBORN : EVT_CARD_REBIRTH_FAILED);
 });
 

@@ -9,7 +9,7 @@ import {
     SkinSkillMgr,
     TrainCardDrugMgr,
     TRUP_EXTRA_FORMATION_MAX,
-    UIFlyWndMgr,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -29,7 +29,7 @@ export const reply47 = reply([u8], result => SkinSkillMgr.Ins.parseSetMultiForma
 export const AskTotemStarUp = pay<[card: number]>(57, i64).each(card => card);
 
 export const reply57 = reply([flag], ok => {
-    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookConditionsNotMet);
+    if (!ok) return ui.refuse(TEXT.lookConditionsNotMet);
     Observer.dispatchEvent(EVT_TOTEM_STAR);
     Observer.dispatchEvent(EVT_CARD_CHANGED);
 });

@@ -1,5 +1,5 @@
 import { Message, Observer, i32, payments, push, reply, requestsOnce, rest, u8 } from '#core';
-import { AchieveMgr, ActiveSysMgr, EVT_ACHIEVE_GOT, EVT_RETRIEVED, MSG_TYPE, OK_ONLY, UIFlyWndMgr, WndConfirm } from '#game';
+import { AchieveMgr, ActiveSysMgr, EVT_ACHIEVE_GOT, EVT_RETRIEVED, MSG_TYPE, OK_ONLY, ui, WndConfirm } from '#game';
 import { TEXT } from '#texts';
 
 const once = requestsOnce(MSG_TYPE.Achieve2),
@@ -25,14 +25,14 @@ export class MsgAchieve2 extends Message {
     static reply1 = push([rest], r => AchieveMgr.Ins.OnPrgUpdate(1, r));
 
     static reply2 = reply([i32], result => {
-        if (result < 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awardClaimFailed);
+        if (result < 0) ui.refuse(TEXT.awardClaimFailed);
         else Observer.dispatchEvent(EVT_ACHIEVE_GOT);
     });
 
     static reply3 = reply([i32], result => {
         if (result < 0) {
             ActiveSysMgr.Ins.CleanBack();
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.retrievalFailed);
+            return ui.refuse(TEXT.retrievalFailed);
         }
         const back = ActiveSysMgr.Ins.GetCacheBack();
         if (back && result === ActiveSysMgr.Ins.BackType) {

@@ -1,5 +1,5 @@
 import { Message, i32, i64, reply, requests, rest, u16, u8, type Field } from '#core';
-import { ATTR, BattleMgr, Config, MSG_TYPE, ownAttr, SDKIconMgr, ShowWeekCSComModuleErr, UIFlyWndMgr } from '#game';
+import { ATTR, BattleMgr, Config, MSG_TYPE, ownAttr, SDKIconMgr, ShowWeekCSComModuleErr, ui } from '#game';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.CSThread);
@@ -23,7 +23,7 @@ export class MsgCSThread extends Message {
 
     static reply2 = reply([u8], result => {
         if (result === 1) return;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.crossServerFightFailed);
+        ui.refuse(TEXT.crossServerFightFailed);
         BattleMgr.Ins.OnReqBattleFailed();
     });
     static reply4 = reply([i64], code => ShowWeekCSComModuleErr(code));

@@ -34,10 +34,10 @@ import {
     PlacedPlayer,
     ToptenzDetailMgr,
     TopPlayers,
-    UIFlyWndMgr,
     _MAX_NAMESIZE,
     s_item_use_cost,
     takeAskedName,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -99,11 +99,11 @@ export class MsgCard2 extends Message {
 
     static reply20 = reply([flag], ok => {
         if (ok) Observer.dispatchEvent(EVT_ITEM_USED);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stateChanged);
+        else ui.refuse(TEXT.stateChanged);
     });
     static reply24 = reply([u8], error => {
         if (!error) takeAskedName();
-        else if (NAME_FAULTS[error]) UIFlyWndMgr.Ins.openErrorTipWindow2(NAME_FAULTS[error]);
+        else if (NAME_FAULTS[error]) ui.refuse(NAME_FAULTS[error]);
         Observer.dispatchEvent(EVT_USER_RENAMED, error);
     });
     static reply94 = reply([i8, PLAYERS], (result, places) =>

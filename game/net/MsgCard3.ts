@@ -16,6 +16,7 @@ import {
     MSG_TYPE,
     PetCatchMgr,
     tipResult,
+    ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQchangeSkillMgr,
@@ -49,7 +50,7 @@ export class MsgCard3 extends Message {
     });
 
     static reply24 = reply([u8, u8, i64, i64], (result, slots, locks, id) => {
-        if (result !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.talentSlotFailed);
+        if (result !== 1) return ui.refuse(TEXT.talentSlotFailed);
         const card = VQCardInfoMgr.Ins.GetCardInfoById(id);
         if (!card) return;
         card.SetAttr(CARD_ATTR.talentSlots, slots);

@@ -1,5 +1,5 @@
 import { Message, UIMgr, i32, push, reply, requests, u32 } from '#core';
-import { DynFlag, MSG_TYPE, NAME_FAULTS, ReconnetMgr, UIFlyWndMgr, vqToRaviLocTargetEvent, WND, WndCreateRole } from '#game';
+import { DynFlag, MSG_TYPE, NAME_FAULTS, ReconnetMgr, ui, vqToRaviLocTargetEvent, WND, WndCreateRole } from '#game';
 
 const ask = requests(MSG_TYPE.DBThread);
 
@@ -24,7 +24,7 @@ export class MsgDBThread extends Message {
         vqToRaviLocTargetEvent(...CREATE_RESULTS[known]);
         DynFlag.IsNewBie = !!result;
         if (!result) return UIMgr.Ins.CloseAllWindow();
-        UIFlyWndMgr.Ins.openErrorTipWindow2(NAME_FAULTS[known]);
+        ui.refuse(NAME_FAULTS[known]);
         if (!UIMgr.Ins.IsWndOpn(WND.createRole)) WndCreateRole.Ins.CheckOpen(true);
     });
 

@@ -1,5 +1,5 @@
 import { Message, i32, i64, reply, requestsOnce, text, u8 } from '#core';
-import { MSG_TYPE, UIFlyWndMgr } from '#game';
+import { MSG_TYPE, ui } from '#game';
 import { TEXT } from '#texts';
 
 const once = requestsOnce(MSG_TYPE.DBThread2);
@@ -19,7 +19,7 @@ export class MsgDBThread2 extends Message {
     static CreateACTIVEGIFTCODE_TEST_REQ = codeRequest(19);
 
     static ShowErrCode(code: number): void {
-        if (code >= FIRST_ERROR && code <= LAST_ERROR) UIFlyWndMgr.Ins.openErrorTipWindow2(FIRST_ERROR_TEXT + code - FIRST_ERROR);
+        if (code >= FIRST_ERROR && code <= LAST_ERROR) ui.refuse(FIRST_ERROR_TEXT + code - FIRST_ERROR);
     }
 
     static reply16 = reply([i32], code => MsgDBThread2.ShowErrCode(code));

@@ -46,7 +46,6 @@ import {
     ShowMoudelError,
     TOP_TYPE,
     ui,
-    UIFlyWndMgr,
     UserDataMgr,
     VQActivityMapMgr,
     VQComAttrMgr,
@@ -184,7 +183,7 @@ export class MsgH5 extends Message {
     static reply102 = push([u16, u32], (id, value) => UserDataMgr.Ins.SetData(id, value, false));
 
     static reply112 = reply([u8], result => {
-        if (result !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailed);
+        if (result !== 1) ui.refuse(TEXT.claimFailed);
     });
 
     /** The player's draws in a lottery have changed. No feature reads them. */
@@ -202,7 +201,7 @@ export class MsgH5 extends Message {
 
     static reply176 = reply([i32, u8], (step, result) => {
         if (!result) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailed);
+            ui.refuse(TEXT.claimFailed);
             log.Debug(`err:get${step}`);
             return;
         }
@@ -212,7 +211,7 @@ export class MsgH5 extends Message {
     });
 
     static reply227 = reply([u8], result => {
-        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailed);
+        if (!result) ui.refuse(TEXT.claimFailed);
     });
 
     /** The server wants to know the device. */

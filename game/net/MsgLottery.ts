@@ -1,5 +1,5 @@
 import { Message, MsgRecord, i32, many, rec, reply, requests, u32, u8 } from '#core';
-import { MSG_TYPE, ui, UIFlyWndMgr, WND } from '#game';
+import { MSG_TYPE, ui, WND } from '#game';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Lottery);
@@ -18,7 +18,7 @@ export class MsgLottery extends Message {
     static reply2 = reply([i32, u8, many(u8, rec(DrawnItem))], (lotteryType, result, items) => {
         const { cacheArr } = MsgLottery;
         cacheArr.splice(0, cacheArr.length, ...items);
-        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.drawFailed);
+        if (!result) ui.refuse(TEXT.drawFailed);
         else if (SHOWN_LOTTERIES.includes(lotteryType)) ui.openForArr(WND.drawResult, cacheArr);
     });
 }

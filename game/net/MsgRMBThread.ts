@@ -10,7 +10,7 @@ import {
     ReconnetMgr,
     s_rmbpackage_lev,
     SDKProxy,
-    UIFlyWndMgr,
+    ui,
     VqConnectServer,
     VQDCMgr,
     vqToRaviLocEvent,
@@ -60,7 +60,7 @@ export class MsgRMBThread extends Message {
     static reply6 = reply([long, u32, u32, u32, text(u8)], (order, price, pkg, count, orderNo) => {
         const row = s_rmbpackage_lev.Ins.Query(pkg);
         if (!row) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rechargeGoodUnknown);
+            ui.refuse(TEXT.rechargeGoodUnknown);
             AddRmbMgr.Ins.OrderRet(false);
             return;
         }

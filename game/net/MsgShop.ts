@@ -18,6 +18,7 @@ import {
     shopOfGood,
     ShopRefreshMgr,
     tipResult,
+    ui,
     UIFlyWndMgr,
     VQShopMgr,
 } from '#game';
@@ -65,7 +66,7 @@ export class MsgShop extends Message {
             if (ONE_BUY_SHOPS.includes(u8ShowType)) VQShopMgr.Ins.DeleteShop(u8ShowType);
             Observer.dispatchEvent(EVT_SHOP_BOUGHT, u8ShowType);
         } else {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(
+            ui.refuse(
                 u8ShowType === SHOP.openingEvent || u8ShowType === SHOP.guildExchange ? TEXT.purchaseItemsMissing : TEXT.purchaseFailed,
             );
         }
@@ -157,7 +158,7 @@ export class MsgShop extends Message {
     });
 
     static reply34 = reply([u8], result => {
-        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.resetFailed);
+        if (!result) ui.refuse(TEXT.resetFailed);
     });
 
     /** The free and paid refreshes of all shops that count them: at login, and when they have changed. */

@@ -84,12 +84,12 @@ export class MsgVX4 extends Message {
 
     static reply6 = nothingToDo;
     static reply8 = reply([u8], result => {
-        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.impeachmentFailed);
+        if (!result) ui.refuse(TEXT.impeachmentFailed);
     });
     static reply10 = nothingToDo;
     static reply12 = nothingToDo;
     static reply14 = reply([u8], result => {
-        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.scoreAwardFailed);
+        if (!result) ui.refuse(TEXT.scoreAwardFailed);
     });
 
     /** The decorations that the player wears: at login, and when he has changed one. */
@@ -106,13 +106,13 @@ export class MsgVX4 extends Message {
     static reply66 = nothingToDo;
 
     static reply68 = reply([u8, i64], (result, item) => {
-        if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petEquipmentForgeFailed);
+        if (!result) return ui.refuse(TEXT.petEquipmentForgeFailed);
         ui.openFor(WND.petEquipmentTip, item);
         Observer.dispatchEvent(EVT_PET_EQUIP_MADE);
     });
 
     static reply70 = reply([u8, i64, u32, u32, u32, u32], (result, item, type1, count1, type2, count2) => {
-        if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petEquipmentSplitFailed);
+        if (!result) return ui.refuse(TEXT.petEquipmentSplitFailed);
         ui.openFor(WND.petEquipmentTip, item);
         UIFlyWndMgr.Ins.openGetItemWindow(type1, count1);
         UIFlyWndMgr.Ins.openGetItemWindow(type2, count2);
@@ -137,6 +137,6 @@ export class MsgVX4 extends Message {
 function eventOr(event: number, errorText: number) {
     return reply([u8], result => {
         if (result) Observer.dispatchEvent(event);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(errorText);
+        else ui.refuse(errorText);
     });
 }

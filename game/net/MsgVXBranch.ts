@@ -1,14 +1,5 @@
 import { Message, i64, push, reply, requests, requestsOnce, rest, row, times, u16, u32, u8, type Field } from '#core';
-import {
-    MAX_BATTLE_POS,
-    MSG_TYPE,
-    PET_POS_MAX_NUM,
-    PET_POS_MAX_WAIT_NUM,
-    UIFlyWndMgr,
-    VQTrupFormationMgr,
-    ZbgRechargeMgr,
-    tipResult,
-} from '#game';
+import { MAX_BATTLE_POS, MSG_TYPE, PET_POS_MAX_NUM, PET_POS_MAX_WAIT_NUM, VQTrupFormationMgr, ZbgRechargeMgr, tipResult, ui } from '#game';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VXBranch),
@@ -57,7 +48,7 @@ export class MsgVXBranch extends Message {
     /** The awards for repeated purchases: at login, with a new day, and after each change. It begins with 0 when it names all. */
     static reply28 = push([rest], r => ZbgRechargeMgr.Ins.setRechargeInfo(r));
     static reply30 = reply([u8], result => {
-        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailedTryLater);
+        if (!result) ui.refuse(TEXT.claimFailedTryLater);
     });
     static reply32 = reply([u8], result => tipResult(!!result, TEXT.petTeamSaved, TEXT.petTeamSaveFailed));
 }

@@ -7,10 +7,10 @@ import {
     GodKingAltarMgr,
     GodMerMgr,
     LotteryItemMgr,
-    UIFlyWndMgr,
     GloryFormation,
     GMPkFormationMgr,
     MSG_TYPE,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -36,7 +36,7 @@ export const AskGMLottery = pay<[lottery: number, order: number, count: number, 
 
 export const reply75 = reply([flag, rec(DrawResult)], (ok, result) => {
     if (ok) LotteryItemMgr.Ins.SetInfo(result);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.recruitFailed);
+    else ui.refuse(TEXT.recruitFailed);
     Observer.dispatchEvent(EVT_RECRUITED);
 });
 /** How far the player is in a lottery of god mercenaries: at login, with a new day, and after each draw. */

@@ -1,5 +1,5 @@
 import { flag, i64, Observer, payments, push, rec, reply, requests, u32, u8 } from '#core';
-import { DrawResult, EVT_ALTAR_RECRUITED, EVT_EXTRA_RECRUITED, GMCallInfo, GodMerMgr, LotteryItemMgr, MSG_TYPE, UIFlyWndMgr } from '#game';
+import { DrawResult, EVT_ALTAR_RECRUITED, EVT_EXTRA_RECRUITED, GMCallInfo, GodMerMgr, LotteryItemMgr, MSG_TYPE, ui } from '#game';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX2),
@@ -9,7 +9,7 @@ const ask = requests(MSG_TYPE.VX2),
 export const AskSetCoopGodMerPos = ask<[slot: number, card: number]>(70, u8, i64);
 
 export const reply70 = reply([flag], ok => {
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardPlaceRefused);
+    if (!ok) ui.refuse(TEXT.cardPlaceRefused);
 });
 
 export const ExtraLotteryReq = pay<[order: number, times: number]>(75, u8, u8);
@@ -18,7 +18,7 @@ export const SetAltarCardReq = ask<[cardType: number]>(76, u32);
 export const AltarRecruitReq = pay<[cardType: number, count: number]>(77, u32, u8);
 
 export const reply75 = reply([flag, rec(DrawResult)], (ok, result) => {
-    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.recruitFailed);
+    if (!ok) return ui.refuse(TEXT.recruitFailed);
     LotteryItemMgr.Ins.SetInfo(result);
     Observer.dispatchEvent(EVT_EXTRA_RECRUITED);
 });
@@ -26,6 +26,6 @@ export const reply75 = reply([flag, rec(DrawResult)], (ok, result) => {
 export const reply76 = push([rec(GMCallInfo)], info => GodMerMgr.Ins.setCallInfo(info));
 export const reply77 = reply([flag, rec(DrawResult)], (ok, result) => {
     if (ok) LotteryItemMgr.Ins.SetInfo(result);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.recruitFailed);
+    else ui.refuse(TEXT.recruitFailed);
     Observer.dispatchEvent(EVT_ALTAR_RECRUITED);
 });

@@ -1,6 +1,6 @@
 import { player, textInput } from '#engine';
 import { gLoaderCfg, UIBase, withoutHiddenMarks } from '#core';
-import { AsyncDataProxy, Config, GetStrLen, PLATFORM_ACTION, SDKProxy, UIFlyWndMgr, WndNetWait } from '#game';
+import { AsyncDataProxy, Config, GetStrLen, PLATFORM_ACTION, SDKProxy, ui, WndNetWait } from '#game';
 import { TEXT } from '#texts';
 
 type Callback<T> = ((answer: T) => void) | null;
@@ -39,7 +39,7 @@ export function checkInput(
         const stands = read() === text && [null, field].includes(textInput.field);
         if (context instanceof UIBase && (newest.get(context) !== check || !stands)) return;
         const ok = parseInt(String(answer), 10) === 0;
-        if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(answer ? TEXT.inputForbidden : TEXT.inputNotChecked);
+        if (!ok) ui.refuse(answer ? TEXT.inputForbidden : TEXT.inputNotChecked);
         act(ok);
     };
     if (askSDK('isbad', text, onAnswer)) return true;
@@ -59,7 +59,7 @@ export function checkInputReplace(
     text = withoutHiddenMarks(text ?? '');
     if (!checkWidth(text, max)) return false;
     const onAnswer = (answer: unknown) => {
-        if (!answer) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputNotChecked);
+        if (!answer) ui.refuse(TEXT.inputNotChecked);
         callback?.call(context, answer as string | null);
     };
     if (askSDK('wfilter', text, onAnswer)) return true;
@@ -69,10 +69,9 @@ export function checkInputReplace(
 }
 
 function checkWidth(text: string, max: number): boolean {
-    if (!text.trim()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.typeSomething);
-    else if (GetStrLen(text) > max) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputTooLong, Math.floor(max / 2));
-    else return true;
-    return false;
+    if (!text.trim()) return ui.refuse(TEXT.typeSomething);
+    if (GetStrLen(text) > max) return ui.refuse(TEXT.inputTooLong, Math.floor(max / 2));
+    return true;
 }
 
 function askSDK(act: string, code: string, cb: (answer: unknown) => void): boolean {

@@ -1,4 +1,4 @@
-import { ConfirmCmd, UIFlyWndMgr, WEEK_SER_WAR_MAX_POS, WndConfirm, ui } from '#game';
+import { ConfirmCmd, WEEK_SER_WAR_MAX_POS, WndConfirm, ui } from '#game';
 import { TEXT } from '#texts';
 
 // What the server's result codes say to the player. Codes without a text say nothing.
@@ -41,7 +41,7 @@ const WEEKLY_WAR: Record<number, number> = {
 };
 
 function tip(stringId: number | undefined): void {
-    if (stringId) UIFlyWndMgr.Ins.openErrorTipWindow2(stringId);
+    if (stringId) ui.refuse(stringId);
 }
 
 function notice(stringId: number): void {
@@ -64,11 +64,11 @@ export function ShowComModuleErr(code: number): void {
     if ([0, 23, 25].includes(code)) return;
     if (code === 120001) notice(TEXT.signUpClosed);
     else if (CROSS_SERVER[code]) tip(CROSS_SERVER[code]);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.actionFailedWithCode, code);
+    else ui.refuse(TEXT.actionFailedWithCode, code);
 }
 
 /** Of a fight in the weekly war; the other codes are those of all battles between servers. */
 export function ShowWeekCSComModuleErr(code: number): void {
-    if (WEEKLY_WAR[code]) UIFlyWndMgr.Ins.openErrorTipWindow2(WEEKLY_WAR[code], WEEK_SER_WAR_MAX_POS);
+    if (WEEKLY_WAR[code]) ui.refuse(WEEKLY_WAR[code], WEEK_SER_WAR_MAX_POS);
     else ShowComModuleErr(code);
 }

@@ -11,7 +11,7 @@ import {
     type UISkinBase,
     type WND_REG,
 } from '#core';
-import { ui, UIFlyWndMgr, UpdPayWnd, VEILED_WINDOWS, WND } from '#game';
+import { ui, UpdPayWnd, VEILED_WINDOWS, WND } from '#game';
 import { TEXT } from '#texts';
 
 /** Windows inside others: the outer one, the inner ones, and how they are opened where that matters. */
@@ -121,10 +121,9 @@ export function RegAllWndEx(): boolean {
     if (WND_INFO[WND.blackMask]) WND_INFO.BlackID = WND.blackMask;
     UpdPayWnd();
     UIMgr.Ins.onUnknownWindow = ui.tellNotOpen;
-    TapMeaning.Ins.onRefused = why =>
-        UIFlyWndMgr.Ins.openErrorTipWindow2(why === 'what is there has just changed' ? TEXT.stateChanged : TEXT.tappedTooFast);
+    TapMeaning.Ins.onRefused = why => ui.refuse(why === 'what is there has just changed' ? TEXT.stateChanged : TEXT.tappedTooFast);
     // The files of an earlier build go at some time after the next one has come.
-    UIMgr.Ins.onSkinFailed = () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.windowNeedsNewVersion);
+    UIMgr.Ins.onSkinFailed = () => ui.refuse(TEXT.windowNeedsNewVersion);
     return InitWndIDRL();
 }
 

@@ -20,7 +20,6 @@ import {
     ReconnetMgr,
     SendaiMgr,
     SpMapMgr,
-    UIFlyWndMgr,
     s_map,
     ui,
     type BattleMgr,
@@ -82,14 +81,14 @@ export class BattleRequests {
     /** Refuses aloud while a battle runs that nothing may interrupt. */
     refuseIfBusy(): boolean {
         if (!this.battle.CheckInUnNorBattle()) return false;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
+        ui.refuse(TEXT.battleRunning);
         UIMgr.Ins.CloseAllWindow();
         return true;
     }
 
     private refuseIfClimbing(): boolean {
         if (this.battle.mapType !== ACT_TYPE.climbing) return false;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOtherFightsWhileClimbing);
+        ui.refuse(TEXT.noOtherFightsWhileClimbing);
         return true;
     }
 

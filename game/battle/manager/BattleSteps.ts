@@ -34,7 +34,6 @@ import {
     SpMapMgr,
     TOP_TYPE,
     TaskMgr,
-    UIFlyWndMgr,
     WND,
     announceMapBattle,
     announcePlayerBattle,
@@ -128,7 +127,7 @@ export class BattleSteps {
         this.battle.SetWinFlag(hasWon);
         this.battle.m_bHasAward = !!ChatInfoMgr.Ins.AwardId || this.battle.m_eBattleType === BATTLE_TYPE.petCatch;
         if (this.battle.m_eBattleTypeEx === TOP_TYPE.vie && this.battle.mapType === ACT_TYPE.climbing) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOtherFightsWhileClimbing);
+            ui.refuse(TEXT.noOtherFightsWhileClimbing);
             this.battle.SetReqState(false, false);
             return this.ClearBattleBase();
         }

@@ -22,7 +22,6 @@ import {
     SpMapMgr,
     TRANSITION,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQComAttrMgr,
     WND,
@@ -134,7 +133,7 @@ export class MapEntry {
             return void this.PreEnterMap(map);
         }
         if (map) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.mapEntryRefused);
+            ui.refuse(TEXT.mapEntryRefused);
             if (here && this.enterMapRetMapId !== here.id) MsgML.Create_EnterMap(this.serverIdOf(here)).send();
             else log.PrintError('OnEnterMapRet error');
         }

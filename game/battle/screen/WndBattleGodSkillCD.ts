@@ -16,7 +16,6 @@ import {
     partN,
     TOTEM_CARD_ID,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
     type ElementCooldown,
@@ -79,7 +78,7 @@ export class WndBattleGodSkillCD extends WndBase<BattleGodSkillCDSkin> {
             const skill = skillOf(camp, element);
             if (skill) return CfgOpFunc(JUMP.elementBuffTip, element, skill.num, true);
             const hasGod = elementsOfGods(ElementCooldownMgr.Ins.cardsOf(camp)).includes(element);
-            UIFlyWndMgr.Ins.openErrorTipWindow2(hasGod ? TEXT.elementHasNoSkill : TEXT.elementHasNoGod, getGMELEDesc(element, true));
+            ui.refuse(hasGod ? TEXT.elementHasNoSkill : TEXT.elementHasNoGod, getGMELEDesc(element, true));
         });
         return icon;
     }

@@ -151,7 +151,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
             why = this.whyNotNow();
         if (!map) return;
         if (why) return UIFlyWndMgr.Ins.openErrorTipWindow(why);
-        if (!MainCommon.CheckOpen(map.needlev)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stageBossFightNeedsLevel, map.needlev);
+        if (!MainCommon.CheckOpen(map.needlev)) return void ui.refuse(TEXT.stageBossFightNeedsLevel, map.needlev);
         if (!checkBagRoom()) return WndBattleChatEx.Ins.CloseAutoboss();
         if (withHelp) {
             Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.bossHelp);

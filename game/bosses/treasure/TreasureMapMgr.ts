@@ -16,7 +16,6 @@ import {
     takeOffMap,
     TREASURE_BOX_LIST_POS,
     ui,
-    UIFlyWndMgr,
     valuesOf,
     WND,
     type XY,
@@ -130,6 +129,6 @@ export class TreasureMapMgr extends MapMonsMgrBase {
             distance = ({ effect }: Box) => Math.hypot(effect.worldX - hero.worldX, effect.worldY - hero.worldY);
         const own = this.boxes.filter(it => it.kind === kind);
         if (own.length) runUpTo(own.reduce((a, b) => (distance(b) < distance(a) ? b : a)).effect, RUN_FOR.treasureBox);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noSuchBoxNearby);
+        else ui.refuse(TEXT.noSuchBoxNearby);
     }
 }

@@ -24,7 +24,6 @@ import {
     s_vip_2,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     VIP_RIGHT,
     VQAttrObserver,
 } from '#game';
@@ -114,7 +113,7 @@ export class ExpBallMgr {
         const present = wantResult ? { lev, progress: exp / needed(lev) } : null;
         if (!cap || lev < 1) return present;
         if (lev >= Math.min(cap, maxLev)) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(lev >= maxLev ? TEXT.highestLevelReached : TEXT.expBallNeedsPromotion);
+            if (showTip) ui.refuse(lev >= maxLev ? TEXT.highestLevelReached : TEXT.expBallNeedsPromotion);
             return present;
         }
         exp += Math.floor(this.getVolume() * (1 + this.vip_exp_ball_multiply / 10000));
@@ -172,11 +171,11 @@ export class ExpBallMgr {
 
     setGetExpBallRet(r: InBuffer): void {
         if (r.popUint8() === 1) Observer.dispatchEvent(EVT_EXP_BALL_TAKEN);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBallClaimFailed);
+        else ui.refuse(TEXT.expBallClaimFailed);
     }
 
     setLevelUpRet(r: InBuffer): void {
         if (r.popUint8() === 1) Observer.dispatchEvent(EVT_EXP_BALL_LEVEL_UP);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBallLevelFailed);
+        else ui.refuse(TEXT.expBallLevelFailed);
     }
 }

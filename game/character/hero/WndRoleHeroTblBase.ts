@@ -32,7 +32,6 @@ import {
     partN,
     s_team,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQGuildMgr,
@@ -79,7 +78,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
                     best = VQComAttrMgr.Ins.GetHighestPointEquipId(pos);
                 if (worn?.TypeID) ui.openFor(WND.wornEquipmentTip, worn.TypeID, worn.eqpID);
                 else if (best) MsgQOLM.EquipPlayerReq([best]).send();
-                else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPieceForPosition, GetEqpPosDesc(pos));
+                else ui.refuse(TEXT.noPieceForPosition, GetEqpPosDesc(pos));
             });
     }
 
@@ -127,7 +126,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
 
     OnLevelUp(): void {
         const refusal = this.levelRefusal();
-        if (refusal) UIFlyWndMgr.Ins.openErrorTipWindow2(refusal, AUTOLEVUP_MAX);
+        if (refusal) ui.refuse(refusal, AUTOLEVUP_MAX);
         else if (CheckClickDT(this, WAIT_MS)) MsgML.Creat_LEVELUP_REQ().send();
     }
 

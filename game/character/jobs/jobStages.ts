@@ -13,7 +13,6 @@ import {
     s_job_transfer_skill_item,
     s_player_job_transfer,
     s_player_job_transfer_item,
-    UIFlyWndMgr,
     type s_achieve_item,
     type s_gift_item,
     ui,
@@ -85,6 +84,6 @@ export function isConditionMet(goal: s_achieve_item): boolean {
 export function canChangeJob(showTip = false): boolean {
     const { conditions } = ownJobStage(GodMerMgr.Ins.GetJobSkillQua() + 1),
         isMet = conditions?.every(isConditionMet);
-    if (isMet === false && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.transferConditionsNotMet);
+    if (isMet === false && showTip) ui.refuse(TEXT.transferConditionsNotMet);
     return !!isMet;
 }

@@ -8,7 +8,7 @@ import {
     ownAttr,
     s_skill,
     s_team_skill_cost,
-    UIFlyWndMgr,
+    ui,
     VQCardInfoMgr,
     VQComAttrMgr,
 } from '#game';
@@ -82,7 +82,7 @@ export class RoleSkillMgr {
             row = lowest && costAt(lowest.pos, lowest.lev);
         if (!row) return E_SKILLUP_FAIL_REASON.NONE;
         const lacksLevel = !MainCommon.CheckTeamLev(row.lev_req);
-        if (showTip && lacksLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.teamLevelTooLow);
+        if (showTip && lacksLevel) ui.refuse(TEXT.teamLevelTooLow);
         else if (showTip) MainCommon.ItemUnEnoughTips(ONE_KEY_SKILL_LEV_COST_ITEMTYPE);
         return lacksLevel ? E_SKILLUP_FAIL_REASON.LEVEL_LIMIT : E_SKILLUP_FAIL_REASON.COST_LESS;
     }

@@ -10,7 +10,6 @@ import {
     s_skill,
     showJobSkill,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
 } from '#game';
@@ -56,7 +55,7 @@ export class WndRoleSkillSetting extends WndBase<RoleSkillOrderSkin> {
 
     moveUp(index: number): void {
         const rows = this.GetSourceArrSuper();
-        if (!this.GetActiveSkillNum()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.skillOrderNeedsTwoSkills);
+        if (!this.GetActiveSkillNum()) ui.refuse(TEXT.skillOrderNeedsTwoSkills);
         else MsgML.CreateRoleSkillPosChangeReq(rows[index].order, rows[this.GetAnotherSkillIndex(index)].order).send();
     }
 

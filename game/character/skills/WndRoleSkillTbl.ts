@@ -22,7 +22,6 @@ import {
     setLocTimeOut,
     showJobSkill,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     WND,
@@ -131,7 +130,7 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
             () => {
                 const { steps, refusal } = recommendedLevelUps();
                 for (const step of steps) MsgML.Creat_SKILL_LEVELUP_REQ(...step).send();
-                if (refusal) UIFlyWndMgr.Ins.openErrorTipWindow2(refusal, s_item_type.Ins.QueryName(ITEM.roleSkillBook));
+                if (refusal) ui.refuse(refusal, s_item_type.Ins.QueryName(ITEM.roleSkillBook));
             },
         );
     }

@@ -13,7 +13,6 @@ import {
     showJobSkill,
     showTipCard,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     WND,
     WndBase,
@@ -96,13 +95,12 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
     }
 
     private onStudy(): void {
-        const cost = costOfSkill(this.skillId),
-            toasts = UIFlyWndMgr.Ins;
+        const cost = costOfSkill(this.skillId);
         if (!cost) return;
-        if (!MainCommon.CheckTeamLev(cost.lev_req)) toasts.openErrorTipWindow2(TEXT.skillNeedsTeamLevel, cost.lev_req);
-        else if (GodMerMgr.Ins.GetJobSkillQua() < cost.role_qua) toasts.openErrorTipWindow2(TEXT.skillNeedsJobStage, cost.role_qua);
+        if (!MainCommon.CheckTeamLev(cost.lev_req)) ui.refuse(TEXT.skillNeedsTeamLevel, cost.lev_req);
+        else if (GodMerMgr.Ins.GetJobSkillQua() < cost.role_qua) ui.refuse(TEXT.skillNeedsJobStage, cost.role_qua);
         else if (!MainCommon.CheckItemNumEx(cost.exp_cost, cost.cost_num))
-            toasts.openErrorTipWindow2(TEXT.skillItemShort, s_item_type.Ins.QueryName(cost.exp_cost));
+            ui.refuse(TEXT.skillItemShort, s_item_type.Ins.QueryName(cost.exp_cost));
         else MsgML.Creat_SKILL_LEVELUP_REQ(this.skillId, this.pos + 1).send();
     }
 }

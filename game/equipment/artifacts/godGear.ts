@@ -14,7 +14,7 @@ import {
     s_equip_suit_new,
     s_sj_artifact_lev_up,
     showAttrs,
-    UIFlyWndMgr,
+    ui,
     VQCardInfoMgr,
     VQItemInfo,
     type AttrObj,
@@ -78,7 +78,7 @@ export function cardWearing(item: VQItemInfo | null | undefined): CardInfo | nul
 
 /** Fires the events of a request that was carried out, or tells the player that it was refused. */
 export function tellGearResult(done: boolean, ...events: number[]): void {
-    if (!done) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godEquipmentConditionsNotMet);
+    if (!done) ui.refuse(TEXT.godEquipmentConditionsNotMet);
     else for (const event of events) Observer.dispatchEvent(event);
 }
 

@@ -1,5 +1,5 @@
 import { flag, push, reply, requestsOnce, rest, u32 } from '#core';
-import { ActiveSysMgr, MSG_TYPE, UIFlyWndMgr } from '#game';
+import { ActiveSysMgr, MSG_TYPE, ui } from '#game';
 import { TEXT } from '#texts';
 
 const once = requestsOnce(MSG_TYPE.ML);
@@ -7,7 +7,7 @@ const once = requestsOnce(MSG_TYPE.ML);
 /** Raises a liveness track by one level; its new record comes before the answer. */
 export const createActEqpLevUp = once<[type: number]>(92, u32);
 export const reply92 = reply([flag], isRaised => {
-    if (!isRaised) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expShort);
+    if (!isRaised) ui.refuse(TEXT.expShort);
 });
 
 /** All liveness records, at login. */

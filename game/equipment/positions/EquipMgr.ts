@@ -22,7 +22,6 @@ import {
     s_active_equip,
     s_equip,
     s_equip_suit,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
     type GEqpAttr,
@@ -30,6 +29,7 @@ import {
     type s_equip_suit_item,
     type VQItemInfo,
     LIVENESS,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -145,7 +145,7 @@ export class EquipMgr {
     }
 
     OnStarEnRet({ result, kind, pos, star, rank, failTimes }: EquipStarResult): void {
-        if (result !== 1 && kind === 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.equipmentStarUpFailed);
+        if (result !== 1 && kind === 1) ui.refuse(TEXT.equipmentStarUpFailed);
         this.setStar('OnStarEnRet', EquipPosStarInfo.of({ pos, failTimes, star, rank }));
         Observer.dispatchEvent(kind ? EVT_GOD_EQUIP_STAR_UP : EVT_EQUIP_STAR_UP, result === 1 ? pos : -1);
     }

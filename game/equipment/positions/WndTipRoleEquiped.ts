@@ -28,7 +28,6 @@ import {
     showTipCard,
     TaskMgr,
     ui,
-    UIFlyWndMgr,
     VQComAttrMgr,
     VQCreaterNameMgr,
     WND,
@@ -162,7 +161,7 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
         if (!MainCommon.checkNewUserGuidePassed()) return;
         const first = s_new_jewel_config.Ins.queryEx(this.pos, 1);
         if (!first) return;
-        if (!this.hasJewelSlots) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.socketNeedsMagicRank, first.equip_pos_rank);
+        if (!this.hasJewelSlots) return void ui.refuse(TEXT.socketNeedsMagicRank, first.equip_pos_rank);
         this.SimpleClose();
         ui.openFor(WND.jewelSlots, this.equipType);
     }

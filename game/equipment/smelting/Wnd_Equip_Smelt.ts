@@ -12,7 +12,6 @@ import {
     showPiece,
     SMELT_EQUIPMENT,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
     type EqpSelItemInfo,
@@ -113,7 +112,7 @@ export class Wnd_Equip_Smelt extends WndBase<EquipSmeltSkin> {
     private onSmelt(): void {
         const orders = this.placed.filter(piece => this.CanBeSel(piece)).map(({ dInfo }) => ({ id: dInfo.ID, num: 1 }));
         if (orders.length) MsgQOLM.DecomposeItemsReq(SMELT_EQUIPMENT, orders).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeEquipmentToSmeltFirst);
+        else ui.refuse(TEXT.placeEquipmentToSmeltFirst);
     }
 
     private onSmelted(): void {

@@ -28,7 +28,7 @@ export function closeGuild(): void {
                 WndNavMgr.Ins.page === NAV_PAGE.guildLiveness &&
                 ui.callWndFn(WND.liveness, 'EType') === LIVENESS.guild),
         open = [...forMembers(), ...(isOnPage ? SHARED : [])].filter(id => windows.IsWndOpn(id));
-    if (open.length || windows.IsWndOpn(WND.guildMapPanel)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noLongerInGuild);
+    if (open.length || windows.IsWndOpn(WND.guildMapPanel)) ui.refuse(TEXT.noLongerInGuild);
     for (const id of open) windows.CloseWindow(id);
     if (isOnPage) windows.OpenWindow(WND.guildList);
 }

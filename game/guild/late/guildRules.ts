@@ -1,5 +1,5 @@
 import { escapeMarkup } from '#engine';
-import { formateTimeStr, GetGuildBuildDevote, ui, UIFlyWndMgr, VQGuildMgr, type MyGuildInfo } from '#game';
+import { formateTimeStr, GetGuildBuildDevote, ui, VQGuildMgr, type MyGuildInfo } from '#game';
 import { s_guild_up, type GuildLogInfo } from '#late';
 import { TEXT } from '#texts';
 
@@ -59,7 +59,7 @@ export function ShowGuildErrCode(code: number): boolean {
         VQGuildMgr.Ins.CheckJoinCD(true);
         return true;
     }
-    UIFlyWndMgr.Ins.openErrorTipWindow2(RESULT_TEXTS[code] ?? RESULT_TEXTS[R.failed]);
+    ui.refuse(RESULT_TEXTS[code] ?? RESULT_TEXTS[R.failed]);
     return code in RESULT_TEXTS;
 }
 

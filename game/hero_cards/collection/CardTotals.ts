@@ -16,7 +16,6 @@ import {
     s_rank_cost_attr,
     s_train_card_attr,
     ui,
-    UIFlyWndMgr,
     VQComAttrMgr,
     VQUserCardInfoMgr,
     type AttrObj,
@@ -55,7 +54,7 @@ export abstract class CardTotals extends CardPositions {
     }
 
     onCardScoreDetailRet(r: InBuffer): void {
-        if (!r.popUint8()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.scoreDetailsUnavailable);
+        if (!r.popUint8()) return void ui.refuse(TEXT.scoreDetailsUnavailable);
         const idCard = r.popInt64(),
             info = this.scores.get(idCard) ?? new CardScoreDetailInfo();
         Object.assign(info, { idCard, totalScore: r.popUint32(), artifactType: r.popUint32(), artifactLev: r.popUint32() });

@@ -28,6 +28,7 @@ import {
     showPromotion,
     SpAttrFlyWndMgr,
     TALENT_SKILL_NUM_MAX,
+    ui,
     UIFlyWndMgr,
     WND,
     WndRoleSkillTbl,
@@ -176,7 +177,7 @@ export class VQCardInfoMgr extends CardTotals {
         if (attrType === CARD_ATTR.power) return BattleFlyWndMgr.Ins.cache(delta, newVal, false);
         if (attrType < CARD_ATTR.hitPoints || attrType > CARD_ATTR.dodge) return;
         if (delta > 0) UIFlyWndMgr.Ins.openSuccessTipWindow2(ROSE_TEXTS + attrType, delta);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(FELL_TEXTS + attrType, -delta);
+        else ui.refuse(FELL_TEXTS + attrType, -delta);
     }
 
     /** The card that a record names. What is told of an unknown one goes into a card that nobody keeps. */

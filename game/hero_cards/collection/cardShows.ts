@@ -13,7 +13,6 @@ import {
     PROMOTION,
     s_card,
     ui,
-    UIFlyWndMgr,
     WND,
     WndTurnMgr,
     type CardInfo,
@@ -51,7 +50,7 @@ export function showPromotion(card: CardInfo): void {
 export function onRankStepAnswer(ok: boolean, cardId: number, critical = false): void {
     if (ok) Observer.dispatchEvent(EVT_CARD_RANK_STEP, { cardId, critical });
     else {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stateChanged);
+        ui.refuse(TEXT.stateChanged);
         Observer.dispatchEvent(EVT_CARD_RANK_STOPPED);
     }
 }

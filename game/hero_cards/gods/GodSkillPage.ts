@@ -25,7 +25,6 @@ import {
     SEAL_STONE_SKILL_GET_MAX_NUM,
     SkillInfo,
     ui,
-    UIFlyWndMgr,
     VQComAttrMgr,
     WND,
     WndComponentBase,
@@ -191,7 +190,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
     private onSTip({ slot, rank, lockedText }: (typeof AMULET_SLOTS)[number]): void {
         const card = this.card!,
             item = GodMerMgr.Ins.GetCardESItem(card.ID, slot);
-        if (GodMerMgr.Ins.IsESkillLock(card, slot)) UIFlyWndMgr.Ins.openErrorTipWindow2(lockedText, rank);
+        if (GodMerMgr.Ins.IsESkillLock(card, slot)) ui.refuse(lockedText, rank);
         else if (item) ui.openFor(WND.wornAmuletTip, card.ID, slot, item);
         else ui.openFor(WND.amuletSlotPaged, card.ID, slot);
     }

@@ -28,7 +28,6 @@ import {
     showAttrRows,
     soulGain,
     ui,
-    UIFlyWndMgr,
     UserDataMgr,
     VQComAttrMgr,
     WND,
@@ -241,7 +240,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         const isStone = row.item_type === ITEM.godStarStone;
         if (getTimer() - this.lastStepTime < (isStone ? STONE_STEP_MS : STEP_MS)) return;
         if (card.rank < row.rank_lev) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godLevelShortForStar);
+            ui.refuse(TEXT.godLevelShortForStar);
             return this.doFails();
         }
         if (!holdsCost(row) && !this.buysCost(row)) return this.stopBuying();

@@ -34,7 +34,6 @@ import {
     s_rank_cost,
     showAttrRows,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     WND,
@@ -249,7 +248,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
         const card = this.getCardInfo(),
             row = this.getCostItem();
         if (!card || !row) return;
-        if (row.soul_lev_req > card.soulLevel) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.levelLimitStarUpFirst);
+        if (row.soul_lev_req > card.soulLevel) return void ui.refuse(TEXT.levelLimitStarUpFirst);
         if (card.rank >= rankCeiling(card) || !MainCommon.CheckOpen(row.lev_req, 1, true)) return;
         const { item } = GOD_LEVEL_BUTTONS[button - 1],
             { count, ranks, exp } = godLevelStep(card, button, this.upSpd, VQComAttrMgr.Ins.QueryAmount(item));

@@ -37,7 +37,6 @@ import {
     showGodTotals,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
     WND,
@@ -195,7 +194,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
     showSubWnd(): void {
         if (!this.curSkin) return;
         if (this.tab !== GOD_TAB.info && !cardOf(this.cardType)) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.activateGodFirst);
+            ui.refuse(TEXT.activateGodFirst);
             this.tab = GOD_TAB.info;
         }
         this.closeSub(this.tab);
@@ -212,10 +211,10 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
     BattleOrRest(): void {
         const card = cardOf(this.cardType),
             type = s_card.Ins.Query(this.cardType);
-        if (!card || !type) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.activateFirst);
+        if (!card || !type) ui.refuse(TEXT.activateFirst);
         else if (GodMerMgr.Ins.IsInBattle(type.id)) MsgML.CreatSET_CARDPOS(0, card.ID).send();
         else if (MainCommon.CheckOpen(type.pet_battle_lev_req)) this.openPositions();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardFightsFromTeamLevel, type.pet_battle_lev_req, type.name);
+        else ui.refuse(TEXT.cardFightsFromTeamLevel, type.pet_battle_lev_req, type.name);
     }
 
     OnUpdateBattleState(): void {

@@ -15,7 +15,6 @@ import {
     TrainCardDrugMgr,
     TRAINING,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQUserCardInfoMgr,
     type CardInfo,
@@ -79,7 +78,7 @@ export function activateLook(typeId: number): void {
 /** Puts a look on, or takes a worn one off: its kind then goes back to the default, if it has one. */
 export function toggleLook(typeId: number): void {
     const look = lookState(typeId);
-    if (!look?.card) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookNotActivated);
+    if (!look?.card) return void ui.refuse(TEXT.lookNotActivated);
     const { mainType, ID } = look.card,
         next = look.isWorn ? VQUserCardInfoMgr.Ins.GetCardInit(mainType) : ID;
     MsgML.CreateEquipCardTypeReq(next || ID, +!!next, mainType).send();

@@ -10,7 +10,6 @@ import {
     setSelfSkinSkill,
     SkinSkillMgr,
     ui,
-    UIFlyWndMgr,
     WND,
     WndComponentBase,
     type GloryFormation,
@@ -79,7 +78,7 @@ export class WndSkinSkillUnitsAdj<S> extends WndComponentBase<S> {
 
     /** What a save sends depends on the formation that the server has, so it waits for the answers to the last one. */
     protected save(send: () => void): void {
-        if (this.isAsked) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationsLoading);
+        if (this.isAsked) return void ui.refuse(TEXT.formationsLoading);
         send();
         if (this.isSaving) this.awaitAnswers();
     }

@@ -22,7 +22,6 @@ import {
     s_item_type,
     s_rank_cost,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -392,11 +391,10 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
     }
 
     private explain(state: number, showShortages: boolean): void {
-        const row = this.getCostItem(),
-            toasts = UIFlyWndMgr.Ins;
-        if (state === RANK_STATE.top) toasts.openErrorTipWindow2(TEXT.raiseLimitReached);
-        if (state === RANK_STATE.lowLevel) toasts.openErrorTipWindow2(TEXT.raiseNeedsTeamLevel, row?.lev_req ?? 0);
-        if (state === RANK_STATE.lowSoul) toasts.openErrorTipWindow2(TEXT.raiseNeedsStars, row?.soul_lev_req ?? 0);
+        const row = this.getCostItem();
+        if (state === RANK_STATE.top) ui.refuse(TEXT.raiseLimitReached);
+        if (state === RANK_STATE.lowLevel) ui.refuse(TEXT.raiseNeedsTeamLevel, row?.lev_req ?? 0);
+        if (state === RANK_STATE.lowSoul) ui.refuse(TEXT.raiseNeedsStars, row?.soul_lev_req ?? 0);
         if (!showShortages) return;
         if (state === RANK_STATE.noMoney) MainCommon.ItemUnEnoughTips(ITEM.money);
         if (state === RANK_STATE.earlyDay) this.checkSrvDay(true);

@@ -37,7 +37,6 @@ import {
     showSoulCost,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     updShowOffButton,
     VQAttrObserver,
     VQCardInfoMgr,
@@ -199,7 +198,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         const item = this.getItem(index);
         if (!item || (index === this.selIndex && !force)) return;
         if (this.oType === CARD_PAGE.rank || item.isValid()) this.selIndex = index;
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardNotActivated, s_card.Ins.QueryName(item.typeId));
+        else ui.refuse(TEXT.cardNotActivated, s_card.Ins.QueryName(item.typeId));
         this.cacheType = item.typeId;
         this.updSeleCard();
     }
@@ -383,13 +382,12 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
     }
 
     onBreakUp(): void {
-        const card = this.getCardInfo(),
-            toasts = UIFlyWndMgr.Ins;
-        if (!card) return toasts.openErrorTipWindow2(TEXT.activateFirst);
-        if (card.soulLevel >= maxSoulLevel(card)) return toasts.openErrorTipWindow2(TEXT.cardStarsFull);
+        const card = this.getCardInfo();
+        if (!card) return void ui.refuse(TEXT.activateFirst);
+        if (card.soulLevel >= maxSoulLevel(card)) return void ui.refuse(TEXT.cardStarsFull);
         const row = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, s_card.Ins.QuerySubType(card.TypeID));
         if (!row) return;
-        if (card.rank < row.rank) return toasts.openErrorTipWindow2(TEXT.starUpNeedsCardLevel, row.rank);
+        if (card.rank < row.rank) return void ui.refuse(TEXT.starUpNeedsCardLevel, row.rank);
         const holds = (item: number, count: number) => MainCommon.CheckItemNumWithTip(item, count, true);
         if (holds(s_card.Ins.GetBreakCostType(card.TypeID), row.card_chip) && holds(ITEM.money, row.money)) this.onBreakMsg(card.ID);
     }
@@ -483,11 +481,10 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
 
     onBtlPosFunc(): void {
         const card = this.getCardInfo();
-        if (!card) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.activateFirst);
+        if (!card) return void ui.refuse(TEXT.activateFirst);
         if (BtlPosMgr.Ins.isInBtl(card)) return this.onRest();
         const level = s_card.Ins.Query(card.TypeID)?.pet_battle_lev_req ?? 0;
-        if (!MainCommon.CheckOpen(level))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardFightsFromTeamLevel, level, s_card.Ins.GetDefName(card));
+        if (!MainCommon.CheckOpen(level)) ui.refuse(TEXT.cardFightsFromTeamLevel, level, s_card.Ins.GetDefName(card));
         else if (card.mainType === CARD_KIND.mercenary) CfgOpFunc(JUMP.petFormation);
         else this.openBtlPos();
     }

@@ -17,7 +17,6 @@ import {
     s_item_type,
     showItemHead,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     WND,
@@ -73,7 +72,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
 
     /** @param _use102 the item's row alone decides the currency */
     OpenFor(type: number, count = 1, _use102 = true, step = 10): void {
-        if (!MainCommon.CheckOpen(QUICK_BUY_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemsMissing);
+        if (!MainCommon.CheckOpen(QUICK_BUY_OPN_LEV)) return void ui.refuse(TEXT.itemsMissing);
         this.itemType = type;
         this.firstCount = count;
         this.perDTVal = step;

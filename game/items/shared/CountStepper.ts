@@ -73,5 +73,5 @@ export class CountStepper {
 function toast(textId?: number, hasMoved = false): void {
     if (!textId) return;
     if (hasMoved) UIFlyWndMgr.Ins.openSuccessTipWindow2(textId);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(textId);
+    else ui.refuse(textId);
 }

@@ -195,7 +195,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             pill = s_rank_direct.Ins.Query(type);
         if (type === ITEM.jobChangeItem) CfgOpFunc(JUMP.jobChange);
         else if (soul) {
-            if (held < soul[0]) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.openingNeedsMoreItems);
+            if (held < soul[0]) return void ui.refuse(TEXT.openingNeedsMoreItems);
             MsgVX2.UseSoulOpenPackageReq(type).send();
         } else if (this.isExpired) {
             const itemNum = totalOf(VQComAttrMgr.Ins.GetItemTypeArr(type).filter(item => s_item_type.Ins.hasRunOut(item)));
@@ -222,11 +222,11 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             uid = VQUserCardInfoMgr.Ins.GetCardInit(pill.card_type),
             card = VQCardInfoMgr.Ins.GetCardInfoById(uid);
         if (!card || !pill.validForRank(card.GetAttr(CARD_ATTR.rank, 0))) {
-            if (card) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemUnusableAtRank);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemKindNotOpen, kindName);
+            if (card) ui.refuse(TEXT.itemUnusableAtRank);
+            else ui.refuse(TEXT.itemKindNotOpen, kindName);
             return this.SimpleClose();
         }
-        if (!s_card.Ins.GetNextRankNum(card, false)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rankUpIsFree);
+        if (!s_card.Ins.GetNextRankNum(card, false)) return void ui.refuse(TEXT.rankUpIsFree);
         askToPay(
             () =>
                 pill.validForRank(card.rank)

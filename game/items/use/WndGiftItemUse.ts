@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { DEPTH, EVT_ITEM_USED, MainCommon, MsgCard2, s_gift, s_item_type, s_item_use_cost, ui, UIFlyWndMgr, WND, WndBase } from '#game';
+import { DEPTH, EVT_ITEM_USED, MainCommon, MsgCard2, s_gift, s_item_type, s_item_use_cost, ui, WND, WndBase } from '#game';
 import type { GiftItemUseSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -49,7 +49,7 @@ export class WndGiftItemUse extends WndBase<GiftItemUseSkin> {
     private onBuy(): void {
         const row = s_item_use_cost.Ins.Query(this.itemType);
         if (!row) return;
-        if (!row.meetLevelCondition) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemNeedsLevel, row.needLevel);
+        if (!row.meetLevelCondition) return void ui.refuse(TEXT.itemNeedsLevel, row.needLevel);
         if (row.isFree || MainCommon.CheckItemNumWithTip(row.costItemType, row.costItemNumber, true))
             MsgCard2.CreateUSEITEM_REQ(this.itemType, 1).send();
     }

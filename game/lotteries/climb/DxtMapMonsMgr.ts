@@ -13,7 +13,7 @@ import {
     runUpTo,
     s_map,
     takeOffMap,
-    UIFlyWndMgr,
+    ui,
     VQTimerMgr,
     WND,
     type MapPlayerBase,
@@ -182,7 +182,7 @@ export class DxtMapMonsMgr {
         const { id, role, type } = target;
         if (type === FIGHT.boss && this.getBossStatus(id) === CLIMB_BOSS.fighting) {
             role.createDaoJian();
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.climbTargetInFight);
+            ui.refuse(TEXT.climbTargetInFight);
         } else {
             if (type === FIGHT.boss) role.delDaoJian();
             role.ShowIsKill(role, id, type);

@@ -30,7 +30,7 @@ import {
     s_map,
     SerTimeMgr,
     SKIP_OPEN_LEV_GOD_WAR,
-    UIFlyWndMgr,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -118,11 +118,11 @@ export class DxtMgr {
         if (this.curmapId && this.CheckEtype(this.curmapId) === run) return UIMgr.Ins.CloseAllWindow();
         if (!this.mayJoin(run, true)) return;
         // The way there quits a battle, and with it what it wins.
-        if (BattleMgr.Ins.CheckInUnNorBattle() || BattleMgr.Ins.IsReqingSpBtl()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
+        if (BattleMgr.Ins.CheckInUnNorBattle() || BattleMgr.Ins.IsReqingSpBtl()) ui.refuse(TEXT.battleRunning);
         else if (this.isShown(run)) {
             UIMgr.Ins.CloseAllWindow();
             MsgVX2.AskEnterClimb(run).send();
-        } else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventNotBegun);
+        } else ui.refuse(TEXT.eventNotBegun);
     }
 
     // The floors

@@ -15,7 +15,6 @@ import {
     SDKProxy,
     setLocTimeOut,
     SLOW,
-    UIFlyWndMgr,
     WND,
     WndConfirm,
     WndNetWait,
@@ -339,7 +338,7 @@ export class ReconnetMgr {
         this.netErrTimerID = 0;
         if (!this.canShowTip) return;
         if (!this.bLsn || awaitsRole()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverUnreachable);
+            ui.refuse(TEXT.serverUnreachable);
             ReOpenLoginWnd(true, true);
             return;
         }

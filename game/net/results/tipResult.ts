@@ -1,7 +1,7 @@
-import { UIFlyWndMgr } from '#game';
+import { ui, UIFlyWndMgr } from '#game';
 
 /** Tells the player how a request ended. */
 export function tipResult(ok: boolean, success: number, error: number): void {
     if (ok) UIFlyWndMgr.Ins.openSuccessTipWindow2(success);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(error);
+    else ui.refuse(error);
 }

@@ -14,7 +14,7 @@ import {
     PetCallMgr,
     PetCallOrder,
     SER_PET_NAME_LENGTH,
-    UIFlyWndMgr,
+    ui,
     VQActInsChapterMgr,
     VQActInsMapMgr,
 } from '#game';
@@ -33,8 +33,7 @@ export const ReqPetEleChange = pay<[card: number]>(115, i64);
 export const AddCardVarianceNumReq = pay<[card: number, autoBuy: boolean, steps: number]>(116, i64, flag, u8);
 
 /** The card's new attributes have come before the answer. */
-const answer = (event: number) =>
-    reply([flag], ok => (ok ? Observer.dispatchEvent(event) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petActionFailed)));
+const answer = (event: number) => reply([flag], ok => (ok ? Observer.dispatchEvent(event) : ui.refuse(TEXT.petActionFailed)));
 
 export const reply112 = answer(EVT_PET_RENAMED);
 export const reply113 = answer(EVT_PET_ELEMENT_LOCKED);
@@ -49,9 +48,7 @@ export const CreateActivityBuyReq = pay<[activityType: number]>(117, u32);
 
 /** Takes today's award of every pass that has three stars. */
 export const AskPetChallengeSweep = once(123);
-export const reply123 = reply([flag], ok =>
-    ok ? Observer.dispatchEvent(EVT_COPY_SWEPT) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.sweepFailed),
-);
+export const reply123 = reply([flag], ok => (ok ? Observer.dispatchEvent(EVT_COPY_SWEPT) : ui.refuse(TEXT.sweepFailed)));
 
 /** The passes that have changed, and the stars of their chapters. */
 export const reply124 = push([many(u16, rec(PetPassRecord)), many(u16, rec(PetChapterRecord))], (passes, chapters) => {

@@ -7,7 +7,7 @@ import {
     GeneralLotteryMgr,
     LotteryItemMgr,
     MSG_TYPE,
-    UIFlyWndMgr,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -20,7 +20,7 @@ export const AskGeneralLotteryLog = ask<[lottery: number]>(124, u8).answeredBy(1
 export const reply123 = reply([flag, rec(DrawResult)], (ok, result) => {
     Observer.dispatchEvent(EVT_PET_PARK_DRAWN);
     if (ok) LotteryItemMgr.Ins.SetInfo(result);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petSearchFailed);
+    else ui.refuse(TEXT.petSearchFailed);
 });
 
 /** The log begins anew; its wins follow in one or more packets. */

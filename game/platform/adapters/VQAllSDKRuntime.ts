@@ -12,7 +12,7 @@ import {
     PLATFORM_ACTION,
     PLATFORM_DATA,
     SDKCallBack,
-    UIFlyWndMgr,
+    ui,
     VQDCMgr,
     type ISDKBase,
 } from '#game';
@@ -68,7 +68,7 @@ export class VQAllSDKRuntime extends CSDKBase implements ISDKBase {
         const place = SOLD_PACKAGES.indexOf(goods) + 1;
         if (!place) {
             AddRmbMgr.Ins.endPayLock();
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rechargeGoodUnknown);
+            return void ui.refuse(TEXT.rechargeGoodUnknown);
         }
         callShell('Pay', `p${String(place).padStart(2, '0')}`, description, count, price, order);
     }

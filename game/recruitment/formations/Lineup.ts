@@ -1,5 +1,5 @@
 import { player } from '#engine';
-import { CARD_ATTR, s_card, UIFlyWndMgr, type CardInfo } from '#game';
+import { CARD_ATTR, s_card, ui, type CardInfo } from '#game';
 import { TEXT } from '#texts';
 
 /** The second tap of a double tap comes within so many ms. */
@@ -67,7 +67,7 @@ export class Lineup {
         if (last?.card === card && tappedAt > last.tappedAt && tappedAt - last.tappedAt < DOUBLE_TAP) return;
         if (this.has(card)) this.cards[this.cards.indexOf(card)] = null;
         else if (this.nextFree) this.cards[this.nextFree] = card;
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationFull);
+        else ui.refuse(TEXT.formationFull);
     }
 }
 

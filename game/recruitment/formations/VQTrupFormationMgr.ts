@@ -17,6 +17,7 @@ import {
     TROOP,
     TRUP_TYPE2FORM_TYPES,
     TrupExtParamInfo,
+    ui,
     UIFlyWndMgr,
     type TroopFormation,
 } from '#game';
@@ -140,7 +141,7 @@ export class VQTrupFormationMgr {
     private endStep(setting: Setting, result: number, saved: number, refused: number): void {
         const change = this.asked[setting].shift(),
             info = change && this.type2param[change.troop];
-        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationSaveFailed);
+        if (!result) ui.refuse(TEXT.formationSaveFailed);
         else if (info) info[setting] = change.values;
         // Data has it delivered at once, so that the next step goes out before windows show the record.
         Observer.dispatchEvent(result ? saved : refused, true);

@@ -30,7 +30,6 @@ import {
     POSITION_DOT,
     s_card,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
     WND,
@@ -171,7 +170,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     }
 
     private saveTeam(lineup: Lineup): void {
-        if (lineup.placed.length < MIN_TEAM_CARDS) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.teamFormationNeedsTwoGods);
+        if (lineup.placed.length < MIN_TEAM_CARDS) return void ui.refuse(TEXT.teamFormationNeedsTwoGods);
         GM_TEAM_POS_SORT.forEach((pos, i) => {
             const slot = i + 1,
                 edited = lineup.cards[pos],

@@ -16,7 +16,6 @@ import {
     showCardCell,
     showPlace,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
     WND,
@@ -86,7 +85,7 @@ export class WndGMPosEx extends WndBase<FormationQuickSkin> {
 
     private onPos(pos: number): void {
         if (!this.cinfo) return;
-        if (BtlPosMgr.Ins.getBtlPosState(pos) === POS_STATE.locked) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationPlaceNotOpen);
+        if (BtlPosMgr.Ins.getBtlPosState(pos) === POS_STATE.locked) ui.refuse(TEXT.formationPlaceNotOpen);
         else MsgML.CreatSET_CARDPOS(VQCardInfoMgr.Ins.GetCardByBattlePos(pos) === this.cinfo ? 0 : pos, this.cinfo.ID).send();
     }
 }

@@ -13,7 +13,6 @@ import {
     NumToChNum,
     PET_BTL_POS_INFO,
     POS_KIND,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     ui,
@@ -65,8 +64,8 @@ export class BtlPosActMgr {
     checkBuyState(kind: number, pos: number, showTip = false): boolean {
         const state = this.getBuyState(kind, pos);
         if (showTip && state === POS_OFFER.noMoney) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, this.getInfo(pos)![3]);
-        if (showTip && state === POS_OFFER.lowLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.unlocksAtLevel, this.getInfo(pos)![0]);
-        if (showTip && state === POS_OFFER.notNext) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.unlockEarlierPlaceFirst);
+        if (showTip && state === POS_OFFER.lowLevel) ui.refuse(TEXT.unlocksAtLevel, this.getInfo(pos)![0]);
+        if (showTip && state === POS_OFFER.notNext) ui.refuse(TEXT.unlockEarlierPlaceFirst);
         return state === POS_OFFER.ready;
     }
 

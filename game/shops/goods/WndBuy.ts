@@ -18,7 +18,6 @@ import {
     spareCountOf,
     titleWithLevel,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
     VQComAttrMgr,
@@ -121,7 +120,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
             this.buyNum = Math.min(this.buyNum, this.limit);
             this.OnUpdateUI();
         } else this.SimpleClose();
-        if (!isLeft || this.offer !== shown) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.offerChanged);
+        if (!isLeft || this.offer !== shown) ui.refuse(TEXT.offerChanged);
     }
 
     private setCount(count: number): void {
@@ -178,7 +177,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         const good = this.shopItem,
             count = this.buyNum;
         if (!good) return;
-        if (!this.canBuy(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notUnlockedYet);
+        if (!this.canBuy(good)) return void ui.refuse(TEXT.notUnlockedYet);
         if (!MainCommon.CheckOpen(good.saleLev, 1, true, ui.text(TEXT.unlocksAtLevel, good.saleLev))) return;
         const { costItem: currency, costNum: total } = good.firstCostOf(count),
             own = VQComAttrMgr.Ins.QueryAmount(currency),

@@ -9,7 +9,6 @@ import {
     SHOP,
     shopLookOf,
     ui,
-    UIFlyWndMgr,
     VQShopMgr,
     WndBuy,
     type s_shop_item,
@@ -42,8 +41,7 @@ export function titleWithLevel(good: s_shop_item): string {
 /** Whether the player may still buy a good, as far as limits go; if not, a toast says so. */
 export function checkGoodLeft(good: s_shop_item): boolean {
     const isLeft = good.left > 0 && !good.isSoldOutOnServer;
-    if (!isLeft) UIFlyWndMgr.Ins.openErrorTipWindow2(good.isOwned ? TEXT.alreadyOwned : TEXT.goodSoldOut);
-    return isLeft;
+    return isLeft || ui.refuse(good.isOwned ? TEXT.alreadyOwned : TEXT.goodSoldOut);
 }
 
 /** The most that one order may ask for; 0 for no limit. */

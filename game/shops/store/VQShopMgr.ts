@@ -18,7 +18,6 @@ import {
     SHOP,
     shopLockValue,
     shopOfGood,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQShop,
@@ -264,7 +263,7 @@ export class VQShopMgr {
                 const now = this.GetShopByType(good.shopType)?.GetShopItemEx(good.goodID);
                 return !!now && !now.isSoldOut && now.firstCostOf().costNum === costNum;
             };
-        if (good.isSoldOut) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
+        if (good.isSoldOut) ui.refuse(TEXT.purchaseLimitReached);
         else if (this.holdingFor(good, costItem) < costNum && s_item_type.Ins.Query(costItem))
             MainCommon.ItemUnEnoughTips(costItem, costNum);
         else if (costItem === ITEM.giftMoney && VQComAttrMgr.Ins.QueryAmount(costItem) < costNum)

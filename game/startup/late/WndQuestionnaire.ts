@@ -14,7 +14,6 @@ import {
     QUESTION_ONLINE_TIME_LIMIT,
     s_gift,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     WND,
     WndBase,
@@ -123,7 +122,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
 
     private OnStart(): void {
         const missing = QUESTION_ONLINE_TIME_LIMIT - this.onlineMinutes;
-        if (missing > 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.surveyOpensIn, missing);
+        if (missing > 0) return void ui.refuse(TEXT.surveyOpensIn, missing);
         this.questionId = 1;
         this.updQuestion();
     }
@@ -165,7 +164,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
         const options = this.answer.get(this.questionId) ?? new Set<number>();
         this.answer.set(this.questionId, options);
         if (!chosen) options.delete(option);
-        else if (most !== 1 && options.size >= most) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.surveyMostOptions, most);
+        else if (most !== 1 && options.size >= most) ui.refuse(TEXT.surveyMostOptions, most);
         else {
             if (most === 1) options.clear();
             options.add(option);
@@ -180,7 +179,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     }
 
     private OnNext(): void {
-        if (!this.answer.get(this.questionId)?.size) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseAnswerFirst);
+        if (!this.answer.get(this.questionId)?.size) return void ui.refuse(TEXT.chooseAnswerFirst);
         if (this.questionId >= s_questionnaire.Ins.QuestionNum(this.paperId)) return this.Submit();
         this.questionId++;
         this.updQuestion();

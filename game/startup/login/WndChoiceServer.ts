@@ -370,7 +370,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
             vqToRaviLocTargetEvent('game_enter_server_crash', '游服连接socket异常');
             log.Debug('onbtnbeginGame crash');
             this.SetConnectRet(true);
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverUnreachable);
+            ui.refuse(TEXT.serverUnreachable);
             OnConnectEnd(true);
         }
     }
@@ -380,7 +380,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         const button = this.curSkin?.BtBeginGame;
         if (VqConnectServer.Ins.isLoggingIn || SDKProxy.Ins.expectLogin()) {
             this.canAutoConnect = true;
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverIsSlow);
+            ui.refuse(TEXT.serverIsSlow);
         } else if (!button || CheckClickDT(button, LOGIN_DT)) OpenLoginWnd();
     }
 
@@ -398,7 +398,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         this.timeoutID = 0;
         NetMgr.Disconnect(true);
         this.SetConnectRet(true);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverUnreachable);
+        ui.refuse(TEXT.serverUnreachable);
         OnConnectEnd(true);
     }
 

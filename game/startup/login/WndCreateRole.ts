@@ -17,7 +17,6 @@ import {
     ReconnetMgr,
     SDKProxy,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
     VqRandomNameData,
@@ -192,7 +191,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
             button = this.curSkin?.found;
         if (!button || !CheckClickDT(button, PRESS_DT) || !job) return;
         if (this.typed() === ownName() && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameAndJobSame);
+            return void ui.refuse(TEXT.nameAndJobSame);
         // He may go on choosing while the name is checked.
         checkInput(this.typed, MaxUserNameLen, this, ok => this.createRole(ok && job === this.job));
     }

@@ -10,7 +10,6 @@ import {
     SetStoreData,
     SLOW,
     ui,
-    UIFlyWndMgr,
     VqConnectServer,
     WND,
     WndBase,
@@ -113,7 +112,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
     /** The account service knows no such account, or not with this password. */
     OnRefused(): void {
         if (this.refusal === TEXT.registrationFailed) return this.refuse(this.refusal);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(this.refusal);
+        ui.refuse(this.refusal);
         UIMgr.Ins.OpenWindow(WND.accountSignIn);
     }
 
@@ -122,7 +121,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
             account = ui.GetText(skin?.acc).trim(),
             password = ui.GetText(skin?.password1),
             fault = signUpFault(account, password, ui.GetText(skin?.password2));
-        if (fault) return UIFlyWndMgr.Ins.openErrorTipWindow2(fault);
+        if (fault) return void ui.refuse(fault);
         if (this.isWaiting()) return;
         const pw = md5(password),
             endWait = WndNetWait.Ins.watch(),
@@ -155,7 +154,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
     }
 
     private refuse(reason: number): void {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(reason);
+        ui.refuse(reason);
         this.clearPasswords();
     }
 

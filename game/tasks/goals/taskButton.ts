@@ -1,6 +1,6 @@
 import type { Button, DisplayObject, Group } from '#engine';
 import { getScreenHeight, getScreenWidth, UIEffect, UIMgr } from '#core';
-import { CfgOpFunc, MainCommon, TASK_STATE, TASK_TYPE, TaskMgr, ui, UIFlyWndMgr, WND, type s_task_item } from '#game';
+import { CfgOpFunc, MainCommon, TASK_STATE, TASK_TYPE, TaskMgr, ui, WND, type s_task_item } from '#game';
 import { TEXT } from '#texts';
 
 /** Whether the player has the task's level; if not, he is told. */
@@ -22,7 +22,7 @@ export function onTaskButton(task: s_task_item, go: () => void): void {
     const state = TaskMgr.Ins.getTaskState(task.id);
     if (state === TASK_STATE.open) go();
     else if (state === TASK_STATE.claimable) TaskMgr.Ins.reqGet(task);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awardClaimed);
+    else ui.refuse(TEXT.awardClaimed);
 }
 
 /** That button: locked, go or claim. A stamp takes its place once the task is claimed. */

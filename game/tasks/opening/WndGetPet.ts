@@ -9,7 +9,6 @@ import {
     TASK_TYPE,
     TaskMgr,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
 } from '#game';
@@ -58,7 +57,7 @@ export class WndGetPet extends WndBase<LevelGiftSkin> {
         if (!skin) return;
         ui.SetEnable(skin.get, !!task?.IsDone());
         if (!task) {
-            if (!isAfterClaim) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allLevelGiftsClaimed);
+            if (!isAfterClaim) ui.refuse(TEXT.allLevelGiftsClaimed);
             return this.SimpleClose();
         }
         ui.SetText(skin.lev_req, task.gift_title);

@@ -7,7 +7,7 @@ import {
     GOAL_CATEGORY,
     MsgAchieve2,
     s_achieve,
-    UIFlyWndMgr,
+    ui,
     VQAchCateObserver,
     VQAchObserver,
 } from '#game';
@@ -95,7 +95,7 @@ export class AchieveMgr {
 
     /** Claims a goal if it can be claimed; says so if it has been. */
     reqGet(type: number, goal: number): boolean {
-        if (this.IsDone(type, goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.goalAwardAlreadyClaimed);
+        if (this.IsDone(type, goal)) ui.refuse(TEXT.goalAwardAlreadyClaimed);
         const canGet = this.CanGet(type, goal);
         if (canGet) MsgAchieve2.CreateGet(type, goal).send();
         return canGet;

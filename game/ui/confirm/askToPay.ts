@@ -1,4 +1,4 @@
-import { UIFlyWndMgr, WndConfirm, WndSweepConfirm, YES_NO, type ChoiceId } from '#game';
+import { ui, WndConfirm, WndSweepConfirm, YES_NO, type ChoiceId } from '#game';
 import { TEXT } from '#texts';
 
 /**
@@ -8,7 +8,7 @@ import { TEXT } from '#texts';
  */
 export function askToPay(question: () => string, pay: () => unknown, key?: ChoiceId): void {
     // Also for who has switched the question off.
-    if (!question()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stateChanged);
+    if (!question()) ui.refuse(TEXT.stateChanged);
     else if (key) WndSweepConfirm.Ins.askOrAct(question, key, pay);
     else WndConfirm.Ins.openForFilter(question, YES_NO, null, pay);
 }

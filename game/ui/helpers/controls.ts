@@ -1,5 +1,5 @@
 import { Component, Pressable, RadioButton, TextInput, ToggleButton, type Button, type EditableText } from '#engine';
-import { UIFlyWndMgr } from '#game';
+import { errorTip, refuse } from './events';
 import { SetImgByFlag2 } from './images';
 import type { Part } from './places';
 
@@ -28,8 +28,8 @@ export function toggleAbleShow(button: Part, able: boolean, why?: string | numbe
     if (!(button instanceof Pressable)) return SetEnable(button, able);
     const tell = () => {
         if (typeof why === 'function') why();
-        else if (typeof why === 'number') UIFlyWndMgr.Ins.openErrorTipWindow2(why);
-        else UIFlyWndMgr.Ins.openErrorTipWindow(why!);
+        else if (typeof why === 'number') refuse(why);
+        else errorTip(why!);
     };
     button.refusal = !able && (why === undefined || tell);
 }

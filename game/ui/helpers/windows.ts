@@ -1,8 +1,9 @@
 import { DisplayObjectContainer, getClass, player } from '#engine';
 import { Message, UIMgr, WND_INFO, type UIBase } from '#core';
-import { UIFlyWndMgr, type ListedWnd } from '#game';
+import type { ListedWnd } from '#game';
 import type { WndClasses } from '#types';
 import { TEXT } from '#texts';
+import { refuse } from './events';
 
 type Game = typeof import('#game') & typeof import('#late');
 type Wnd<K> = K extends keyof WndClasses ? WndClasses[K] : never;
@@ -38,7 +39,7 @@ export function isBuilt(id: number): boolean {
 
 /** Answers a tap that leads to something which is not built. What the game opens by itself is left out without a word. */
 export function tellNotOpen(): void {
-    if (player.touch.tap) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notOpenYet);
+    if (player.touch.tap) refuse(TEXT.notOpenYet);
 }
 
 /** Opens a window with what it shows: the arguments go to its own `openFor`, or `OpenFor`. One without either opens in the container given. */

@@ -18,7 +18,6 @@ import {
     SVR_BOSS_OPEN_LEV,
     TEAM_TAB,
     ui,
-    UIFlyWndMgr,
     VQActInsMapMgr,
     VQFlashMgr,
     VQGuildMgr,
@@ -56,7 +55,7 @@ export function ActOpFunc(goType: number, param = 0): void {
     if (goType in CHARGE_STEPS) return ui.openFor(WND.rechargeTiers, CHARGE_STEPS[goType]);
     switch (goType) {
         case GO_TYPE.nowhere:
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
+            return void ui.refuse(TEXT.noEntryNow);
         case GO_TYPE.loginCalendar:
             return ui.openFor(WND.loginCalendar, DAILY_CATEGORY.loginDays);
         case GO_TYPE.petChallenge:
@@ -68,9 +67,7 @@ export function ActOpFunc(goType: number, param = 0): void {
             return VQGuildMgr.Ins.checkGuildAvailable(true) ? ui.openFor(WND.shop, SHOP.guild) : undefined;
         case GO_TYPE.oneStepRecharge: {
             const act = BsnsSerInfoMgr.Ins;
-            return act.IsValid(act.GetOneOrTenAType())
-                ? ui.openFor(WND.oneStepRecharge)
-                : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventNotOpen);
+            return act.IsValid(act.GetOneOrTenAType()) ? ui.openFor(WND.oneStepRecharge) : void ui.refuse(TEXT.eventNotOpen);
         }
         case GO_TYPE.supplyCopy:
             return ui.openFor(WND.teamHub, TEAM_TAB.supply);
@@ -80,9 +77,7 @@ export function ActOpFunc(goType: number, param = 0): void {
             return ui.openFor(WND.serverWarHub, WAR_TAB.weekly);
         case GO_TYPE.yearBoss: {
             const left = s_activity_instance.Ins.GetLeftTime(ACT_TYPE.yearBoss);
-            return left > 0
-                ? ui.openFor(WND.yearBoss)
-                : UIFlyWndMgr.Ins.openErrorTipWindow2(left < 0 ? TEXT.eventNotBegun : TEXT.eventTimeOver);
+            return left > 0 ? ui.openFor(WND.yearBoss) : void ui.refuse(left < 0 ? TEXT.eventNotBegun : TEXT.eventTimeOver);
         }
         case GO_TYPE.treasureWheel:
             return isOpen(MAINCITY_SECOND_BATCH_SHOW_LEV) ? ui.openFor(WND.treasureWheel) : undefined;
@@ -114,12 +109,12 @@ const isOpen = (lev: number) => MainCommon.CheckOpen(lev, 1, true);
 function flashSale(isTitle: number): void {
     const { getFlashInfo, isOpen, curOrder } = VQFlashMgr.Ins;
     if (!RechargeFirstMgr.Ins.isGot()) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.opensAfterFirstRecharge);
+        ui.refuse(TEXT.opensAfterFirstRecharge);
         CfgOpFunc(JUMP.recharge);
         return;
     }
-    if (!getFlashInfo) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTimedOffer);
-    if (!isOpen || (isTitle && curOrder > FLASHTITLE)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOfferOver);
-    if (!isTitle && curOrder < FLASHPETORDER) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.buyEarlierOffersFirst);
+    if (!getFlashInfo) return void ui.refuse(TEXT.noTimedOffer);
+    if (!isOpen || (isTitle && curOrder > FLASHTITLE)) return void ui.refuse(TEXT.timedOfferOver);
+    if (!isTitle && curOrder < FLASHPETORDER) ui.refuse(TEXT.buyEarlierOffersFirst);
     ui.openFor(WND.flashRecharge);
 }

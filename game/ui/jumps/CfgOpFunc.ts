@@ -87,7 +87,7 @@ function toMapBoss(): number {
     const next = MapMonsMgr.Ins.GetFstMons(),
         wait = MapMonsMgr.Ins.GetNextTime() - SerTimeMgr.Ins.NowRelSec;
     if (next) return open(WND.experienceBoss, next.mSvrId);
-    if (wait > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nextExpBossIn, gotimerS(wait));
+    if (wait > 0) ui.refuse(TEXT.nextExpBossIn, gotimerS(wait));
     return 0;
 }
 

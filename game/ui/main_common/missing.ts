@@ -14,7 +14,6 @@ import {
     s_item_cfg,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQComAttrMgr,
     VQFreeBuyMgr,
     VQRechargeDaily,
@@ -82,7 +81,7 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
             });
             return true;
         case ITEM.freeBuyItem:
-            if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.freePackagesTaken);
+            if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) ui.refuse(TEXT.freePackagesTaken);
             return true;
         case ITEM.jobChangeItem:
             ask(ui.text(TEXT.askGetMissing, name()), () => CfgOpFunc(JUMP.shops));
@@ -115,7 +114,7 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
         missing = Math.max(1, lacking);
     if (!Config.NOT_SHOW_PAY && askForSpecial(itemType, needed, missing)) return;
     const row = s_item_type.Ins.Query(itemType);
-    if (!row) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemsMissing);
+    if (!row) ui.refuse(TEXT.itemsMissing);
     else if (s_item_cfg.Ins.hasCfg(itemType)) ui.openFor(WND.itemSources, itemType, lacking);
     else if (row.emoney_price)
         ui.openFor(
@@ -125,11 +124,7 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
             canPayBound(itemType, needed),
             itemType === ITEM.pupilToken && !Config.NOT_SHOW_PAY ? 100 : 10,
         );
-    else
-        UIFlyWndMgr.Ins.openErrorTipWindow2(
-            isBetween(itemType, ITEM.firstPetSkillItem, 6999) ? TEXT.itemFromEvents : TEXT.itemMissing,
-            row.name,
-        );
+    else ui.refuse(isBetween(itemType, ITEM.firstPetSkillItem, 6999) ? TEXT.itemFromEvents : TEXT.itemMissing, row.name);
 }
 
 /** @param _wndId the window that found no room */

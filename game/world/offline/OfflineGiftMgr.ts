@@ -17,7 +17,6 @@ import {
     SerTimeMgr,
     TaskMgr,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQTimerMgr,
     WND,
@@ -67,9 +66,7 @@ export class OfflineGiftMgr {
 
     canGet(showTip = false): boolean {
         if (!this.isOpen(showTip)) return false;
-        const isDue = this.total_idle_time >= OFFLINE_GIFT.interval_time;
-        if (!isDue && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.idleChestEmpty);
-        return isDue;
+        return this.total_idle_time >= OFFLINE_GIFT.interval_time || (showTip && ui.refuse(TEXT.idleChestEmpty));
     }
 
     /** How the chest looks now, or looked at the last claim. */
@@ -103,7 +100,7 @@ export class OfflineGiftMgr {
     }
 
     setGiftRet(isClaimed: boolean): void {
-        if (!isClaimed) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.idleChestClaimFailed);
+        if (!isClaimed) return void ui.refuse(TEXT.idleChestClaimFailed);
         this.noteAfter();
         ui.callWndFn(WND.chatBar, 'openChest');
         VQTimerMgr.Ins.setTimeOut('offlineAward', OFFLINE_GIFT.award_ani_show.wnd_delay, () => ui.openFor(WND.offlineAward), this);

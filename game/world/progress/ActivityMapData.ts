@@ -1,4 +1,4 @@
-import { MainCommon, UIFlyWndMgr, s_map } from '#game';
+import { MainCommon, s_map, ui } from '#game';
 import { TEXT } from '#texts';
 
 /** The player's progress on one map of an activity type. Times are seconds of the server. */
@@ -24,9 +24,7 @@ export class ActivityMapData {
     }
 
     checkLev(showTip = false): boolean {
-        const level = this.getNeedLev(),
-            isOpen = MainCommon.CheckOpen(level);
-        if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightNeedsLevel, level);
-        return isOpen;
+        const level = this.getNeedLev();
+        return MainCommon.CheckOpen(level) || (showTip && ui.refuse(TEXT.fightNeedsLevel, level));
     }
 }

@@ -1,5 +1,5 @@
 import type { DisplayObject } from '#engine';
-import { ACT_TYPE, anyDotLit, MainCommon, s_sys_open_limit, SendaiMgr, UIFlyWndMgr, type Dot, ui } from '#game';
+import { ACT_TYPE, anyDotLit, MainCommon, s_sys_open_limit, SendaiMgr, type Dot, ui } from '#game';
 import { TEXT } from '#texts';
 
 /** What a player must have reached to use an entry. */
@@ -83,9 +83,7 @@ export function opensAfterGuide(level = 1): Opening {
 export function opensAboveFloor(floor: number): Opening {
     return {
         check(showTip) {
-            const isOpen = SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) > floor;
-            if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow(ui.text(TEXT.opensAtTrialFloor, floor));
-            return isOpen;
+            return SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) > floor || (showTip && ui.refuse(TEXT.opensAtTrialFloor, floor));
         },
         hint: () => ui.text(TEXT.trialFloorShort, floor),
     };

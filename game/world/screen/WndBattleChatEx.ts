@@ -327,7 +327,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
     private onAuto_fight(): void {
         if (this.IsAutoBOSS) return this.CloseAutoboss();
         if (!this.chain?.checkLev(true)) return this.renew('Auto_fight');
-        if (!guidePassed()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.autoFightAfterGuide);
+        if (!guidePassed()) ui.refuse(TEXT.autoFightAfterGuide);
         if (!guidePassed() || this.CheckIsMaxMap() || !MainCommon.CheckTeamLev(AUTO_BOSS_OPEN_LEV, true)) return this.CloseAutoboss();
         Observer.dispatchEvent(EVT_AUTO_MODE);
         AutoBattleMgr.Ins.OnOtherAuto(ACT_TYPE.stageBoss);

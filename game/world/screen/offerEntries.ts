@@ -38,7 +38,6 @@ import {
     SerTimeMgr,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     VQFreeBuyMgr,
     VQRechargeDaily,
     WND,
@@ -203,7 +202,7 @@ export function totalRankEntry(): Entry<Button> {
         tap() {
             if (!MainCommon.checkNewUserGuidePassed()) return;
             if (ui.callInsFn('RankTotalMgr', 'GetRankTotalArr')?.length) ui.openFor(WND.totalRank, 0);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rankingEmpty);
+            else ui.refuse(TEXT.rankingEmpty);
         },
         lit: worshipWaits,
         on: { events: [EVT_RANK_OVERVIEW], attrs: [ATTR.worshipped] },

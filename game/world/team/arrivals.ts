@@ -18,7 +18,6 @@ import {
     treasureGround,
     TreasureMapMgr,
     ui,
-    UIFlyWndMgr,
     WND,
     type s_map_item,
 } from '#game';
@@ -115,7 +114,7 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
     },
     [RUN_FOR.climbingBoss](map: number, bossId) {
         const status = DxtMapMonsMgr.Ins.getBossStatus(bossId);
-        if (status) UIFlyWndMgr.Ins.openErrorTipWindow2(status === CLIMB_BOSS.fighting ? TEXT.targetInBattle : TEXT.targetBeaten);
+        if (status) ui.refuse(status === CLIMB_BOSS.fighting ? TEXT.targetInBattle : TEXT.targetBeaten);
         if (status !== CLIMB_BOSS.free) return giveUp();
         BattleMgr.Ins.ReqDxtBattleBoss(map, ACT_TYPE.climbing, bossId, DxtMgr.Ins.skipReport);
         return STAYS_PENDING;

@@ -14,7 +14,6 @@ import {
     RANK_TYPE,
     SerTimeMgr,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQGuildMgr,
     WND,
@@ -99,7 +98,7 @@ export class HuntBossMgr {
         const { hasLevel } = this;
         if (hasLevel && this.isHuntTime()) return true;
         if (showTip && VQGuildMgr.Ins.GetMyGuildInfo())
-            UIFlyWndMgr.Ins.openErrorTipWindow2(hasLevel ? TEXT.guildHuntClosed : TEXT.unlocksAtGuildLevel, HUNT_BOSS_OPEN_LEV);
+            ui.refuse(hasLevel ? TEXT.guildHuntClosed : TEXT.unlocksAtGuildLevel, HUNT_BOSS_OPEN_LEV);
         return false;
     }
 

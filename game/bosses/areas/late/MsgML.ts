@@ -1,6 +1,6 @@
 // The bosses of the areas, which all players of a server fight.
 import { flag, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
-import { EVT_BOSS_BOUGHT, EVT_BOSS_KILLERS, EVT_WORLD_BOSSES, MSG_TYPE, UIFlyWndMgr } from '#game';
+import { EVT_BOSS_BOUGHT, EVT_BOSS_KILLERS, EVT_WORLD_BOSSES, MSG_TYPE, ui } from '#game';
 import { BossInfoMgr, BossKiller, BossRecordInfoMgr, WorldBossData } from '#late';
 import { TEXT } from '#texts';
 
@@ -24,5 +24,5 @@ export const reply161 = reply([many(u8, rec(BossKiller))], killers => {
 export const createReqWBossBuyTimes = pay(162);
 export const reply162 = reply([flag], isBought => {
     if (isBought) Observer.dispatchEvent(EVT_BOSS_BOUGHT);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPurchasesLeftToday);
+    else ui.refuse(TEXT.noPurchasesLeftToday);
 });

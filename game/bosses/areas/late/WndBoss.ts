@@ -17,7 +17,6 @@ import {
     PERSONAL_BOSS_OPN_LEV,
     s_map,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
     VQConstVal,
@@ -145,8 +144,8 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     }
 
     fightPersonal(map: s_map_item): void {
-        if (!recordOf(map.id)?.RemainAmount) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPersonalBossFightsLeft);
-        if (!MainCommon.CheckTeamLev(map.needlev)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.levelTooLowForBoss);
+        if (!recordOf(map.id)?.RemainAmount) return void ui.refuse(TEXT.noPersonalBossFightsLeft);
+        if (!MainCommon.CheckTeamLev(map.needlev)) return void ui.refuse(TEXT.levelTooLowForBoss);
         if (!checkBagRoom()) return;
         if (isSwept(map)) return void MsgML2.OneKeySweepUserBossReq().send();
         this.keepScroll();

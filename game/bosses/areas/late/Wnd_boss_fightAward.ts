@@ -11,7 +11,6 @@ import {
     RANK_TYPE,
     s_achieve,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     WND,
     WndBase,
@@ -66,6 +65,6 @@ export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
         if (this.award) return this.OnUpdateUI();
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.stages).send();
         this.SimpleClose();
-        if (VQActivityMapMgr.Ins.IsDone(ACT_TYPE.stageBoss)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allStagesPassed);
+        if (VQActivityMapMgr.Ins.IsDone(ACT_TYPE.stageBoss)) ui.refuse(TEXT.allStagesPassed);
     }
 }

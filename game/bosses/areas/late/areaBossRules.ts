@@ -11,7 +11,6 @@ import {
     s_map,
     ui,
     type s_map_item,
-    UIFlyWndMgr,
     VQGuildMgr,
 } from '#game';
 import {
@@ -44,10 +43,7 @@ export function bossesWithinReach(type: number = TYPE): s_map_item[] {
 /** Whether the player may fight a boss now; if not, he is told why. @param buy offers him a fight when he has none left */
 export function mayFightAreaBoss(map: s_map_item, buy: () => unknown): boolean {
     const level = Math.max(map.needlev, getActTypeOpnLev(map.activity_type));
-    if (!hasReachedBoss(map)) {
-        UIFlyWndMgr.Ins.openErrorTipWindow(ui.text(TEXT.areaBossNeedsMap, s_map.Ins.QueryName(map.neednormal_Mapid)));
-        return false;
-    }
+    if (!hasReachedBoss(map)) return ui.refuse(TEXT.areaBossNeedsMap, s_map.Ins.QueryName(map.neednormal_Mapid));
     if (!MainCommon.CheckOpen(level)) return ui.refuse(TEXT.opensAtTaskLevel, level);
     if (getBossLeftAmount(map.activity_type) > 0) return checkBagRoom();
     buy();
@@ -60,10 +56,9 @@ export const hasRevivals = (type: number = TYPE): boolean => getCurRebornAmount(
 export function reviveBoss(map: s_map_item, fight: () => unknown): void {
     const ticket = getRebornBossCostType(map.id),
         price = getRebornBossCost(map.id);
-    if (!MainCommon.CheckVipLev(OPEN_WB_REBORN_VIPLEV))
-        return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossRevivalNeedsVip, OPEN_WB_REBORN_VIPLEV);
+    if (!MainCommon.CheckVipLev(OPEN_WB_REBORN_VIPLEV)) return void ui.refuse(TEXT.bossRevivalNeedsVip, OPEN_WB_REBORN_VIPLEV);
     if (!ticket) return;
-    if (!hasRevivals(map.activity_type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossRevivalsUsed);
+    if (!hasRevivals(map.activity_type)) return void ui.refuse(TEXT.bossRevivalsUsed);
     if (MainCommon.CheckItemNumEx(ticket, 1)) return void fight();
     if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
     askToPay(() => (BossInfoMgr.Ins.getBossInfo(map.id)?.isDead() ? ui.text(TEXT.askReviveBoss, price) : ''), fight);

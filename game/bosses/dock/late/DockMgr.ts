@@ -15,6 +15,7 @@ import {
     ownAttr,
     s_vip_2,
     SerTimeMgr,
+    ui,
     UIFlyWndMgr,
     VESSELS_NAVIGATION_ATTR,
     VIP_RIGHT,
@@ -128,7 +129,7 @@ export class DockMgr {
 
     onOneKeyCompleteRet(r: InBuffer): void {
         if (r.popUint8()) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.dockTasksFinished);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.dockTasksFinishFailed);
+        else ui.refuse(TEXT.dockTasksFinishFailed);
     }
 
     setBackItemInfo(gains: Gains): void {
@@ -231,7 +232,7 @@ export class DockMgr {
     getBuyPosData(showTip = false): s_dock_sysytem_item | null {
         const [next] = s_dock_sysytem.Ins.getAllArrByOrder(true);
         if (next) return s_dock_sysytem.Ins.Query(next[0] as number)!;
-        if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allBerthsOpen);
+        if (showTip) ui.refuse(TEXT.allBerthsOpen);
         return null;
     }
     canBuyNewPos(showTip = false): boolean {
@@ -241,7 +242,7 @@ export class DockMgr {
     isReadyForOpen(boat: number, position: number, showTip = false): boolean {
         const next = this.getBuyPosData(showTip),
             isNext = next?.boat_id === boat && next.boat_pos === position + 1;
-        if (next && !isNext && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.openBerthsInTurn);
+        if (next && !isNext && showTip) ui.refuse(TEXT.openBerthsInTurn);
         return isNext;
     }
 }

@@ -19,7 +19,6 @@ import {
     s_gift,
     s_map,
     ui,
-    UIFlyWndMgr,
     VQComAttrMgr,
     WND,
     WndBase,
@@ -71,7 +70,7 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
             if (MsgML.createExpBossUpLev(id).send()) this.raisedBoss = id;
             return true;
         }
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBossStoppedWithoutMoney);
+        ui.refuse(TEXT.expBossStoppedWithoutMoney);
         stage.onStopExpBattle();
         return false;
     }
@@ -130,7 +129,7 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
         const { m_info: boss } = this,
             missing = () => Math.max(0, EXPBOSS_UPSTAR_COST - ownAttr(ITEM.giftMoney));
         if (!boss) return;
-        if (boss.nStarLev >= EXPBOSS_STAR_MAX) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBossAtMostStars);
+        if (boss.nStarLev >= EXPBOSS_STAR_MAX) ui.refuse(TEXT.expBossAtMostStars);
         else if (ownAttr(ITEM.premiumMoney) < missing()) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, missing());
         else
             askToPay(

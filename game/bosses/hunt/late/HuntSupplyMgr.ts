@@ -1,5 +1,5 @@
 import { Ins, MsgRecord, Observer, str, u16, u32 } from '#core';
-import { _MAX_NAMESIZE, EVT_RELOGIN, getCurHHMM, HUNT_SUPPLY_CLOSE_TIME, HUNT_SUPPLY_OPEN_TIME, SerTimeMgr, UIFlyWndMgr } from '#game';
+import { _MAX_NAMESIZE, EVT_RELOGIN, getCurHHMM, HUNT_SUPPLY_CLOSE_TIME, HUNT_SUPPLY_OPEN_TIME, SerTimeMgr, ui } from '#game';
 import { TEXT } from '#texts';
 
 /** Who bought the guild's supply. */
@@ -41,7 +41,6 @@ export class HuntSupplyMgr {
     CheckTime(showTip = false): boolean {
         const now = (SerTimeMgr.Ins.ServerDate.getDay() || 7) * 10000 + getCurHHMM(),
             isOpen = now >= HUNT_SUPPLY_OPEN_TIME && now < HUNT_SUPPLY_CLOSE_TIME;
-        if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.huntSupplyDays);
-        return isOpen;
+        return isOpen || (showTip && ui.refuse(TEXT.huntSupplyDays));
     }
 }

@@ -14,7 +14,6 @@ import {
     type s_map_item,
     SkinSkillMgr,
     ui,
-    UIFlyWndMgr,
     VQGuildMgr,
     WND,
 } from '#game';
@@ -60,7 +59,7 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
         this.AddEvt('slbj', () => {
             if (!HuntSupplyMgr.Ins.CheckTime(true)) return;
             if (RechargeFirstMgr.Ins.isGot()) ui.openFor(WND.huntSupplies);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.huntNeedsFirstRecharge);
+            else ui.refuse(TEXT.huntNeedsFirstRecharge);
         });
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...RULES));
         this.AddEvt('bpos', () => ui.openFor(WND.huntFormation, FORMATION));

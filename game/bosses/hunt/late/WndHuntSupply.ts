@@ -10,7 +10,6 @@ import {
     s_shop,
     SECOND_MS,
     ui,
-    UIFlyWndMgr,
     VQShopMgr,
     WND,
     WndBase,
@@ -111,7 +110,7 @@ export class WndHuntSupply extends WndBase<HuntSupplySkin> {
     private onGet(type: number): void {
         const supply = supplyOf(type),
             { pack } = supply ?? {};
-        if (!supply || supply.isSoldOut) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.huntSupplyLimitReached);
+        if (!supply || supply.isSoldOut) return void ui.refuse(TEXT.huntSupplyLimitReached);
         if (pack) AddRmbMgr.Ins.PrepareToBuy2(pack.id);
     }
 }

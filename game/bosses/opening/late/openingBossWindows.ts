@@ -14,7 +14,6 @@ import {
     s_map,
     s_sacrifice_price,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
     VQComAttrMgr,
@@ -119,7 +118,7 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
     protected onFight(): void {
         const { done, all, price } = this.today;
         if (this.hindrance || !hasRoomForAwards()) return;
-        if (done >= all) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOpeningBossFightsLeft);
+        if (done >= all) ui.refuse(TEXT.noOpeningBossFightsLeft);
         else if (MainCommon.CheckItemNumWithTip(ITEM.eightDayBossItem, price, true)) BattleMgr.Ins.ReqActivityBattle(this.shown, this.type);
     }
 }

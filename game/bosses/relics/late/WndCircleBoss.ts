@@ -23,7 +23,6 @@ import {
     s_map_ele,
     SpMapMgr,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
     WND,
@@ -206,9 +205,9 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     /** Begins the run anew. */
     protected OnResetPro(): void {
         const { record } = this;
-        if (SpMapMgr.Ins.isInActivityMap(this.aType)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.leaveMapBeforeReset);
+        if (SpMapMgr.Ins.isInActivityMap(this.aType)) return void ui.refuse(TEXT.leaveMapBeforeReset);
         if (!record) return;
-        if (record.nAmount <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noRelicBossBeatenYet);
+        if (record.nAmount <= 0) ui.refuse(TEXT.noRelicBossBeatenYet);
         else if (record.RemainAmount <= 0) this.OnAddTimes(true);
         else WndConfirm.Ins.openFor(ui.text(TEXT.askResetRelic), YES_NO, null, () => KINDS[this.aType].reset().send());
     }
@@ -267,7 +266,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
 
     private onAutoBoss(): void {
         if (WndBattleChatEx.Ins.getIsInBoss() || this.isInBoss) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.relicAutoFightUnavailable);
+            ui.refuse(TEXT.relicAutoFightUnavailable);
             return this.setAutoBoss(false);
         }
         this.isInBoss = true;

@@ -1,6 +1,6 @@
 // World bosses: their health, the player's fights of today, and digging where one has fallen.
 import { flag, many, Observer, payments, push, rec, requests, u32, u8 } from '#core';
-import { ACT_TYPE, EVT_BOSS_BUYS, EVT_BOSS_DIGS, EVT_BOSS_HEALTH, MSG_TYPE, UIFlyWndMgr, VQActInsMapMgr } from '#game';
+import { ACT_TYPE, EVT_BOSS_BUYS, EVT_BOSS_DIGS, EVT_BOSS_HEALTH, MSG_TYPE, ui, VQActInsMapMgr } from '#game';
 import { BossBuyInfo, BossDig, BossDigMgr, BossFightInfo, BossFightMgr } from '#late';
 
 const ask = requests(MSG_TYPE.QOLM),
@@ -26,7 +26,7 @@ export const digSecretBossReq = pay<[map: number]>(161, u32);
 /** Also comes at the login, and with the new day. */
 export const reply161 = push([flag, many(u8, rec(BossDig))], (isDone, digs) => {
     for (const { map, times } of digs) VQActInsMapMgr.Ins.SetActInsMapData(ACT_TYPE.worldBoss, map, 0, times, 0, 0);
-    if (!isDone && digs.length) UIFlyWndMgr.Ins.openErrorTipWindow2(BossDigMgr.Ins.whyRefused(digs[0].map));
+    if (!isDone && digs.length) ui.refuse(BossDigMgr.Ins.whyRefused(digs[0].map));
     Observer.dispatchEvent(EVT_BOSS_DIGS);
 });
 

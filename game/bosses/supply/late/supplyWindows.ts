@@ -12,7 +12,6 @@ import {
     s_gift,
     s_map,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQActInsMapMgr,
     VQServerIpMgr,
@@ -80,7 +79,7 @@ export class WndSupFight extends WndTeamCopyBase<SupplyCopySkin> {
     private turnTo(chapter: number): void {
         const [first] = mapsOf(chapter);
         if (!first) return;
-        if (!s_map.Ins.CheckFight(first)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.passEarlierStageFirst);
+        if (!s_map.Ins.CheckFight(first)) return void ui.refuse(TEXT.passEarlierStageFirst);
         this.cid = chapter;
         this.showMaps();
         this.OnUpdateUI();
@@ -118,7 +117,7 @@ class MapTbl extends WndTeamBoss_Tbl {
     override OnCreateTbl(): void {
         super.OnCreateTbl();
         this.AddEvtObj(this.ownParts.box, () => {
-            if (stateOf(this.data.id)?.u8DailyAward) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awardAlreadyClaimed);
+            if (stateOf(this.data.id)?.u8DailyAward) ui.refuse(TEXT.awardAlreadyClaimed);
             else ui.openFor(WND.rewardChest, this.data.id, CHEST);
         });
     }

@@ -41,7 +41,6 @@ import {
     treasureGround,
     TreasureMapMgr,
     ui,
-    UIFlyWndMgr,
     VQAchCateObserver,
     VQAttrObserver,
     VQComAttrMgr,
@@ -217,7 +216,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
         if (!TREASURE_MAPS.includes(type)) {
             this.UseType = type;
             TMBoxMgr.Ins.itemType = 0;
-            if (!AuspiciousBoxMgr.Ins.getItems[type]) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.luckyBoxesAllOpened);
+            if (!AuspiciousBoxMgr.Ins.getItems[type]) return void ui.refuse(TEXT.luckyBoxesAllOpened);
             TreasureMapMgr.Ins.RunToFor();
             return this.setAuto(false);
         }
@@ -319,7 +318,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
     /** Whether the guard may be fought now. */
     CheckTask(_type: number): boolean {
         const { canGet, isDone } = taskState();
-        if (canGet || isDone) UIFlyWndMgr.Ins.openErrorTipWindow2(canGet ? TEXT.taskDoneClaimAward : TEXT.treasureTaskDoneResetFirst);
+        if (canGet || isDone) ui.refuse(canGet ? TEXT.taskDoneClaimAward : TEXT.treasureTaskDoneResetFirst);
         return !canGet && !isDone;
     }
 
@@ -334,8 +333,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
     private oneKeyTreasureMap(): void {
         const map = guardMap(),
             { goal } = taskState();
-        if (!MainCommon.CheckVipLev(TREASURE_MAP_ONE_KEY_VIP))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.treasureFinishNeedsVip, TREASURE_MAP_ONE_KEY_VIP);
+        if (!MainCommon.CheckVipLev(TREASURE_MAP_ONE_KEY_VIP)) return void ui.refuse(TEXT.treasureFinishNeedsVip, TREASURE_MAP_ONE_KEY_VIP);
         if (map && goal) BattleMgr.Ins.ReqSwapBattle(map.id, goal.GoalVal - goal.NewFormatPrg());
     }
 }

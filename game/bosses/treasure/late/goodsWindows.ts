@@ -148,7 +148,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
 
     private onRefresh(): void {
         const refresh = () => MsgVX2.ShopRefreshWithRateReq(SHOP.treasureMap).send();
-        if (!this.refreshes?.u8FreeNum) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noFreeGoodsRefreshesLeft);
+        if (!this.refreshes?.u8FreeNum) ui.refuse(TEXT.noFreeGoodsRefreshesLeft);
         else if (this.goods.some(good => good.usCellType === ITEM.money && !good.isSoldOut))
             WndConfirm.Ins.openForFilter(ui.text(TEXT.askRefreshUnboughtGoods), YES_NO, this, refresh);
         else refresh();
@@ -181,11 +181,7 @@ interface Find {
 /** A bag holds far fewer; more would only freeze the page. */
 const MOST_OF_A_KIND = 999;
 
-const mayAuction = () => {
-    const isFree = AuctionMgr.Ins.SellNum < AUCTION_SELL_MAX;
-    if (!isFree) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.auctionPlacesUsed);
-    return isFree;
-};
+const mayAuction = () => AuctionMgr.Ins.SellNum < AUCTION_SELL_MAX || ui.refuse(TEXT.auctionPlacesUsed);
 
 /** What the treasure map has brought, piece by piece: all of it goes into the bag, or to the auction. */
 export class WndTMBox extends WndBase<TMBoxSkin> {

@@ -14,7 +14,6 @@ import {
     s_map_ele,
     SECOND_MS,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
     type s_map_item,
@@ -139,7 +138,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
         if (!map) return;
         if (state === BOSS_FIGHT.noFights) return this.buy();
         if (state === BOSS_FIGHT.bagFull) return MainCommon.BagUnenoughTips();
-        if (REFUSALS[state]) return UIFlyWndMgr.Ins.openErrorTipWindow2(REFUSALS[state], map.needlev);
+        if (REFUSALS[state]) return void ui.refuse(REFUSALS[state], map.needlev);
         ui.callWndFn(WND.worldBossHealth, 'SetRankType', map.id);
         this.askRank();
         BattleMgr.Ins.ReqBattleBoss(map.id, map.activity_type);

@@ -10,7 +10,6 @@ import {
     s_map,
     SECOND_MS,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
     type s_map_item,
@@ -124,7 +123,7 @@ export class WndBossFightMain extends WndBase<WorldBossBoardSkin> {
         const map = s_map.Ins.Query(mapId);
         if (!map) return;
         if (map.can_fight) ui.openFor(WND.worldBossDetail, mapId);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossNeedsLevel, map.needlev);
+        else ui.refuse(TEXT.bossNeedsLevel, map.needlev);
     }
 
     private dig(mapId: number): void {

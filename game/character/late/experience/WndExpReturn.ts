@@ -8,7 +8,6 @@ import {
     ITEM,
     MainCommon,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
     type ExpReturnInfo,
@@ -18,7 +17,7 @@ import { TEXT } from '#texts';
 
 function askToReturn(type: number): void {
     if (ExpReturnMgr.Ins.GetExpReturnInfo(type)?.IsEffect()) ui.openFor(WND.experienceReturnConfirm, type);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToRetrieve);
+    else ui.refuse(TEXT.nothingToRetrieve);
 }
 
 /** The welfare hall's page of missed runs. */

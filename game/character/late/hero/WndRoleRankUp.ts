@@ -17,7 +17,6 @@ import {
     TASK_TYPE,
     TaskMgr,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     WND,
@@ -71,9 +70,9 @@ export class WndRoleRankUp extends WndBase<RoleRankUpSkin> {
 
     private OnRankUp(): void {
         const task = rankTask();
-        if (isTopRank()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.raiseLimitReached);
-        else if (!task) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPromotionTask);
-        else if (!task.IsAllDone()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.promotionConditionNotMet);
+        if (isTopRank()) ui.refuse(TEXT.raiseLimitReached);
+        else if (!task) ui.refuse(TEXT.noPromotionTask);
+        else if (!task.IsAllDone()) ui.refuse(TEXT.promotionConditionNotMet);
         else MsgML.createGetTaskReward(TASK_TYPE.roleRank).send();
     }
 }

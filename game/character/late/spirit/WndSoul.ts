@@ -24,7 +24,6 @@ import {
     TASK_TYPE,
     TaskMgr,
     ui,
-    UIFlyWndMgr,
     VQTimerMgr,
     WND,
     WndBase,
@@ -172,7 +171,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
 
     private onFed({ data: ok }: Event): void {
         if (!ok) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.soulLevelFailed);
+            ui.refuse(TEXT.soulLevelFailed);
             return this.setAuto(false);
         }
         this.isFed = true;
@@ -203,7 +202,7 @@ class ItemTbl extends BaseItemRenderer<YuanshenTblSkin, number> {
 
     override OnCreateTbl(): void {
         this.AddEvtObj(this, () => {
-            if (SoulMgr.Ins.Lev < this.data) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.soulLevelNotReached);
+            if (SoulMgr.Ins.Lev < this.data) ui.refuse(TEXT.soulLevelNotReached);
             else WndSoul.Ins.setPage(this.data);
         });
     }

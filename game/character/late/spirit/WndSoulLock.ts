@@ -19,7 +19,6 @@ import {
     spiritSlotCode,
     spiritSlotOf,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
 } from '#game';
@@ -99,7 +98,7 @@ export class WndSoulLock extends WndBase<SpiritUnlockSkin> {
     private onUnlock(): void {
         const { level, slot } = spiritSlotOf(this.code);
         if (this.code <= SoulMgr.Ins.UnLock) this.SimpleClose();
-        else if (this.code > SoulMgr.Ins.GetNextOpen()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.openEarlierSoulGatesFirst);
+        else if (this.code > SoulMgr.Ins.GetNextOpen()) ui.refuse(TEXT.openEarlierSoulGatesFirst);
         else if (s_spirit_unlock.Ins.CheckCost(this.code)) MsgVX.AskSoulUnlock(level, slot).send();
         else MainCommon.ItemUnEnoughTips(SOUL_POS_OPEN_COST_ITEM, s_spirit_unlock.Ins.Query(level, slot)?.cost_num);
     }

@@ -17,7 +17,6 @@ import {
     s_rank_cost_attr,
     SPEAK_SCENE,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     WND,
     WndBase,
@@ -75,7 +74,7 @@ export class WndSuit extends WndBase<SuitSkin> {
     }
 
     private goTo({ mainType, activate_item }: s_card_item): void {
-        if (!activate_item) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookOwnedByEveryone);
+        if (!activate_item) return void ui.refuse(TEXT.lookOwnedByEveryone);
         if (ENABLE_FASHION_TAB_LIMIT && !s_card.Ins.isOpen(mainType, true)) return;
         this.SimpleClose();
         MainCommon.JumpSkin(activate_item);

@@ -22,7 +22,6 @@ import {
     showLookActions,
     trainLook,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     WndBase,
     CARD_KIND,
@@ -88,9 +87,7 @@ export abstract class WndWardrobeBase<S extends { detail: LookDetailSkin }> exte
         );
         this.AddEvtObj(
             go,
-            withLook(({ row }) =>
-                row.go_type ? ActOpFunc(row.go_type, row.id) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookWayToGet, row.go_desc),
-            ),
+            withLook(({ row }) => (row.go_type ? ActOpFunc(row.go_type, row.id) : ui.refuse(TEXT.lookWayToGet, row.go_desc))),
         );
         this.AddEvtObj(bt_skin, () => trainLook(this.CurCardId));
         this.AddEvtObj(cost_item, MainCommon.ShowItemTip);
@@ -116,12 +113,12 @@ export abstract class WndWardrobeBase<S extends { detail: LookDetailSkin }> exte
 
     protected activate({ row, canActivate }: LookState): void {
         if (canActivate) MsgML.CreateMerCardActivateReq(row.id).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookActivationItemsShort);
+        else ui.refuse(TEXT.lookActivationItemsShort);
     }
 
     protected wear({ card, isWorn }: LookState): void {
         if (card && !isWorn) MsgML.CreateEquipCardTypeReq(card.ID, 1, card.mainType).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookInactiveOrWorn);
+        else ui.refuse(TEXT.lookInactiveOrWorn);
     }
 }
 

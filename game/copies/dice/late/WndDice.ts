@@ -28,7 +28,6 @@ import {
     s_item_type,
     SessionMgr,
     ui,
-    UIFlyWndMgr,
     VQLotteryInfoMgr,
     VQTimerMgr,
     WND,
@@ -217,8 +216,8 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
     private onThrow(): void {
         const { board, curSkin: skin } = this;
         if (this.play) return;
-        if (!this.isOpen) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.diceNotOpen);
-        if (DicMgr.Ins.GetLeftNum(board) <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noDiceThrowsLeft);
+        if (!this.isOpen) return void ui.refuse(TEXT.diceNotOpen);
+        if (DicMgr.Ins.GetLeftNum(board) <= 0) return void ui.refuse(TEXT.noDiceThrowsLeft);
         // Refused, it moves nothing.
         if (!MsgML2.AskDice(board).send()) return;
         ReconnetMgr.Ins.whenAnswered(() => !this.play && this.hideDice());
@@ -228,7 +227,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
     }
 
     private askForCard(card: 1 | 2): void {
-        if (!this.isOpen) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.diceNotOpen);
+        if (!this.isOpen) return void ui.refuse(TEXT.diceNotOpen);
         const [question, item, price] = this.rules.cards[card - 1];
         askToPay(
             () =>

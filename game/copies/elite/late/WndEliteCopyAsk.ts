@@ -1,5 +1,5 @@
 import { Ins, type UISkinBase } from '#core';
-import { CheckClickDT, OpenSubWnd, ui, UIFlyWndMgr, WND } from '#game';
+import { CheckClickDT, OpenSubWnd, ui, WND } from '#game';
 import {
     eliteFightsLeft,
     ExpTeamMgr,
@@ -51,8 +51,7 @@ export class WndEliteCopyAsk extends WndTeamJoin {
     override CheckCanFight(map: number): boolean {
         if (!super.CheckCanFight(map)) return false;
         const refusal = !ExpTeamMgr.Ins.hasTeam() ? TEXT.joinExpTeamFirst : eliteFightsLeft() > 0 ? 0 : TEXT.noEliteFightsLeft;
-        if (refusal) UIFlyWndMgr.Ins.openErrorTipWindow2(refusal);
-        return !refusal;
+        return !refusal || ui.refuse(refusal);
     }
 
     protected override join(room: CoopRoomInfo): void {

@@ -15,7 +15,6 @@ import {
     partN,
     ROOM_SEATS,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     WND,
@@ -91,7 +90,7 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
     }
 
     private onFight(): void {
-        if (!ExpTeamMgr.Ins.hasTeam()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.joinExpTeamFirst);
+        if (!ExpTeamMgr.Ins.hasTeam()) return void ui.refuse(TEXT.joinExpTeamFirst);
         if (!hasRoomForAwards()) return;
         MissionTeamMgr.Ins.eliteCopyState = true;
         if (!this.CheckCanFight(this.idMap)) return;

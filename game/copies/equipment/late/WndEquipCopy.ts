@@ -17,7 +17,6 @@ import {
     SHOP,
     ShopFlag,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
     WND,
@@ -117,11 +116,11 @@ export class WndEquipCopy extends WndBase<EquipCopySkin> {
     private onFight(): void {
         const records = Object.values(VQActivityMapMgr.Ins.GetActivity(TYPE) ?? {}),
             last = records.at(-1);
-        if (last?.IsPhaseMax) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allStagesPassed);
+        if (last?.IsPhaseMax) return void ui.refuse(TEXT.allStagesPassed);
         const stage = last?.nPhase ?? s_map.Ins.GetCopyMapIdFirst(TYPE),
             level = s_map.Ins.CanFight(stage);
         if (level < 0) log.PrintError(`error map id ${stage}`);
-        else if (level > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.mapNeedsTeamLevel, level);
+        else if (level > 0) ui.refuse(TEXT.mapNeedsTeamLevel, level);
         else if (hasRoomForAwards()) BattleMgr.Ins.ReqBattleBoss(stage, TYPE);
     }
 }

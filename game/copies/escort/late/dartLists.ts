@@ -20,7 +20,6 @@ import {
     MINUTE_MS,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     WND,
     WndBase,
@@ -93,7 +92,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
 
     private onBtlFailed(code: number): void {
         if (code) this.pager.ask();
-        UIFlyWndMgr.Ins.openErrorTipWindow2(REFUSALS[code] ?? TEXT.cartCannotBeRobbed);
+        ui.refuse(REFUSALS[code] ?? TEXT.cartCannotBeRobbed);
     }
 
     override OnUpdateUI(): void {
@@ -112,8 +111,8 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
 /** All robberies of today are used up, and no more can be bought. */
 function tellNoneForSale(): void {
     const vip = nextVipForFights(TYPE);
-    if (vip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.moreRobberiesByVip, vip);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noRobberiesLeft);
+    if (vip) ui.refuse(TEXT.moreRobberiesByVip, vip);
+    else ui.refuse(TEXT.noRobberiesLeft);
 }
 
 class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
@@ -150,7 +149,7 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
     private onTipsFight(): void {
         const { data } = this,
             state = mgr().getRobState();
-        if (state === ROB.outsideHours) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.escortHours);
+        if (state === ROB.outsideHours) return void ui.refuse(TEXT.escortHours);
         if (state === ROB.allowed) return rob(data);
         if (state !== ROB.noneLeft) return;
         const question = () =>

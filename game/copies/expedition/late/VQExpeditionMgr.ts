@@ -22,7 +22,6 @@ import {
     s_map,
     SendaiMgr,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     WND,
     WndConfirm,
@@ -258,7 +257,7 @@ export class VQExpeditionMgr {
         if (!map.can_fight) {
             this.autoFight = false;
             Observer.dispatchEvent(EVT_EXPEDITION_REFRESH);
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.floorNeedsLevel, map.needlev);
+            return void ui.refuse(TEXT.floorNeedsLevel, map.needlev);
         }
         this.setLastMapId(map.id);
         BattleMgr.Ins.ReqBattleBoss(map.id, TYPE, true, false, Number(this.skipFight));

@@ -21,7 +21,6 @@ import {
     SendaiMgr,
     SerTimeMgr,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
 } from '#game';
@@ -204,7 +203,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         if (nCurBuff) ui.openFor(WND.expeditionBuffTip, nCurBuff);
         else if (this.curStatus === EXPEDITION_STEP.formation || this.curStatus === EXPEDITION_STEP.buff)
             ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expeditionWithoutBonus);
+        else ui.refuse(TEXT.expeditionWithoutBonus);
     }
 
     private onFight(): void {

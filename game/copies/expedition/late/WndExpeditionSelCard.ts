@@ -18,7 +18,6 @@ import {
     partN,
     s_skill,
     ui,
-    UIFlyWndMgr,
     WND,
     WndConfirm,
     WndFormationEditor,
@@ -191,7 +190,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
     override SetSelectedCard(card: CardInfo): void {
         if (this.curStatus === EXPEDITION_STEP.formation && !this.lineup.has(card)) {
             const health = VQExpeditionMgr.Ins.GetECInfo(card.ID);
-            if (!health?.curHP) return UIFlyWndMgr.Ins.openErrorTipWindow2(health ? TEXT.expeditionGodFallen : TEXT.godNotOnExpedition);
+            if (!health?.curHP) return void ui.refuse(health ? TEXT.expeditionGodFallen : TEXT.godNotOnExpedition);
         }
         super.SetSelectedCard(card);
     }
@@ -241,7 +240,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
     private ProcessNext(): void {
         const run = VQExpeditionMgr.Ins;
         if (run.CheckNeedSetForm()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expeditionTeamUnable);
+            ui.refuse(TEXT.expeditionTeamUnable);
             this.goTo(EXPEDITION_STEP.formation);
         } else if (run.IsSetBuff) this.begin();
         else this.goTo(EXPEDITION_STEP.buff);

@@ -1,5 +1,5 @@
 import { ProgressBar } from '#engine';
-import { GMPkFormationMgr, PosIconTbl, ui, UIFlyWndMgr, type CardInfo } from '#game';
+import { GMPkFormationMgr, PosIconTbl, ui, type CardInfo } from '#game';
 import { VQExpeditionMgr, WndPetBattlePosBase } from '#late';
 import { TEXT } from '#texts';
 
@@ -20,7 +20,7 @@ export class WndPetBattlePosBase4Expedition extends WndPetBattlePosBase {
 
     override SetSelectedCard(card: CardInfo): void {
         if (this.isPicking) super.SetSelectedCard(card);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expeditionTeamFixed);
+        else ui.refuse(TEXT.expeditionTeamFixed);
     }
 
     override getListData(): CardInfo[] {

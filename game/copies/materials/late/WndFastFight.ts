@@ -13,7 +13,6 @@ import {
     s_sacrifice_price,
     s_vip_2,
     ui,
-    UIFlyWndMgr,
     VIP_RIGHT,
     VQActivityMapMgr,
     VQAttrObserver,
@@ -74,7 +73,7 @@ export class WndFastFight extends WndBase<FastFightSkin> {
     private onFight(): void {
         if (WndBag.Ins.HasCellNum() < CELLS_NEEDED)
             WndConfirm.Ins.openForFilter(ui.text(TEXT.askTidyBag, CELLS_NEEDED), YES_NO, null, () => CfgOpFunc(JUMP.bag));
-        else if (!this.left) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noFastFightsLeft);
+        else if (!this.left) ui.refuse(TEXT.noFastFightsLeft);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) MsgML.createRapidFight().send();
     }
 }

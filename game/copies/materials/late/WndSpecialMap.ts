@@ -25,7 +25,6 @@ import {
     s_vip_2,
     SHOP,
     ui,
-    UIFlyWndMgr,
     VIP_RIGHT,
     VQActInsMapMgr,
     VQActivityMapMgr,
@@ -179,7 +178,7 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
             sweep = () => BattleMgr.Ins.ReqSwapBattle(id, 1);
         if (!today) return;
         if (!today.isFree) {
-            if (today.buyable <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noMaterialPurchasesLeft);
+            if (today.buyable <= 0) ui.refuse(TEXT.noMaterialPurchasesLeft);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MATERIAL_MAP_COST, true) && hasRoomForAwards())
                 askToPay(() => ui.text(TEXT.askPayMaterialSweep, MATERIAL_MAP_COST), sweep, CHOICE.sweepMaterials);
         } else if (!hasRoomForAwards()) return;

@@ -22,7 +22,6 @@ import {
     TROOP,
     TRUP_TYPE2FORM_TYPES,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQTimerMgr,
     WND,
@@ -232,9 +231,7 @@ export class MineMgr {
         const isOpen =
             MainCommon.CheckTeamLev(MINE_OPEN_LEV) &&
             (MainCommon.CheckOpenDayWithTips(MINE_OPEN_DAY) || MainCommon.CheckMixDayWithTips(MINE_OPEN_MIX_DAY));
-        if (!isOpen && showTip)
-            UIFlyWndMgr.Ins.openErrorTipWindow(ui.text(TEXT.mineOpensAt, MINE_OPEN_DAY, MINE_OPEN_MIX_DAY, MINE_OPEN_LEV));
-        return isOpen;
+        return isOpen || (showTip && ui.refuse(TEXT.mineOpensAt, MINE_OPEN_DAY, MINE_OPEN_MIX_DAY, MINE_OPEN_LEV));
     }
 
     /** The mines' shop and privilege. */

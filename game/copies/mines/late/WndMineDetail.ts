@@ -33,7 +33,6 @@ import {
     SKIN_SKILL_NUM,
     TROOP,
     ui,
-    UIFlyWndMgr,
     VQTrupFormationMgr,
     WND,
     WndBase,
@@ -291,7 +290,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
             { price, endsWait, ...question } = FIGHTS[battleType];
         if (!mine && battleType !== occupy) return;
         if (!mines().checkPosSet()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.trialTeamsNeedGods);
+            ui.refuse(TEXT.trialTeamsNeedGods);
             return this.openTeams();
         }
         if (!BattleMgr.Ins.canReqActivityBattle(true)) return;
@@ -302,7 +301,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
             () => most,
             isPaid => {
                 // While the question stood, somebody else may have moved in.
-                if (this.mine?.idOwner !== mine?.idOwner) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stateChanged);
+                if (this.mine?.idOwner !== mine?.idOwner) ui.refuse(TEXT.stateChanged);
                 else if (isPaid && endsWait) mines().sendCleanCD(mineID, battleType);
                 else mines().sendBattle(mineID, battleType);
             },

@@ -11,7 +11,6 @@ import {
     FLAG,
     s_map,
     ui,
-    UIFlyWndMgr,
     UPD_ROOM_CD,
     WndBase,
 } from '#game';
@@ -126,7 +125,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     }
 
     OnJoinError(): void {
-        if (this.isFastJoining) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTeamToJoin);
+        if (this.isFastJoining) ui.refuse(TEXT.noTeamToJoin);
         this.isFastJoining = false;
         this.askRooms();
     }

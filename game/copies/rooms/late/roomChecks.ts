@@ -1,4 +1,4 @@
-import { ACT_TYPE, ATTR, BattleMgr, MainCommon, ownAttr, s_map, ui, UIFlyWndMgr, WndBag } from '#game';
+import { ACT_TYPE, ATTR, BattleMgr, MainCommon, ownAttr, s_map, ui, WndBag } from '#game';
 import { CheckTeamCopyLevOK, MissionTeamMgr } from '#late';
 import { TEXT } from '#texts';
 
@@ -21,13 +21,8 @@ export function hasBattlesLeft(mapId: number): boolean {
 export function canFightTeamMap(mapId: number): boolean {
     const map = s_map.Ins.Query(mapId);
     if (!map) return false;
-    if (!CheckTeamCopyLevOK(map, ownAttr(ATTR.level))) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(
-            map.activity_type === ACT_TYPE.guildCopy ? TEXT.fightNeedsGuildLevel : TEXT.copyNeedsTeamLevel,
-            map.needlev,
-        );
-        return false;
-    }
+    if (!CheckTeamCopyLevOK(map, ownAttr(ATTR.level)))
+        return ui.refuse(map.activity_type === ACT_TYPE.guildCopy ? TEXT.fightNeedsGuildLevel : TEXT.copyNeedsTeamLevel, map.needlev);
     if (!hasBattlesLeft(mapId)) return ui.refuse(TEXT.noTeamFightsLeft);
     return !BattleMgr.Ins.requests.refuseIfBusy();
 }

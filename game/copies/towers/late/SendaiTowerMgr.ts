@@ -25,7 +25,6 @@ import {
     SENDAI_NEW_GIFT_INTERVAL,
     SENDAI_SWEEP_FLOOR,
     SendaiMgr,
-    UIFlyWndMgr,
     valuesOf,
     VQActivityMapMgr,
     VQCardInfoMgr,
@@ -203,7 +202,7 @@ export class SendaiTowerMgr {
         // Each sweep brings another record.
         const record = () => VQActivityMapMgr.Ins.GetActivityItem(activityType);
         if (!record()) return;
-        if (!this.sweepsLeft()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTrialSweepsLeft);
+        if (!this.sweepsLeft()) return void ui.refuse(TEXT.noTrialSweepsLeft);
         const price = () => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.godTrialSweep, record()?.BuyAmount ?? 0);
         const sweep = () =>
             MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price(), true) &&

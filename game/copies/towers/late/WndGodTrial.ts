@@ -38,7 +38,6 @@ import {
     SkinSkillMgr,
     TROOP,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
     VQTrupFormationMgr,
@@ -173,7 +172,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
     protected override onFight(): void {
         const canFight = SendaiTowerMgr.Ins.getSenDaiFightState(SendaiMgr.Ins.getCurMapId(TYPE)) === FLOOR_STATE.canFight;
         if (!canFight || this.hasTeam()) return super.onFight();
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.trialTeamsNeedGods);
+        ui.refuse(TEXT.trialTeamsNeedGods);
         this.openFormation();
     }
 
@@ -182,7 +181,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         if (!help) return this.onFight();
         const map = SendaiMgr.Ins.getCurMapId(TYPE),
             level = s_map.Ins.Query(map)?.needlev ?? 0;
-        if (ownAttr(ATTR.level) < level) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stageBossFightNeedsLevel, level);
+        if (ownAttr(ATTR.level) < level) return void ui.refuse(TEXT.stageBossFightNeedsLevel, level);
         if (!hasRoomForAwards()) return this.setAuto(false);
         Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.bossHelp);
         BossHelpMgr.Ins.ReqHelp(map, whom);
@@ -212,7 +211,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
     private onSignUp(isByPlayer: boolean): void {
         const season = SendaiSeasonMgr.Ins;
         if (SendaiMgr.Ins.GetCurFloor(TYPE) <= 1) {
-            if (isByPlayer) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.signUpNeedsOneFloor);
+            if (isByPlayer) ui.refuse(TEXT.signUpNeedsOneFloor);
         } else if (!season.HasSignUp() && season.InTimeBegToEnd('nSignUpBeginTime', 'nSignUpEndTime')) MsgVX2.SendaiCSBattleSignUp().send();
     }
 

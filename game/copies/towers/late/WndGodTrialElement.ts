@@ -12,7 +12,6 @@ import {
     MsgVX,
     s_activity_instance,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     WND,
 } from '#game';
@@ -38,7 +37,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         if (!SendaiTowerMgr.Ins.isOpenToday(type)) {
             // It may have closed while it was fought by itself.
             if (type === this.actType) this.setAutoBossBase(false);
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementTowerClosedToday, SendaiTowerMgr.Ins.getOpenDay(type));
+            return void ui.refuse(TEXT.elementTowerClosedToday, SendaiTowerMgr.Ins.getOpenDay(type));
         }
         this.actType = type;
         SendaiFlag.Ins.onLoginFlag(type);
@@ -94,7 +93,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
 
     protected override onFight(): void {
         if (!this.hasTeam()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeGodFirst);
+            ui.refuse(TEXT.placeGodFirst);
             ui.openFor(WND.elementTowerFormation, this.actType);
         } else if (this.canGoOn) super.onFight();
     }

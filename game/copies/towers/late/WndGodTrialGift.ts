@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { ACT_TYPE, claimGoal, EVT_ACHIEVE_PROGRESS, s_achieve, SendaiMgr, ui, UIFlyWndMgr, WND, WndBase, type s_achieve_item } from '#game';
+import { ACT_TYPE, claimGoal, EVT_ACHIEVE_PROGRESS, s_achieve, SendaiMgr, ui, WND, WndBase, type s_achieve_item } from '#game';
 import { GoalTbl, SendaiTowerMgr } from '#late';
 import type { EliteRewardSkin } from '#types';
 import { TEXT } from '#texts';
@@ -43,7 +43,7 @@ export abstract class WndGodTrialGiftBase extends WndBase<EliteRewardSkin> {
 
     /** Claims one goal after the other, as far as the bag has room. */
     private claimAll(): void {
-        if (!SendaiTowerMgr.Ins.isCanGet(this.actType)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGoalAwardToClaim);
+        if (!SendaiTowerMgr.Ins.isCanGet(this.actType)) return void ui.refuse(TEXT.noGoalAwardToClaim);
         for (const goal of this.goals) if (!goal.IsDone() && !claimGoal(goal, { inOrder: false })) return;
     }
 }

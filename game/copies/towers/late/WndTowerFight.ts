@@ -1,6 +1,6 @@
 import { getTimer, type DisplayObject, type Label } from '#engine';
 import { Observer, UIMgr } from '#core';
-import { ACT_TYPE, AutoBattleMgr, BattleMgr, EVT_BATTLE_LOST, s_map, SendaiMgr, ui, UIFlyWndMgr, WndBase, WndBattleChatEx } from '#game';
+import { ACT_TYPE, AutoBattleMgr, BattleMgr, EVT_BATTLE_LOST, s_map, SendaiMgr, ui, WndBase, WndBattleChatEx } from '#game';
 import { FLOOR_STATE, hasRoomForAwards, SendaiTowerMgr } from '#late';
 import type { TowerFootSkin } from '#types';
 import { TEXT } from '#texts';
@@ -114,8 +114,8 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
     protected onFight(): void {
         const map = SendaiMgr.Ins.getCurMapId(this.actType),
             state = SendaiTowerMgr.Ins.getSenDaiFightState(map);
-        if (state === FLOOR_STATE.finished) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allStagesPassed);
-        else if (state === FLOOR_STATE.needsLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.floorNeedsLevel, s_map.Ins.Query(map)!.needlev);
+        if (state === FLOOR_STATE.finished) ui.refuse(TEXT.allStagesPassed);
+        else if (state === FLOOR_STATE.needsLevel) ui.refuse(TEXT.floorNeedsLevel, s_map.Ins.Query(map)!.needlev);
         else if (state === FLOOR_STATE.canFight) {
             if (!hasRoomForAwards()) return this.setAuto(false);
             const isSent = BattleMgr.Ins.ReqBattleBoss(map, this.actType);

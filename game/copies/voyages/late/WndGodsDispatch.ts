@@ -12,7 +12,6 @@ import {
     s_card,
     s_gift,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     WND,
     WndBase,
@@ -98,8 +97,8 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
 
     private dispatch(card: CardInfo): void {
         if (!this.uInfo) return;
-        if (!this.isGoodEnough(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godQualityTooLowForVoyage);
-        if (isAway(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godIsOnVoyage);
+        if (!this.isGoodEnough(card)) return void ui.refuse(TEXT.godQualityTooLowForVoyage);
+        if (isAway(card)) return void ui.refuse(TEXT.godIsOnVoyage);
         if (GodExploreMgr.Ins.points < GOD_EXPLORE_EXP_NUM) MainCommon.ItemUnEnoughTips(ITEM.voyagePoints, GOD_EXPLORE_EXP_NUM);
         else {
             const request = MsgVX3.UserVoyageReceiveReq(this.uInfo.nPos, card.ID);
@@ -112,7 +111,7 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
     private onOneKey(): void {
         const card = this.card ?? VQCardInfoMgr.Ins.GetCardInfoById(this.uInfo?.onekeyCardId ?? 0);
         if (card) this.dispatch(card);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGodForVoyage);
+        else ui.refuse(TEXT.noGodForVoyage);
     }
 }
 
@@ -121,7 +120,7 @@ class GodsTbl extends BaseItemRenderer<CrewRowSkin, CardInfo> {
 
     override OnCreateTbl(): void {
         this.AddEvtObj(this, () => {
-            if (isAway(this.data)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godIsOnVoyage);
+            if (isAway(this.data)) ui.refuse(TEXT.godIsOnVoyage);
             else WndGodsDispatch.Ins.cardInfo = this.data;
         });
     }

@@ -15,7 +15,6 @@ import {
     partN,
     s_skill,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQItemInfo,
@@ -141,9 +140,8 @@ export abstract class WndGMComposeBase extends WndGearBase<AmuletBenchPageSkin> 
         const chosen = this.itemInfo;
         if (this.isRecast) this.choose([amulet]);
         else if (this.IsShow(amulet)) this.choose(chosen.filter(it => it !== amulet));
-        else if (chosen.length > 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeTwoAmuletsAtMost);
-        else if (chosen.some(it => amuletQuality(it) !== amuletQuality(amulet)))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsTwoAmuletsOfQuality);
+        else if (chosen.length > 1) ui.refuse(TEXT.placeTwoAmuletsAtMost);
+        else if (chosen.some(it => amuletQuality(it) !== amuletQuality(amulet))) ui.refuse(TEXT.needsTwoAmuletsOfQuality);
         else this.choose([...chosen, amulet]);
     }
 

@@ -18,7 +18,6 @@ import {
     s_sys_open_limit,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQItemInfo,
@@ -122,10 +121,9 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
 
     private wear(uid: number): void {
         const gods = GodMerMgr.Ins,
-            toasts = UIFlyWndMgr.Ins,
             blocking = gods.HasSkillMaped(this.CardUid, uid);
-        if (ENABLE_GM_HUFU_SKILL_CHECK && gods.HasSkill(this.CardUid, uid, this.CardPos)) toasts.openErrorTipWindow2(TEXT.godHasSameSkill);
-        else if (blocking) toasts.openErrorTipWindow2(TEXT.amuletConflictsWithSkill, s_skill.Ins.QueryName(blocking));
+        if (ENABLE_GM_HUFU_SKILL_CHECK && gods.HasSkill(this.CardUid, uid, this.CardPos)) ui.refuse(TEXT.godHasSameSkill);
+        else if (blocking) ui.refuse(TEXT.amuletConflictsWithSkill, s_skill.Ins.QueryName(blocking));
         else gods.AskHufuChange(this.CardUid, this.CardPos, this.ItemUid, uid);
     }
 }

@@ -156,7 +156,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         this.AddEvt('com_item', () => {
             const [first] = this.materials;
             if (first) ui.openFor(WND.amuletTip, first.TypeID + 1, 0, true);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeFiveAmuletsOfQuality);
+            else ui.refuse(TEXT.placeFiveAmuletsOfQuality);
         });
         for (const i of AMULET_TYPES.slice(0, -1).keys()) this.AddEvtObj(partN(skin, 'stock', i), MainCommon.ShowItemTip);
         this.AddEvt('com_ony_key', this.fillComposition);
@@ -181,10 +181,8 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private bindMaterial(place: AmuletPlaceSkin, n: number, kind: number): void {
         this.AddEvtObj(place.hufu, () => {
             const amulet = this.costItemInfoObj[n];
-            if (kind !== AMULET_CHOICE.composeMaterial && !this.useItemInfo)
-                return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletFirst);
-            if (kind === AMULET_CHOICE.starMaterial && n > this.costNum)
-                return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.materialPlaceNotNeeded);
+            if (kind !== AMULET_CHOICE.composeMaterial && !this.useItemInfo) return ui.refuse(TEXT.placeAmuletFirst);
+            if (kind === AMULET_CHOICE.starMaterial && n > this.costNum) return ui.refuse(TEXT.materialPlaceNotNeeded);
             if (amulet) return ui.openFor(WND.amuletTip, amulet.TypeID, amulet.ID);
             this.costIndex = n;
             ui.openFor(WND.amuletChoice, kind, this.materials[0]?.TypeID);
@@ -301,7 +299,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
 
     private onStarUp(): void {
         const step = this.starRow;
-        if (!step) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletFirst);
+        if (!step) return void ui.refuse(TEXT.placeAmuletFirst);
         if (!this.isCanStarUp)
             return WndSweepConfirm.Ins.askOrAct(ui.text(TEXT.askPlaceMarkedAmulets), CHOICE.fillMarkedAmulets, () =>
                 this.fill(this.marked.slice(0, this.costNum)),
@@ -326,7 +324,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private sendStarUp(): void {
         const { starRow: step, useItemInfo: target, isProtected: protect } = this;
         if (!step || !target) return;
-        if (!this.isCanStarUp) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.materialAmuletsShort);
+        if (!this.isCanStarUp) return void ui.refuse(TEXT.materialAmuletsShort);
         const costs = [
             [step.costType1, step.costNum1],
             [step.costType2, step.costNum2],
@@ -416,8 +414,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private onRecast(): void {
         const offered = amuletSkills(this.costItemInfoObj[1], AMULET_BASE_SKILLS),
             own = amuletSkills(this.useItemInfo);
-        if (offered.every(skill => !skill || hasSkillKind(own, skill)))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.recastSkillsAreSame);
+        if (offered.every(skill => !skill || hasSkillKind(own, skill))) return void ui.refuse(TEXT.recastSkillsAreSame);
         if (MainCommon.CheckItemNumEx(ITEM.recastStone, 1)) return this.sendRecast();
         askToPay(
             () => ui.text(TEXT.askBuyRecastStone, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price),

@@ -12,7 +12,6 @@ import {
     MsgVX2,
     partN,
     ui,
-    UIFlyWndMgr,
     VQItemInfo,
     WND,
 } from '#game';
@@ -63,7 +62,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const withAmulet = (act: (amulet: VQItemInfo) => unknown) => () =>
-            this.reItemInfo ? act(this.reItemInfo) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletToRecastFirst);
+            this.reItemInfo ? act(this.reItemInfo) : ui.refuse(TEXT.placeAmuletToRecastFirst);
         this.AddEvt(
             'recast',
             withAmulet(

@@ -34,7 +34,6 @@ import {
     STARSHINE_AMULET_INHERITED_COST,
     STARSHINE_AMULET_REFRESH_COST,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQItemInfo,
@@ -155,7 +154,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
         });
         this.AddEvt('bcsx', () => {
             if (amuletPendingSkills(this.UseItemInfo)[0]) MsgVX3.SaveAmuletAttributeReq(this.uid).send();
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noNewAttributesToSave);
+            else ui.refuse(TEXT.noNewAttributesToSave);
         });
         this.AddEvt('sxsm', () => ui.openFor(WND.starshineSkillHandbook));
         ui.SetBtnText(this.curSkin?.auto_buy, ui.text(TEXT.autoBuyAt, s_item_type.Ins.PriceText(ITEM.recastStone)));

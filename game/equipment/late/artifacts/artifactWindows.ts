@@ -25,7 +25,6 @@ import {
     showTipCard,
     SPLIT_PAGE,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
     WND,
@@ -189,7 +188,7 @@ export class WndGMSEUp extends WndGearBase<ArtifactLevelUpSkin> {
             at = [typeOf(this.uid), GodMerMgr.Ins.GetSoulLev(this.uid)] as const,
             status = levels.checkUpStatus(...at),
             spent = levels.Query(...at)?.costItemArrForServer ?? [];
-        if (status) UIFlyWndMgr.Ins.openErrorTipWindow2(status === -1 ? TEXT.highestLevelReached : TEXT.artifactMaterialsShort);
+        if (status) ui.refuse(status === -1 ? TEXT.highestLevelReached : TEXT.artifactMaterialsShort);
         else MsgVX.AskGMSoulUp(this.uid, spent.length, spent).send();
     }
 

@@ -30,7 +30,6 @@ import {
     s_item_type,
     showAttrRows,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQItemInfo,
@@ -142,14 +141,14 @@ export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
         this.cardUid = VQCardInfoMgr.Ins.TransTypeId2Uid(cardType);
         this.pos = [pos, ...GodMerMgr.Ins.POS_ARR].find(it => this.pieceAt(it)) ?? 0;
         if (this.pos) UIMgr.Ins.OpenWindow(WND.godMercenaryEquipmentEnhance);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.equipGodFirst);
+        else ui.refuse(TEXT.equipGodFirst);
     }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         for (const pos of GodMerMgr.Ins.POS_ARR)
             this.AddEvtObj(partN(this.curSkin, 'place', pos), () => {
-                if (!this.pieceAt(pos)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.equipGodFirst);
+                if (!this.pieceAt(pos)) return ui.refuse(TEXT.equipGodFirst);
                 this.pos = pos;
                 this.OnUpdateUI();
             });

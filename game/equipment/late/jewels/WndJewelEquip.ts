@@ -23,7 +23,6 @@ import {
     showPositionHead,
     ui,
     slotKindName,
-    UIFlyWndMgr,
     WND,
     WndBase,
     type Dic,
@@ -119,7 +118,7 @@ export class WndJewelEquip extends WndBase<JewelEquipSkin> {
 
     private onSlot(slot: number): void {
         if (NewJewelMgr.Ins.getUserJewelInfo(this.pos).isOpen(slot)) return ui.openFor(WND.jewelChoice, this.pos, slot);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.socketNeedsMagicRank, s_new_jewel_config.Ins.queryEx(this.pos, slot)?.equip_pos_rank);
+        ui.refuse(TEXT.socketNeedsMagicRank, s_new_jewel_config.Ins.queryEx(this.pos, slot)?.equip_pos_rank);
     }
 
     private onLevelUp(slot: number): void {

@@ -15,7 +15,6 @@ import {
     MsgAchieve2,
     s_achieve,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
 } from '#game';
@@ -71,7 +70,7 @@ export class WndActiveSysBack extends WndBase<LivenessRetrievalSkin> {
     CheckOpen(track: number = LIVENESS.daily): void {
         this.track = track;
         if (missedTasks(track).length) UIMgr.Ins.OpenWindow(WND.livenessRetrieval);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToRetrieve);
+        else ui.refuse(TEXT.nothingToRetrieve);
     }
 
     override OnCreateWindow(): void {
@@ -94,7 +93,7 @@ export class WndActiveSysBack extends WndBase<LivenessRetrievalSkin> {
 
     private onRetrieveAll(): void {
         if (missedTasks(this.track).length) askToRetrieve(this.track);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToRetrieve);
+        else ui.refuse(TEXT.nothingToRetrieve);
     }
 }
 

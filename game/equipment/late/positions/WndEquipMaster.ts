@@ -9,7 +9,6 @@ import {
     MASTER,
     PAPER_COLOR,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     WND,
     WndBase,
@@ -81,7 +80,7 @@ export class WndEquipMaster extends WndBase<EquipMasterSkin> {
 
     private onActivate(): void {
         const [, next] = EquipMgr.Ins.MasterInfo(this.masterType).arr;
-        if (!next) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.masterLevelHighest);
+        if (!next) ui.refuse(TEXT.masterLevelHighest);
         else if (isReached(next)) EquipEnhanceSuitMgr.Ins.reqUpgrade(next);
     }
 }

@@ -24,7 +24,6 @@ import {
     s_item_type,
     showPositionHead,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     WND,
     WndBase,
@@ -154,7 +153,7 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
     }
 
     private onOneKey(): void {
-        if (this.isCapped) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.enhancementNeedsMagicRank);
+        if (this.isCapped) ui.refuse(TEXT.enhancementNeedsMagicRank);
         else if (this.mayEnhance()) MsgVX3.EquipPosOneKeyEnhanchReq(this.pos).send();
     }
 

@@ -18,7 +18,6 @@ import {
     s_equip_compose,
     s_gift,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     WND,
@@ -97,7 +96,7 @@ export class WndEquipCreate extends WndForgeBase {
             planNow = () => planFor(VQComAttrMgr.Ins.QueryAmount(ITEM.money)),
             plan = planNow();
         if (plan.cut && !plan.money) return void MainCommon.CheckItemNumWithTip(ITEM.money, planFor().money, true);
-        if (!plan.cut && !plan.steps.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEquipmentToCompose);
+        if (!plan.cut && !plan.steps.length) return void ui.refuse(TEXT.noEquipmentToCompose);
         askToPay(
             () => ui.text(TEXT.askOneKeyComposeEquipment, planNow().money),
             () => requestOf(planNow(), topStar).send(),

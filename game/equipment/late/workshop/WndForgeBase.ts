@@ -11,7 +11,6 @@ import {
     showPiece,
     showPieceName,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
     type VQItemInfo,
@@ -188,7 +187,7 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
 
     private onCompose(): void {
         const { placed } = this;
-        if (placed.length < FORGE_PLACES) return UIFlyWndMgr.Ins.openErrorTipWindow2(this.refusals.notFull);
+        if (placed.length < FORGE_PLACES) return void ui.refuse(this.refusals.notFull);
         const recipe = this.recipeOf(placed[0].dInfo.TypeID);
         if (recipe && MainCommon.CheckItemNumWithTip(recipe.costItem, recipe.costNum, true)) this.send(placed);
     }

@@ -12,7 +12,6 @@ import {
     partN,
     s_item_create,
     ui,
-    UIFlyWndMgr,
     VQComAttrMgr,
     WND,
     WndBase,
@@ -97,7 +96,7 @@ export class WndJewelsCompose2 extends WndBase<JewelComposeAllSkin> {
     private onCompose(): void {
         if (!mayComposeAllJewels()) return;
         const { orders, total } = this;
-        if (total <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noJewelsToCompose);
+        if (total <= 0) return void ui.refuse(TEXT.noJewelsToCompose);
         if (!MainCommon.CheckItemNumWithTip(ITEM.money, total, true)) return;
         if (MsgH5.OneKeyCreateClientSimulateResult(orders.length, Object.fromEntries(orders.map(order => [order.id, order]))).send())
             this.SimpleClose();

@@ -7,6 +7,7 @@ import {
     EVT_MERGE_LOGIN_BOUGHT,
     EVT_RELOGIN,
     SWJL_CFG,
+    ui,
     UIFlyWndMgr,
     type BsnsSerInfo,
 } from '#game';
@@ -117,6 +118,6 @@ export class SwjlMgr {
     parseMergeSwjlBuyLoginRet(result: number): void {
         Observer.dispatchEvent(EVT_MERGE_LOGIN_BOUGHT, result);
         if (result) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.carnivalPackBought);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.carnivalPurchaseFailed);
+        else ui.refuse(TEXT.carnivalPurchaseFailed);
     }
 }

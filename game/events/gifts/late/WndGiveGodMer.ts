@@ -19,7 +19,6 @@ import {
     TaskMgr,
     TaskObserver,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
     type s_achieve_item,
@@ -98,7 +97,7 @@ export class WndGiveGodMer extends WndBase<GodGiftSkin> {
     private onCharge(): void {
         const { task } = this;
         if (!task || TaskMgr.Ins.IfHasGet(task.task_type, task.chapter, task.task_order)) return;
-        if (!task.IsAllDone()) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.giftGodTasksUnfinished);
+        if (!task.IsAllDone()) return void ui.refuse(TEXT.giftGodTasksUnfinished);
         if (!checkBagRoom()) return;
         MsgML.createGetTaskReward(task.task_type, task.chapter, task.task_order).send();
         this.SimpleClose();

@@ -10,7 +10,6 @@ import {
     MainCommon,
     s_card,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
 } from '#game';
@@ -35,7 +34,7 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
     OpenFor(kind: number): void {
         this.htype = kind;
         this.actId = BsnsSerInfoMgr.Ins.trans2Act(kind, true);
-        if (!BsnsSerInfoMgr.Ins.IsValid(this.actId)) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
+        if (!BsnsSerInfoMgr.Ins.IsValid(this.actId)) return void ui.refuse(TEXT.eventHasEnded);
         BsnsSerInfoMgr.Ins.CheckInit(this.actId);
         UIMgr.Ins.OpenWindow(WND.rankGift);
     }
@@ -54,7 +53,7 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
     /** @returns whether the activity still runs; else the window closes */
     private onEnd(): boolean {
         if (BsnsSerInfoMgr.Ins.IsValid(this.actId)) return true;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
+        ui.refuse(TEXT.eventHasEnded);
         this.SimpleClose();
         return false;
     }
@@ -84,9 +83,8 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
     private onGet(): void {
         const { step } = this;
         if (!this.onEnd() || !step) return;
-        if (step.hasGet) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rankGiftAlreadyClaimed);
-        else if (!step.canGet)
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rankGiftNotReached, s_card.Ins.GetRankDesc(this.htype, step.maxPrg1));
+        if (step.hasGet) ui.refuse(TEXT.rankGiftAlreadyClaimed);
+        else if (!step.canGet) ui.refuse(TEXT.rankGiftNotReached, s_card.Ins.GetRankDesc(this.htype, step.maxPrg1));
         else if (checkBagRoom()) BsnsSerInfoMgr.Ins.AskGetAward(step);
     }
 }

@@ -39,7 +39,7 @@ const BUY_RESULT = [TEXT.passExpBought, TEXT.passExpPurchaseFailed] as const,
 
 function tell(isOk: boolean, [success, failure]: readonly [number, number]): void {
     if (isOk) UIFlyWndMgr.Ins.openSuccessTipWindow2(success);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(failure);
+    else ui.refuse(failure);
 }
 
 /** The pass of a month: tasks raise its level, and each level has a gift, and a second one for those who have bought it. */
@@ -84,7 +84,7 @@ export class SwlMgr {
 
     isMaxLev(showTip = false): boolean {
         const isMax = this.lev_info.lev >= s_swl_lev.Ins.maxLev;
-        if (isMax && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.passAtHighestLevel);
+        if (isMax && showTip) ui.refuse(TEXT.passAtHighestLevel);
         return isMax;
     }
     getMoreExpByLev(level: number): number {
@@ -105,8 +105,7 @@ export class SwlMgr {
     hasLevAwardCanGet(showTip = false): boolean {
         const { got_base_lev, got_advance_lev } = this.award_info,
             can = this.lev_info.lev > (this.has_advance_unlocked ? Math.min(got_base_lev, got_advance_lev) : got_base_lev);
-        if (!can && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToClaim);
-        return can;
+        return can || (showTip && ui.refuse(TEXT.nothingToClaim));
     }
     hasDailyAwardCanGet(): boolean {
         const goal = s_achieve.Ins.QueryItemByAchieveType(GOD_KING_CFG.dailyGiftAchieveType);

@@ -13,7 +13,6 @@ import {
     partN,
     SECOND_MS,
     ui,
-    UIFlyWndMgr,
     VQAchCateObserver,
     VQGuildMgr,
     WND,
@@ -37,9 +36,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         this.AddEvt('city3', () => ui.openFor(WND.guildBattleOwnDoors));
         this.AddEvt('rank', () => ui.openFor(WND.guildBattleRank));
         this.AddEvt('reward', () =>
-            FmlBattleMgr.Ins.CanGetReward
-                ? ui.openFor(WND.guildBattleRewards)
-                : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildBattleNotOpen),
+            FmlBattleMgr.Ins.CanGetReward ? ui.openFor(WND.guildBattleRewards) : ui.refuse(TEXT.guildBattleNotOpen),
         );
         this.AddEvt('add', this.onAdd);
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildBattleRulesTitle, TEXT.guildBattleRules));
@@ -137,7 +134,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
     }
 
     private onPve(): void {
-        if (FmlBattleMgr.Ins.CanBet) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildBattleNotOpen);
+        if (FmlBattleMgr.Ins.CanBet) ui.refuse(TEXT.guildBattleNotOpen);
         else ui.openFor(WND.guildBattlePveDoors);
     }
 

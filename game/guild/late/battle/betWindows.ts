@@ -19,7 +19,6 @@ import {
     s_vip_2,
     SerTimeMgr,
     ui,
-    UIFlyWndMgr,
     VIP_RIGHT,
     VQComAttrMgr,
     WND,
@@ -138,7 +137,7 @@ export class WndGuess extends WndBase<GuessSkin> {
 
     private onFight(): void {
         const { obstacle } = this;
-        if (obstacle) UIFlyWndMgr.Ins.openErrorTipWindow2(obstacle);
+        if (obstacle) ui.refuse(obstacle);
         else ui.openFor(WND.guildBattle);
     }
 }
@@ -180,7 +179,7 @@ class FmlTbl extends BaseItemRenderer<FamilyBattleWeekGuessTbl, BRankItem[]> {
 
     private onBet(side: number): void {
         const refusal = FmlBattleMgr.Ins.betRefusal(this.at(side)?.rpos ?? 0);
-        if (refusal) UIFlyWndMgr.Ins.openErrorTipWindow2(refusal);
+        if (refusal) ui.refuse(refusal);
         else ui.openFor(WND.guildBattleBet, this.at(3 - side)?.GuildName ?? '', this.at(side));
     }
 }
@@ -252,7 +251,7 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
             most = s_vip_2.Ins.Query(VIP_RIGHT.betMultiplier, vip);
         if (wanted <= most) this.multiplier = wanted;
         else {
-            UIFlyWndMgr.Ins.openErrorTipWindow(ui.text(TEXT.betLimitOfVip, vip, most));
+            ui.refuse(TEXT.betLimitOfVip, vip, most);
             ui.SetSelectionVal(this.curSkin?.times_1, this.multiplier);
         }
         this.showStake();
@@ -262,9 +261,8 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
         const { entry, currency } = this,
             stake = this.stakeIn(currency),
             refusal = FmlBattleMgr.Ins.betRefusal(entry?.rpos ?? 0);
-        if (refusal) return UIFlyWndMgr.Ins.openErrorTipWindow2(refusal);
-        if (!entry || !currency || !MULTIPLIERS.some(it => it === this.multiplier))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseBetStakeFirst);
+        if (refusal) return void ui.refuse(refusal);
+        if (!entry || !currency || !MULTIPLIERS.some(it => it === this.multiplier)) return void ui.refuse(TEXT.chooseBetStakeFirst);
         if (VQComAttrMgr.Ins.QueryAmount(currency) < stake) return MainCommon.ItemUnEnoughTips(currency, stake);
         if (MsgGuild.AskGuess(entry.rpos, entry.group, entry.gpos, currency, stake).send()) this.SimpleClose();
     }

@@ -1,4 +1,4 @@
-import { askToPay, FML_BATTLE_BUY_COST_ITEM, GetFmlBattleBuyCost, MainCommon, s_item_type, UIFlyWndMgr, ui } from '#game';
+import { askToPay, FML_BATTLE_BUY_COST_ITEM, GetFmlBattleBuyCost, MainCommon, s_item_type, ui } from '#game';
 import { BET_PHASE, FmlBattleMgr, MsgGuild } from '#late';
 import { TEXT } from '#texts';
 
@@ -16,7 +16,7 @@ export function buyGuildFight(): void {
     const item = FML_BATTLE_BUY_COST_ITEM,
         price = () => GetFmlBattleBuyCost(FmlBattleMgr.Ins.HaveBuy),
         whyNot = refusal();
-    if (whyNot) return UIFlyWndMgr.Ins.openErrorTipWindow2(whyNot);
+    if (whyNot) return void ui.refuse(whyNot);
     askToPay(
         () => (!refusal() ? ui.text(TEXT.askBuyGuildBattleFight, price(), s_item_type.Ins.QueryName(item)) : ''),
         () => {

@@ -17,7 +17,6 @@ import {
     s_map,
     SECOND_MS,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
 } from '#game';
@@ -68,8 +67,7 @@ abstract class DoorMapBase extends WndBase<GuildDoorMapSkin> {
     }
 
     private onDoor(door: number): void {
-        if (door === NORTH_DOOR && !FmlBattleMgr.Ins.CanFightNorth(this.map))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.northGateOtherGatesFirst);
+        if (door === NORTH_DOOR && !FmlBattleMgr.Ins.CanFightNorth(this.map)) ui.refuse(TEXT.northGateOtherGatesFirst);
         else ui.openFor(WND.guildBattleDoor, this.map, door);
     }
 }
@@ -170,7 +168,7 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
     }
 
     private choose(node: number): void {
-        if (this.teamNode && this.teamNode !== node) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.leaveTeamForOtherOutpost);
+        if (this.teamNode && this.teamNode !== node) return void ui.refuse(TEXT.leaveTeamForOtherOutpost);
         this.chosen = node;
         this.OnUpdateUI();
     }
@@ -180,7 +178,7 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
         const rooms = MissionTeamMgr.Ins;
         if (!this.isBroken(s_guild_battle.Ins.Query(this.teamNode)) || this.leftRoom === rooms.MyRoomID()) return;
         this.leftRoom = rooms.MyRoomID();
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.outpostAlreadyBroken);
+        ui.refuse(TEXT.outpostAlreadyBroken);
         rooms.ReqLeave();
     }
 
@@ -297,7 +295,7 @@ export class WndFamilyBattleTeamJoin extends WndTeamJoin {
 
     override CheckCanFight(mapId: number): boolean {
         const obstacle = this.obstacle(mapId) || (BattleMgr.Ins.CheckInUnNorBattle() ? TEXT.battleRunning : 0);
-        if (obstacle) UIFlyWndMgr.Ins.openErrorTipWindow2(obstacle);
+        if (obstacle) ui.refuse(obstacle);
         else if (FmlBattleMgr.Ins.FightTimes > 0) return true;
         else buyGuildFight();
         return false;

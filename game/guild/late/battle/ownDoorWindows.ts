@@ -19,7 +19,6 @@ import {
     ROOM_SEATS,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     WND,
@@ -232,7 +231,7 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
     private heal(type: number): void {
         const has = (item: number) => VQComAttrMgr.Ins.QueryAmount(item) >= FB_HP_RECOVERY_COST,
             send = () => MsgGuild.QueryFBReHPReq(type, 1).send();
-        if (!FBHPInfoMgr.Ins.CanRecoveryEx()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.healBeastHours);
+        if (!FBHPInfoMgr.Ins.CanRecoveryEx()) return void ui.refuse(TEXT.healBeastHours);
         if (has(ITEM.giftMoney)) {
             if (send()) this.healed = type;
         } else if (!has(ITEM.premiumMoney)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, FB_HP_RECOVERY_COST);

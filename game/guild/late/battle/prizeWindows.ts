@@ -1,15 +1,5 @@
 import { Ins, Observer, type WND_REG } from '#core';
-import {
-    EVT_GUILD_BATTLE_JOINED,
-    EVT_GUILD_BATTLE_RIVAL,
-    GOAL_CATEGORY,
-    MainCommon,
-    RANK_TYPE,
-    ui,
-    UIFlyWndMgr,
-    VQServerIpMgr,
-    WND,
-} from '#game';
+import { EVT_GUILD_BATTLE_JOINED, EVT_GUILD_BATTLE_RIVAL, GOAL_CATEGORY, MainCommon, RANK_TYPE, ui, VQServerIpMgr, WND } from '#game';
 import { FmlBattleMgr, GoalListBase, GoalTbl, GUILD_SIDE, WndRankAwardBase, type RankDataInfo } from '#late';
 import type { RankRowSkin } from '#types';
 import { TEXT } from '#texts';
@@ -81,6 +71,6 @@ class WelfareLotteryTbl extends GoalTbl {
 
     protected override onGet(): void {
         if (FmlBattleMgr.Ins.CanGetReward) super.onGet();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildBattleNotOpen);
+        else ui.refuse(TEXT.guildBattleNotOpen);
     }
 }

@@ -24,7 +24,6 @@ import {
     s_achieve,
     SECOND_MS,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQGuildMgr,
     WND,
@@ -199,16 +198,15 @@ export class WndFBMain extends WndBase<FBMainSkin> {
     }
 
     private onLevUp(): void {
-        const toasts = UIFlyWndMgr.Ins,
-            guild = VQGuildMgr.Ins.GetMyGuildInfo(),
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
             beast = FamilyBeastMgr.Ins.GetFBInfo(this.selIdType),
             row = beast && s_fb_levup.Ins.Query(this.selIdType, beast.u16Lev);
-        if (!FBHPInfoMgr.Ins.CanRecovery()) return toasts.openErrorTipWindow2(TEXT.raiseBeastHours);
-        if (this.isAning) return toasts.openErrorTipWindow2(TEXT.waitForBeastAnimation);
+        if (!FBHPInfoMgr.Ins.CanRecovery()) return void ui.refuse(TEXT.raiseBeastHours);
+        if (this.isAning) return void ui.refuse(TEXT.waitForBeastAnimation);
         if (!guild || !beast) return;
-        if (!s_guild_job.Ins.canGBLevUp(guild.job)) return toasts.openErrorTipWindow2(TEXT.guildJobCannotRaiseBeast);
+        if (!s_guild_job.Ins.canGBLevUp(guild.job)) return void ui.refuse(TEXT.guildJobCannotRaiseBeast);
         if (!row) return;
-        if (FamilyBeastMgr.Ins.GetGodPower() < row.need_god_power) return toasts.openErrorTipWindow2(TEXT.guildGodPowerShort);
+        if (FamilyBeastMgr.Ins.GetGodPower() < row.need_god_power) return void ui.refuse(TEXT.guildGodPowerShort);
         MsgGuild.GodBeastLevUpReq(this.selIdType).send();
     }
 
@@ -240,13 +238,12 @@ export class WndFBMain extends WndBase<FBMainSkin> {
 
     private onPray(): void {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
-            toasts = UIFlyWndMgr.Ins,
             cost = payment(),
             isOver = () => AchieveMgr.Ins.GetCurVal(FBFlag.Ins.achType) >= FB_MAX_PRAY_COUNT,
             pray = () => MsgGuild.GuildPrayReq().send();
         if (!guild) return;
-        if (guild.lev < FB_PRAY_OPEN_LEV) toasts.openErrorTipWindow2(TEXT.needsGuildLevel, FB_PRAY_OPEN_LEV);
-        else if (isOver()) toasts.openErrorTipWindow2(TEXT.prayersOfDayUsed);
+        if (guild.lev < FB_PRAY_OPEN_LEV) ui.refuse(TEXT.needsGuildLevel, FB_PRAY_OPEN_LEV);
+        else if (isOver()) ui.refuse(TEXT.prayersOfDayUsed);
         else if (!cost) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, FB_PRAY_COST);
         else if (cost[0] === ITEM.premiumMoney)
             askToPay(() => (!isOver() && payment()?.[0] === ITEM.premiumMoney ? ui.text(TEXT.askPrayForPremium, FB_PRAY_COST) : ''), pray);
@@ -256,7 +253,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
     private onBox(): void {
         const flag = FBFlag.Ins,
             goal = s_achieve.Ins.QueryForTask(flag.mFinishAchType, flag.mFinishAchGoalVal);
-        if (flag.HasGotBox) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awardAlreadyClaimed);
+        if (flag.HasGotBox) ui.refuse(TEXT.awardAlreadyClaimed);
         else if (goal) {
             const whyNot = flag.CanGetBox ? '' : ui.text(TEXT.prayerBoxNeedsPrayers, FB_MAX_PRAY_COUNT);
             ui.callWndFn(WND.packagePreview, 'SetInfo', goal.GiftID, flag.CanGetBox, goal.GoalVal, false, whyNot);

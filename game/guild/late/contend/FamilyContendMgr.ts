@@ -13,7 +13,6 @@ import {
     RANK_TYPE,
     s_map,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
     VQGuildMgr,
@@ -282,8 +281,7 @@ export class FamilyContendMgr {
     canGetAnyAwardBox(showTip = false): boolean {
         const { hasBoxRight } = this,
             hasTaken = this.getAwardBoxes().some(it => MainCommon.IsMe(it.idUser));
-        if (showTip && (hasTaken || !hasBoxRight))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(hasTaken ? TEXT.contestBoxAlreadyTaken : TEXT.noContestBoxToOpen);
+        if (showTip && (hasTaken || !hasBoxRight)) ui.refuse(hasTaken ? TEXT.contestBoxAlreadyTaken : TEXT.noContestBoxToOpen);
         return !hasTaken && hasBoxRight;
     }
 

@@ -19,7 +19,6 @@ import {
     s_map,
     s_vip_2,
     ui,
-    UIFlyWndMgr,
     BattleMgr,
     VIP_RIGHT,
     VQActivityMapMgr,
@@ -236,8 +235,8 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
 
     private onSweep(): void {
         const mgr = FamilyContendMgr.Ins;
-        if (!isRunning(contendLadder)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notInContendTime);
-        else if (!mgr.hasPhaseMax()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.contendSweepAllStagesFirst);
+        if (!isRunning(contendLadder)) ui.refuse(TEXT.notInContendTime);
+        else if (!mgr.hasPhaseMax()) ui.refuse(TEXT.contendSweepAllStagesFirst);
         else if (MainCommon.CheckVipLev(s_vip_2.Ins.GetMinVip(VIP_RIGHT.contendSweep), true))
             BattleMgr.Ins.ReqSwapBattle(mgr.getCurMapId(), 1);
     }

@@ -22,7 +22,6 @@ import {
     RechargeFirstMgr,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -120,16 +119,15 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
 
     private onBuild(kind: number): void {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
-            toasts = UIFlyWndMgr.Ins,
             item = GetGuildBuildCostItem(kind),
             cost = GetGuildBuildCost(kind);
         if (!guild) return;
-        if (kind === SPLENDID && guild.dayHighBuild >= GUILD_BAIBAI3_DAY_MAX) toasts.openErrorTipWindow2(TEXT.splendidWorshipsUsed);
-        else if (guild.todayBaibaiNum >= GUILD_BAIBAI_DAY_NUM) toasts.openErrorTipWindow2(TEXT.worshippedToday);
-        else if (guild.guildTodayBuildNum >= s_guild_up.Ins.GetMaxMember(guild.lev)) toasts.openErrorTipWindow2(TEXT.worshippersOfDayFull);
+        if (kind === SPLENDID && guild.dayHighBuild >= GUILD_BAIBAI3_DAY_MAX) ui.refuse(TEXT.splendidWorshipsUsed);
+        else if (guild.todayBaibaiNum >= GUILD_BAIBAI_DAY_NUM) ui.refuse(TEXT.worshippedToday);
+        else if (guild.guildTodayBuildNum >= s_guild_up.Ins.GetMaxMember(guild.lev)) ui.refuse(TEXT.worshippersOfDayFull);
         else if (MainCommon.CheckItemNum(item, cost)) MsgGuild.CreateBuildGuildHall(kind).send();
         else if (kind === SPLENDID && RechargeFirstMgr.Ins.isGot()) MainCommon.ItemUnEnoughTips(item, cost);
-        else toasts.openErrorTipWindow2(TEXT.worshipItemShort, s_item_type.Ins.Query(item)?.name ?? '');
+        else ui.refuse(TEXT.worshipItemShort, s_item_type.Ins.Query(item)?.name ?? '');
     }
 
     private onBox(box: number): void {

@@ -1,6 +1,6 @@
 import { Event } from '#engine';
 import { Ins } from '#core';
-import { SerTimeMgr, ui, UIFlyWndMgr, VQGuildMgr, WND, WndBase } from '#game';
+import { SerTimeMgr, ui, VQGuildMgr, WND, WndBase } from '#game';
 import { MsgGuild } from '#late';
 import type { FamilyCallSkin } from '#types';
 import { TEXT } from '#texts';
@@ -39,8 +39,8 @@ export class WndFamilyCall extends WndBase<FamilyCallSkin> {
             hour = Number(text),
             { CallState } = VQGuildMgr.Ins,
             isPast = CallState === -1 && hour >= 1 && hour <= SerTimeMgr.Ins.ServerDate.getHours();
-        if (!text) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.typeGuildCallTime);
-        if (isPast || (!hour && CallState !== 1)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildCallTimePast);
+        if (!text) return void ui.refuse(TEXT.typeGuildCallTime);
+        if (isPast || (!hour && CallState !== 1)) return void ui.refuse(TEXT.guildCallTimePast);
         MsgGuild.CreateSetCallTime(hour).send();
         this.SimpleClose();
     }

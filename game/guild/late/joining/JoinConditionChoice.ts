@@ -1,5 +1,5 @@
 import { Event, type CheckBox } from '#engine';
-import { partN, ui, UIFlyWndMgr } from '#game';
+import { partN, ui } from '#game';
 import { JOIN_CONDITION } from '#late';
 import type { JoinConditionSkin } from '#types';
 import { TEXT } from '#texts';
@@ -52,7 +52,7 @@ export class JoinConditionChoice {
         if (type === undefined) return undefined;
         const value = type === JOIN_CONDITION.level ? this.lev : 0;
         if (type !== JOIN_CONDITION.level || value) return [type, value];
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseJoinLevel);
+        ui.refuse(TEXT.chooseJoinLevel);
         return undefined;
     }
 }

@@ -1,6 +1,6 @@
 import { escapeMarkup, Event } from '#engine';
 import { Ins } from '#core';
-import { ATTR, BaseItemRenderer, MainCommon, ownAttr, ui, UIFlyWndMgr, VQGuildMgr, WND, WndConfirm, YES_NO } from '#game';
+import { ATTR, BaseItemRenderer, MainCommon, ownAttr, ui, VQGuildMgr, WND, WndConfirm, YES_NO } from '#game';
 import { JOIN_CONDITION, MsgGuild, s_guild_up, WndGuildListBase, type GuildInfo } from '#late';
 import type { FamilyJoinTblSkin, FamilyListSkin } from '#types';
 import { TEXT } from '#texts';
@@ -84,15 +84,13 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
     }
 
     private onApply(): void {
-        const { data } = this,
-            toasts = UIFlyWndMgr.Ins;
+        const { data } = this;
         if (!VQGuildMgr.Ins.CheckJoinCD(true)) return;
-        if (!data.bIsSendJoin && fallsShort(data))
-            return toasts.openErrorTipWindow2(CONDITION_TEXTS[data.joinLimitType]!, data.joinLimitParam);
+        if (!data.bIsSendJoin && fallsShort(data)) return void ui.refuse(CONDITION_TEXTS[data.joinLimitType]!, data.joinLimitParam);
         const ask = (text: number, send: (id: number) => { send(): unknown }) =>
             WndConfirm.Ins.openFor(ui.text(text, escapeMarkup(data.guildName)), YES_NO, this, () => send(data.idGuild).send());
         if (data.bIsSendJoin) ask(TEXT.askCancelGuildApplication, MsgGuild.CreateCancelMyJoin);
         else if (!isFull(data)) ask(TEXT.askApplyToGuild, MsgGuild.CreateJoin);
-        else toasts.openErrorTipWindow2(TEXT.chosenGuildFull);
+        else ui.refuse(TEXT.chosenGuildFull);
     }
 }

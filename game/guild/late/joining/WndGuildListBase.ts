@@ -9,7 +9,6 @@ import {
     EVT_GUILD_LIST,
     EVT_SERVER_TICK,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQGuildMgr,
     WND,
@@ -105,7 +104,7 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
     }
 
     private retSearch({ data }: { data?: { guildInfo?: object } }): void {
-        if (!data?.guildInfo) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildSearchFoundNothing);
+        if (!data?.guildInfo) return void ui.refuse(TEXT.guildSearchFoundNothing);
         ui.SetListData(this.curSkin?.DataList, [data.guildInfo as GuildInfo], data.guildInfo);
         ui.showPage(this.curSkin, 1, 1);
     }

@@ -39,7 +39,6 @@ import {
     SHOP,
     TRANSITION,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQGuildMgr,
     WFML_OPEN,
@@ -341,16 +340,15 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         const battle = BattleMgr.Ins,
             isThere = battle.GetCurMapData()?.activity_type === ACT_TYPE.guildMap;
         if (isThere || (map && battle.TryEnterMap(map, true, TRANSITION.ordinary))) UIMgr.Ins.CloseAllWindow();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
+        else ui.refuse(TEXT.battleRunning);
     }
 
     private onAnno(): void {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!guild) return;
-        if (guild.lev < MODIFY_FAMILY_NOTICE_FAMILY_LEV)
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.opensAtGuildLevel, MODIFY_FAMILY_NOTICE_FAMILY_LEV);
+        if (guild.lev < MODIFY_FAMILY_NOTICE_FAMILY_LEV) ui.refuse(TEXT.opensAtGuildLevel, MODIFY_FAMILY_NOTICE_FAMILY_LEV);
         else if (s_guild_job.Ins.canSetAnno(guild.job)) ui.openFor(WND.guildAnnouncement);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noRightInGuild);
+        else ui.refuse(TEXT.noRightInGuild);
     }
 
     /** Only its first line has room here. */

@@ -33,7 +33,6 @@ import {
     TaskMgr,
     TaskObserver,
     ui,
-    UIFlyWndMgr,
     VIP_RIGHT,
     VQGuildMgr,
     VQShopMgr,
@@ -212,10 +211,9 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
 
     /** Whether something may be fought or collected for a task. */
     CheckTask(type: number): boolean {
-        if (!VQGuildMgr.Ins.GetMyGuildId()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildLandJoinGuildFirst);
-        else if (taskOf(type).state === STATE.running) return true;
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.taskDoneClaimAward);
-        return false;
+        if (!VQGuildMgr.Ins.GetMyGuildId()) return ui.refuse(TEXT.guildLandJoinGuildFirst);
+        if (taskOf(type).state === STATE.running) return true;
+        return ui.refuse(TEXT.taskDoneClaimAward);
     }
 
     // The boss of the day
@@ -246,10 +244,9 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
 
     private OnBtnBoss(): void {
         const boss = VQGuildMapMgr.Ins.GetMapInfo(),
-            isOpen = (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) >= FML_MAP_OPN_LEV,
-            toasts = UIFlyWndMgr.Ins;
-        if (!boss.nMapId && !isOpen) toasts.openErrorTipWindow2(TEXT.guildLandBossNeedsLevel, FML_MAP_OPN_LEV);
-        else if (!boss.nMapId || (boss.i64CurHp <= 0 && boss.bGotGift)) toasts.openErrorTipWindow2(TEXT.noGuildLandBossToday);
+            isOpen = (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) >= FML_MAP_OPN_LEV;
+        if (!boss.nMapId && !isOpen) ui.refuse(TEXT.guildLandBossNeedsLevel, FML_MAP_OPN_LEV);
+        else if (!boss.nMapId || (boss.i64CurHp <= 0 && boss.bGotGift)) ui.refuse(TEXT.noGuildLandBossToday);
         else if (boss.i64CurHp > 0) ui.openFor(WND.guildMapBoss);
         else if (!FmlMapMonsMgr.Ins.TryRunForBoss()) MsgGuild.CreateGetMapGift().send();
     }
@@ -275,8 +272,8 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
     private onCall(): void {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!guild) return;
-        if (!s_guild_job.Ins.canSetCall(guild.job)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noRightInGuild);
-        else if (!VQGuildMgr.Ins.CallState) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildCallTimeFixed);
+        if (!s_guild_job.Ins.canSetCall(guild.job)) ui.refuse(TEXT.noRightInGuild);
+        else if (!VQGuildMgr.Ins.CallState) ui.refuse(TEXT.guildCallTimeFixed);
         else ui.openFor(WND.guildCall);
     }
 }

@@ -12,7 +12,6 @@ import {
     s_gift,
     s_map,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
 } from '#game';
@@ -89,7 +88,7 @@ export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
             return;
         }
         if (!s_map.Ins.Query(nMapId) || !checkBagRoom()) return;
-        if (VQGuildMapMgr.Ins.cooldown) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightCoolingDown);
+        if (VQGuildMapMgr.Ins.cooldown) return void ui.refuse(TEXT.fightCoolingDown);
         BattleMgr.Ins.ReqBattleBoss(nMapId, ACT_TYPE.guildMapBoss);
         this.SimpleClose();
     }

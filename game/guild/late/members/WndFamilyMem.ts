@@ -28,7 +28,6 @@ import {
     VQComAttrMgr,
     SerTimeMgr,
     ui,
-    UIFlyWndMgr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -165,7 +164,7 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
 
     private onSet(): void {
         if ((VQGuildMgr.Ins.GetMyGuildInfo()?.job ?? 0) >= GUILD_JOB.viceLeader) ui.openFor(WND.guildJoinSettings);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noRightInGuild);
+        else ui.refuse(TEXT.noRightInGuild);
     }
 
     override OnHideWindow(): void {
@@ -273,7 +272,7 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
             guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!guild) return;
         if (!member) {
-            if (guild.memberNum >= s_guild_up.Ins.GetMaxMember(guild.lev)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildFullForApplicants);
+            if (guild.memberNum >= s_guild_up.Ins.GetMaxMember(guild.lev)) ui.refuse(TEXT.guildFullForApplicants);
             else MsgGuild.CreateAllowJoin(this.id).send();
         } else if (!canImpeach(member)) ui.openFor(WND.guildMemberActions, member);
         else if (MainCommon.CheckVipLev(FAMILY_LEADER_IMPEACH_VIP_LEV, true))

@@ -13,7 +13,6 @@ import {
     ownAttr,
     s_sys_open_limit,
     ui,
-    UIFlyWndMgr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -121,7 +120,7 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
     }
 
     private onDissolve(): void {
-        if (VQGuildMgr.Ins.GetMyGuildInfo()?.memberNum !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildStillHasMembers);
+        if (VQGuildMgr.Ins.GetMyGuildInfo()?.memberNum !== 1) return void ui.refuse(TEXT.guildStillHasMembers);
         this.askWith(ui.text(TEXT.askDissolveGuild, waitHours()), () => MsgGuild.CreateDelMyGuild().send());
     }
 

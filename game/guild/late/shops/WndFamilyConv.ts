@@ -19,7 +19,6 @@ import {
     SerTimeMgr,
     SHOP,
     ui,
-    UIFlyWndMgr,
     VQComAttrMgr,
     VQShopMgr,
     WND,
@@ -114,7 +113,7 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
     private onBuy(good?: s_shop_item): void {
         if (!good) return;
         const obstacle = obstacleTo(good);
-        if (obstacle) return UIFlyWndMgr.Ins.openErrorTipWindow2(obstacle);
+        if (obstacle) return void ui.refuse(obstacle);
         if (!checkBagRoom()) return;
         MsgShop.CreateBuyItemReq(SHOP.guildExchange, good.goodID, 1).send();
     }

@@ -16,7 +16,6 @@ import {
     s_achieve,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQComAttrMgr,
     VQGuildMgr,
     WND,
@@ -91,7 +90,7 @@ export class WndFamilyExp extends WndBase<FamilyExpSkin> {
     /** To the guild's copy, which brings such items. */
     private onWayOut(): void {
         if ((VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) < GUILD_OPEN_BOSS_LEV)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightNeedsGuildLevel, GUILD_OPEN_BOSS_LEV);
+            return void ui.refuse(TEXT.fightNeedsGuildLevel, GUILD_OPEN_BOSS_LEV);
         this.SimpleClose();
         ui.callWndFn(WND.guild, 'onCopy');
     }
@@ -136,11 +135,10 @@ export class GuildExchangeTbl extends OfferTbl<s_guild_exchange_item> {
     }
 
     protected give(): void {
-        const { data } = this,
-            toasts = UIFlyWndMgr.Ins;
+        const { data } = this;
         if (!VQComAttrMgr.Ins.IsHadExchangeItem(data.item_type))
-            toasts.openErrorTipWindow2(TEXT.guildExpItemShort, s_item_type.Ins.QueryName(data.item_type));
+            ui.refuse(TEXT.guildExpItemShort, s_item_type.Ins.QueryName(data.item_type));
         else if (exchangesLeft(data) > 0) MsgVX2.CreateExchangeReq(data.item_type).send();
-        else toasts.openErrorTipWindow2(TEXT.guildConversionsUsed);
+        else ui.refuse(TEXT.guildConversionsUsed);
     }
 }

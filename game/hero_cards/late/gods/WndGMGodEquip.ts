@@ -34,7 +34,6 @@ import {
     showAttrRows,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -234,7 +233,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
             status = s_sj_artifact_lev_up.Ins.checkUpStatus(artifact.TypeID, level),
             row = s_sj_artifact_lev_up.Ins.Query(artifact.TypeID, level);
         if (!row) return;
-        if (status === UP.top) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.highestLevelReached);
+        if (status === UP.top) return void ui.refuse(TEXT.highestLevelReached);
         if (status === UP.ready) {
             const spent = row.costItemArrForServer;
             MsgVX.AskGMSoulUp(artifact.ID, spent.length, spent).send();
@@ -246,9 +245,9 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
     }
 
     private onSoulEquip(): void {
-        if (this.isArtifactLocked) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.artifactNeedsGodLevel, GOD_MER_HIGHEST_LEV);
+        if (this.isArtifactLocked) ui.refuse(TEXT.artifactNeedsGodLevel, GOD_MER_HIGHEST_LEV);
         else if (this.artifact) ui.openFor(WND.artifactTip, this.artifact.ID, this.CardUid);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseArtifactBelow);
+        else ui.refuse(TEXT.chooseArtifactBelow);
     }
 
     private onHandbookClick(): void {

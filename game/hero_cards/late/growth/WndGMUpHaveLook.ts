@@ -25,7 +25,6 @@ import {
     showCardStage,
     talentBoxes,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
     WND,
@@ -109,7 +108,7 @@ export class WndGMUpHaveLook extends WndCardPopup<SoulRankUpSkin> {
     private onRankUp(): void {
         const { row } = this;
         if (!row) return;
-        if (this.lacksStar) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsPromotionFirst, row.maxStar);
+        if (this.lacksStar) return void ui.refuse(TEXT.needsPromotionFirst, row.maxStar);
         if (!MainCommon.CheckItemNumWithTip(row.costItem, row.costNum, true)) return;
         if (MsgML.CreateMerCardSoulRankUpReq(this.cardInfo!.ID).send()) this.SimpleClose();
     }

@@ -24,7 +24,6 @@ import {
     TRAINING,
     TRAINING_STATE,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -139,7 +138,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
         const feed = () => MsgQOLM.TakeActiveCardReq(card.ID, this.count).send();
         if (TrainCardDrugMgr.Ins.canUse(this.costType, card.ID)) feed();
         else if (state === TRAINING_STATE.ready) askToPay(() => (this.count ? ui.text(TEXT.askFeedCardsForGrowth, this.count) : ''), feed);
-        else if (state === TRAINING_STATE.noItems) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noCardsToEat);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXTS[this.costType].refusal[+hasLastLimit(card)]);
+        else if (state === TRAINING_STATE.noItems) ui.refuse(TEXT.noCardsToEat);
+        else ui.refuse(TEXTS[this.costType].refusal[+hasLastLimit(card)]);
     }
 }

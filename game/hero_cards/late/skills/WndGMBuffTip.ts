@@ -1,17 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import {
-    BaseItemRenderer,
-    DEPTH,
-    getGMELEDesc,
-    MainCommon,
-    PAPER_COLOR,
-    s_sj_element_skill,
-    s_skill,
-    ui,
-    UIFlyWndMgr,
-    WND,
-    WndBase,
-} from '#game';
+import { BaseItemRenderer, DEPTH, getGMELEDesc, MainCommon, PAPER_COLOR, s_sj_element_skill, s_skill, ui, WND, WndBase } from '#game';
 import { s_gm_pos_buff_show } from '#late';
 import type { ElementBuffSkin, ElementBuffTblSkin } from '#types';
 import { TEXT } from '#texts';
@@ -68,8 +56,7 @@ export class WndGMBuffTip extends WndGMBuffTipBase {
     static wnd = { id: WND.elementBuffTip, skin: 'ElementBuffSkin', zVal: DEPTH.cardDetail, need_black: true };
 
     override openFor(ele: number, num?: number, showAct?: boolean | number): void {
-        if (!s_gm_pos_buff_show.Ins.queryByEle(ele))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementHasNoSkill, getGMELEDesc(ele, true));
+        if (!s_gm_pos_buff_show.Ins.queryByEle(ele)) return void ui.refuse(TEXT.elementHasNoSkill, getGMELEDesc(ele, true));
         super.openFor(ele, num, showAct);
         UIMgr.Ins.OpenWindow(WND.elementBuffTip);
     }

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, GM_FORGET_SKILL_LEV, MsgVX4, s_skill, ui, UIFlyWndMgr, WND, WndConfirm, YES_NO } from '#game';
+import { DEPTH, GM_FORGET_SKILL_LEV, MsgVX4, s_skill, ui, WND, WndConfirm, YES_NO } from '#game';
 import { raceSlot, WndSkillRaiseBase } from '#late';
 import { TEXT } from '#texts';
 
@@ -30,7 +30,7 @@ export class WndGodKingRaceSkillTip extends WndSkillRaiseBase {
     private onForget(): void {
         const { card, skillID, cardAttr } = this;
         if (!card) return;
-        if (card.rank < GM_FORGET_SKILL_LEV) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.forgetSkillNeedsGodLevel, GM_FORGET_SKILL_LEV);
+        if (card.rank < GM_FORGET_SKILL_LEV) return void ui.refuse(TEXT.forgetSkillNeedsGodLevel, GM_FORGET_SKILL_LEV);
         WndConfirm.Ins.openFor(ui.text(TEXT.askForgetSkill, s_skill.Ins.QueryName(skillID)), YES_NO, this, () => {
             MsgVX4.ExtSkillForgetReq(...raceSlot(cardAttr), skillID, card.ID).send();
             this.SimpleClose();

@@ -16,7 +16,6 @@ import {
     SKIN_SKILL_CFG,
     SkinSkillMgr,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
 } from '#game';
@@ -98,7 +97,7 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
 
     /** Asks whether to take a skill, or to take it off if it is chosen. */
     selectSkill(skill: number): void {
-        if (!this.isKnown) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationsLoading);
+        if (!this.isKnown) return void ui.refuse(TEXT.formationsLoading);
         const slot = SkinSkillMgr.Ins.getMainTypeIdxBySkillID(skill);
         ui.openFor(WND.skinSkillCompare, this.formType, skill, this.selectedSkills[slot], () => {
             this.selectedSkills[slot] = this.isSelected(skill) ? 0 : skill;

@@ -11,7 +11,6 @@ import {
     totemCard,
     totemStarCost,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
 } from '#game';
@@ -73,8 +72,8 @@ export class WndTotemStarUp extends WndBase<TotemStarSkin> {
         const card = totemCard(this.totemType);
         if (!card) return;
         const cost = totemStarCost(card);
-        if (!cost) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.raiseLimitReached);
-        else if (card.rank < cost.level) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.totemLevelShort);
+        if (!cost) ui.refuse(TEXT.raiseLimitReached);
+        else if (card.rank < cost.level) ui.refuse(TEXT.totemLevelShort);
         else if (cost.items.every(([type, count]) => MainCommon.CheckItemNumWithTip(type, count, true)))
             MsgVX3.AskTotemStarUp(card.ID).send();
     }

@@ -10,7 +10,6 @@ import {
     s_sys_open_limit,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     UITabMainBase,
     WND,
 } from '#game';
@@ -36,7 +35,7 @@ export class WndCompose extends UITabMainBase<ComposeSkin> {
     override curType: number = COMPOSE_TAB.items;
 
     OpenFor(type: number = COMPOSE_TAB.items): void {
-        if (!MainCommon.CheckOpen(COMPOSE_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, COMPOSE_OPN_LEV);
+        if (!MainCommon.CheckOpen(COMPOSE_OPN_LEV)) return void ui.refuse(TEXT.needsLevel, COMPOSE_OPN_LEV);
         this.oType = type;
         UIMgr.Ins.OpenWindow(WND.compose);
     }

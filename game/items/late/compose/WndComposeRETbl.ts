@@ -1,5 +1,5 @@
 import { EFFECT_POS, Ins, UIEffect, UIMgr, type WND_REG } from '#core';
-import { FLAG, partN, s_item_type, ui, UIFlyWndMgr, WND, WndBag, type s_item_create_item } from '#game';
+import { FLAG, partN, s_item_type, ui, WND, WndBag, type s_item_create_item } from '#game';
 import { WndComposeTbl, type RecipeGroup } from '#late';
 import type { ItemComposeSkin } from '#types';
 import { TEXT } from '#texts';
@@ -57,7 +57,7 @@ export class WndComposeRETbl extends WndComposeTbl {
     /** The effect plays as the request leaves, not when it is answered. */
     protected override onCompose(): void {
         const { curSkin: skin, selectedItem: recipe } = this;
-        if (!recipe || !this.composeNum) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cannotComposeNow);
+        if (!recipe || !this.composeNum) return void ui.refuse(TEXT.cannotComposeNow);
         if (!this.OnComposeFunc(recipe, 1)) return;
         UIEffect.AddEffectFront(skin?.ani0, 'ronghe', EFFECT_POS.center, 1);
         for (const slot of [1, 2, 3, 4]) UIEffect.AddEffectFront(partN(skin, 'ani', slot), 'ronghe_2', EFFECT_POS.center, 1);

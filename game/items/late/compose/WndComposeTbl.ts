@@ -15,7 +15,6 @@ import {
     s_item_create,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     WND,
@@ -159,12 +158,11 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
 
     protected onCompose(): void {
         const recipe = this.selectedItem;
-        if (!recipe) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cannotComposeNow);
-        if (!MainCommon.CheckOpen(recipe.lev_req)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, recipe.lev_req);
+        if (!recipe) return void ui.refuse(TEXT.cannotComposeNow);
+        if (!MainCommon.CheckOpen(recipe.lev_req)) return void ui.refuse(TEXT.needsLevel, recipe.lev_req);
         if (this.composeNum) this.OnComposeFunc(recipe, this.composeNum);
         // With everything held, a worn piece is what is lacking.
-        else if (recipe.checkCost(true) && MainCommon.CheckItemNumWithTip(ITEM.money, recipe.money, true))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cannotComposeNow);
+        else if (recipe.checkCost(true) && MainCommon.CheckItemNumWithTip(ITEM.money, recipe.money, true)) ui.refuse(TEXT.cannotComposeNow);
     }
 
     /** Returns whether the request has gone out. */
@@ -202,10 +200,10 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
 
     private OnOneKeyCompose(): void {
         const top = this.selectedItem;
-        if (!top?.bCanOneKey) return UIFlyWndMgr.Ins.openErrorTipWindow2(top ? TEXT.recipeLacksOneKey : TEXT.cannotComposeNow);
+        if (!top?.bCanOneKey) return void ui.refuse(top ? TEXT.recipeLacksOneKey : TEXT.cannotComposeNow);
         // What drops while the question stands isn't used.
         const { steps, costs } = this.planTo(top);
-        if (!steps.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToComposeAtOnce);
+        if (!steps.length) return void ui.refuse(TEXT.nothingToComposeAtOnce);
         const isHeld = () => costs.every(([type, count]) => MainCommon.CheckItemNumEx(Number(type), count)),
             named = costs.map(([type, count]) => stackName(Number(type), count)).join('、');
         askToPay(

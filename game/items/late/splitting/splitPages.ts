@@ -28,7 +28,6 @@ import {
     TrainCardDrugMgr,
     TRAINING,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
     WND,
@@ -157,7 +156,7 @@ export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
             })),
         needs: WND.equipmentCopy,
         go: () => {
-            if (!MainCommon.CheckOpen(EQUIP_COPY_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, EQUIP_COPY_OPN_LEV);
+            if (!MainCommon.CheckOpen(EQUIP_COPY_OPN_LEV)) return ui.refuse(TEXT.needsLevel, EQUIP_COPY_OPN_LEV);
             UIMgr.Ins.CloseWindow(WND.splitting);
             CfgOpFunc(JUMP.equipmentCopy);
         },

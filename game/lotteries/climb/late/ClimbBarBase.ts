@@ -157,7 +157,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         const isOn = !!this.curSkin?.Auto_fight.selected,
             isReady = DxtMgr.Ins.CoolingIntervale <= 0;
         if (isOn && !isReady) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightCoolingDown);
+            ui.refuse(TEXT.fightCoolingDown);
             this.updTimer();
         }
         DxtMapMonsMgr.Ins.SetkAuto(isOn && isReady);
@@ -209,7 +209,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
 
     private onGetRound(): void {
         const goal = this.getShowItem();
-        if (!goal) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allClimbAwardsClaimed);
+        if (!goal) ui.refuse(TEXT.allClimbAwardsClaimed);
         else if (!goal.CanGet()) this.OpenDxtAwardWnd();
         else claimGoal(goal);
     }
@@ -217,7 +217,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
     // Leaving
 
     private OnBtnLeave(): void {
-        if (BattleMgr.Ins.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return void ui.refuse(TEXT.battleRunning);
         if (DxtMgr.Ins.getDxtLftTime(this.run) <= 0) return this.leave();
         WndConfirm.Ins.openFor(ui.text(TEXT.askLeaveClimb), YES_NO, this, this.leave);
     }

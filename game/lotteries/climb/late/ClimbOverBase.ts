@@ -14,7 +14,6 @@ import {
     s_gift,
     s_rank_pos,
     ui,
-    UIFlyWndMgr,
     WndBase,
     type ClimbRun,
 } from '#game';
@@ -108,7 +107,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
     }
 
     private OnBtnLeave(): void {
-        if (BattleMgr.Ins.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return void ui.refuse(TEXT.battleRunning);
         this.SimpleClose();
         if (DxtMgr.Ins.curmapId) BattleMgr.Ins.BackToNorMap();
     }

@@ -11,7 +11,6 @@ import {
     partN,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQLotteryInfoMgr,
     WndBase,
 } from '#game';
@@ -59,14 +58,12 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
 
     /** Whether it can be drawn now; else the player is told. */
     protected get isOpen(): boolean {
-        return (
-            this.checkOpen() && (VQLotteryInfoMgr.Ins.LastTime > 0 || (UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotteryEventOver), false))
-        );
+        return this.checkOpen() && (VQLotteryInfoMgr.Ins.LastTime > 0 || ui.refuse(TEXT.lotteryEventOver));
     }
 
     private checkOpen(): boolean {
         if (VQLotteryInfoMgr.Ins.OpenLottery === this.activity) return true;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotteryEventOver);
+        ui.refuse(TEXT.lotteryEventOver);
         this.SimpleClose();
         return false;
     }

@@ -16,7 +16,6 @@ import {
     RANK_TYPE,
     s_gift,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQLotteryInfoMgr,
@@ -152,7 +151,7 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
 
     private openOne(egg: number, control: object | null | undefined): void {
         if (!this.mayOpen(control)) return;
-        if (VQLotteryInfoMgr.Ins.IsOpen(egg)) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eggAlreadySmashed);
+        if (VQLotteryInfoMgr.Ins.IsOpen(egg)) return void ui.refuse(TEXT.eggAlreadySmashed);
         this.pay(1, (_, payment) => MsgML2.AskOpenEgg(egg, payment).send());
     }
 

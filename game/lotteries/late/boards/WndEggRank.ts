@@ -20,7 +20,6 @@ import {
     RANK_TYPE,
     s_gift,
     ui,
-    UIFlyWndMgr,
     VQLotteryInfoMgr,
     WND,
     type ClimbRun,
@@ -268,7 +267,7 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     private onActivity(): void {
         const { activity } = this.act;
         if (!activity || activity === VQLotteryInfoMgr.Ins.OpenLottery) return;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotteryEventOver);
+        ui.refuse(TEXT.lotteryEventOver);
         this.SimpleClose();
     }
 

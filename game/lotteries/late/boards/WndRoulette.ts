@@ -21,7 +21,6 @@ import {
     ROULETTE_ONE_COST,
     ROULETTE_TEN_COST,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQLotteryInfoMgr,
@@ -140,7 +139,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
 
     private draw(draws: number): void {
         const price = PRICES[draws];
-        if (this.isOver) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventOverSettling);
+        if (this.isOver) return void ui.refuse(TEXT.eventOverSettling);
         if (this.pointer.isTurning) return;
         if (VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelTicket) >= draws) this.spin(draws);
         else if (!MainCommon.CheckItemNum(ITEM.premiumMoney, price)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);

@@ -16,7 +16,6 @@ import {
     s_gift,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     WND,
@@ -125,7 +124,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
         const board = WeekLuckMgr.Ins,
             price = s_lottery.Ins.Query(WEEK_LUCK_LOTTERY);
         if (board.GetAllGotFlag()) MsgLottery.ResetWeekLuckReq(WEEK_LUCK_LOTTERY).send();
-        else if (board.GetCanGetFlag()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.turnShiningCardFirst);
+        else if (board.GetCanGetFlag()) ui.refuse(TEXT.turnShiningCardFirst);
         else if (price && MainCommon.CheckItemNumWithTip(price.costItem, price.costNum, true))
             MsgLottery.BuyWeekLuckReq(1, WEEK_LUCK_LOTTERY).send();
     }

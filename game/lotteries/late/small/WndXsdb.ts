@@ -13,7 +13,6 @@ import {
     rowLayout,
     s_gift,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
 } from '#game';
@@ -81,7 +80,7 @@ export class WndXsdb extends WndBase<RechargeBoxSkin> {
     private onGet(): void {
         const { type } = this,
             mgr = VQJadePavilionMgr.Ins;
-        if (!mgr.GetItemData(type)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPackageForSale);
+        if (!mgr.GetItemData(type)) ui.refuse(TEXT.noPackageForSale);
         else if (!mgr.GetRecData(type)!.waits) CfgOpFunc(JUMP.recharge);
         else if (checkBagRoom()) MsgVX2.AskGetJadePavilion(type).send();
     }

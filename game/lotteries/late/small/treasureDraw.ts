@@ -24,7 +24,6 @@ import {
     s_gift,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
     type GeneralLotteryLog,
@@ -136,7 +135,7 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
         const price = () => this.priceOf(count),
             canPay = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price(), true),
             draw = () => canPay() && MsgVX.AskGeneralLottery(this.type, count, true).send();
-        if (!this.isRunning) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
+        if (!this.isRunning) ui.refuse(TEXT.eventHasEnded);
         else if (count < 50) draw();
         else if (canPay()) askToPay(() => (this.isRunning ? ui.text(TEXT.askDrawFiftyTimes, price()) : ''), draw);
     }

@@ -33,7 +33,6 @@ import {
     SerTimeMgr,
     SkinSkillMgr,
     ui,
-    UIFlyWndMgr,
     VQAchCateObserver,
     VQActInsChapterMgr,
     VQActInsMapMgr,
@@ -207,9 +206,9 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     private OnRight(): void {
         const next = this.selectedChapter + 1,
             map = s_map.Ins.Query(this.mapAt(1, next));
-        if (!map) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lastChapterReached);
-        else if (!MainCommon.CheckOpen(map.needlev)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nextChapterNeedsLevel, map.needlev);
-        else if (next > chapters().GetMaxChapter(TYPE)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nextChapterNeedsStars);
+        if (!map) ui.refuse(TEXT.lastChapterReached);
+        else if (!MainCommon.CheckOpen(map.needlev)) ui.refuse(TEXT.nextChapterNeedsLevel, map.needlev);
+        else if (next > chapters().GetMaxChapter(TYPE)) ui.refuse(TEXT.nextChapterNeedsStars);
         else this.select(this.GetSelPass(next));
     }
 
@@ -297,13 +296,13 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     private onAchOne(): void {
         const awards = this.openAwards();
-        if (!awards.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetAwardsToClaim);
+        if (!awards.length) ui.refuse(TEXT.noPetAwardsToClaim);
         for (const [type, goal] of awards) MsgAchieve2.CreateGet(type, goal).send();
     }
 
     private OnSweep(): void {
         if (!MainCommon.CheckVipLev(PET_CHALLENGE_SWEEP_VIP_LEV, true)) return;
-        if (!VQActInsMapMgr.Ins.IsCanSweep(TYPE)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetStageToSweep);
+        if (!VQActInsMapMgr.Ins.IsCanSweep(TYPE)) ui.refuse(TEXT.noPetStageToSweep);
         else if (checkBagRoom()) MsgML.AskPetChallengeSweep().send();
     }
 
@@ -321,7 +320,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         if (!GM_POS_SORT.some(pos => formation.GetCardByBattlePos(pos))) {
             this.CloseAutoboss();
             // Pets alone aren't let in.
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeGodFirst);
+            ui.refuse(TEXT.placeGodFirst);
             this.onPos();
         } else if (!this.mayFight(map)) this.CloseAutoboss();
         else if (BattleMgr.Ins.ReqBattleBoss(id, TYPE)) {
@@ -336,12 +335,10 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     private mayFight(map: s_map_item): boolean {
         const level = Math.max(GetPetChallengeOpenLev(this.selectedChapter), map.needlev);
-        if (!MainCommon.CheckTeamLev(level)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.challengeNeedsLevel, level);
-        else if (!checkBagRoom()) return false;
-        else if (map.id !== chapters().petMapBegId && !recordOf(map.id - 1))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.passEarlierStageFirst);
-        else return true;
-        return false;
+        if (!MainCommon.CheckTeamLev(level)) return ui.refuse(TEXT.challengeNeedsLevel, level);
+        if (!checkBagRoom()) return false;
+        if (map.id !== chapters().petMapBegId && !recordOf(map.id - 1)) return ui.refuse(TEXT.passEarlierStageFirst);
+        return true;
     }
 
     private OnAutoFight(): void {

@@ -20,7 +20,6 @@ import {
     s_equip,
     s_pet_equip_open_limit,
     ui,
-    UIFlyWndMgr,
     WND,
     WndComponentBase,
     type CardBaseInfo,
@@ -112,7 +111,7 @@ export class WndPetEquip extends WndComponentBase<PetGearSkin> {
         const worn = PetEquipMgr.Ins.getEquipInfo(card.ID, pos);
         if (worn) return ui.openFor(WND.petEquipmentTip, worn.ID, card.ID, true);
         if (!isPetEquipPosOpen(card, pos))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petEquipmentNeedsLevel, s_pet_equip_open_limit.Ins.getOpenLev(pos) ?? 0);
+            return void ui.refuse(TEXT.petEquipmentNeedsLevel, s_pet_equip_open_limit.Ins.getOpenLev(pos) ?? 0);
         WndPetEquipBag.Ins.openFor(
             uid => PetEquipMgr.Ins.upEqp(card.ID, uid),
             piece => !petWearerOf(piece) && s_equip.Ins.QueryPos(piece.TypeID) === pos,

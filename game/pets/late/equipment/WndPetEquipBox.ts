@@ -27,7 +27,6 @@ import {
     SpiritRoomMaxPos,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     WND,
@@ -143,7 +142,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
             box = boxes.getItemByPos(slot),
             { freeVip, sVip } = PET_EQUIP_POS_OPEN_CONDITION[slot];
         if (slot >= boxes.getPosNum()) ui.errorTip(ui.text(TEXT.petBoxSlotNeedsEitherVip, freeVip, sVip));
-        else if (boxes.getTimeByPos(slot)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petBoxStillOpening);
+        else if (boxes.getTimeByPos(slot)) ui.refuse(TEXT.petBoxStillOpening);
         else if (box) MsgVX4.GetPetEquipBoxReq(false, slot, box.id).send();
     }
 
@@ -162,7 +161,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
 
     private collectAll(): void {
         if (PetEquipBoxMgr.Ins.getCanGetPos().length) MsgVX4.GetPetEquipBoxReq(true).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetBoxReady);
+        else ui.refuse(TEXT.noPetBoxReady);
     }
 
     private get ownBoxes() {
@@ -173,7 +172,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
     private fillAll(): void {
         const free = PetEquipBoxMgr.Ins.getCanSetPos(),
             kinds = this.ownBoxes.reverse();
-        if (!free.length || !kinds.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetBoxOrSlot);
+        if (!free.length || !kinds.length) return void ui.refuse(TEXT.noPetBoxOrSlot);
         for (const { id } of kinds)
             for (const slot of free.splice(0, VQComAttrMgr.Ins.QueryAmount(id))) MsgVX4.SetPetEquipBoxReq(slot, id).send();
     }
@@ -241,7 +240,7 @@ export class WndPetEquipBoxTip extends WndBase<PetBoxTipSkin> {
 
     private place(): void {
         const [slot] = PetEquipBoxMgr.Ins.getCanSetPos();
-        if (slot === undefined) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetBoxOrSlot);
+        if (slot === undefined) ui.refuse(TEXT.noPetBoxOrSlot);
         else MsgVX4.SetPetEquipBoxReq(slot, this.box).send();
     }
 

@@ -11,7 +11,6 @@ import {
     PET_TAB,
     s_card,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     WND,
     WndBase,
@@ -43,7 +42,7 @@ export class WndPetInfo extends WndBase<PetHubSkin> {
     private special = 0;
 
     OpenFor(tab: number = PET_TAB.training, petType = 0, special = 0): void {
-        if (!MainCommon.CheckOpen(this.GetPetOpenLev())) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, this.GetPetOpenLev());
+        if (!MainCommon.CheckOpen(this.GetPetOpenLev())) return void ui.refuse(TEXT.needsLevel, this.GetPetOpenLev());
         this.curTab = tab;
         this.CardType = petType;
         this.special = special;
@@ -126,7 +125,7 @@ export class WndPetInfo extends WndBase<PetHubSkin> {
         const tab = ui.GetSelectionVal(this.curSkin?.mercenary),
             needsPet = tab !== PET_TAB.training && !VQCardInfoMgr.Ins.isActivated(this.CardType);
         if (!this.checkChangeTab(tab)) return this.OnInitWnd();
-        if (needsPet) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardNotActivated, s_card.Ins.QueryName(this.CardType));
+        if (needsPet) ui.refuse(TEXT.cardNotActivated, s_card.Ins.QueryName(this.CardType));
         this.showTab(needsPet ? PET_TAB.training : tab);
     }
 }

@@ -15,7 +15,6 @@ import {
     s_card,
     SkillInfo,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     WndPetTblBase,
     type BaseList,
@@ -142,7 +141,7 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
 
     /** The pet isn't owned. */
     protected refuse(pet: CardBaseInfo): void {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardNotActivated, s_card.Ins.QueryName(pet.typeId));
+        ui.refuse(TEXT.cardNotActivated, s_card.Ins.QueryName(pet.typeId));
     }
 
     protected resetFilters(): void {

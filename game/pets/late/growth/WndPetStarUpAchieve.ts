@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { AchieveMgr, DEPTH, MsgAchieve2, s_achieve, showCardCell, ui, UIFlyWndMgr, VQAchObserver, WND, WndBase } from '#game';
+import { AchieveMgr, DEPTH, MsgAchieve2, s_achieve, showCardCell, ui, VQAchObserver, WND, WndBase } from '#game';
 import { GoalTbl, PetStarUpAchieveMgr } from '#late';
 import type { PetStarGoalsSkin } from '#types';
 import { TEXT } from '#texts';
@@ -48,7 +48,7 @@ export class WndPetStarUpAchieve extends WndBase<PetStarGoalsSkin> {
 
     private OneKeyGet(): void {
         if (this.canGet) MsgAchieve2.QueryDailyAward(PetStarUpAchieveMgr.Ins.AchieveType).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetAwardsToClaim);
+        else ui.refuse(TEXT.noPetAwardsToClaim);
     }
 }
 
@@ -63,7 +63,7 @@ class WndPetStarUpAchieveTbl extends GoalTbl {
     protected override onGet(): void {
         const { goal } = this;
         if (!goal.CanGet()) WndPetStarUpAchieve.Ins.SimpleClose();
-        else if (s_achieve.Ins.IsJumpGet(goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimAwardsInOrder);
+        else if (s_achieve.Ins.IsJumpGet(goal)) ui.refuse(TEXT.claimAwardsInOrder);
         else AchieveMgr.Ins.reqGet(goal.AchieveType, goal.GoalVal);
     }
 }

@@ -50,7 +50,6 @@ import {
     TrainCardDrugMgr,
     TRAINING,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -410,7 +409,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         const card = this.getCardInfo(),
             row = this.getCostItem();
         if (!card || !row || card.rank >= lastPetRank(card.TypeID)) return this.doUpFails();
-        if (row.soul_lev_req > card.soulLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.levelLimitStarUpFirst);
+        if (row.soul_lev_req > card.soulLevel) ui.refuse(TEXT.levelLimitStarUpFirst);
         else if (MainCommon.CheckOpen(row.lev_req, 1, true) && this.sendStep(card, row.item_type_req, way)) {
             this.isLving = this.isLeving = true;
             this.lstLevTime = getTimer();

@@ -1,6 +1,6 @@
 import { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
-import { checkInput, EVT_PET_RENAMED, PET_NAME_LENGTH, s_card, ui, UIFlyWndMgr, WND, type CardInfo } from '#game';
+import { checkInput, EVT_PET_RENAMED, PET_NAME_LENGTH, s_card, ui, WND, type CardInfo } from '#game';
 import { WndPetCardBase, MsgML } from '#late';
 import type { PetRenameSkin } from '#types';
 import { TEXT } from '#texts';
@@ -42,7 +42,7 @@ export class WndRename extends WndPetCardBase<PetRenameSkin> {
         const card = this.cardInfo,
             name = this.typed();
         if (!card) return;
-        if (/[<>]/.test(name)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputForbidden);
+        if (/[<>]/.test(name)) return void ui.refuse(TEXT.inputForbidden);
         checkInput(this.typed, PET_NAME_LENGTH, this, (passed: boolean) => passed && MsgML.CreatePetRenameReq(card.ID, name).send());
     }
 }

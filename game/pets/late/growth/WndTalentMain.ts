@@ -11,7 +11,6 @@ import {
     PetSkillTbl,
     PetFlag,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     WND,
     WndBase,
@@ -29,7 +28,7 @@ const TABS: Record<number, { level: number; title: number; rules: [title: number
 };
 
 function mayOpen(tab: number): boolean {
-    if (!TABS[tab]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
+    if (!TABS[tab]) ui.refuse(TEXT.noEntryNow);
     return !!TABS[tab] && MainCommon.CheckOpen(TABS[tab].level, 1, true);
 }
 

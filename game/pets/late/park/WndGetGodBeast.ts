@@ -14,7 +14,6 @@ import {
     SHOP,
     SHOW_SOURCE,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
     VQShopMgr,
@@ -174,11 +173,7 @@ export class WndGetShenBeast extends WndBeastShopBase {
 
     protected obtain(good: s_shop_item): void {
         if (s_shop_limit.Ins.buyLimit(good.goodID)) this.buy(good);
-        else
-            UIFlyWndMgr.Ins.openErrorTipWindow2(
-                TEXT.summonNeedsMapPassed,
-                s_map.Ins.Query(s_shop_limit.Ins.GetLimit1(good.goodID))?.name ?? '',
-            );
+        else ui.refuse(TEXT.summonNeedsMapPassed, s_map.Ins.Query(s_shop_limit.Ins.GetLimit1(good.goodID))?.name ?? '');
     }
 
     protected override lackFor({ goodID }: s_shop_item): string {

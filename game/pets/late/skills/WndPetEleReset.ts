@@ -14,7 +14,6 @@ import {
     PET_ELE_RESET_COST_NUM,
     ReconnetMgr,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     WND,
     WndConfirm,
@@ -94,8 +93,8 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
 
     private onLock(element: number): void {
         const { elements } = this;
-        if (elements.getIfLock(element)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementAlreadyLocked);
-        if (elements.LockNum >= PET_ELE_LOCK_NUM) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementLocksUsedUp);
+        if (elements.getIfLock(element)) return void ui.refuse(TEXT.elementAlreadyLocked);
+        if (elements.LockNum >= PET_ELE_LOCK_NUM) return void ui.refuse(TEXT.elementLocksUsedUp);
         WndConfirm.Ins.openFor(ui.text(TEXT.askLockElement), YES_NO, this, () => {
             const { ID } = this.cardInfo!,
                 request = MsgML.SetPetEleLock(elements.LockVal | (1 << (element - 1)), ID);

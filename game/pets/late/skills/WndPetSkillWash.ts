@@ -20,7 +20,6 @@ import {
     s_skill,
     s_vip_2,
     ui,
-    UIFlyWndMgr,
     VIP_RIGHT,
     VIP_TAB,
     VQAttrObserver,
@@ -67,7 +66,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
     OpenFor(petType: number): void {
         this.cardInfo = VQCardInfoMgr.Ins.GetCardInfoByTypeId(petType);
         if (!this.cardInfo) return;
-        if (!this.washCost) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petQualityTooLowToWash);
+        if (!this.washCost) return void ui.refuse(TEXT.petQualityTooLowToWash);
         UIMgr.Ins.OpenWindow(WND.petSkillWash);
         this.askWashed();
     }

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, ui, UIFlyWndMgr, WND, WndTipSkillBase } from '#game';
+import { DEPTH, ui, WND, WndTipSkillBase } from '#game';
 import { checkLockRoom, lockQuestion, PetSkillMgr, sendSkillLocks, toggleSkillLock, WndLockPetSkillBuyTip, WndPetSkillWash } from '#late';
 import { TEXT } from '#texts';
 
@@ -34,7 +34,7 @@ export class WndTipItemSkill extends WndTipSkillBase {
     onToggleLockConfirm(lock: boolean, autoBuy: boolean): void {
         const petType = WndPetSkillWash.Ins.CardType;
         // Another lock that was answered meanwhile has raised it.
-        if (lock && lockQuestion(petType, true) !== this.question) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.offerChanged);
+        if (lock && lockQuestion(petType, true) !== this.question) return void ui.refuse(TEXT.offerChanged);
         this.SimpleClose();
         if (!lock || checkLockRoom(petType)) sendSkillLocks(petType, [this.skillID], lock, autoBuy);
     }

@@ -8,7 +8,6 @@ import {
     s_item_type,
     s_skill,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQchangeSkillMgr,
     VQComAttrMgr,
@@ -31,9 +30,7 @@ export const missingOf = (item: number, count: number) => Math.max(0, count - VQ
 
 /** Says so when no more may be locked. */
 export function checkLockRoom(petType: number, added = 1): boolean {
-    const hasRoom = PetSkillMgr.Ins.canLock(petType, added);
-    if (!hasRoom) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.skillLocksUsedUp);
-    return hasRoom;
+    return PetSkillMgr.Ins.canLock(petType, added) || ui.refuse(TEXT.skillLocksUsedUp);
 }
 
 /** Pays and sends a change of locks. It voids a wash that waits, so then it asks first. */

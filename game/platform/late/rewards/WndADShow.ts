@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { APP_DOWN_GIFTID, MainCommon, PLATFORM_ACTION, s_gift, SDKProxy, UIFlyWndMgr, WND, WndBase } from '#game';
+import { APP_DOWN_GIFTID, MainCommon, PLATFORM_ACTION, s_gift, SDKProxy, ui, WND, WndBase } from '#game';
 import type { AppAdvertSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -20,7 +20,7 @@ export class WndADShow extends WndBase<AppAdvertSkin> {
         super.OnCreateWindow();
         this.AddEvt('sure', () => {
             // Some platforms have no download.
-            if (!SDKProxy.Ins.TakeAction(PLATFORM_ACTION.downloadApp)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notOpenYet);
+            if (!SDKProxy.Ins.TakeAction(PLATFORM_ACTION.downloadApp)) ui.refuse(TEXT.notOpenYet);
             this.SimpleClose();
         });
     }

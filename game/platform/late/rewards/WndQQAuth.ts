@@ -59,7 +59,7 @@ export function onQQAuthCallback(type: number, answer: Answer): void {
         if (isProfile) SDKProxy.Ins.SetData(PLATFORM_DATA.avatar, answer.userInfo?.avatarUrl ?? '');
         reportDeed(DEEDS[type].report);
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.platformTaskDone);
-    } else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.platformTaskUnfinished);
+    } else ui.refuse(TEXT.platformTaskUnfinished);
     if (isProfile) Observer.dispatchEvent(EVT_PLATFORM_AVATAR, !!answer);
 }
 

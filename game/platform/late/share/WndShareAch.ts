@@ -17,7 +17,6 @@ import {
     SHARE_CATEGORY,
     ShareCDMgr,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
     type s_share_item,
@@ -90,7 +89,7 @@ class ShareAchTbl extends BaseItemRenderer<GoalTblSkin, s_share_item> {
             card = s_card.Ins.Query(s_achieve_relation.Ins.QueryData(share.ach_type));
         if (goalOfShare(share)?.CanGet()) promptShare(share);
         else if (card && share.ach_cate === SHARE_CATEGORY.cards) {
-            if (!card.go_type) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookWayToGet, card.go_desc);
+            if (!card.go_type) return void ui.refuse(TEXT.lookWayToGet, card.go_desc);
             UIMgr.Ins.CloseWindow(WND.shareAchievements);
             ActOpFunc(card.go_type, card.id);
         }

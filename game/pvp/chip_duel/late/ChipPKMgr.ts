@@ -259,9 +259,9 @@ export class ChipPKMgr {
     parseOneKeyChipBattleRet(ok: boolean): void {
         const awards = this.onekeyAwards;
         this.onekeyAwards = [];
-        if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chipDuelAllFailed);
+        if (!ok) return void ui.refuse(TEXT.chipDuelAllFailed);
         MsgVX3.AskQueryChipBattle().send();
-        if (!awards.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chipDuelsAllLost);
+        if (!awards.length) return void ui.refuse(TEXT.chipDuelsAllLost);
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.chipDuelAllDone);
         ui.openForArr(WND.drawResult, awards);
     }

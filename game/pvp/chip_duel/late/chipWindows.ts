@@ -35,7 +35,6 @@ import {
     SkinSkillMgr,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQAttrObserver,
     VQComAttrMgr,
@@ -348,7 +347,7 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
 
     openFor(): void {
         if (mgr().hasMatched()) UIMgr.Ins.OpenWindow(WND.chipDuelPeek);
-        else if (mgr().isValid(true)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseChipFirst);
+        else if (mgr().isValid(true)) ui.refuse(TEXT.chooseChipFirst);
     }
 
     override OnCreateWindow(): void {

@@ -14,7 +14,6 @@ import {
     SER_WAR_OPN_FLAG,
     TROOP,
     TRUP_TYPE2FORM_TYPES,
-    UIFlyWndMgr,
     WndConfirm,
     ui,
 } from '#game';
@@ -186,14 +185,14 @@ export class KFBattleMgr {
                 const isComplete = TRUP_TYPE2FORM_TYPES[troop]?.every((_, i) => this.checkKFFormation(player, troop, i + 1, false));
                 if (isComplete) Observer.dispatchEvent(EVT_RIVAL_FORMATIONS);
             } else if (troop === TROOP.serverWar) isGood(reply, TEXT.opponentTeamsFailed);
-            else if (reply) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.opponentFormationUnavailable);
+            else if (reply) ui.refuse(TEXT.opponentFormationUnavailable);
         });
     }
 
     reqKFExtraFormationInfo(player: number, formType: number): void {
         if (!this.formLog.mayAsk(`${player} extra ${formType}`)) return;
         KFBattleReqMgr.Ins.reqKFExtraFormationInfo<{ target_list: number[][] }>(player, reply => {
-            if (reply && reply.code !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.opponentFormationUnavailable);
+            if (reply && reply.code !== 1) ui.refuse(TEXT.opponentFormationUnavailable);
             for (const values of reply?.target_list ?? [])
                 if (values?.length) this.addFormation(it => it.parseFromWeb4UserDetail(values, formType));
         });

@@ -1,17 +1,5 @@
 import { Ins, md5, Observer } from '#core';
-import {
-    AsyncDataProxy,
-    ATTR,
-    BuildSettings,
-    Config,
-    EVT_RELOGIN,
-    ownAttr,
-    SerTimeMgr,
-    UIFlyWndMgr,
-    VqConnectServer,
-    WndConfirm,
-    ui,
-} from '#game';
+import { AsyncDataProxy, ATTR, BuildSettings, Config, EVT_RELOGIN, ownAttr, SerTimeMgr, VqConnectServer, WndConfirm, ui } from '#game';
 import { TEXT } from '#texts';
 
 /** Lower ids belong to no player. */
@@ -100,7 +88,7 @@ export class KFBattleReqMgr {
                 this.isAskingAddress = false;
                 if (Config.USE_HTTPS && reply?.host_ssl) this.DATA_URL = `https://${reply.host_ssl}`;
                 else if (reply?.host) this.DATA_URL = `http://${reply.host}`;
-                else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.crossServerDataUnavailable);
+                else ui.refuse(TEXT.crossServerDataUnavailable);
                 if (this.DATA_URL) for (const act of this.waiting.splice(0)) act();
             },
         });

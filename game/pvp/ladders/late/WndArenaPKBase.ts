@@ -29,7 +29,6 @@ import {
     SHOP,
     ShowComModuleErr,
     ui,
-    UIFlyWndMgr,
     VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
@@ -200,7 +199,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
 
     private OnCheckResetCount(): void {
         // One may have come back while the question stood.
-        if (this.freeFights > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.arenaFightsRemain);
+        if (this.freeFights > 0) ui.refuse(TEXT.arenaFightsRemain);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.resetPrice, true)) MsgCard2.CreateResetPKCountReq(PK_TYPE).send();
     }
 
@@ -226,7 +225,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     private OnPKReq(index: number, id: number, place: number): void {
         if (!this.canFight) return this.OnBtn_ResetNum();
         const isSweep = this.data.GetCurRank() > 0 && index === this.mPlayerNum - 1;
-        if (!id) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOpponentHere);
+        if (!id) ui.refuse(TEXT.noOpponentHere);
         else BattleMgr.Ins.ReqArenaBattle(id, place, PK_TYPE, ACT_TYPE.arena, isSweep);
     }
 

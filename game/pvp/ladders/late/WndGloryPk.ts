@@ -32,7 +32,6 @@ import {
     ShowComModuleErr,
     SkinSkillMgr,
     ui,
-    UIFlyWndMgr,
     VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
@@ -224,7 +223,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
         if (this.freeFights <= 0 && !this.tickets) return this.onAdd();
         if (!GMPkFormationMgr.Ins.GetCardArr(this.ftype).length) return this.onPos();
         const target = this.targetOf(role);
-        if (!target?.idRole) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOpponentHere);
+        if (!target?.idRole) return void ui.refuse(TEXT.noOpponentHere);
         BattleMgr.Ins.ReqArenaBattle(target.idRole, target.n32Position, this.pkType, ACT_TYPE.gloryFight, role === ROLES.length);
     }
 
@@ -241,7 +240,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
     /** Buys a fight. */
     private onAdd(): void {
         if (s_vip_2.Ins.Query(VIP_RIGHT.gloryFights, ownAttr(ATTR.vipLevel)) <= ownAttr(ATTR.gloryFightsBought))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
+            return void ui.refuse(TEXT.purchaseLimitReached);
         askToPay(
             () => ui.text(TEXT.askBuyGloryFight, s_item_type.Ins.QueryName(ITEM.premiumMoney), this.price),
             () =>

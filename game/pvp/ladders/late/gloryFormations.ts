@@ -25,7 +25,6 @@ import {
     s_skill,
     showPlace,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
     WND,
@@ -124,7 +123,7 @@ export class WndGloryPosNew extends WndFormationEditor<GloryFormationSkin> {
     /** Empties all positions, then fills them. */
     onSave(): void {
         const { lineup, FormInfo: stored, formType } = this;
-        if (!lineup.placed.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeGodFirst);
+        if (!lineup.placed.length) return void ui.refuse(TEXT.placeGodFirst);
         if (!stored) return;
         const filled = POSITIONS.filter(pos => stored.GetCardByPos(pos));
         for (const pos of filled) MsgVX.SetGmPvpFormation(formType, pos, 0).send();

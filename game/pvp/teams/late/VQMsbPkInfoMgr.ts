@@ -1,5 +1,5 @@
 import { i64, Ins, MsgRecord, Observer, row, u16, u8 } from '#core';
-import { BattleMgr, EVT_PET_PK_LOG, EVT_PET_PK_LOG_DETAIL, EVT_RELOGIN, recs, TROOP, UIFlyWndMgr, VQTrupFormationMgr } from '#game';
+import { BattleMgr, EVT_PET_PK_LOG, EVT_PET_PK_LOG_DETAIL, EVT_RELOGIN, recs, TROOP, ui, VQTrupFormationMgr } from '#game';
 import { KFBattleMgr, type SingleTrupGloryFormation } from '#late';
 import { TEXT } from '#texts';
 
@@ -111,7 +111,7 @@ export class VQMsbPkInfoMgr {
     ProcessError(code: number): void {
         if (!code) return;
         BattleMgr.Ins.OnReqBattleFailed();
-        if (code >= FIRST_ERROR && code <= LAST_ERROR) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notInFightTime + code - FIRST_ERROR);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightCannotBegin, code);
+        if (code >= FIRST_ERROR && code <= LAST_ERROR) ui.refuse(TEXT.notInFightTime + code - FIRST_ERROR);
+        else ui.refuse(TEXT.fightCannotBegin, code);
     }
 }

@@ -13,7 +13,6 @@ import {
     TROOP,
     TRUP_FORM_CFGS,
     ui,
-    UIFlyWndMgr,
     VQTrupFormationMgr,
     WND,
     WndBase,
@@ -119,8 +118,8 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
         const { trupType, draft } = this,
             { orderMap, hiddenMap, formations } = draft,
             troops = VQTrupFormationMgr.Ins;
-        if (!formations || this.loading) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationsLoading);
-        if (draft.isOverfull) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petTakesGodPlace);
+        if (!formations || this.loading) return void ui.refuse(TEXT.formationsLoading);
+        if (draft.isOverfull) return void ui.refuse(TEXT.petTakesGodPlace);
         this.steps = [
             () => troops.AskSetExtFormationOrder(trupType, orderMap),
             () => troops.AskSetExtFormationHidden(trupType, orderMap, hiddenMap),

@@ -25,7 +25,6 @@ import {
     SSJS_OPEN_SER_DAY,
     SSJS_OPEN_TIME_LIST,
     SSJS_XZ_TIME,
-    UIFlyWndMgr,
     VQActivityMapMgr,
     VQComAttrMgr,
     VQGuildMgr,
@@ -173,7 +172,7 @@ export class VQSSJSMgr {
     }
 
     DoPersionGuWu(): void {
-        if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inspireClosed);
+        if (!this.CheckTime()[0]) ui.refuse(TEXT.inspireClosed);
         else this.DoGuWu();
     }
 
@@ -181,9 +180,8 @@ export class VQSSJSMgr {
     DoBPGuWu(): void {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
             job = guild?.job;
-        if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inspireClosed);
-        else if (!guild || (job !== GUILD_JOB.leader && job !== GUILD_JOB.viceLeader))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inspireGuildNeedsLeader);
+        if (!this.CheckTime()[0]) ui.refuse(TEXT.inspireClosed);
+        else if (!guild || (job !== GUILD_JOB.leader && job !== GUILD_JOB.viceLeader)) ui.refuse(TEXT.inspireGuildNeedsLeader);
         else this.DoGuWu(INSPIRED.guild);
     }
 
@@ -195,7 +193,7 @@ export class VQSSJSMgr {
             return this.inspirationOf(kind, level + 1);
         };
         const next = nextLevel();
-        if (!next) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inspirationAtTop);
+        if (!next) return void ui.refuse(TEXT.inspirationAtTop);
         const { cost_type: item, cost_num: cost } = next,
             held = VQComAttrMgr.Ins.QueryAmount(item),
             money = VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
@@ -212,7 +210,7 @@ export class VQSSJSMgr {
     /** @param question with the price @param then what follows once the fight is bought */
     OnBuyFightNum(question: number = TEXT.askBuyAltarFight, then?: () => void): void {
         const canPay = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.CostMoney, true);
-        if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarFightPurchaseClosed);
+        if (!this.CheckTime()[0]) ui.refuse(TEXT.altarFightPurchaseClosed);
         else if (canPay())
             askToPay(
                 () => (this.CheckTime()[0] ? ui.text(question, this.CostMoney) : ''),

@@ -10,7 +10,7 @@ import {
     SSJS_JF_CLOSE_TM,
     SSJS_JF_START_TM,
     SSJS_SY_TIME,
-    UIFlyWndMgr,
+    ui,
     VQConstVal,
 } from '#game';
 import { s_vie_battle, VieBattlePosInfo, type s_vie_battle_item, type VieBattleBlood, type VieBattlePKLog } from '#late';
@@ -81,8 +81,8 @@ export class VieBattleMgr {
 
     /** The server refuses a fight. */
     ProecssError(code: number): void {
-        if (code === ERROR_CLOSED) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarBattleClosed);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightCannotBegin, code);
+        if (code === ERROR_CLOSED) ui.refuse(TEXT.altarBattleClosed);
+        else ui.refuse(TEXT.fightCannotBegin, code);
     }
 
     // Altars

@@ -24,7 +24,6 @@ import {
     SSJS_SD_VIP_LEV,
     SWEEP,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     WND,
     WndBase,
@@ -204,7 +203,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
 
     private refuse(text: number, ...args: unknown[]): void {
         this.AutoFlag = false;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
+        ui.refuse(text, ...args);
         this.showGuards();
     }
 

@@ -20,7 +20,6 @@ import {
     SerTimeMgr,
     SSJS_SY_TIME,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQConstVal,
     WND,
@@ -171,8 +170,8 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
     private take(): void {
         const { altarId } = this,
             mgr = VQSSJSMgr.Ins;
-        if (!mgr.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarOccupationClosed);
-        else if (mgr.GetXZTime(TYPE) > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.waitBeforeNextStrike);
+        if (!mgr.CheckTime()[0]) ui.refuse(TEXT.altarOccupationClosed);
+        else if (mgr.GetXZTime(TYPE) > 0) ui.refuse(TEXT.waitBeforeNextStrike);
         else
             this.leaveOther(() => {
                 MsgVX2.VieBattleInspire(altarId).send();
@@ -185,9 +184,9 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         const { altarId } = this,
             mgr = VQSSJSMgr.Ins,
             holder = mgr.GetUserInfo(altarId);
-        if (!mgr.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarGuardsClosed);
-        else if (mgr.GetXZTime(TYPE) > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.waitBeforeNextStrike);
-        else if (mgr.CheckIsMyJT(altarId)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarIsYours);
+        if (!mgr.CheckTime()[0]) ui.refuse(TEXT.altarGuardsClosed);
+        else if (mgr.GetXZTime(TYPE) > 0) ui.refuse(TEXT.waitBeforeNextStrike);
+        else if (mgr.CheckIsMyJT(altarId)) ui.refuse(TEXT.altarIsYours);
         else if (fightsLeft() <= 0) this.buyFight();
         else if (holder)
             this.leaveOther(() => {

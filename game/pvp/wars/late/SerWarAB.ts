@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ACT_TYPE, AutoBattleBase, AutoBattleMgr, BattleMgr, SER_WAR_PT_NUM, SerTimeMgr, UIFlyWndMgr, WND } from '#game';
+import { ACT_TYPE, AutoBattleBase, AutoBattleMgr, BattleMgr, SER_WAR_PT_NUM, SerTimeMgr, ui, WND } from '#game';
 import { KFBattleMgr, ServerWarDataMgr, WndServerWarReady } from '#late';
 import { TEXT } from '#texts';
 
@@ -24,7 +24,7 @@ export class SerWarAB extends AutoBattleBase {
     override BegToLsn(): void {
         const { idUser, nPhase } = ServerWarDataMgr.Ins.GetInfo();
         if (!KFBattleMgr.Ins.Iskfzopen()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarHours);
+            ui.refuse(TEXT.serverWarHours);
             this.EndLsn();
         } else if (!idUser || nPhase >= SER_WAR_PT_NUM) this.EndLsn();
         else {

@@ -14,7 +14,6 @@ import {
     SER_WAR_TGT_NUM,
     TROOP,
     TRUP_TYPE2FORM_TYPES,
-    UIFlyWndMgr,
     WAR_RANKINGS,
     ui,
 } from '#game';
@@ -101,7 +100,7 @@ export class ServerWarDataMgr {
 
     /** @param result 1 for success */
     ParseTargetInfo(result: number, targets: number[]): void {
-        if (result !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noWarOpponentFound);
+        if (result !== 1) return void ui.refuse(TEXT.noWarOpponentFound);
         this.info.ArrTargetID = targets;
         Observer.dispatchEvent(EVT_SERVER_WAR_TARGETS, true);
     }

@@ -6,7 +6,7 @@ import {
     getTimeServer_HHMMSS,
     MainCommon,
     SerTimeMgr,
-    UIFlyWndMgr,
+    ui,
     WEEK_SER_WAR_MAX_POS,
     WEEK_SER_WAR_OPN_FLAG,
     WEEK_SER_WAR_SAT_OPN_BEG_T,
@@ -34,7 +34,7 @@ interface TargetsReply {
 /** Takes an answer about the weekly war, or tells what is wrong with it. */
 export function acceptWeekly<T>(reply: CrossReply<T>): boolean {
     if (reply.code === 1) return true;
-    if (reply.code === CODE_UNRANKED) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
+    if (reply.code === CODE_UNRANKED) ui.refuse(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
     else showPlayerQueryError(reply.code);
     return false;
 }

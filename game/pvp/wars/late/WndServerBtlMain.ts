@@ -8,7 +8,6 @@ import {
     OPEN_DAY_SERVER_WAR,
     OPEN_LEV_SERVER_WAR,
     ui,
-    UIFlyWndMgr,
     UITabMainBase,
     WAR_TAB,
     WND,
@@ -37,11 +36,11 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
     override curType: number = WAR_TAB.war;
 
     OpenFor(tab: number = WAR_TAB.war): void {
-        if (!IS_KFZ_OPENED) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
+        if (!IS_KFZ_OPENED) return void ui.refuse(TEXT.noEntryNow);
         // Who comes before the opening day is told the day on which the city opens them.
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR))
             return void MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, BsnsSerInfoMgr.Ins.firstWarDay, true);
-        if (!isInWars()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarFromTuesday);
+        if (!isInWars()) return void ui.refuse(TEXT.serverWarFromTuesday);
         this.oType = tab === WAR_TAB.weekly && !this.mayViewWeekly() ? WAR_TAB.war : tab;
         UIMgr.Ins.OpenWindow(WND.serverWarHub);
     }

@@ -22,7 +22,6 @@ import {
     SKIP_OPEN_LEV_SERVER_WAR,
     SVR_WAR_READY_CD,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQServerIpMgr,
     WND,
@@ -255,7 +254,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
 
     /** The next checkpoint, without stars for this one. */
     private OnBtnGiveUp(): void {
-        if (BattleMgr.Ins.InSerWarBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarFightRunning);
+        if (BattleMgr.Ins.InSerWarBattle()) return void ui.refuse(TEXT.serverWarFightRunning);
         WndConfirm.Ins.openForFilter(ui.text(TEXT.askGiveUpWarStage), YES_NO, null, () => {
             const phase = war().GetCurPhase();
             if (phase !== this.nPhase || phase >= SER_WAR_PT_NUM) return;

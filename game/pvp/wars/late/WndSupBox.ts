@@ -9,7 +9,6 @@ import {
     SER_WAR_POINT_GIFT,
     SER_WAR_POINT_GIFT_PHASE,
     ui,
-    UIFlyWndMgr,
     VQActInsMapMgr,
     WND,
     WndBase,
@@ -38,7 +37,7 @@ const KINDS: Record<number, ChestKind> = {
         open(map) {
             // The chest goes with its day, also while it is looked at.
             if (!VQActInsMapMgr.Ins.GetActInsMapData(ACT_TYPE.supplyCopy, map)?.u8DailyFight) {
-                UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.supplyChestGone);
+                ui.refuse(TEXT.supplyChestGone);
                 return true;
             }
             const isPaid = MainCommon.CheckItemNumEx(SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM);
@@ -54,7 +53,7 @@ const KINDS: Record<number, ChestKind> = {
         open(index) {
             const isNext = !ServerWarDataMgr.Ins.HasCanGetReward(index);
             if (isNext) MsgML2.QueryGetSWGift().send();
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimAwardsInOrder);
+            else ui.refuse(TEXT.claimAwardsInOrder);
             return isNext;
         },
     },

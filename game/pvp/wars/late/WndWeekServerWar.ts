@@ -183,10 +183,9 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     /** Whether the player may fight now; tells why not. */
     private mayFight(): boolean {
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return false;
-        if (!fights().IsWKFZOpened()) ui.refuse(TEXT.peakWarHours);
-        else if (!fights().CanJoinWeekKFZ()) ui.refuse(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
-        else return true;
-        return false;
+        if (!fights().IsWKFZOpened()) return ui.refuse(TEXT.peakWarHours);
+        if (!fights().CanJoinWeekKFZ()) return ui.refuse(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
+        return true;
     }
 
     private hasFight(): boolean {
@@ -221,10 +220,9 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
 
     /** Whether a fight is for sale now; tells why not. */
     private maySell(): boolean {
-        if (!fights().IsWKFZOpened()) ui.refuse(TEXT.peakWarHours);
-        else if (fights().GetLeftCount()) ui.refuse(TEXT.peakWarFightsRemain);
-        else return true;
-        return false;
+        if (!fights().IsWKFZOpened()) return ui.refuse(TEXT.peakWarHours);
+        if (fights().GetLeftCount()) return ui.refuse(TEXT.peakWarFightsRemain);
+        return true;
     }
 
     private OnBtnBuy(): void {

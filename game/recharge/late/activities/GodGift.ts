@@ -1,18 +1,5 @@
 import { flag, Ins, MsgRecord, Observer, u32, u8 } from '#core';
-import {
-    askToPay,
-    DEPTH,
-    EVT_MAP_PACKAGE_TAKEN,
-    EVT_MAP_PACKAGES,
-    EVT_RELOGIN,
-    FLAG,
-    Flag,
-    MainCommon,
-    s_gift,
-    ui,
-    UIFlyWndMgr,
-    WND,
-} from '#game';
+import { askToPay, DEPTH, EVT_MAP_PACKAGE_TAKEN, EVT_MAP_PACKAGES, EVT_RELOGIN, FLAG, Flag, MainCommon, s_gift, ui, WND } from '#game';
 import { EventStepTbl, MsgVX2, s_map_phase_recharge_task, WndPaidPage, type EventStep, type PageButton } from '#late';
 import { TEXT } from '#texts';
 
@@ -105,7 +92,7 @@ export class WndGodGift extends WndPaidPage {
     }
 
     private raise(gift: GodGiftInfo, item: number, count: number): void {
-        if (!MainCommon.CheckItemNumWithTip(item, count)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.openingNeedsMoreItems);
+        if (!MainCommon.CheckItemNumWithTip(item, count)) ui.refuse(TEXT.openingNeedsMoreItems);
         else MsgVX2.MapPhaseRechargeTaskUpPackageLevReq(gift.u8MapType).send();
     }
 

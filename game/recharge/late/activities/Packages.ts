@@ -22,7 +22,6 @@ import {
     s_card,
     s_gift,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     WND,
     type BsnsSerInfoItem,
@@ -112,7 +111,7 @@ export class WndRechargeEightDay extends WndPaidPage {
 
     private buy(day: number): void {
         if (this.mgr.IsValid()) AddRmbMgr.Ins.PrepareToBuy2(this.mgr.GetAddRType(day));
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
+        else ui.refuse(TEXT.eventHasEnded);
     }
 }
 
@@ -292,7 +291,7 @@ export class WndLimitAct extends WndOffer {
     /** The day's free gift is left when the offers are gone. */
     private end(): void {
         const gift = s_achieve.Ins.QueryItemByAchieveType(this.dailyAchieveGiftAchType);
-        if (!claimGoal(gift, { inOrder: false, bag: false })) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOffersEnded);
+        if (!claimGoal(gift, { inOrder: false, bag: false })) ui.refuse(TEXT.timedOffersEnded);
     }
 
     protected override tabs(): EventTab[] {

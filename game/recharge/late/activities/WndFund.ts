@@ -1,4 +1,4 @@
-import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, UIFlyWndMgr, type BsnsSerInfoItem, type ChoiceId, ui } from '#game';
+import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, type BsnsSerInfoItem, type ChoiceId, ui } from '#game';
 import { claimSteps, MsgML, stepOfActivity, WndPaidPage, type EventStep, type PageButton } from '#late';
 import { TEXT } from '#texts';
 
@@ -57,7 +57,7 @@ export abstract class WndFund extends WndPaidPage {
 
     private invest(): void {
         const isOpen = (type: number) => BsnsSerInfoMgr.Ins.GetLeftTime(type) > 0;
-        if (!isOpen(this.activity)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
+        if (!isOpen(this.activity)) ui.refuse(TEXT.eventHasEnded);
         else if (this.canPay())
             askToPay(
                 () => (isOpen(this.activity) ? ui.text(this.question, this.price) : ''),

@@ -22,7 +22,6 @@ import {
     RechargeCardShowMgr,
     s_gift,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     WEEK_CARD_GIFT,
     WEEK_CARD_ID,
@@ -54,9 +53,7 @@ interface Card {
 }
 
 function hasWeekCardVip(showTip: boolean): boolean {
-    const has = ownAttr(ATTR.vipLevel) >= WEEK_CARD_VIP_LEV;
-    if (!has && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.weekCardNeedsVip, WEEK_CARD_VIP_LEV);
-    return has;
+    return ownAttr(ATTR.vipLevel) >= WEEK_CARD_VIP_LEV || (showTip && ui.refuse(TEXT.weekCardNeedsVip, WEEK_CARD_VIP_LEV));
 }
 
 /** The pet card goes with a running month card. */
@@ -170,7 +167,7 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
 
     private onGet(): void {
         const { card } = this;
-        if (!RechargeCardShowMgr.Ins.canGet()) return UIFlyWndMgr.Ins.openErrorTipWindow2(card.closed);
+        if (!RechargeCardShowMgr.Ins.canGet()) return void ui.refuse(card.closed);
         if (card.isOpen && !card.isOpen(true)) return;
         if (card.left() <= 0) AddRmbMgr.Ins.PrepareToBuy2(card.package);
         else if (!this.isTaken && checkBagRoom()) card.claim();

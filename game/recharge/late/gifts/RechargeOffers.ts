@@ -209,8 +209,7 @@ export class WndFlashRecharge extends WndOffer {
         const { getFlashInfo: offer, task, leftTime } = VQFlashMgr.Ins;
         if (!offer || !task) return null;
         const isReached = offer.nRMB >= task.rmb_req,
-            inTime = (act: () => unknown) => () =>
-                VQFlashMgr.Ins.isOpen ? act() : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOfferOver);
+            inTime = (act: () => unknown) => () => (VQFlashMgr.Ins.isOpen ? act() : ui.refuse(TEXT.timedOfferOver));
         return {
             picture: `surprise_${task.id}_png`,
             card: cardOf(task.gift_id),

@@ -28,7 +28,6 @@ import {
     s_sys_open_limit,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     VQAchCateObserver,
     VQGuildMgr,
     WEEK_CARD_OPEN_FLAG,
@@ -42,8 +41,7 @@ const isCardOpen = (card: number) => s_privilege.Ins.isOpen(card);
 
 function mayOpenArtifact(): boolean {
     if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.artifactPrivilege, true)) return false;
-    if (!RechargeFirstMgr.Ins.isRechargeFirstGot()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.hallNeedsFirstRecharge);
-    return RechargeFirstMgr.Ins.isRechargeFirstGot();
+    return RechargeFirstMgr.Ins.isRechargeFirstGot() || ui.refuse(TEXT.hallNeedsFirstRecharge);
 }
 
 /** Cards, privileges, gifts and notices, each on a page of its own. */

@@ -109,7 +109,7 @@ export class SurpriseGiftMgr {
         const { wnd, done, doneText, failedText, failsSoftly } = SURPRISE_LINES[line],
             text = isDone ? doneText : failedText;
         if (text && (isDone || failsSoftly)) UIFlyWndMgr.Ins.openSuccessTipWindow2(text);
-        else if (text) UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+        else if (text) ui.refuse(text);
         if (!isDone) return;
         if (done) Observer.dispatchEvent(done);
         UIMgr.Ins.CloseWindow(wnd);

@@ -1,18 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import {
-    AddRmbMgr,
-    askToPay,
-    checkBagRoom,
-    DEPTH,
-    MainCommon,
-    RechargeFirstMgr,
-    s_item_type,
-    ui,
-    UIFlyWndMgr,
-    WND,
-    WndConfirm,
-    YES_NO,
-} from '#game';
+import { AddRmbMgr, askToPay, checkBagRoom, DEPTH, MainCommon, RechargeFirstMgr, s_item_type, ui, WND, WndConfirm, YES_NO } from '#game';
 import { buyButton, SURPRISE_LINES, SurpriseGiftMgr, WndOffer, type OfferView, type PageButton, type SurpriseGood } from '#late';
 import { TEXT } from '#texts';
 
@@ -74,7 +61,7 @@ abstract class WndSurpriseGiftBase extends WndOffer {
         const { line, good } = this,
             { ask, needsFirstRecharge, question, questionKey } = SURPRISE_LINES[line];
         if (!good || good.id !== this.shown) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventOver);
+            ui.refuse(TEXT.eventOver);
             this.OnUpdateUI();
         } else if (needsFirstRecharge && !RechargeFirstMgr.Ins.isGot()) {
             WndConfirm.Ins.openFor(ui.text(TEXT.askFirstRechargeForSurprise), YES_NO, null, () => ui.openFor(WND.firstRecharge));

@@ -14,7 +14,6 @@ import {
     s_gift,
     s_vip_2,
     ui,
-    UIFlyWndMgr,
     VIP_TAB,
     VQAttrObserver,
     VQConstVal,
@@ -75,7 +74,7 @@ export class WndVipRy extends WndBase<VipLevelUpSkin> {
 
     /** The page of all levels opens at the gift that comes first. */
     private leadToNext(reason: number): void {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(reason);
+        ui.refuse(reason);
         ui.openFor(WND.vipHub, this.eType);
     }
 }

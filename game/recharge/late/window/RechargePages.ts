@@ -13,7 +13,6 @@ import {
     RECHARGE_PAGE_GROUPS,
     s_gift,
     ui,
-    UIFlyWndMgr,
     WND,
     type BsnsSerInfo,
     type bus_list_ser_item,
@@ -113,7 +112,7 @@ export class WndAddRmbDaily extends WndRechargePage {
     protected override opnRecharge(): void {
         if (bundledGifts().length) return void UIMgr.Ins.OpenWindow(WND.allDailyPackages);
         const claimable = this.steps.filter(it => it.canGet).map(it => it.id);
-        if (!claimable.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToClaim);
+        if (!claimable.length) ui.refuse(TEXT.nothingToClaim);
         else if (checkBagRoom()) MsgVX4.AskOneKeyActAward(claimable.length, claimable).send();
     }
 }

@@ -11,7 +11,6 @@ import {
     s_card,
     SHOP,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQShopMgr,
@@ -94,7 +93,7 @@ export abstract class WndCallBase<S extends CallParts> extends WndBase<S> {
     private call(): void {
         const good = this.curItem;
         if (!good) return;
-        if (isCalled(good)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godAlreadySummoned);
+        if (isCalled(good)) ui.refuse(TEXT.godAlreadySummoned);
         else if (missingFor(good) > 0) this.onCostShort(good);
         else VQShopMgr.Ins.sendOrder(good, 1);
     }

@@ -24,7 +24,6 @@ import {
     s_pet_pos_buff_new,
     showPlace,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
     VQTrupFormationMgr,
@@ -183,7 +182,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
 
     SetSelectedCard(card: CardInfo): void {
         if (!this.lineup.has(card) && !mayFight(card))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardFightsFromTeamLevel, fightLevel(card), s_card.Ins.GetDefName(card));
+            return void ui.refuse(TEXT.cardFightsFromTeamLevel, fightLevel(card), s_card.Ins.GetDefName(card));
         this.lineup.toggle(card);
         this.updSelected();
     }

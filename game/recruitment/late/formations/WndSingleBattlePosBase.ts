@@ -7,7 +7,6 @@ import {
     GMPkFormationMgr,
     Lineup,
     ui,
-    UIFlyWndMgr,
     WND,
     WndFormationEditor,
     type CardInfo,
@@ -92,7 +91,7 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
 
     onSave(): void {
         const { lineup, FormInfo: stored } = this;
-        if (!lineup.placed.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeGodFirst);
+        if (!lineup.placed.length) return void ui.refuse(TEXT.placeGodFirst);
         if (!stored) return;
         // Where only pets have changed, their own toast is enough.
         this.isSaving = this.sendPlaces(stored) || this.pets.isSaved;

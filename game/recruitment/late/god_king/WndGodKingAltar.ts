@@ -67,7 +67,7 @@ export class WndGodKingAltar extends WndBase<GodKingAltarSkin> {
 
     private call(): void {
         const { order, callsLeft } = GodKingAltarMgr.Ins;
-        if (!callsLeft) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.kingSummonsOfDayUsed);
+        if (!callsLeft) ui.refuse(TEXT.kingSummonsOfDayUsed);
         else if (!MainCommon.CheckItemNum(order.cost_item, order.ten_cost_num)) ui.openFor(WND.godKingSpar);
         else MsgVX.AskGMLottery(LOTTERY_GOD_KING, order.lottery_level, GOD_KING_CALL_DRAWS).send();
     }

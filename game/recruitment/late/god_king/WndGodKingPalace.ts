@@ -23,7 +23,6 @@ import {
     SHOP,
     SoulPackage,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQShopMgr,
@@ -60,7 +59,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
 
     openFor(): void {
         if (SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) > GOD_KING_PALACE_OPEN_FLOOR) UIMgr.Ins.OpenWindow(WND.godKingPalace);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.kingPalaceNeedsTrialFloor, GOD_KING_PALACE_OPEN_FLOOR);
+        else ui.refuse(TEXT.kingPalaceNeedsTrialFloor, GOD_KING_PALACE_OPEN_FLOOR);
     }
 
     override OnCreateWindow(): void {

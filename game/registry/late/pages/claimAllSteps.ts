@@ -1,4 +1,4 @@
-import { BsnsSerInfoMgr, checkBagRoom, MsgVX4, ui, UIFlyWndMgr, type BsnsSerInfoItem } from '#game';
+import { BsnsSerInfoMgr, checkBagRoom, MsgVX4, ui, type BsnsSerInfoItem } from '#game';
 import { WndActivityPage } from '#late';
 import type { EventClaimWindowSkin } from '#types';
 import { TEXT } from '#texts';
@@ -8,7 +8,7 @@ const claimable = (type: number): BsnsSerInfoItem[] => (BsnsSerInfoMgr.Ins.GetIn
 /** Claims every step of an activity that waits, with one request. */
 export function claimAllSteps(type: number): void {
     const steps = claimable(type).map(step => step.id);
-    if (!steps.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToClaim);
+    if (!steps.length) ui.refuse(TEXT.nothingToClaim);
     else if (checkBagRoom()) MsgVX4.AskOneKeyActAward(steps.length, steps).send();
 }
 

@@ -16,7 +16,6 @@ import {
     s_item_type,
     s_sell_auction_goods,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     WND,
@@ -103,8 +102,7 @@ export class AuctionGoodsTbl extends BaseItemRenderer<MaincityAuctiontblSkin3, {
     }
 
     private onPutUp(): void {
-        if (AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX)
-            return UIFlyWndMgr.Ins.openErrorTipWindow(ui.text(TEXT.offeredItemsLimit, AUCTION_SELL_MAX));
+        if (AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX) return void ui.refuse(TEXT.offeredItemsLimit, AUCTION_SELL_MAX);
         const { itemType, initPrice, maxPrice } = this.data.good;
         const baby = VQComAttrMgr.Ins.GetItemTypeArr(itemType).find(item => item.IsUnsureBaby());
         const question = () =>

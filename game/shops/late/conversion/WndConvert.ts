@@ -26,7 +26,6 @@ import {
     s_vip_right,
     tipResult,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     WND,
@@ -129,7 +128,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const terms = conversionOf(this.ctype);
         if (!terms) {
             // The protocol has no request for the guild's contribution.
-            if (GUILD_CONVERT_MAX < 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildConversionsUsed);
+            if (GUILD_CONVERT_MAX < 1) ui.refuse(TEXT.guildConversionsUsed);
             else MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, GUILD_CONVERT_COST, true);
             return;
         }
@@ -138,7 +137,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const payAndSend = () => MainCommon.CheckItemNumWithTip(terms.priceItem, price(), true) && send();
         const ask = (text: number, choice: ChoiceId) =>
             askToPay(() => ui.text(text, price(), s_item_type.Ins.QueryName(terms.gainItem)), payAndSend, choice);
-        if (!conversionsLeft(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.conversionsOfDayUsed);
+        if (!conversionsLeft(terms)) ui.refuse(TEXT.conversionsOfDayUsed);
         else if (this.usesTicket(price()) || !price()) send();
         else if (this.ctype === CONVERT.money) ask(TEXT.askConvertPremiumToMoney, CHOICE.convertMoney);
         else if (this.ctype === CONVERT.soulCoins) ask(TEXT.askConvertPremiumToSoulCoins, CHOICE.convertSoulCoins);

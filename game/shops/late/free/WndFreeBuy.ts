@@ -19,7 +19,6 @@ import {
     s_gift,
     SerTimeMgr,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQFreeBuyMgr,
     WND,
@@ -180,7 +179,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
             WndConfirm.Ins.openFor(ui.text(TEXT.askRaiseVipForPackage, vip_req), YES_NO, null, () => CfgOpFunc(JUMP.vip));
         } else if (packages.CanGet(id)) {
             if (MainCommon.CheckOpen(lev, 1, true, ui.text(TEXT.packageNeedsLevel, lev))) MsgQOLM.createFreeRecvReq(id).send();
-        } else if (packages.HasBuy(id)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.packageAlreadyBought);
+        } else if (packages.HasBuy(id)) ui.refuse(TEXT.packageAlreadyBought);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true)) MsgQOLM.createFreeBuyReq(id).send();
     }
 

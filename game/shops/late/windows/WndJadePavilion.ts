@@ -1,18 +1,6 @@
 import { HorizontalLayout, type TouchEvent } from '#engine';
 import { Ins, Observer } from '#core';
-import {
-    ACTIVITY,
-    BaseItemRenderer,
-    checkBagRoom,
-    EVT_JADE_OFFER,
-    gotimerS,
-    MainCommon,
-    s_gift,
-    ui,
-    UIFlyWndMgr,
-    WND,
-    WndBase,
-} from '#game';
+import { ACTIVITY, BaseItemRenderer, checkBagRoom, EVT_JADE_OFFER, gotimerS, MainCommon, s_gift, ui, WND, WndBase } from '#game';
 import { MsgVX2, SHOP_TICK_MS, VQJadePavilionMgr } from '#late';
 import type { ItemNameSkin, JadePavilionSkin } from '#types';
 import { TEXT } from '#texts';
@@ -68,9 +56,9 @@ export class WndJadePavilion extends WndBase<JadePavilionSkin> {
 
     private onBuy(): void {
         const current = currentOffer();
-        if (!current) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPackageForSale);
+        if (!current) return void ui.refuse(TEXT.noPackageForSale);
         const { record, offer } = current;
-        if (record.playTimes >= offer.effectiveTimes) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
+        if (record.playTimes >= offer.effectiveTimes) ui.refuse(TEXT.purchaseLimitReached);
         else if (MainCommon.CheckItemNumWithTip(offer.itemId, offer.p_price, true) && checkBagRoom())
             MsgVX2.AskGetJadePavilion(ACTIVITY.jadePavilion).send();
     }

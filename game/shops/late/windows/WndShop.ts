@@ -18,7 +18,6 @@ import {
     SPLIT_DOT,
     SWShopFlag,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQLotteryInfoMgr,
     VQShopMgr,
@@ -182,7 +181,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
     private onLottery(): void {
         const kind = LOTTERY_KINDS[this.shopType];
         if (!kind || kind === VQLotteryInfoMgr.Ins.OpenLottery) return;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotteryEventOver);
+        ui.refuse(TEXT.lotteryEventOver);
         this.SimpleClose();
     }
 }

@@ -1,5 +1,5 @@
 import { i64, Observer, payments, push, reply, requests, text, u32, u8 } from '#core';
-import { ATTR, EVT_PRIVATE_CHATS, getTimeStamp2Str, MSG_TYPE, ownAttr, SerTimeMgr, tipResult, UIFlyWndMgr } from '#game';
+import { ATTR, EVT_PRIVATE_CHATS, getTimeStamp2Str, MSG_TYPE, ownAttr, SerTimeMgr, tipResult, ui } from '#game';
 import { ChatUploadMgr, ExpTeamMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQBuddyInfoMgr, VQChatMgr } from '#late';
 import { TEXT } from '#texts';
 
@@ -62,9 +62,7 @@ export const reply9 = reply([], () => Observer.dispatchEvent(EVT_PRIVATE_CHATS))
 export const reply11 = reply([i64, u8], (_player, result) => tipResult(result === 1, TEXT.reported, TEXT.reportFailed));
 
 /** Silenced until then. */
-export const reply15 = push([i64], seconds =>
-    UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.mutedUntil, getTimeStamp2Str(seconds * 1000, true, false, true, true, false)),
-);
+export const reply15 = push([i64], seconds => ui.refuse(TEXT.mutedUntil, getTimeStamp2Str(seconds * 1000, true, false, true, true, false)));
 
 /** The spouse has written to the player. */
 export const reply16 = push(LINE, (_time, sender, _target, line) => {

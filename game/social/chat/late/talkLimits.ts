@@ -12,7 +12,7 @@ import {
     getMaxWorldTalkNum,
     MAX_CHAT_LENGTH,
     ownAttr,
-    UIFlyWndMgr,
+    ui,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -48,8 +48,7 @@ export class UserChatMgr {
     }
 
     canTalk(showTip = false): boolean {
-        if (this.isBanned() && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.youAreMuted);
-        return !this.isBanned();
+        return !this.isBanned() || (showTip && ui.refuse(TEXT.youAreMuted));
     }
 
     countLine(channel: number): void {

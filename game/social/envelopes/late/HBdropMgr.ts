@@ -19,7 +19,6 @@ import {
     type Gains,
     Config,
     s_card,
-    UIFlyWndMgr,
 } from '#game';
 import { HbyDataMgr, MsgVX3, s_server_red_envelope, UIHongbaoDrop, type DropHbData, MsgVX2 } from '#late';
 import { TEXT } from '#texts';
@@ -156,7 +155,7 @@ export const canGrab = () => grabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.s
 export function checkGrab(text = TEXT.envelopesOfDayUsed, withTicket = true): boolean {
     if (withTicket ? canGrab() : freeGrabs() > 0) return true;
     const vip = ownAttr(ATTR.vipLevel);
-    if (vip >= s_vip_2.Ins.GetUnChangeMaxVip(VIP_RIGHT.envelopes) || Config.NOT_SHOW_PAY) UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+    if (vip >= s_vip_2.Ins.GetUnChangeMaxVip(VIP_RIGHT.envelopes) || Config.NOT_SHOW_PAY) ui.refuse(text);
     else ui.openFor(WND.vipRaisePrompt, VIP_RIGHT.envelopes, s_vip_2.Ins.QueryNextVip(VIP_RIGHT.envelopes, vip) ?? 0);
     return false;
 }

@@ -17,7 +17,6 @@ import {
     MainCommon,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
     WndConfirm,
@@ -85,7 +84,7 @@ export function grabGuildEnvelope(envelope: REInfo): boolean {
             return true;
         }
         if (nextVipForGrabs()) WndConfirm.Ins.openFor(ui.text(TEXT.askVipForGuildEnvelopes), YES_NO, null, askForGrabs);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildEnvelopeGrabsUsed);
+        else ui.refuse(TEXT.guildEnvelopeGrabsUsed);
     }
     return false;
 }

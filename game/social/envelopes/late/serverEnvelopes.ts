@@ -25,7 +25,6 @@ import {
     s_item_type,
     s_vip_2,
     ui,
-    UIFlyWndMgr,
     VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
@@ -318,8 +317,7 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
     private onOpen(i: number): void {
         if (HbyDataMgr.Ins.GetDayNum(this.type) < this.limit) {
             if (CheckClickDT(this, 300) && MsgVX2.OpenRainEnvelopeReq().send()) this.emptied.push(i);
-        } else if (ownAttr(ATTR.vipLevel) >= s_vip_2.Ins.GetMaxVip(VIP_RIGHT.rainShares))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.envelopesOfDayUsed);
+        } else if (ownAttr(ATTR.vipLevel) >= s_vip_2.Ins.GetMaxVip(VIP_RIGHT.rainShares)) ui.refuse(TEXT.envelopesOfDayUsed);
         else this.askForVip();
     }
 

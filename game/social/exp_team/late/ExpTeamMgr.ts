@@ -217,9 +217,7 @@ export class ExpTeamMgr {
     }
 
     isFull(showTip = false): boolean {
-        const isFull = this.getMemberNumber() >= EXP_TEAM_SEATS;
-        if (!isFull && showTip) ui.refuse(TEXT.teamSkillNeedsFullTeam);
-        return isFull;
+        return this.getMemberNumber() >= EXP_TEAM_SEATS || (showTip && ui.refuse(TEXT.teamSkillNeedsFullTeam));
     }
 
     /** The members other than the player. */
@@ -306,8 +304,7 @@ export class ExpTeamMgr {
     /** Whether the player may look for members now. */
     canGlobalInvite(showTip = false): boolean {
         const why = !this.isLeader() ? TEXT.onlyTeamLeaderMay : this.isFull() ? TEXT.fullTeamNeedsNoRecruits : 0;
-        if (why && showTip) ui.refuse(why);
-        return !why;
+        return !why || (showTip && ui.refuse(why));
     }
 
     /** Asks for players to invite, as the leader has chosen; the whole server hears of it. */
@@ -539,8 +536,7 @@ export class ExpTeamMgr {
     canReqGetLimitStatus(showTip = false): boolean {
         if (!this.isLimitSkillOpen(showTip) || !this.exp_team_info.limit_skill || !this.isFull(showTip)) return false;
         if (!this.getSkillInfo(TEAM_SKILL.limit)?.isGot) return true;
-        if (showTip) ui.refuse(TEXT.teamSkillAlreadyClaimed);
-        return false;
+        return showTip && ui.refuse(TEXT.teamSkillAlreadyClaimed);
     }
 
     reqGetLimitStatus(): void {
@@ -568,10 +564,7 @@ export class ExpTeamMgr {
     /** Whether a speed-up may be sent now; else the player is told why not. */
     reqSpeedUp(): boolean {
         const tier = this.getCurrCfgItem();
-        if (!tier || !this.hasSpdUpTimes()) {
-            ui.refuse(TEXT.teamSpeedUpsUsed);
-            return false;
-        }
+        if (!tier || !this.hasSpdUpTimes()) return ui.refuse(TEXT.teamSpeedUpsUsed);
         return !tier.cost_num || !!MainCommon.CheckItemNumWithTip(tier.cost_type, tier.cost_num, true);
     }
 

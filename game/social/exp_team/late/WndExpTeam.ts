@@ -26,7 +26,6 @@ import {
     jobTitle,
     SerTimeMgr,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     WND,
     WndBaseAutoClose,
@@ -62,7 +61,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
         this.AddEvt('qfyq', () => this.recruit());
         this.AddEvt('Announce', () => {
             if (team.isLeader()) UIMgr.Ins.OpenWindow(WND.experienceTeamNotice);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.onlyTeamLeaderMay);
+            else ui.refuse(TEXT.onlyTeamLeaderMay);
         });
         this.AddEvt('btn_bx', () => team.openRoll());
         this.AddEvt('btn_jc', () => team.openSkill());

@@ -26,7 +26,6 @@ import {
     TEAM_GIFT_GOAL,
     TEAMINVITE_GIFT_MAX_LEV,
     ui,
-    UIFlyWndMgr,
     WND,
     WndBase,
     WndSweepConfirm,
@@ -123,7 +122,7 @@ class ExpTeamInvitationTbl extends BaseItemRenderer<XiaoDuiYaoQingTbl, ExpTeamIn
 /** Invites a player, unless the same button was tapped just now. */
 function invite(button: object, player: number): void {
     if (CheckClickDT(button, INVITE_MS)) ExpTeamMgr.Ins.reqInvite(player);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.tappedTooFast);
+    else ui.refuse(TEXT.tappedTooFast);
 }
 
 const FRIENDS_PER_PAGE = 5;
@@ -189,7 +188,7 @@ class ExpTeamFriendTbl extends BaseItemRenderer<ExpTeamFriendTblSkin, BuddyInfo>
         this.AddEvt('invitation', () => invite(this.parts.invitation, this.data.uid));
         this.AddEvt('gift_invitation', () => {
             if (RechargeCardShowMgr.Ins.canGet()) ui.openFor(WND.teamInvitationGiftPreview, TEAM_GIFT_GOAL, this.data.uid);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.giftInvitationUnavailable);
+            else ui.refuse(TEXT.giftInvitationUnavailable);
         });
     }
 

@@ -17,7 +17,6 @@ import {
     ownAttr,
     ownName,
     ui,
-    UIFlyWndMgr,
     UserInfoMgr,
     WND,
     WndBase,
@@ -46,7 +45,6 @@ const REPORT_MS = 1000,
 /** What only the player's own page has. */
 const OWN_PARTS = ['invite_code_g', 'change_name', 'touxiang_g', 'checkBGM', 'switchAcc', 'send_desk', 'conversation', 'bbs'] as const;
 
-const toasts = () => UIFlyWndMgr.Ins;
 const ask = (question: number, onYes: () => void) => WndConfirm.Ins.openFor(ui.text(question), YES_NO, null, onYes);
 
 /** The page of another player. */
@@ -198,8 +196,7 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         const players = VQBuddyInfoMgr.Ins,
             { uid } = player;
         if (players.GetBuddyInfo(BUDDY_LIST.followed, uid)) ask(TEXT.askUnfollow, () => changeList(player, BUDDY_LIST.followed, false));
-        else if (players.GetBuddyInfoArr(BUDDY_LIST.followed).length >= BUDDY_FOCUS_MAX)
-            toasts().openErrorTipWindow2(TEXT.followLimitReached);
+        else if (players.GetBuddyInfoArr(BUDDY_LIST.followed).length >= BUDDY_FOCUS_MAX) ui.refuse(TEXT.followLimitReached);
         else changeList(player, BUDDY_LIST.followed, true);
     }
 
@@ -207,8 +204,7 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         const players = VQBuddyInfoMgr.Ins,
             { uid } = player;
         if (players.GetBuddyInfo(BUDDY_LIST.black, uid)) changeList(player, BUDDY_LIST.black, false);
-        else if (players.GetBuddyInfoArr(BUDDY_LIST.black).length >= BUDDY_BLACKLIST_MAX)
-            toasts().openErrorTipWindow2(TEXT.blockLimitReached);
+        else if (players.GetBuddyInfoArr(BUDDY_LIST.black).length >= BUDDY_BLACKLIST_MAX) ui.refuse(TEXT.blockLimitReached);
         else ask(TEXT.askBlockPlayer, () => changeList(player, BUDDY_LIST.black, true));
     }
 }

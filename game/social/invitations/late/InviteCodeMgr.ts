@@ -182,14 +182,14 @@ export class InviteCodeMgr {
         if (!MainCommon.CheckOpen(INVITE_CODE_VALID_MIN_LEV))
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.invitationCopiedNeedsLevel, INVITE_CODE_VALID_MIN_LEV);
         else if (done) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.invitationCopied);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inviteCodeCopyFailed);
+        else ui.refuse(TEXT.inviteCodeCopyFailed);
     }
 
     copyWithToast(text: string, done = TEXT.copied): void {
         copyTextToClipboard(
             text,
             () => UIFlyWndMgr.Ins.openSuccessTipWindow2(done),
-            () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.copyFailed),
+            () => ui.refuse(TEXT.copyFailed),
         );
     }
     onCopy(text: string): void {

@@ -91,11 +91,7 @@ export class WndInviteCode extends WndBase<InviteCodeSkin> {
         if (state === BIND.ready) {
             this.clear();
             ui.openFor(WND.inviterConfirm, code);
-        } else if (REFUSALS[state])
-            UIFlyWndMgr.Ins.openErrorTipWindow2(
-                REFUSALS[state],
-                state === BIND.waits ? InviteCodeMgr.Ins.getLftTime() : INVITE_CODE_MAX_LEV,
-            );
+        } else if (REFUSALS[state]) ui.refuse(REFUSALS[state], state === BIND.waits ? InviteCodeMgr.Ins.getLftTime() : INVITE_CODE_MAX_LEV);
     }
 }
 
@@ -157,7 +153,7 @@ export class WndMyInviteCode extends WndBase<OwnCodeSkin> {
         this.AddEvt('get', () => {
             const code = InviteCodeMgr.Ins.getRealCode();
             if (code) InviteCodeMgr.Ins.copyWithToast(ui.text(TEXT.shortInvitationWithCode, code), TEXT.inviteCodeCopied);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noInviteCodeYet);
+            else ui.refuse(TEXT.noInviteCodeYet);
         });
     }
 

@@ -1,5 +1,5 @@
 import { deeds, i64, many, Observer, push, rec, reply, requests, u8, UIMgr } from '#core';
-import { EVT_MAIL_DELETED, EVT_MAIL_GOT, EVT_MAIL_LIST, MSG_TYPE, UIFlyWndMgr, WND } from '#game';
+import { EVT_MAIL_DELETED, EVT_MAIL_GOT, EVT_MAIL_LIST, MSG_TYPE, ui, WND } from '#game';
 import { MailData, MailExtraItem, MailMgr } from '#late';
 import { TEXT } from '#texts';
 
@@ -33,7 +33,7 @@ export const reply11 = push([i64], mail => {
     Observer.dispatchEvent(EVT_MAIL_DELETED, mail);
 });
 export const reply14 = reply([u8], done => {
-    if (!done) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.mailDeleteFailed);
+    if (!done) return ui.refuse(TEXT.mailDeleteFailed);
     MailMgr.Ins.DelAllGotItem();
     Observer.dispatchEvent(EVT_MAIL_LIST);
 });

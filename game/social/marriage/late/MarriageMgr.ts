@@ -240,7 +240,7 @@ export class MarriageMgr {
         // Both have said yes at once.
         if (code === MARRIED && player === this.getIdMate()) return;
         const [text, value] = REFUSALS[code] ?? [TEXT.marriageActionFailed, code];
-        UIFlyWndMgr.Ins.openErrorTipWindow2(text, value);
+        ui.refuse(text, value);
         if (code === TAKEN) MarriageApplyMgr.Ins.delApplyId(player);
         this.askFor(player);
     }

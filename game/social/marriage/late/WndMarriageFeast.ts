@@ -17,7 +17,6 @@ import {
     s_gift,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQComAttrMgr,
     WND,
     WndBase,
@@ -112,7 +111,7 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         const mgr = MarriageMgr.Ins,
             state = mgr.getFeastState(type),
             { costType } = MARRIAGE_PACKAGE_INFO[type]!;
-        if (state === PACKAGE.waits) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.weddingPurchaseInterval, REBUY_HOURS);
+        if (state === PACKAGE.waits) return void ui.refuse(TEXT.weddingPurchaseInterval, REBUY_HOURS);
         if (state === PACKAGE.better || (state === PACKAGE.first && type === mgr.getBestType())) return void buy(type);
         if (state === PACKAGE.tooDear) {
             if (costType !== ITEM.giftMoney) return MainCommon.ItemUnEnoughTips(costType, mgr.getCostNum(type));

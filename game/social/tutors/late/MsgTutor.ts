@@ -82,7 +82,7 @@ export const FindTutorBroadcast = ask(20);
 
 export const SendExpReq = once<[pupil: number]>(7, i64);
 export const reply8 = reply([u8, i64], (result, pupil) => {
-    if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.teachingFailed);
+    if (!result) return ui.refuse(TEXT.teachingFailed);
     ui.openFor(WND.tutorTransferProgress, 0, pupil);
     Observer.dispatchEvent(EVT_TUTOR_EXP_SENT, pupil);
 });
@@ -94,7 +94,7 @@ export const reply9 = push([], () => {
 export const GetExpReq = once(10);
 export const reply11 = reply([u8, i64], result => {
     if (result) ui.openFor(WND.tutorTransferProgress, 1);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.taughtExpClaimFailed);
+    else ui.refuse(TEXT.taughtExpClaimFailed);
 });
 /** What the tutor gets for sending it. */
 export const GetSendExpAwardReq = once<[pupil: number]>(25, i64);

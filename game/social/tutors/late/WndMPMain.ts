@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { FLAG, MainCommon, MP_PUPIL_OPEN_LEV, MP_TUTOR_OPEN_LEV, TUTOR_TAB, UIFlyWndMgr, UITabMainBase, WND } from '#game';
+import { FLAG, MainCommon, MP_PUPIL_OPEN_LEV, MP_TUTOR_OPEN_LEV, TUTOR_TAB, ui, UITabMainBase, WND } from '#game';
 import type { TutorHubSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -23,7 +23,7 @@ export class WndMPMain extends UITabMainBase<TutorHubSkin> {
     /** @param tab one of `TUTOR_TAB` */
     OpenFor(tab: number): void {
         const level = this.GetOpnLev(tab);
-        if (!MainCommon.CheckOpen(level)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, level);
+        if (!MainCommon.CheckOpen(level)) return void ui.refuse(TEXT.needsLevel, level);
         this.oType = tab;
         UIMgr.Ins.OpenWindow(WND.tutorHub);
     }

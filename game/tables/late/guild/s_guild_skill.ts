@@ -1,17 +1,5 @@
 import { Ins } from '#core';
-import {
-    _SD,
-    attrPairs,
-    MainCommon,
-    RowOf,
-    s_battle_power,
-    TableOf,
-    UIFlyWndMgr,
-    VQGuildMgr,
-    type AttrObj,
-    type Dic,
-    type Row,
-} from '#game';
+import { _SD, attrPairs, MainCommon, RowOf, s_battle_power, TableOf, ui, VQGuildMgr, type AttrObj, type Dic, type Row } from '#game';
 import { TEXT } from '#texts';
 
 /** A level of a guild skill; its attributes are totals. */
@@ -73,13 +61,13 @@ export class s_guild_skill extends TableOf(s_guild_skill_item) {
             guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!VQGuildMgr.Ins.GetMyGuildId() || !levels || (lev && !levels[lev - 1])) return -2;
         if (lev === levels.length) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildSkillAtTop);
+            if (showTip) ui.refuse(TEXT.guildSkillAtTop);
             return -1;
         }
         const next = this.look(levels[lev]);
         if (!next?.id || !guild) return -2;
         if (guild.lev < next.guildLev) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildLevelTooLow);
+            if (showTip) ui.refuse(TEXT.guildLevelTooLow);
             return -4;
         }
         const paid =

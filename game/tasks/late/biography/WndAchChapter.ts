@@ -33,7 +33,6 @@ import {
     TaskMgr,
     TaskObserver,
     ui,
-    UIFlyWndMgr,
     VIP_TAB,
     VQAttrObserver,
     VQTimerMgr,
@@ -193,7 +192,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
             isLast = tasks.GetDoneChapter(TYPE) === this.chapterData.length - 1;
         if (tasks.needGo) return this.updataTask();
         if (tasks.GetChapterState(TYPE, chapter) !== CHAPTER_STATE.claimable)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(this.refusal || TEXT.finishChapterTasksFirst);
+            return void ui.refuse(this.refusal || TEXT.finishChapterTasksFirst);
         const claim = MsgML2.GetTaskChapterReward(TYPE, chapter);
         if (!claim.send()) return;
         playOnce(this.curSkin?.ani, 'ui_fdsj');

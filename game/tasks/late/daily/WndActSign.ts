@@ -14,7 +14,6 @@ import {
     s_gift,
     SIGN_IN_SLOTS,
     ui,
-    UIFlyWndMgr,
     VQAchObserver,
     WND,
     WndBase,
@@ -88,6 +87,6 @@ export class WndActSign extends WndBase<SignInSkin> {
 
     private onClaimTotal(): void {
         if (this.totalGoal?.CanGet()) claimGoal(this.totalGoal);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.tooFewLoginDays);
+        else ui.refuse(TEXT.tooFewLoginDays);
     }
 }

@@ -27,7 +27,6 @@ import {
     s_gift,
     SerTimeMgr,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     WND,
     WndBase,
@@ -133,7 +132,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         const goal = this.achItem;
         if (!goal || goal.IsDone()) return;
         if (goal.CanGet()) return void claimGoal(goal, { inOrder: false });
-        if (!MainCommon.CheckVipLev(RING_ONE_KEY_VIP)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.ringTaskFinishNeedsVip);
+        if (!MainCommon.CheckVipLev(RING_ONE_KEY_VIP)) return void ui.refuse(TEXT.ringTaskFinishNeedsVip);
         const cost = () => Math.max(0, goal.GoalVal - goal.NewFormatPrg()) * getRingCost(goal.TypeID);
         askToPay(
             () => (cost() ? ui.text(TEXT.askPayRingTaskFinish, cost()) : ''),

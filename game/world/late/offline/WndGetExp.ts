@@ -14,7 +14,6 @@ import {
     s_team,
     ToptenzLookMgr,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     WND,
     WndBase,
@@ -40,9 +39,7 @@ export class WndGetExp extends WndBase<WorldExpSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('get', () =>
-            ActivityMgr.Ins.CanGet() ? MsgML2.GetWorldExp().send() : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.worldExpNotYet),
-        );
+        this.AddEvt('get', () => (ActivityMgr.Ins.CanGet() ? MsgML2.GetWorldExp().send() : ui.refuse(TEXT.worldExpNotYet)));
         for (const part of ['exp_img', 'exp_img1'] as const) this.AddEvt(part, (e: TouchEvent) => MainCommon.ShowItemTip(e));
     }
 

@@ -8,8 +8,8 @@ import {
     EVT_RELOGIN,
     ownAttr,
     ReconnetMgr,
-    UIFlyWndMgr,
     EVT_PRIVATE_CHATS,
+    ui,
 } from '#game';
 import { MsgChat, type PriChatItem, VQBuddyInfoMgr, WndPriChat } from '#late';
 import { TEXT } from '#texts';
@@ -115,7 +115,7 @@ export class VQChatMgr {
             Observer.dispatchEvent(EVT_PRIVATE_OFFLINE);
         } else {
             line?.refused?.();
-            if (REFUSALS[code]) UIFlyWndMgr.Ins.openErrorTipWindow2(REFUSALS[code]);
+            if (REFUSALS[code]) ui.refuse(REFUSALS[code]);
         }
     }
 
