@@ -83,6 +83,8 @@ export class MissionTeamMgr {
     }
 
     private room: CoopDetail | null = null;
+    /** The room that the player has left, until the server says so. */
+    private leftRoom = 0;
     private members: CoopMemInfo[] = [];
     private totalRoomInfo: Record<number, CoopRoomInfo[] | undefined> = {};
     private lastBuildFlag = true;
@@ -114,7 +116,7 @@ export class MissionTeamMgr {
         this.StopTickForTmp();
         this.lastBuildFlag = true;
         this.teamBuff = this.isBattle = this.eliteCopyState = this.hasAsked = false;
-        this.curEliteCopyMapId = this.refusal = 0;
+        this.curEliteCopyMapId = this.refusal = this.leftRoom = 0;
     }
 
     // The rooms of a map
@@ -134,6 +136,9 @@ export class MissionTeamMgr {
         const room = new CoopDetail(),
             wasFull = this.isFull;
         room.parse(r);
+        // On its way as he left. Shown again it would be left again, and by then he may sit in another one.
+        if (room.id && room.id === this.leftRoom) return;
+        this.leftRoom = 0;
         if (!room.id) return this.forgetRoom();
         // While another was captain the player's own options haven't counted.
         if (room.id !== this.MyRoomID() || !this.IsCaptain()) this.countAnew();
@@ -351,8 +356,11 @@ export class MissionTeamMgr {
     OnLeaveRoom(): void {
         if (!this.MyRoomID()) return;
         const hasBegun = BattleMgr.Ins.GetCurActMapData()?.id === this.MyRoomMapID();
-        // Nothing else would end it after a lost connection.
-        if (!hasBegun) MsgML.leaveCoop().send(true, true, true);
+        if (!hasBegun) {
+            this.leftRoom = this.MyRoomID();
+            // Nothing else would end it after a lost connection.
+            MsgML.leaveCoop().send(true, true, true);
+        }
         this.forgetRoom();
     }
 

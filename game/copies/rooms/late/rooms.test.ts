@@ -185,6 +185,17 @@ test('a room that comes when the player has closed the list is left, unless he h
     }
 });
 
+test('a room that the player has left stays left, whatever was on its way; he may join it again', () => {
+    receiveRoom(1);
+    rooms.OnLeaveRoom();
+    const seats = [7, 0, 7].map(id => {
+        receiveRoom(2, false, id);
+        return rooms.MyRoomID();
+    });
+    assert.deepEqual(seats, [0, 0, 7]);
+    receiveRoom(0, false, 0);
+});
+
 test('a call for players becomes a line with a way into the room, but an unknown map none', t => {
     const lines = t.mock.method(ChatInfoMgr.Ins, 'AddChat', () => {}).mock;
     const call = (idMap: number) => rooms.OnParseBdCoopInfo(packet(CoopCall.of({ id: 9, idMap, captainName: '乙' })));
