@@ -11,6 +11,7 @@ import {
     EVT_AUTO_MODE,
     EVT_RECONNECTED,
     EVT_RELOGIN,
+    EVT_ROOM,
     EVT_ROOM_LIST,
     EVT_ROOM_TICK,
     MainCommon,
@@ -374,7 +375,10 @@ export class MissionTeamMgr {
         // Of two rooms the server keeps the later one.
         if (this.isRoomAwaited) return ReconnetMgr.Ins.whenAnswered(() => this.leaveUnseenRoom());
         const page = PAGES[this.getCurEType()];
-        if (page && !UIMgr.Ins.IsWndOpn(page)) this.OnLeaveRoom();
+        if (!page || UIMgr.Ins.IsWndOpn(page)) return;
+        this.OnLeaveRoom();
+        // Another page may show it.
+        Observer.dispatchEvent(EVT_ROOM);
     }
 
     /** A battle is about to be asked for. */

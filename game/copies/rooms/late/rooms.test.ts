@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { InBuffer, NetMgr, OutBuffer, UIMgr, type IWSClient } from '#core';
+import { InBuffer, NetMgr, Observer, OutBuffer, UIMgr, type IWSClient } from '#core';
 import {
     BattleMgr,
     ChatInfoMgr,
     CT_AUTO_JOIN_CD,
+    EVT_ROOM,
     MSG_TYPE,
     ReconnetMgr,
     s_map,
@@ -162,6 +163,8 @@ test('the clock takes nobody to another room while the server still opens his ow
 
 test('a room that comes when the player has closed the list is left, unless he has asked for another one since', t => {
     const watch = ReconnetMgr.Ins;
+    let shown = 0;
+    Observer.addEventListener(EVT_ROOM, () => (shown = rooms.MyRoomID()));
     t.after(() => watch.ResetData());
     for (const [isClosed, next, room] of [
         [true, 0, 0],
@@ -176,10 +179,11 @@ test('a room that comes when the player has closed the list is left, unless he h
         if (next) watch.SendPing(MsgML.createBuildCoop(next), false);
         run(500);
         receiveRoom(2, false);
+        shown = rooms.MyRoomID();
         watch.hearAnswer(MSG_TYPE.ML, 190);
         watch.RecPing(Infinity);
         run(500);
-        assert.equal(rooms.MyRoomID(), room);
+        assert.deepEqual([rooms.MyRoomID(), shown], [room, room]);
         UIMgr.Ins.CloseWindow(WND.teamCopyRooms);
         receiveRoom(0, false, 0);
     }
