@@ -21,6 +21,7 @@ import {
     MARRIAGE_TAB,
     NAV_PAGE,
     gotimerS,
+    isHeldByRank,
     openGuild,
     PERSONAL_BOSS_OPN_LEV,
     PET_TAB,
@@ -111,9 +112,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.taskRecruit]: needs(WND.recruit, () => (MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) ? open(WND.recruit) : 0)),
     // Levels, which the team earns by itself until the role's rank holds it back.
     [JUMP.taskLevels]: () =>
-        ui.callWndFn(WND.roleRankUp, 'isDue')
-            ? open(WND.roleRankUp)
-            : toStage(() => done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))),
+        isHeldByRank() ? open(WND.roleRankUp) : toStage(() => done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))),
     [JUMP.taskPurchase]: to(WND.allShops, SHOP.giftMoney), // any purchase: tasks pay in this shop's currency
 
     // Equipment

@@ -6,7 +6,6 @@ import {
     CfgOpFunc,
     EVT_ACHIEVE_PROGRESS,
     EVT_TASK_REWARDED,
-    isHeldByRank,
     isTopRank,
     MainCommon,
     MsgML,
@@ -34,8 +33,6 @@ export class WndRoleRankUp extends WndBase<RoleRankUpSkin> {
         return Ins(WndRoleRankUp);
     }
     static wnd = { id: WND.roleRankUp, skin: 'RoleRankUpSkin', need_black: true };
-
-    readonly isDue = isHeldByRank;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
