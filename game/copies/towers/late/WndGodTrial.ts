@@ -33,6 +33,7 @@ import {
     RANK_TYPE,
     s_gift,
     s_map,
+    SENDAI_OPN_LEV,
     SENDAI_SWEEP_PREVIEW_GIFT,
     SendaiMgr,
     SkinSkillMgr,
@@ -84,6 +85,10 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
 
     protected get autoParts() {
         return this.curSkin?.foot;
+    }
+
+    openFor(): void {
+        if (MainCommon.CheckOpen(SENDAI_OPN_LEV, 1, true)) UIMgr.Ins.OpenWindow(WND.trialTower);
     }
 
     override OnCreateWindow(): void {
