@@ -1,4 +1,4 @@
-import { AchieveMgr, ActiveSysMgr, DAILY_TYPE, ITEM, LIVENESS, s_achieve, ui, WND } from '#game';
+import { AchieveMgr, ActiveSysMgr, DAILY_CATEGORY, DAILY_TYPE, ITEM, LIVENESS, s_achieve, ui, WND, type s_achieve_item } from '#game';
 import { held, type Plays } from '#play';
 
 const premium = () => held(ITEM.premiumMoney);
@@ -55,8 +55,9 @@ export default {
         },
         'a finished task leads to its claim': async p => {
             ui.openFor(WND.liveness, LIVENESS.daily);
-            await p.tap((await p.row(WND.liveness, 'task_list', row => s_achieve.Ins.CacheNew(row)!.CanGet())).state2);
-            await p.shown(WND.dailyActivity);
+            const isDue = (goal: s_achieve_item) => goal.TypeID === DAILY_CATEGORY.growth && goal.CanGet();
+            await p.tap((await p.row(WND.liveness, 'task_list', row => isDue(s_achieve.Ins.CacheNew(row)!))).state2);
+            await p.row(WND.dailyActivity, 'list', isDue);
             await p.picture('claim');
         },
         'the steps of a task of the second track pay at once, up to its goal': async p => {

@@ -1,6 +1,6 @@
 import { getTimer, type DisplayObject, type Pressable } from '#engine';
 import type { Play, Plays } from '#play';
-import { ATTR, BattleMgr, MINUTE_MS, ownAttr, TASK_TYPE, TaskMgr, WND, WndGuide2, WndWeakGuide } from '#game';
+import { ATTR, BattleMgr, CfgOpFunc, JUMP, MINUTE_MS, ownAttr, TASK_TYPE, TaskMgr, WND, WndGuide2, WndWeakGuide } from '#game';
 
 /** What a player takes to look at the screen before he taps. */
 const LOOK_MS = 700;
@@ -106,6 +106,8 @@ export default {
                 await p.tap(WND.activityPanel, 'tasks.mainG');
                 await p.wait(1000);
                 p.equal(p.openWindows().includes(WND.roleRankUp), false, 'The window of the rank');
+                CfgOpFunc(JUMP.taskLevels);
+                await p.shown(WND.roleRankUp);
             },
         },
     },

@@ -108,9 +108,14 @@ export default {
                 await p.reads('跨服戰', WND.itemSources);
                 await p.tap((await p.row(WND.itemSources, 'list')).go);
                 await p.reads('70級');
-                CfgOpFunc(JUMP.arena);
-                await p.reads('58級');
-                p.equal(p.isShown(WND.pvpHub), false, 'A hub without an open page');
+                const tooEarly = { [JUMP.arena]: 58, [JUMP.trialTower]: 56, [JUMP.chipDuel]: 50, [JUMP.petDungeon]: 70 };
+                for (const [jump, level] of Object.entries(tooEarly)) {
+                    const place = CfgOpFunc(Number(jump));
+                    await p.reads(`${level}級`);
+                    p.equal(p.isShown(place), false, `Window ${place}, which opens at level ${level}`);
+                }
+                CfgOpFunc(JUMP.minePrivilege);
+                await p.reads('100級');
             },
         },
     },

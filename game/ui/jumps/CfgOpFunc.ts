@@ -1,4 +1,5 @@
-import { UIMgr, type UISkinBase } from '#core';
+import type { DisplayObject } from '#engine';
+import { UIMgr, UISkinBase, WND_INFO } from '#core';
 import {
     ActOpFunc,
     BattleMgr,
@@ -34,6 +35,7 @@ import {
     TREASURE_TAB,
     ui,
     UIFlyWndMgr,
+    VEILED_WINDOWS,
     VIP_TAB,
     VQCardInfoMgr,
     WAR_TAB,
@@ -240,24 +242,20 @@ export function openInFront<K extends number>(...to: Parameters<typeof ui.openFo
     toFront(() => open<K>(...to));
 }
 
-/** The place may open, or be open, behind pop-ups: these close. */
+/** Whether a window hides what lies behind it. Those without a shade count too; bars, banners and the guide's hand don't. */
+const hides = (it: DisplayObject): it is UISkinBase =>
+    it instanceof UISkinBase &&
+    UIMgr.Ins.IsWndOpn(it.ID) &&
+    (WND_INFO[it.ID]?.need_black !== undefined || VEILED_WINDOWS.includes(it.ID) || it.ID === WND.godRelic);
+
+/** The place may open, or be open, behind other windows: these close. What comes with it stays. */
 function toFront(jump: () => number): number {
-    let front = UIMgr.Ins.frontPopUp,
-        closed = 0;
-    const target = jump(),
-        place = UIMgr.Ins.QuerySkin(target),
-        hasNewFront = front !== UIMgr.Ins.frontPopUp;
+    const layers = UIMgr.Ins.children,
+        before = layers.filter(hides),
+        target = jump(),
+        place = UIMgr.Ins.QuerySkin(target);
     if (!place || !UIMgr.Ins.IsWndOpn(target)) return target;
-    // The relic has no shade, and so isn't among the pop-ups. It takes the world map along.
-    if (UIMgr.Ins.IsWndOpn(WND.godRelic) && isOver(UIMgr.Ins.QuerySkin(WND.godRelic), place)) UIMgr.Ins.CloseWindow(WND.godRelic);
-    if (hasNewFront) return target;
-    front = UIMgr.Ins.frontPopUp;
-    while (front !== closed && isOver(UIMgr.Ins.QuerySkin(front), place)) {
-        UIMgr.Ins.CloseWindow((closed = front));
-        front = UIMgr.Ins.frontPopUp;
-    }
+    const depth = layers.findIndex(it => it instanceof UISkinBase && it.contains(place));
+    for (const it of before.filter(it => layers.indexOf(it) > depth)) UIMgr.Ins.CloseWindow(it.ID);
     return target;
 }
-
-/** The smaller depth is in front. Frames of pages hold their place, and don't hide it. */
-const isOver = (popUp: UISkinBase | undefined, place: UISkinBase) => !!popUp && popUp.zID < place.zID && !popUp.contains(place);

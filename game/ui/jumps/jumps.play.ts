@@ -1,11 +1,27 @@
 import type { Plays } from '#play';
-import { AchieveMgr, ACT_TYPE, BattleMgr, DxtMgr, JUMP, openGuild, WND } from '#game';
+import { AchieveMgr, ACT_TYPE, BattleMgr, CfgOpFunc, DxtMgr, JUMP, openGuild, ui, WND } from '#game';
 
 const RING = 120020;
 const mapType = () => BattleMgr.Ins.GetCurMapData()?.activity_type;
 
 export default {
     ways: {
+        'a jump closes what would hide its place, also windows without a shade': async p => {
+            await p.pauseFights();
+            const ways = [
+                [WND.godRelic, JUMP.worldMap],
+                [WND.godRelic, JUMP.petHub],
+                [WND.equipmentWorkshop, JUMP.equipmentCopy],
+            ] as const;
+            for (const [from, jump] of ways) {
+                ui.openFor(from);
+                await p.shown(from);
+                const place = CfgOpFunc(jump);
+                await p.gone(from);
+                await p.shown(place);
+                await p.close(place);
+            }
+        },
         "the evening's climb is entered from the city, whose windows close": {
             commands: ['day 10', 'time 2101'],
             async play(p) {

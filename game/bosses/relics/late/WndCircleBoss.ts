@@ -69,8 +69,8 @@ type CircleType = keyof typeof KINDS;
  */
 export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     protected aType: CircleType = ACT_TYPE.circleBoss;
-    /** The world map closes too. */
-    private closeMom = true;
+    /** It stands on the world map, which closes too. */
+    private closeMom = false;
     private isAutoBoss = false;
     /** The automatic mode has begun a fight since the window was opened. */
     private isInBoss = false;
@@ -88,6 +88,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     protected openWindow(type: CircleType, wnd: number): void {
         this.aType = type;
         const map = UIMgr.Ins.IsWndOpn(WND.worldMap) ? UIMgr.Ins.QuerySkin(WND.worldMap) : null;
+        this.closeMom = !!map;
         if (map) OpenSubWnd(wnd, map);
         else UIMgr.Ins.OpenWindow(wnd);
     }
@@ -146,7 +147,6 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         this.listen(Observer, EVT_ACTIVITY_SWITCH, this.clearCache);
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.every(1000, this.onTimerUpd);
-        this.closeMom = true;
         this.secondsLeft = AUTO_SECONDS;
         ui.ShowCtrl(this.curSkin?.frame, !UIMgr.Ins.IsWndOpn(WND.worldMap));
         ui.ShowCtrl(this.curSkin?.close, !UIMgr.Ins.IsWndOpn(WND.worldMap));
