@@ -4,6 +4,7 @@ import {
     ATTR,
     BitTest,
     BsnsSerInfoMgr,
+    clockText,
     EVT_CAT_LOG,
     EVT_LIMITED_PACKAGES,
     EVT_RECHARGE_PHASE,
@@ -12,7 +13,6 @@ import {
     EVT_TREASURE_MAP_AWARD,
     EVT_WORLD_LEVEL,
     GetDayGift,
-    gotimerS,
     ownAttr,
     SerTimeMgr,
     valuesOf,
@@ -139,7 +139,7 @@ export class ActivityMgr {
 
     /** The present hours, or the time until the next ones. */
     get tstr(): string {
-        return this.hoursNow || gotimerS(Math.max(0, this.nextTs - SerTimeMgr.Ins.NowRelSec));
+        return this.hoursNow || clockText(this.nextTs - SerTimeMgr.Ins.NowRelSec);
     }
 
     get CutDown(): boolean {

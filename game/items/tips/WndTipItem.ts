@@ -4,11 +4,11 @@ import {
     CARD_ATTR,
     CARD_KIND,
     CfgOpFunc,
+    clockText,
     DATA_SET,
     DEPTH,
     ENABLE_FASHION_TAB_LIMIT,
     EVT_CARD_ACTIVATED,
-    gotimer,
     ITEM,
     JUMP,
     MainCommon,
@@ -143,7 +143,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         if (this.awardTime) this.isExpired = left <= 0;
         ui.SetBtnText(this.curSkin?.time_limit, ui.text(this.isExpired ? TEXT.sellExpiredItem : TEXT.useItem));
         ui.ShowCtrl(this.curSkin?.left_time, left > 0, true);
-        if (left > 0) ui.SetStr(this.curSkin?.left_time, TEXT.itemTimeLeft, gotimer(left * 1000));
+        if (left > 0) ui.SetStr(this.curSkin?.left_time, TEXT.itemTimeLeft, clockText(left));
     }
 
     private actionText(): number {

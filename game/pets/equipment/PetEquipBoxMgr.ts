@@ -2,12 +2,12 @@ import { clearTimeout, setTimeout } from '#engine';
 import { Ins, Observer } from '#core';
 import {
     ATTR,
+    clockText,
     CONSUMPTION_PER_MINUTE_NUM,
     EVT_FREE_VIP,
     EVT_PET_BOX_FINISHED,
     EVT_PET_BOXES,
     EVT_RELOGIN,
-    gotimerS,
     MsgVX4,
     PET_EQUIP_POS_OPEN_CONDITION,
     PET_LIST,
@@ -101,7 +101,7 @@ export class PetEquipBoxMgr {
     }
 
     getHHMMSS(seconds: number): string {
-        return gotimerS(seconds);
+        return clockText(seconds);
     }
 
     /** The kinds of boxes that the player holds, the highest type first. */

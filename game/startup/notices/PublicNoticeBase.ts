@@ -3,9 +3,9 @@ import {
     AsyncDataProxy,
     canShowNoticeData,
     Config,
+    durationText,
     formatNewGS2Name,
     formatNewGS2Time,
-    FrmTimeToStr,
     PublicNoticeMgr,
     SDKProxy,
     SerTimeMgr,
@@ -137,7 +137,7 @@ export class PublicNoticeBase<S = PublicNoticeSkin> extends WndBase<S> {
             shows = canShowNoticeData(coming);
         ui.ShowCtrl(skin?.newopen_timeG, shows, true);
         if (!shows) return;
-        ui.SetText(skin?.newopen_time, FrmTimeToStr(this.openST - SerTimeMgr.Ins.NowRelSec, true));
+        ui.SetText(skin?.newopen_time, durationText(this.openST - SerTimeMgr.Ins.NowRelSec));
         ui.SetText(skin?.newopen_name, formatNewGS2Name(coming));
     }
 }

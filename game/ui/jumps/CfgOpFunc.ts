@@ -21,7 +21,6 @@ import {
     MapMonsMgr,
     MARRIAGE_TAB,
     NAV_PAGE,
-    gotimerS,
     isHeldByRank,
     openGuild,
     PERSONAL_BOSS_OPN_LEV,
@@ -47,6 +46,7 @@ import {
     ACT_TYPE,
     GO_TYPE,
     CLIMB,
+    clockText,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -89,7 +89,7 @@ function toMapBoss(): number {
     const next = MapMonsMgr.Ins.GetFstMons(),
         wait = MapMonsMgr.Ins.GetNextTime() - SerTimeMgr.Ins.NowRelSec;
     if (next) return open(WND.experienceBoss, next.mSvrId);
-    if (wait > 0) ui.refuse(TEXT.nextExpBossIn, gotimerS(wait));
+    if (wait > 0) ui.refuse(TEXT.nextExpBossIn, clockText(wait));
     return 0;
 }
 

@@ -1,5 +1,5 @@
 import type { Label } from '#engine';
-import { FrmTimeToStr, GetColorByQua, goTimerSAuto, GUILD_JOB, PAPER_COLOR, s_card, SerTimeMgr, ui, type ByNum } from '#game';
+import { durationText, GetColorByQua, goTimerSAuto, GUILD_JOB, PAPER_COLOR, s_card, SerTimeMgr, ui, type ByNum } from '#game';
 
 const WAN = 10000,
     YI = 100000000,
@@ -52,7 +52,7 @@ export function GetGapByNowTime(end: number): string {
 
 /** How long a voyage takes. */
 export function GetGodExploreRunTime(seconds: number): string {
-    return FrmTimeToStr(seconds, true);
+    return durationText(seconds);
 }
 
 /** One letter below the other. */

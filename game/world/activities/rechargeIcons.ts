@@ -30,7 +30,6 @@ import {
     FLAG,
     GetPetCardLeftT,
     gotimerS_mm_ss,
-    goTimerSAuto,
     guidePassed,
     HALL_TAB,
     JUMP,
@@ -50,6 +49,7 @@ import {
     sharedOffers,
     showGiftOn,
     SYSTEM,
+    timeLeftText,
     ui,
     VQFlashMgr,
     WEEK_CARD_OPEN_DAY,
@@ -73,7 +73,7 @@ function surprise(line: number, wnd: number, ...events: number[]): Entry<Button>
         left() {
             // What is paid waits until it is claimed.
             const left = ui.callInsFn('SurpriseGiftMgr', 'canGet', line) ? 0 : (ui.callInsFn('SurpriseGiftMgr', 'leftTime', line) ?? 0);
-            return left > 0 ? goTimerSAuto(left, true) : ui.text(TEXT.offerToClaim);
+            return left > 0 ? timeLeftText(left) : ui.text(TEXT.offerToClaim);
         },
         pulse: true,
         on: { events },

@@ -2,10 +2,10 @@ import { Ins, Observer, TapMeaning, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
+    clockText,
     CommonItemTbl,
     EVT_ACTIVITY_MAPS,
     EVT_WORLD_BOSSES,
-    gotimerS,
     ITEM,
     MainCommon,
     rowLayout,
@@ -117,7 +117,7 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
 
     private updRebornTimer(): void {
         const back = this.boss?.getLeftTime() ?? 0;
-        ui.SetText(this.curSkin?.state, back ? ui.text(TEXT.bossRevivesIn, gotimerS(back)) : '');
+        ui.SetText(this.curSkin?.state, back ? ui.text(TEXT.bossRevivesIn, clockText(back)) : '');
     }
 
     private updTotalNum(): void {
@@ -131,7 +131,7 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
         // Other players fight this boss, too, and a dead one may have revived.
         if (!this.boss?.getLeftTime() && this.aType === ACT_TYPE.areaBoss) MsgML.CreateQueryWorldBossInfoReq([this.mapId]).send();
         this.updRebornTimer();
-        ui.SetText(this.curSkin?.recovery_time, recovery ? ui.text(TEXT.nextBossFightIn, gotimerS(recovery)) : '');
+        ui.SetText(this.curSkin?.recovery_time, recovery ? ui.text(TEXT.nextBossFightIn, clockText(recovery)) : '');
     }
 
     private opnBuyNumWnd(): void {

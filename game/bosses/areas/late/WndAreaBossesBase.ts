@@ -3,10 +3,10 @@ import { Observer, TapMeaning } from '#core';
 import {
     ACT_TYPE,
     BaseItemRenderer,
+    clockText,
     EVT_ACTIVITY_MAPS,
     EVT_CHAT_LINE,
     EVT_WORLD_BOSSES,
-    gotimerS,
     ITEM,
     MainCommon,
     MsgCard2,
@@ -161,7 +161,7 @@ export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBa
         if (!this.showsBosses) return;
         const left = recoveryLeft();
         ui.ShowCtrl(this.curSkin?.dw_g, left > 0);
-        if (left) ui.SetText(this.curSkin?.whole_time, gotimerS(left));
+        if (left) ui.SetText(this.curSkin?.whole_time, clockText(left));
         // Rows of another list may still stand there.
         ui.CallVisibleListItem(this.curSkin?.boss_list, function (this: Partial<WorldBossPeopleRenderer>) {
             this.showReturn?.();
@@ -224,6 +224,6 @@ export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, World
     /** The count-down to the return of a dead boss. */
     showReturn(): void {
         const left = this.data?.getLeftTime() ?? 0;
-        if (this.data?.isDead()) ui.SetText(this.parts.reborn_time, left ? ui.text(TEXT.bossRevivesIn, gotimerS(left)) : '');
+        if (this.data?.isDead()) ui.SetText(this.parts.reborn_time, left ? ui.text(TEXT.bossRevivesIn, clockText(left)) : '');
     }
 }

@@ -7,12 +7,12 @@ import {
     CHANNEL,
     CHAT_LINE,
     ChatInfoMgr,
+    durationText,
     EVT_ACTIVITY_SWITCH,
     EVT_AUTO_MODE,
     EVT_BOSS_HELP,
     EVT_BOSS_HELP_LIST,
     EVT_RELOGIN,
-    FrmTimeToStr,
     GOD_TRIAL_BEHELP_COUNT,
     GOD_TRIAL_HELP_COUNT,
     GOD_TRIAL_HELP_REQ_CD,
@@ -121,7 +121,7 @@ export class BossHelpMgr {
         const kind = bossHelpOf(mapId);
         if (!this.CanReqHelp(mapId)) return ui.text(TEXT.noBossHelpLeftToday);
         const wait = kind === STAGE ? this.GetBeHelpCD() : this.GetBeHelpCD2();
-        return wait > 0 ? ui.text(TEXT.bossHelpEvery, FrmTimeToStr(kind.wait, true)) : '';
+        return wait > 0 ? ui.text(TEXT.bossHelpEvery, durationText(kind.wait)) : '';
     }
 
     /** @param choice whom the player asks */

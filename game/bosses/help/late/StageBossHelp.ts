@@ -5,12 +5,12 @@ import {
     ATTR,
     BaseItemRenderer,
     BattleMgr,
+    durationText,
     EVT_ACTIVITY_MAPS,
     EVT_BOSS_HELP,
     EVT_BOSS_HELP_LIST,
     EVT_PK_INFO,
     EVT_RANK,
-    FrmTimeToStr,
     GoNewMapFlag,
     MAX_RBOSS_BEHELP_COUNT,
     MAX_RBOSS_HELP_COUNT,
@@ -142,7 +142,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         const help = BossHelpMgr.Ins,
             waits = help.IsWaiting(),
             left = waits ? help.GetLeftT() : help.GetBeHelpCD();
-        const text = left ? ui.text(waits ? TEXT.waitingForBossHelp : TEXT.nextBossHelpIn, waits ? left : FrmTimeToStr(left, true)) : '';
+        const text = left ? ui.text(waits ? TEXT.waitingForBossHelp : TEXT.nextBossHelpIn, waits ? left : durationText(left)) : '';
         ui.SetText(this.curSkin?.beHelpCD, text);
         const why = waits ? '' : help.whyNotAsk();
         ui.toggleAbleShow(this.curSkin?.reqHelp, !why, why);

@@ -4,13 +4,13 @@ import {
     SECOND_MS,
     type AwardRecord,
     BaseItemRenderer,
+    clockText,
     CommonItemTbl,
     DAY_SECONDS,
     EVT_ACHIEVE_PROGRESS,
     EVT_GUILD_INFO,
     FLAG,
     Flag,
-    gotimerS,
     HOUR_SECONDS,
     HUNT_DOT,
     ITEM,
@@ -156,7 +156,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
             left = weekday === SUNDAY ? today : today + DAY_SECONDS * (SATURDAY - weekday) - END_BEFORE_MIDNIGHT;
         const isOver = left < 0;
         ui.SetText(this.curSkin?.timeTxt, isOver ? '' : ui.text(weekday === SUNDAY ? TEXT.huntWeekBeginsIn : TEXT.huntEndsIn));
-        ui.SetText(this.curSkin?.djs, isOver ? ui.text(TEXT.huntOverThisWeek) : gotimerS(left));
+        ui.SetText(this.curSkin?.djs, isOver ? ui.text(TEXT.huntOverThisWeek) : clockText(left));
     }
 }
 

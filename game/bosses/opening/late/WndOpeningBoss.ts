@@ -3,12 +3,12 @@ import { Observer } from '#core';
 import {
     ATTR,
     BaseItemRenderer,
+    clockText,
     DAY_SECONDS,
     EVT_ACTIVITY_MAPS,
     EVT_SERVER_DAY,
     FormatDDHHMM_CN,
     getDayLeftTime,
-    gotimerS,
     MainCommon,
     OPENING_BOSS_DAYS,
     s_gift,
@@ -103,7 +103,7 @@ export abstract class WndOpeningBoss<S> extends WndDailyAchieveGiftBase<S> {
 
     private tick(): void {
         const left = getDayLeftTime(OPENING_BOSS_DAYS);
-        ui.SetText(this.page?.left_time, left > DAY_SECONDS ? FormatDDHHMM_CN(left) : gotimerS(left));
+        ui.SetText(this.page?.left_time, left > DAY_SECONDS ? FormatDDHHMM_CN(left) : clockText(left));
     }
 }
 

@@ -5,6 +5,7 @@ import {
     AuctionMgr,
     BaseItemRenderer,
     CHOICE,
+    clockText,
     EVT_AUCTION_OWN_LISTINGS,
     EVT_SHOP_FREE_REFRESHED,
     EVT_SHOP_GOODS,
@@ -13,7 +14,6 @@ import {
     EVT_TEMP_BAG,
     Flag,
     FLAG,
-    gotimerS,
     ITEM,
     MainCommon,
     s_item_type,
@@ -165,7 +165,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
 
     private showTime(): void {
         const left = ShopRefreshMgr.Ins.GetLeftTime(SHOP.treasureMap);
-        ui.SetText(this.curSkin?.left_time, left ? gotimerS(left) : '');
+        ui.SetText(this.curSkin?.left_time, left ? clockText(left) : '');
     }
 }
 

@@ -2,10 +2,10 @@ import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     CARD_ATTR,
     CARD_KIND,
+    clockText,
     EVT_HEAD_RING,
     Flag,
     FLAG,
-    gotimerS,
     halos_info,
     MsgML,
     MsgML2,
@@ -30,7 +30,7 @@ export function ringTimeText(uid: number): string {
     const ring = VQCardInfoMgr.Ins.GetCardInfoById(uid),
         left = VQCardInfoMgr.Ins.GetLimitLeft(uid);
     if (!ring) return '';
-    if (left) return ui.text(TEXT.headRingTimeLeft, gotimerS(left));
+    if (left) return ui.text(TEXT.headRingTimeLeft, clockText(left));
     return ui.text(ring.GetAttr(CARD_ATTR.timeLimit) ? TEXT.headRingExpired : TEXT.headRingForever);
 }
 

@@ -2,6 +2,7 @@ import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
+    clockText,
     eliteStage,
     EVT_ACTIVITY_SWITCH,
     EVT_ELITE_COPY_PROGRESS,
@@ -12,7 +13,6 @@ import {
     ExpTeamToptenzMgr,
     FLAG,
     Flag,
-    gotimerS,
     MainCommon,
     OK_ONLY,
     partN,
@@ -207,7 +207,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
     }
 
     private showTime(): void {
-        ui.SetText(this.curSkin?.time, gotimerS(Math.max(0, SerTimeMgr.Ins.GetTodayMaxTS() - 60 - SerTimeMgr.Ins.NowRelSec)));
+        ui.SetText(this.curSkin?.time, clockText(SerTimeMgr.Ins.GetTodayMaxTS() - 60 - SerTimeMgr.Ins.NowRelSec));
     }
 
     private showRank(): void {

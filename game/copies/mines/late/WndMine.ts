@@ -1,13 +1,13 @@
 import type { Group } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    clockText,
     DEPTH,
     EVT_MINES,
     EVT_RANK,
     EVT_SERVER_DAY,
     FLAG,
     Flag,
-    gotimerS,
     MainCommon,
     MINE_BG_EFF_RES,
     MINE_BG_IMG_RES,
@@ -203,7 +203,7 @@ export class WndMine extends WndBase<MineMapSkin> {
             left = MineMgr.Ins.getBlockadeTime();
         ui.ShowCtrl(skin?.block_g, left > 0);
         if (left <= 0) return;
-        ui.SetText(skin?.blockTime, gotimerS(left));
+        ui.SetText(skin?.blockTime, clockText(left));
         ui.SetTextFlow(skin?.blockStr, ui.text(TEXT.blockedFromMinesBy, MineMgr.Ins.getBlockadeName()));
     }
 

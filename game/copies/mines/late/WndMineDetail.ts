@@ -3,6 +3,7 @@ import {
     BattleMgr,
     CARD_KIND,
     CHOICE,
+    clockText,
     PRICE_LIST,
     s_card,
     EVT_MINES,
@@ -11,7 +12,6 @@ import {
     EVT_SKIN_SKILLS,
     EVT_TROOP_PARAMS,
     GMPkFormationMgr,
-    gotimerS,
     ITEM,
     MainCommon,
     MAX_BATTLE_POS,
@@ -227,7 +227,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         if (!skin || !this.row) return;
         const showWait = (group: 'g_qx_left_time' | 'g_zl_left_time' | 'g_fs_left_time', left: number) => {
             ui.ShowCtrl(skin[group], left > 0);
-            ui.SetText(skin[group.slice(2) as 'qx_left_time'], gotimerS(Math.max(0, left)));
+            ui.SetText(skin[group.slice(2) as 'qx_left_time'], clockText(left));
         };
         showWait('g_qx_left_time', mines().getExpelCD());
         showWait('g_zl_left_time', isBlocked ? blocked : mines().getOccupyCD());
@@ -239,7 +239,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         const hasRobs = mines().getRobTimes() < MINE_ROB_MAX,
             canRob = hasRobs && Math.floor(mine.miningTime / 60) > MINE_ROB_PROTECT_MINUTE,
             why = hasRobs ? TEXT.mineTooFreshToRob : TEXT.noMineRobberiesLeft;
-        ui.SetText(skin.left_time, gotimerS(mine.miningTime));
+        ui.SetText(skin.left_time, clockText(mine.miningTime));
         ui.ShowCtrl(skin.qdcg_G, canRob);
         ui.ShowCtrl(skin.kstime_G, !canRob);
         ui.SetStr(skin.kstime, why);

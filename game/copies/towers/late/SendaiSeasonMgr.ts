@@ -10,7 +10,6 @@ import {
     EVT_GOD_TRIAL_SIGN_STATE,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
-    goTimerSAuto,
     HOUR_SECONDS,
     MainCommon,
     MsgCard2 as Rankings,
@@ -25,6 +24,7 @@ import {
     SLCB_GIFT,
     SLCB_RANK_GIFT,
     SLCB_TOP_GIFT,
+    timeLeftText,
     ToptenzDetailMgr,
     VQAttrObserver,
     type s_gift_item,
@@ -177,13 +177,13 @@ export class SendaiSeasonMgr {
 
     GetLeftTimeStr(): string {
         const [text, left] = this.stage;
-        return text ? ui.text(text) + (left ? goTimerSAuto(left, true) : '') : '';
+        return text ? ui.text(text) + (left ? timeLeftText(left) : '') : '';
     }
 
     /** The same for the three seasons of a new server. */
     getNewServerTime(): string {
         const left = this.newServerLeft;
-        return ui.text(TEXT.contestSeasonEndsIn) + (left > 0 ? goTimerSAuto(left, true) : ui.text(TEXT.seasonOver));
+        return ui.text(TEXT.contestSeasonEndsIn) + (left > 0 ? timeLeftText(left) : ui.text(TEXT.seasonOver));
     }
 
     /** 1 to 3 on a new server, else 0. */

@@ -8,7 +8,6 @@ import {
     checkBagRoom,
     EVT_ACHIEVE_PROGRESS,
     GIVE_GOD_MER_CFG,
-    goTimerSAuto,
     ITEM,
     MainCommon,
     MsgML,
@@ -18,6 +17,7 @@ import {
     TASK_TYPE,
     TaskMgr,
     TaskObserver,
+    timeLeftText,
     ui,
     WND,
     WndBase,
@@ -91,7 +91,7 @@ export class WndGiveGodMer extends WndBase<GodGiftSkin> {
     private updTime(): void {
         const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.godMercenary);
         ui.ShowCtrl(this.curSkin?.time_g, left < Infinity);
-        ui.SetText(this.curSkin?.left_time, left > 0 ? goTimerSAuto(left, true) : ui.text(TEXT.giftGodOver));
+        ui.SetText(this.curSkin?.left_time, left > 0 ? timeLeftText(left) : ui.text(TEXT.giftGodOver));
     }
 
     private onCharge(): void {

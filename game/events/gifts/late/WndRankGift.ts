@@ -6,9 +6,9 @@ import {
     DEPTH,
     EVT_ACTIVITY_INFO,
     EVT_SERVER_DAY,
-    goTimerSAuto,
     MainCommon,
     s_card,
+    timeLeftText,
     ui,
     WND,
     WndBase,
@@ -77,7 +77,7 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
     private updTime(): void {
         const left = this.step ? BsnsSerInfoMgr.Ins.GetLeftTime(ACTID2ACTTYPE(this.step.id)) : 0;
         ui.ShowCtrl(this.curSkin?.time_g, left < Infinity);
-        ui.SetText(this.curSkin?.time, goTimerSAuto(Math.max(0, left), true));
+        ui.SetText(this.curSkin?.time, timeLeftText(left));
     }
 
     private onGet(): void {

@@ -11,12 +11,12 @@ import {
     GetCatCost,
     GetCatVipNeed,
     GOAL,
-    goTimerSAuto,
     ITEM,
     MainCommon,
     ownAttr,
     partN,
     s_item_type,
+    timeLeftText,
     ui,
     VQAttrObserver,
     VQComStr,
@@ -90,7 +90,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
 
     private onTime(): void {
         ui.ShowCtrl(this.curSkin?.time_caption, this.left > 0, true);
-        ui.SetText(this.curSkin?.left_time, this.left > 0 ? goTimerSAuto(this.left, true) : ui.text(TEXT.eventHasEnded));
+        ui.SetText(this.curSkin?.left_time, this.left > 0 ? timeLeftText(this.left) : ui.text(TEXT.eventHasEnded));
     }
 
     /** While the light walks, the log doesn't tell where it will stop. */

@@ -9,13 +9,13 @@ import {
     EVT_DRAW_LOG,
     EVT_ROOM,
     EVT_YEAR_BOSS_PROGRESS,
-    goTimerSAuto,
     MainCommon,
     OpenSubWnd,
     rowLayout,
     s_activity_instance,
     s_gift,
     s_map,
+    timeLeftText,
     ui,
     VQActivityMapMgr,
     VQAttrObserver,
@@ -101,10 +101,7 @@ export class WndYearBoss extends WndBase<YearBossSkin> {
     private showTime(): void {
         const left = s_activity_instance.Ins.GetLeftTime(TYPE);
         ui.ShowCtrl(this.curSkin?.time_g, left < YEAR_BOSS_LONG);
-        ui.SetText(
-            this.curSkin?.left_time,
-            left > 0 ? goTimerSAuto(left, true) : ui.text(left < 0 ? TEXT.eventNotBegun : TEXT.eventTimeOver),
-        );
+        ui.SetText(this.curSkin?.left_time, left > 0 ? timeLeftText(left) : ui.text(left < 0 ? TEXT.eventNotBegun : TEXT.eventTimeOver));
     }
 
     private showAttempts(): void {

@@ -4,6 +4,7 @@ import {
     BitTest,
     CHANNEL,
     ChatInfoMgr,
+    clockText,
     EVT_GUILD_BATTLE_JOINED,
     EVT_GUILD_BATTLE_LOG,
     EVT_GUILD_BATTLE_OWN,
@@ -20,7 +21,6 @@ import {
     getTimeServer_HHMMSS,
     getTimeStamp2Str,
     GOAL_CATEGORY,
-    gotimerS,
     GUILD_JOB,
     ITEM,
     MainCommon,
@@ -457,7 +457,7 @@ export class FmlBattleMgr {
     get WFmlTimeStr(): string {
         const times = this.stageTimes,
             now = SerTimeMgr.Ins.NowRelSec,
-            until = (id: number, end: number) => ui.text(id, gotimerS(end - now));
+            until = (id: number, end: number) => ui.text(id, clockText(end - now));
         if (!times) return '';
         if (now < times.guessBg) return until(TEXT.betsOpenAt, times.guessBg);
         if (now <= times.guessEd) return until(TEXT.betsOpenBattleAt, times.opnBg);

@@ -5,6 +5,7 @@ import {
     ATTR,
     BattleMgr,
     CHOICE,
+    clockText,
     DEPTH,
     EVT_CONTEND_FIGHT,
     EVT_CONTEND_FORTS,
@@ -13,7 +14,6 @@ import {
     FORM_TYPE,
     GMPkFormationMgr,
     GodMerMgr,
-    gotimerS,
     GUILD_BATTLE_CLEAR_CD_MONEY,
     ITEM,
     MainCommon,
@@ -177,7 +177,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
     private showWait(): void {
         const left = this.fightType === CONTEND_FIGHT.guardian || this.fightType === CONTEND_FIGHT.holder ? secondsToWait() : 0;
         ui.ShowCtrl(this.curSkin?.tzlq, left > 0);
-        ui.SetText(this.curSkin?.time, gotimerS(left));
+        ui.SetText(this.curSkin?.time, clockText(left));
         ui.toggleAbleShow(this.curSkin?.fight, !this.isOwnSide && !this.obstacle);
     }
 
@@ -274,6 +274,6 @@ export class WndFamilyContendOwnFort extends WndBase<ContendFortSkin> {
 
     private showTime(): void {
         const since = FamilyContendMgr.Ins.getFortInfoById(this.fort)?.nBeginTime ?? 0;
-        ui.SetText(this.curSkin?.time, since ? gotimerS(SerTimeMgr.Ins.NowRelSec - since) : '');
+        ui.SetText(this.curSkin?.time, since ? clockText(SerTimeMgr.Ins.NowRelSec - since) : '');
     }
 }

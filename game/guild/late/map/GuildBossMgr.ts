@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    clockText,
     EVT_GUILD_BOSS_BUYS,
     EVT_GUILD_BOSS_DAMAGE,
     EVT_GUILD_BOSS_FIGHTS,
@@ -7,7 +8,6 @@ import {
     EVT_GUILD_BOSS_MAP,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
-    gotimerS,
     GUILD_BOSS_CD,
     GUILD_BOSS_EM_MAX_RATE,
     GUILD_BOSS_EM_ME_MAX,
@@ -113,8 +113,8 @@ export class GuildBossMgr {
             next = sys_limit_open.Ins.OpenArr.find(it => now <= it.endTime);
         if (!next) return ui.text(TEXT.guildBossOverToday);
         return now < next.opnTime
-            ? ui.text(TEXT.guildBossOpensIn, gotimerS(secondsUntil(next.opnTime)))
-            : ui.text(TEXT.guildBossTimeLeft, gotimerS(secondsUntil(next.endTime)));
+            ? ui.text(TEXT.guildBossOpensIn, clockText(secondsUntil(next.opnTime)))
+            : ui.text(TEXT.guildBossTimeLeft, clockText(secondsUntil(next.endTime)));
     }
 
     /** How it is announced; empty outside its hours. */

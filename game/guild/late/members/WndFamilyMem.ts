@@ -3,6 +3,7 @@ import { Ins, Observer } from '#core';
 import {
     ATTR,
     BaseItemRenderer,
+    clockText,
     DAY_SECONDS,
     EVT_GUILD_APPLICATIONS,
     EVT_GUILD_INFO,
@@ -11,7 +12,6 @@ import {
     FAMILY_LEADER_IMPEACH_OFFLINE_DAY,
     FAMILY_LEADER_IMPEACH_VIP_LEV,
     FLAG,
-    gotimerS,
     GUILD_DOT,
     GUILD_JOB,
     GUILD_MAX_HF_NUM,
@@ -264,7 +264,7 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
     /** The time until the leader is replaced. */
     countDown(): void {
         const until = VQGuildMgr.Ins.GetMyGuildInfo()?.nImpeathSucTime;
-        if (until && this.parts.th_g.visible) ui.SetText(this.parts.th_left_time, gotimerS(Math.max(0, until - SerTimeMgr.Ins.NowRelSec)));
+        if (until && this.parts.th_g.visible) ui.SetText(this.parts.th_left_time, clockText(until - SerTimeMgr.Ins.NowRelSec));
     }
 
     private onAffair(): void {

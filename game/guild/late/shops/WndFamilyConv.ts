@@ -1,13 +1,13 @@
 import { Ins, Observer } from '#core';
 import {
     checkBagRoom,
+    clockText,
     EVT_ITEMS,
     EVT_SHOP_GOODS,
     EVT_SHOPS,
     FLAG,
     GetColorByQua,
     GetShopQua,
-    gotimerS,
     GUILD_REFRESH_CONV_COST,
     GUILD_REFRESH_CONV_TIME,
     ITEM,
@@ -83,7 +83,7 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
 
     private showTime(): void {
         const next = VQShopMgr.Ins.GetShopByType(SHOP.guildExchange)?.GetRefreshTimecc() ?? 0;
-        ui.SetText(this.curSkin?.auto_reset, gotimerS(Math.max(0, Math.ceil(next / 1000 - SerTimeMgr.Ins.NowRelSec))));
+        ui.SetText(this.curSkin?.auto_reset, clockText(Math.ceil(next / 1000 - SerTimeMgr.Ins.NowRelSec)));
     }
 
     private setItem(place: number, good?: s_shop_item): void {

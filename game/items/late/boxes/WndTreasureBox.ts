@@ -4,12 +4,12 @@ import {
     askToPay,
     ATTR,
     BaseItemRenderer,
+    clockText,
     Config,
     EVT_TIMED_BOXES,
     FLAG,
     Flag,
     GetPetCardLeftT,
-    gotimerS,
     HALL_TAB,
     ITEM,
     MainCommon,
@@ -87,7 +87,7 @@ export class WndTreasureBox extends WndBase<TreasureBoxSkin> {
                 place.state,
                 type
                     ? left
-                        ? ui.text(TEXT.treasureBoxOpensIn, gotimerS(left))
+                        ? ui.text(TEXT.treasureBoxOpensIn, clockText(left))
                         : ui.text(TEXT.treasureBoxReady)
                     : ui.text(needsCard ? TEXT.treasureBoxSlotNeedsPetCard : TEXT.treasureBoxSlotFree),
             );
@@ -129,7 +129,7 @@ class TreasureBoxTbl extends BaseItemRenderer<TreasureBoxTblSkin, number> {
         const { parts, data } = this;
         MainCommon.SetItemById(parts.box, data, VQComAttrMgr.Ins.QueryAmount(data));
         ui.SetText(parts.wname, s_item_type.Ins.QueryName(data));
-        ui.SetStr(parts.time, TEXT.treasureBoxTakes, gotimerS(s_open_treasure_box.Ins.GetCostTime(data)));
+        ui.SetStr(parts.time, TEXT.treasureBoxTakes, clockText(s_open_treasure_box.Ins.GetCostTime(data)));
         ui.toggleAbleShow(parts.bt, !!TreasureBoxMgr.Ins.GetWaitPos(), TEXT.treasureBoxSlotsFull);
     }
 }

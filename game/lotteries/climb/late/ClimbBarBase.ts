@@ -5,6 +5,7 @@ import {
     AchieveMgr,
     BattleMgr,
     claimGoal,
+    clockText,
     DEPTH,
     DxtMapMonsMgr,
     DxtMgr,
@@ -13,7 +14,6 @@ import {
     EVT_CLIMB_FIGHT_TIME,
     EVT_CLIMB_FLOOR,
     EVT_RELOGIN,
-    gotimer,
     MainCommon,
     MsgVX2,
     PAPER_COLOR,
@@ -141,7 +141,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
             pause = DxtMgr.Ins.CoolingIntervale;
         if (left > 0) {
             if (left * 1000 <= ACT_COUNT_DOWN_TIME) WndCountDownAni.Ins.openFor(left * 1000, skin?.sub_g);
-            ui.SetText(skin?.map_coor, gotimer(left * 1000));
+            ui.SetText(skin?.map_coor, clockText(left));
         } else if (VQTimerMgr.Ins.IsHasRegister(this.OnTimerUpdateCD, this)) {
             this.ClearTimer();
             ui.SetStr(skin?.map_coor, TEXT.seasonOver);

@@ -3,10 +3,10 @@ import { Observer } from '#core';
 import {
     PAPER_COLOR,
     BaseItemRenderer,
+    clockText,
     EVT_DRAW_ACTIVITY,
     EVT_DRAW_LOG,
     EVT_RANK,
-    gotimerS,
     MsgCard2,
     partN,
     s_item_type,
@@ -80,7 +80,7 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
 
     private showClock(): void {
         const left = Math.max(0, VQLotteryInfoMgr.Ins.LastTime),
-            text = left ? ui.text(TEXT.eventTimeLeft, gotimerS(left)) : coloured(PAPER_COLOR.green, ui.text(TEXT.seasonOver));
+            text = left ? ui.text(TEXT.eventTimeLeft, clockText(left)) : coloured(PAPER_COLOR.green, ui.text(TEXT.seasonOver));
         ui.SetTextFlow(this.curSkin?.end_time, text);
     }
 

@@ -3,12 +3,12 @@ import {
     ACTIVITY,
     CfgOpFunc,
     checkBagRoom,
+    clockText,
     CommonItemTbl,
     EVT_JADE_BOX_CLOSED,
     EVT_JADE_OFFER,
     Flag,
     FLAG,
-    gotimerS,
     JUMP,
     rowLayout,
     s_gift,
@@ -74,7 +74,7 @@ export class WndXsdb extends WndBase<RechargeBoxSkin> {
     }
 
     private showTime(): void {
-        ui.SetText(this.curSkin?.last_time, gotimerS(VQJadePavilionMgr.Ins.LeftTime(this.type)));
+        ui.SetText(this.curSkin?.last_time, clockText(VQJadePavilionMgr.Ins.LeftTime(this.type)));
     }
 
     private onGet(): void {

@@ -1,9 +1,9 @@
 import { gLoaderCfg, Ins, Observer } from '#core';
 import {
     AchieveMgr,
+    clockText,
     Config,
     EVT_PLATFORM_AVATAR,
-    gotimerS,
     InviteIntervel,
     KESTRUM_SHARE_CFG,
     s_achieve,
@@ -77,7 +77,7 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
         super.showTimes();
         const skin = this.curSkin,
             pause = InviteIntervel();
-        ui.SetText(skin?.wx_left_time, pause ? ui.text(TEXT.inviteAgainAt, gotimerS(pause)) : '');
+        ui.SetText(skin?.wx_left_time, pause ? ui.text(TEXT.inviteAgainAt, clockText(pause)) : '');
         ui.SetEnable(skin?.award, !pause);
         this.enableInvites(!pause);
         if (this.CanInvite === !pause) return;

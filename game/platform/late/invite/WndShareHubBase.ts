@@ -5,13 +5,13 @@ import {
     ACTIVITY,
     ATTR,
     BsnsSerInfoMgr,
+    clockText,
     Config,
     EVT_ACHIEVE_PROGRESS,
     EVT_ACTIVITY_INFO,
     EVT_SERVER_DAY,
     FLAG,
     GetShareAchType,
-    gotimerS,
     isInviteActivityOn,
     ownAttr,
     partN,
@@ -139,7 +139,7 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
 
     private onTime(): void {
         const wait = ownAttr(ATTR.shareWaitEnd) - SerTimeMgr.Ins.NowRelSec;
-        ui.SetTextByFlag(this.curSkin?.time, wait > 0 ? gotimerS(wait) : '', wait < LONG_WAIT_SECONDS);
+        ui.SetTextByFlag(this.curSkin?.time, wait > 0 ? clockText(wait) : '', wait < LONG_WAIT_SECONDS);
     }
 }
 

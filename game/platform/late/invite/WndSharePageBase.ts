@@ -1,10 +1,10 @@
 import type { Button, DisplayObject, Label } from '#engine';
 import { gLoaderCfg, Observer, UIMgr } from '#core';
 import {
+    clockText,
     EVT_INVITEES,
     EVT_SERVER_DAY,
     FLAG,
-    gotimerS,
     inviteActivityLeft,
     isInviteActivityOn,
     KestrumShareMgr,
@@ -101,7 +101,7 @@ export abstract class WndSharePageBase<S extends Partial<SharePageParts>> extend
         ui.ShowCtrl(parts?.limit, left > 0, true);
         ui.SetText(
             parts?.limit?.left_time ?? parts?.left_time,
-            left > CLOSING_SECONDS ? gotimerS(left - CLOSING_SECONDS) : ui.text(TEXT.seasonOver),
+            left > CLOSING_SECONDS ? clockText(left - CLOSING_SECONDS) : ui.text(TEXT.seasonOver),
         );
     }
 

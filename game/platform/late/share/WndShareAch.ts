@@ -4,12 +4,12 @@ import {
     allShares,
     BaseItemRenderer,
     CARD_KIND,
+    clockText,
     DEPTH,
     DoShareAct,
     EVT_ACHIEVE_PROGRESS,
     EVT_SHARE_STARTED,
     goalOfShare,
-    gotimerS,
     MainCommon,
     promptShare,
     s_achieve_relation,
@@ -33,7 +33,7 @@ function stateOf(share: s_share_item): number {
 /** When a share that was started will count; empty for any other. */
 export function shareWaitText(shareId: number): string {
     const left = ShareCDMgr.Ins.GetLogLT(shareId);
-    return left > 0 ? ui.text(TEXT.shareCheckedIn, gotimerS(left)) : '';
+    return left > 0 ? ui.text(TEXT.shareCheckedIn, clockText(left)) : '';
 }
 
 /** The cards that earn a gift when they are shown off. */

@@ -1,10 +1,10 @@
 import { Ins, Observer } from '#core';
 import {
     claimGoal,
+    clockText,
     dailyShareWait,
     DoShareAct,
     EVT_ACHIEVE_PROGRESS,
-    gotimerS,
     ITEM,
     NOR_SHARE_CD,
     s_achieve,
@@ -58,7 +58,7 @@ export class WndShareGift extends WndBase<ShareGiftSkin> {
 
     private showWaits(): void {
         const wait = dailyGoal() ? dailyShareWait() : 0;
-        ui.SetText(this.curSkin?.time, shareWaitText(SHARE_ID.daily) || (wait ? ui.text(TEXT.shareCountsAgainIn, gotimerS(wait)) : ''));
+        ui.SetText(this.curSkin?.time, shareWaitText(SHARE_ID.daily) || (wait ? ui.text(TEXT.shareCountsAgainIn, clockText(wait)) : ''));
     }
 
     private onShare(): void {

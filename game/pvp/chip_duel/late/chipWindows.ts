@@ -4,6 +4,7 @@ import {
     ATTR,
     BaseItemRenderer,
     CHIP_PK_CFG,
+    clockText,
     DEPTH,
     EVT_ACTIVITY_MAPS,
     EVT_CHIP_PK,
@@ -16,8 +17,6 @@ import {
     FormatArray,
     GMPkFormationMgr,
     GodMerMgr,
-    goTimerSAuto,
-    gotimerS,
     ITEM,
     MainCommon,
     MINUTE_MS,
@@ -34,6 +33,7 @@ import {
     SKIP_OPEN_LEV_BATTLE_FRAGMEMENTS,
     SkinSkillMgr,
     SYSTEM,
+    timeLeftText,
     ui,
     VQActivityMapMgr,
     VQAttrObserver,
@@ -444,7 +444,7 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
         const isFull = mgr().leftFightTimes >= mgr().maxFightTimes;
         ui.ShowCtrl(this.curSkin?.dw_g, !isFull);
         ui.ShowCtrl(this.curSkin?.buy, isFull);
-        ui.SetText(this.curSkin?.whole_time, gotimerS(this.GetTimesRevertCD()));
+        ui.SetText(this.curSkin?.whole_time, clockText(this.GetTimesRevertCD()));
     }
 
     private canSkipBattleLog(): boolean {
@@ -555,6 +555,6 @@ class WndChipDefPKLogTbl extends BaseItemRenderer<ChipDefenceRowSkin, ChipPKDefL
         ui.ShowCtrl(parts.yiduohui, !!data.isWin);
         ui.ShowCtrl(parts.duohui, data.canRetake);
         ui.ShowCtrl(parts.yishixiao, !data.isWin && data.expired);
-        if (data.canRetake) ui.SetPrgCustomText(parts.pro, data.leftTime, CHIP_PK_CFG.retake_time, goTimerSAuto(data.leftTime, true));
+        if (data.canRetake) ui.SetPrgCustomText(parts.pro, data.leftTime, CHIP_PK_CFG.retake_time, timeLeftText(data.leftTime));
     }
 }

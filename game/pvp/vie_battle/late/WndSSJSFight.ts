@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     BattleMgr,
+    clockText,
     DEPTH,
     EVT_ACTIVITY_MAPS,
     EVT_BATTLE_ENDED,
@@ -14,7 +15,6 @@ import {
     EVT_VIE_HOLDER,
     EVT_VIE_NEW_ALTAR,
     EVT_VIE_SCORES,
-    gotimerS,
     MainCommon,
     s_gift,
     SerTimeMgr,
@@ -148,7 +148,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         const since = mgr.ActMapData?.nLastAtkTime ?? 0,
             until = isOpen ? SerTimeMgr.Ins.NowRelSec : mgr.getNearCloseTime(this.altarId, TYPE),
             held = since ? Math.max(0, until - since) : 0;
-        ui.SetText(skin.zl_time, gotimerS(held));
+        ui.SetText(skin.zl_time, clockText(held));
         ui.SetStr(skin.sy_num, TEXT.altarScore, Math.floor(held / SSJS_SY_TIME) * row.jifen_point);
     }
 

@@ -1,5 +1,5 @@
 import type { Button, Image, Label } from '#engine';
-import { ACT_TYPE, ATTR, gotimerS, ownAttr, SerTimeMgr, ui, VQGuildMgr } from '#game';
+import { ACT_TYPE, ATTR, clockText, ownAttr, SerTimeMgr, ui, VQGuildMgr } from '#game';
 import { getBossLeftAmount, INSPIRED, s_guild_job, s_vie_battle_inspire, VIE_PERIODS, VQSSJSMgr } from '#late';
 import { TEXT } from '#texts';
 
@@ -29,7 +29,7 @@ export function altarTimeLeft(): string {
     const period = VQSSJSMgr.Ins.CheckTime(),
         [isOpen] = period,
         closesAt = period[6];
-    return isOpen ? ui.text(TEXT.altarBattleEndsIn, gotimerS(secondsUntil(closesAt))) : ui.text(TEXT.altarBattleNotOpen);
+    return isOpen ? ui.text(TEXT.altarBattleEndsIn, clockText(secondsUntil(closesAt))) : ui.text(TEXT.altarBattleNotOpen);
 }
 
 /** The present bonus, and the price of the next level. */
@@ -77,7 +77,7 @@ export function showWaits(panel: ViePanel, schedule: number = VIE_PERIODS.altars
         recovery = isOpen && fightsLeft() < mgr.MaxFightNum ? mgr.getRecoveryTime() : 0,
         wait = isOpen ? mgr.GetXZTime(ACT_TYPE.vieGuard) : 0;
     ui.ShowCtrl(panel.recovery_time, recovery > 0);
-    ui.SetStr(panel.recovery_time, TEXT.nextAltarFightIn, gotimerS(recovery));
+    ui.SetStr(panel.recovery_time, TEXT.nextAltarFightIn, clockText(recovery));
     ui.ShowCtrl(panel.recovery_time1, wait > 0);
-    ui.SetStr(panel.recovery_time1, TEXT.nextAltarStrikeIn, gotimerS(wait));
+    ui.SetStr(panel.recovery_time1, TEXT.nextAltarStrikeIn, clockText(wait));
 }

@@ -4,6 +4,7 @@ import {
     AddRmbMgr,
     ATTR,
     checkBagRoom,
+    clockText,
     Config,
     CYCLE_LIGHT_DAILY_IDS,
     CYCLE_LIGHT_GIFT_IDS,
@@ -13,7 +14,6 @@ import {
     FLAG,
     FlagBase,
     GOAL,
-    gotimerS,
     MainCommon,
     partN,
     RechargeFirstMgr,
@@ -133,7 +133,7 @@ export class WndCycleLight extends WndDailyAchieveGiftBase<CycleLightSkin> {
     }
 
     private showTime(): void {
-        ui.SetText(this.curSkin?.time_left, gotimerS(SerTimeMgr.Ins.getLeftTimeToday()));
+        ui.SetText(this.curSkin?.time_left, clockText(SerTimeMgr.Ins.getLeftTimeToday()));
     }
 }
 

@@ -7,7 +7,6 @@ import {
     CARD_KIND,
     EVT_ACTIVITY_INFO,
     EVT_SERVER_DAY,
-    goTimerSAuto,
     HasOpenSkill,
     IconInfoMgr,
     MainCommon,
@@ -18,6 +17,7 @@ import {
     s_card_skin_skill,
     s_gift,
     s_skill,
+    timeLeftText,
     ui,
     WND,
 } from '#game';
@@ -183,7 +183,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         const { left } = view;
         ui.ShowCtrl(this.page?.time_g, left !== undefined && left < Infinity);
         ui.ShowCtrl(this.page?.time_caption, !!left && left > 0, true);
-        ui.SetText(this.page?.time, left && left > 0 ? goTimerSAuto(left, true) : ui.text(TEXT.eventHasEnded));
+        ui.SetText(this.page?.time, left && left > 0 ? timeLeftText(left) : ui.text(TEXT.eventHasEnded));
     }
 
     /** The card that the offer is about, with its skills. */

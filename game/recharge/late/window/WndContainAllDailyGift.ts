@@ -3,12 +3,12 @@ import {
     AddRmbMgr,
     BsnsSerInfoMgr,
     bus_list_ser,
+    clockText,
     Config,
     CONTAIN_ALL_DAILY_GIFTS,
     DEPTH,
     EVT_ACTIVITY_INFO,
     EVT_SERVER_DAY,
-    gotimerS,
     MainCommon,
     RECHARGE_PAGE_GROUPS,
     s_gift,
@@ -67,6 +67,6 @@ export class WndContainAllDailyGift extends WndBase<AllDailyPackagesSkin> {
 
     private showTime(): void {
         const [first] = offersOf(RECHARGE_PAGE_GROUPS.daily);
-        ui.SetText(this.curSkin?.left_time, gotimerS(first?.RemainTime ?? 0));
+        ui.SetText(this.curSkin?.left_time, clockText(first?.RemainTime ?? 0));
     }
 }

@@ -1,10 +1,10 @@
 import type { Label } from '#engine';
 import { Observer } from '#core';
 import {
+    clockText,
     EVT_SHOP_GOODS,
     GM_DISCOUNT_RATE,
     GodMerMgr,
-    gotimerS,
     isCalled,
     ITEM,
     MainCommon,
@@ -31,7 +31,7 @@ export const callPriceFactor = (): number => (GodMerMgr.Ins.HasDiscount() ? GM_D
 /** What is cheaper, and for how long; empty without a discount. */
 export function discountText(): string {
     const left = GodMerMgr.Ins.GetDiscountLeft();
-    return left ? ui.text(TEXT.summonDiscountTimeLeft, 10 * GM_DISCOUNT_RATE, gotimerS(left)) : '';
+    return left ? ui.text(TEXT.summonDiscountTimeLeft, 10 * GM_DISCOUNT_RATE, clockText(left)) : '';
 }
 
 export const missingFor = (good: s_shop_item): number => good.unCellPrice - VQComAttrMgr.Ins.QueryAmount(good.usCellType);

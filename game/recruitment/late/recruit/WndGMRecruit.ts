@@ -3,6 +3,7 @@ import {
     ACTIVITY,
     BaseItemRenderer,
     BsnsSerInfoMgr,
+    clockText,
     CommonItemNameTbl,
     EVT_DRAW_LOG,
     FLAG,
@@ -10,7 +11,6 @@ import {
     GetCardColorByQua,
     GetCurDailyTime,
     GodMerMgr,
-    gotimerS,
     isCycleOrder,
     OK_ONLY,
     RECRUIT_DOT,
@@ -128,7 +128,7 @@ export class WndGMRecruit extends WndRecruitBase<RecruitRingSkin> {
         ui.SetStr(skin.left_time1, TEXT.freeRecruitIn, GetCurDailyTime());
         ui.ShowCtrl(skin.left_time_g, offerLeft > 0);
         ui.SetStr(skin.title1, TEXT.recruitTimedOffer);
-        ui.SetText(skin.left_time, offerLeft > 0 ? gotimerS(offerLeft) : '');
+        ui.SetText(skin.left_time, offerLeft > 0 ? clockText(offerLeft) : '');
     }
 
     protected onFlag(): void {

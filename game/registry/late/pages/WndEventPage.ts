@@ -1,7 +1,6 @@
 import { TileLayout, VerticalLayout, type Group, type Image, type Label, type Maker, type Panel } from '#engine';
-import { BaseItemRenderer, goTimerSAuto, ui, type BaseList } from '#game';
+import { BaseItemRenderer, timeLeftText, ui, type BaseList, type CurrencyBar } from '#game';
 import { WndDailyAchieveGiftBase } from '#late';
-import type { CurrencyBar } from '#game';
 import type { EventPageSkin, EventTabTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -128,7 +127,7 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
             isRunning = !!left && left > 0;
         ui.ShowCtrl(this.page.time_g, left !== undefined && left < Infinity, true);
         ui.ShowCtrl(this.page.time_caption, isRunning, true);
-        ui.SetText(this.page.time_left, isRunning ? goTimerSAuto(left, true) : ui.text(TEXT.eventOver));
+        ui.SetText(this.page.time_left, isRunning ? timeLeftText(left) : ui.text(TEXT.eventOver));
     }
 }
 

@@ -6,6 +6,7 @@ import {
     AUCTION_SELL_OPEN_LEV,
     AuctionFlag,
     AuctionMgr,
+    clockText,
     EVT_AUCTION_FUND,
     EVT_AUCTION_GUILD_PROGRESS,
     EVT_AUCTION_ITEM,
@@ -22,7 +23,6 @@ import {
     EVT_SERVER_DAY,
     FLAG,
     GetAuctionSelStr,
-    gotimerS,
     MainCommon,
     ownAttr,
     partN,
@@ -279,7 +279,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         const all = this.curType === AUCTION.personal ? [] : AuctionMgr.Ins.GetAuctionById(this.curType, this.subMenu),
             lots = all.filter(lot => lot.lefTime > 0);
         ui.ShowCtrl(skin?.left_time, lots.length > 0);
-        if (lots.length) ui.SetStr(skin?.left_time, TEXT.auctionTimeLeft, gotimerS(Math.min(...lots.map(lot => lot.lefTime))));
+        if (lots.length) ui.SetStr(skin?.left_time, TEXT.auctionTimeLeft, clockText(Math.min(...lots.map(lot => lot.lefTime))));
         for (const list of [skin?.list, skin?.own_list]) {
             ui.CallVisibleListItem(list, function (this: AuctionTbl | SellTbl) {
                 this.showTime();

@@ -3,6 +3,7 @@ import {
     AUCTION,
     AUCTION_SHARE_BASE,
     AuctionMgr,
+    clockText,
     EVT_AUCTION_FUND,
     EVT_AUCTION_ITEM,
     EVT_AUCTION_ITEM_GONE,
@@ -14,7 +15,6 @@ import {
     EVT_SERVER_DAY,
     FAMILY_AUCTION_FUND_END_TIME,
     FAMILY_AUCTION_FUND_MIN_VAL,
-    gotimerS,
     HOUR_SECONDS,
     SerTimeMgr,
     ui,
@@ -93,6 +93,6 @@ export class WndAuctionFund extends WndBase<MaincityAuctionFundSkin> {
     private showTimeLeft(): void {
         const { hour, minuter, second } = FAMILY_AUCTION_FUND_END_TIME;
         const left = Math.ceil(hour * HOUR_SECONDS + minuter * 60 + second - SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000);
-        ui.SetText(this.curSkin?.left_time, left > 0 ? gotimerS(left) : ui.text(TEXT.guildFundSettledToday));
+        ui.SetText(this.curSkin?.left_time, left > 0 ? clockText(left) : ui.text(TEXT.guildFundSettledToday));
     }
 }

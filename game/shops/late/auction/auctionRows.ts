@@ -7,7 +7,7 @@ import {
     BaseItemRenderer,
     CheckClickDT,
     CHOICE,
-    gotimerS,
+    clockText,
     ITEM,
     MainCommon,
     ui,
@@ -49,7 +49,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
 
     showTime(): void {
         const { goodId, userId, activityId, lefTime, curPrice } = this.data;
-        if (activityId === AUCTION_MENU.personal) ui.SetStr(this.parts.bidding_now, TEXT.auctionTimeLeft, gotimerS(lefTime));
+        if (activityId === AUCTION_MENU.personal) ui.SetStr(this.parts.bidding_now, TEXT.auctionTimeLeft, clockText(lefTime));
         else ui.SetStr(this.parts.bidding_now, TEXT.currentBidPrice, curPrice);
         // A lot whose time is up stands here until the server has closed it.
         const why = !lefTime ? TEXT.lotNoLongerForSale : AuctionMgr.Ins.isOwn(goodId) ? TEXT.lotIsYours : 0;

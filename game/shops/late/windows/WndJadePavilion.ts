@@ -1,6 +1,6 @@
 import { HorizontalLayout, type TouchEvent } from '#engine';
 import { Ins, Observer } from '#core';
-import { ACTIVITY, BaseItemRenderer, checkBagRoom, EVT_JADE_OFFER, gotimerS, MainCommon, s_gift, ui, WND, WndBase } from '#game';
+import { ACTIVITY, BaseItemRenderer, checkBagRoom, clockText, EVT_JADE_OFFER, MainCommon, s_gift, ui, WND, WndBase } from '#game';
 import { MsgVX2, SHOP_TICK_MS, VQJadePavilionMgr } from '#late';
 import type { ItemNameSkin, JadePavilionSkin } from '#types';
 import { TEXT } from '#texts';
@@ -51,7 +51,7 @@ export class WndJadePavilion extends WndBase<JadePavilionSkin> {
     private showTime(): void {
         const left = VQJadePavilionMgr.Ins.LeftTime(ACTIVITY.jadePavilion);
         ui.ShowCtrl(this.curSkin?.time_g, left > 0);
-        ui.SetText(this.curSkin?.last_time, gotimerS(left));
+        ui.SetText(this.curSkin?.last_time, clockText(left));
     }
 
     private onBuy(): void {

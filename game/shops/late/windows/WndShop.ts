@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
+    clockText,
     EVT_DRAW_ACTIVITY,
     EVT_SHOP_GLOBAL_COUNTS,
     EVT_SHOP_GOODS,
@@ -9,7 +10,6 @@ import {
     Flag,
     FLAG,
     goodsLayout,
-    gotimerS,
     partN,
     SHOP,
     ShopFlag,
@@ -157,7 +157,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
     private showTimes(): void {
         const type = this.shopType;
         if (VQShopMgr.Ins.IsGlobalShop(type)) this.showCountdown(VQShopMgr.Ins.GetRefrehTime(type));
-        else if (type in LOTTERY_TEXTS) this.showValue(ui.text(TEXT.eventTimeLeft, gotimerS(Math.max(0, VQLotteryInfoMgr.Ins.LastTime))));
+        else if (type in LOTTERY_TEXTS) this.showValue(ui.text(TEXT.eventTimeLeft, clockText(VQLotteryInfoMgr.Ins.LastTime)));
     }
 
     private onTab(): void {

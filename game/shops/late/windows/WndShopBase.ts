@@ -2,8 +2,8 @@ import { Event } from '#engine';
 import type { WND_REG } from '#core';
 import {
     BaseItemRenderer,
+    clockText,
     DEPTH,
-    gotimerS,
     MainCommon,
     NAV_PAGE,
     RING_TASK_TAB,
@@ -46,7 +46,7 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
 
     /** @param end server time in seconds */
     protected showCountdown(end: number): void {
-        this.showValue(gotimerS(Math.max(0, end - SerTimeMgr.Ins.NowRelSec)));
+        this.showValue(clockText(end - SerTimeMgr.Ins.NowRelSec));
     }
 
     /** Goes on to another full window, which would open behind this one. */

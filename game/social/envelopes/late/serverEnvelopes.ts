@@ -5,6 +5,7 @@ import {
     BaseItemRenderer,
     CfgOpFunc,
     CheckClickDT,
+    clockText,
     DATA_SET,
     DEPTH,
     EVT_ENVELOPE_COUNTS,
@@ -14,7 +15,6 @@ import {
     EVT_SERVER_ENVELOPE_GONE,
     EVT_SERVER_ENVELOPES,
     EVT_SERVER_ENVELOPES_STALE,
-    gotimerS,
     IconInfoMgr,
     IOSComponentMgr,
     ITEM,
@@ -245,7 +245,7 @@ class HBTbl extends BaseItemRenderer<ZjmHbtbl, DropHbData> {
     }
 
     showLeft(): void {
-        ui.SetText(this.parts.left, gotimerS(Math.max(0, leftTime(this.data))));
+        ui.SetText(this.parts.left, clockText(leftTime(this.data)));
     }
 }
 
@@ -311,7 +311,7 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
         for (const i of RAIN_PLACES) ui.ShowCtrl(this.envelope(i), this.isFalling && !opened.includes(i));
         ui.SetText(skin.num, this.limit - rain.GetDayNum(this.type));
         ui.ShowCtrl(skin.add, IOSComponentMgr.Ins.isPayVisible() && ownAttr(ATTR.vipLevel) < s_vip_2.Ins.GetMaxVip(VIP_RIGHT.rainShares));
-        ui.SetText(skin.down_time, gotimerS(rain.getLeftTime()));
+        ui.SetText(skin.down_time, clockText(rain.getLeftTime()));
     }
 
     private onOpen(i: number): void {

@@ -6,8 +6,8 @@ import {
     EVT_EXP_TEAM_ROLL_ACCEPTED,
     EVT_EXP_TEAM_ROLLS,
     EXP_TEAM_CFG,
-    goTimerSAuto,
     MainCommon,
+    timeLeftText,
     ui,
     WND,
     WndBaseAutoClose,
@@ -68,7 +68,7 @@ export class WndExpTeamRoll extends WndBaseAutoClose<ExpTeamRollSkin> {
 
     override onCloseTimer(): void {
         const left = ExpTeamMgr.Ins.getLeftTime4Roll();
-        ui.SetText(this.curSkin?.time_remaining, goTimerSAuto(left, true));
+        ui.SetText(this.curSkin?.time_remaining, timeLeftText(left));
         ui.SetPrgInfo(this.curSkin?.time, left, ExpTeamMgr.Ins.getTotalTime4Roll(), 0, false, undefined, false);
     }
 }

@@ -15,10 +15,10 @@ import {
     EXP_TEAM_ANNOUNCE_MAX,
     EXP_TEAM_CFG,
     GetStrLen,
-    goTimerSAuto,
     MainCommon,
     s_skill,
     TEAM_SKILL,
+    timeLeftText,
     ui,
     VQAttrObserver,
     WND,
@@ -197,7 +197,7 @@ export class WndExpTeamLimitSkill extends WndBaseAutoClose<ExpTeamLimitSkillSkin
 
     override onCloseTimer(): void {
         const left = ExpTeamMgr.Ins.getLeftTime4LimitSkillReq();
-        ui.SetText(this.curSkin?.time_remain, goTimerSAuto(left, true));
+        ui.SetText(this.curSkin?.time_remain, timeLeftText(left));
         ui.SetPrgInfo(this.curSkin?.time0, left, ExpTeamMgr.Ins.getTotalTime4LimitSkillReq(), 0, false, undefined, false);
     }
 }

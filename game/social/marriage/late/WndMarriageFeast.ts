@@ -3,10 +3,10 @@ import {
     ACTIVITY,
     askToPay,
     BsnsSerInfoMgr,
+    clockText,
     EVT_ACTIVITY_INFO,
     EVT_MARRIAGE,
     EVT_WEDDING_PACKAGE,
-    gotimerS,
     HOUR_SECONDS,
     ITEM,
     MainCommon,
@@ -88,7 +88,7 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
             left = isCheaper ? BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.marriageDiscount) : 0;
         if (isCheaper !== this.isCheaper) return this.OnUpdateUI();
         ui.ShowCtrl(this.curSkin?.lft_time_g, left > 0);
-        ui.SetText(this.curSkin?.lft_time, gotimerS(left));
+        ui.SetText(this.curSkin?.lft_time, clockText(left));
     }
 
     /** Premium money that makes up for missing gift money. */

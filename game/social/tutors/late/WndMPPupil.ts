@@ -1,6 +1,7 @@
 import { Ins, Observer, type UISkinBase } from '#core';
 import {
     BaseItemRenderer,
+    clockText,
     EVT_BUDDY_CARD,
     EVT_SERVER_DAY,
     EVT_TUTOR_EXP_SENT,
@@ -16,7 +17,6 @@ import {
     getMPTutorTaskGift,
     GetLeftT,
     GOAL_CATEGORY,
-    gotimer,
     ITEM,
     MainCommon,
     MAX_PUPIL_NUM,
@@ -205,11 +205,7 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
     private showTimeLeft(): void {
         const { selected } = this;
         if (selected)
-            ui.SetStr(
-                this.curSkin?.left_time,
-                TEXT.timeToGraduation,
-                gotimer(1000 * GetLeftT(selected.i64PupilTime, FINISH_PUPIL_DAY_NUM)),
-            );
+            ui.SetStr(this.curSkin?.left_time, TEXT.timeToGraduation, clockText(GetLeftT(selected.i64PupilTime, FINISH_PUPIL_DAY_NUM)));
     }
 }
 

@@ -3,12 +3,12 @@ import {
     CHAPTER_TASK_TYPE,
     ChapterTaskMgr,
     claimGoal,
+    clockText,
     EVT_CHAPTER_TIMERS,
     EVT_SERVER_TICK,
     FLAG,
     getTaskAchTypeIdByCh,
     GOAL_CATEGORY,
-    gotimer,
     s_achieve,
     s_task_chapter_award,
     s_task_chapter_award_item,
@@ -90,6 +90,6 @@ export class WndChapterTask extends WndChapterPages {
     private showLeftTime(): void {
         const left = ChapterTaskMgr.Ins.getLeftTime(this.chapter?.open_lev ?? 0);
         ui.ShowCtrl(this.curSkin?.left_time, left > 0);
-        ui.SetStr(this.curSkin?.left_time, TEXT.taskTimeLeft, gotimer(1000 * left));
+        ui.SetStr(this.curSkin?.left_time, TEXT.taskTimeLeft, clockText(left));
     }
 }

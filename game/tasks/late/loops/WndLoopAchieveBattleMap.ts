@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { goTimerSAuto, LOOP_KIND, LoopAchieveMgr, MainCommon, s_gift, ui, WND, type s_loop_achieve_item } from '#game';
+import { LOOP_KIND, LoopAchieveMgr, MainCommon, s_gift, timeLeftText, ui, WND, type s_loop_achieve_item } from '#game';
 import { dropItemOf, loopOf, WndLoopPage } from '#late';
 import type { LoopDropsSkin } from '#types';
 import { TEXT } from '#texts';
@@ -36,6 +36,6 @@ export class WndLoopAchieveBattleMap extends WndLoopPage<LoopDropsSkin> {
 
     protected showTime(): void {
         const left = LoopAchieveMgr.Ins.getLeftTime(LOOP_KIND.drops, this.loop?.group, this.loop?.order);
-        ui.SetTextFlow(this.curSkin?.left_time, ui.text(left > 0 ? TEXT.loopTimeLeft : TEXT.loopDropsOver, goTimerSAuto(left, true)));
+        ui.SetTextFlow(this.curSkin?.left_time, ui.text(left > 0 ? TEXT.loopTimeLeft : TEXT.loopDropsOver, timeLeftText(left)));
     }
 }

@@ -1,4 +1,4 @@
-import { goTimerSAuto, s_gift, s_loop_achieve, WndBase, type s_loop_achieve_item, ui } from '#game';
+import { s_gift, s_loop_achieve, timeLeftText, WndBase, type s_loop_achieve_item, ui } from '#game';
 import { TEXT } from '#texts';
 
 const TICK_MS = 500;
@@ -10,7 +10,7 @@ export const loopsOfKind = (kind: number): s_loop_achieve_item[] => s_loop_achie
 
 export const dropItemOf = (loop: s_loop_achieve_item): number => s_gift.Ins.QueryImm(loop.drop_gift)[0]?.itemtype ?? 0;
 
-export const leftTimeText = (seconds: number): string => (seconds > 0 ? goTimerSAuto(seconds, true) : ui.text(TEXT.loopOver));
+export const leftTimeText = (seconds: number): string => (seconds > 0 ? timeLeftText(seconds) : ui.text(TEXT.loopOver));
 
 /** A window of a loop activity, which counts its time down. */
 export abstract class WndLoopPage<S> extends WndBase<S> {

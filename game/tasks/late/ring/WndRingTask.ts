@@ -4,6 +4,7 @@ import {
     askToPay,
     ATTR,
     claimGoal,
+    clockText,
     EVT_ACHIEVE_PROGRESS,
     EVT_ACTIVITY_MAPS,
     EVT_DAILY_TASKS,
@@ -14,7 +15,6 @@ import {
     getRingCost,
     getRingGift,
     goToRing,
-    gotimerS,
     ITEM,
     MainCommon,
     MapMonsMgr,
@@ -125,7 +125,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         const isAwaited = this.atype === RING.monsters && !s_achieve.Ins.isFinishLast(RING.monsters),
             left = isAwaited ? MapMonsMgr.Ins.GetNextTime() - SerTimeMgr.Ins.NowRelSec : 0;
         ui.ShowCtrl(this.curSkin?.timeTip, left > 0);
-        ui.SetText(this.curSkin?.reborn_time, left > 0 ? gotimerS(left) : '');
+        ui.SetText(this.curSkin?.reborn_time, left > 0 ? clockText(left) : '');
     }
 
     private onGet(): void {

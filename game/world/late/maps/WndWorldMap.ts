@@ -4,6 +4,7 @@ import {
     ATTR,
     BattleMgr,
     CHAPTER_MAP_BEG,
+    clockText,
     CommonItemTbl,
     ENABLE_PET_CATCH,
     EVT_ACTIVITY_MAPS,
@@ -12,7 +13,6 @@ import {
     FLAG,
     GetJobByLookID,
     GoNewMapFlag,
-    gotimerS,
     MAINCITY_MAPID,
     MainCommon,
     MAX_STAGES,
@@ -169,7 +169,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         const ofAreas = this.wType === WORLD_MAP_TAB.areaBosses,
             left = ofAreas ? recoveryLeft() : 0;
         if (ofAreas) ui.RefreshList(this.curSkin?.areas);
-        ui.SetText(this.curSkin?.recovery, left ? ui.text(TEXT.nextBossFightIn, gotimerS(left)) : '');
+        ui.SetText(this.curSkin?.recovery, left ? ui.text(TEXT.nextBossFightIn, clockText(left)) : '');
     }
 
     /** Only the server can say how a boss is whose time has run out. */
