@@ -287,7 +287,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         this.updTitle();
         MainCommon.showStar(parts.star, card.soulLevel, card.mainType);
         ui.SetText(parts.title, kindName);
-        ui.SetText(parts.power_type, ui.text(TEXT.cardKindPower, kindName));
+        ui.SetStr(parts.power_type, TEXT.cardKindPower, kindName);
     }
 
     /** The card's rank, as the line under its name. */

@@ -107,7 +107,7 @@ export function showSoulCost(parts: Partial<SoulCostParts>, card: CardInfo): voi
             : ui.text(raisesLimit ? TEXT.nextStarBenefits : TEXT.nextStarAttributes, NEXT_SOUL_COLOR, soulLevel + 1),
     );
     MainCommon.SetItemById(parts.item, chip);
-    ui.SetText(parts.upstar_word, ui.text(TEXT.starUpRaisesLevelLimit, cards.GetTypeDesc(mainType)));
+    ui.SetStr(parts.upstar_word, TEXT.starUpRaisesLevelLimit, cards.GetTypeDesc(mainType));
 }
 
 /** What activates a card type, and where that is to be had. */
@@ -121,7 +121,7 @@ export function showActivation(parts: Partial<ActivationParts>, typeId: number):
     MainCommon.SetItemNameFull(parts.need_name, item);
     ui.SetTextByFlag(parts.need_num, item ? `(${owned}/${needed})` : '', isEnough);
     MainCommon.SetItemByIdEff(parts.card_need, item);
-    ui.SetText(parts.activate_cost, ui.text(TEXT.cardActivationNeeds, s_card.Ins.GetTypeDesc(type.mainType)));
+    ui.SetStr(parts.activate_cost, TEXT.cardActivationNeeds, s_card.Ins.GetTypeDesc(type.mainType));
     ui.SetText(parts.go_desc, type.go_desc);
     for (const part of [parts.activate, parts.activate_red]) ui.ShowCtrl(part, isEnough);
     for (const part of [parts.gowhere, parts.go_desc]) ui.ShowCtrl(part, !isEnough);

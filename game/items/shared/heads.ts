@@ -46,9 +46,7 @@ export function showItemHead(head: ItemHeadSkin | undefined, type: number): void
     showCondition(head.condition, head.condition_number, level, !!use?.meetLevelCondition);
     MainCommon.SetItemByIdEff(head.Item, type);
     MainCommon.SetItemNameFull(head.Name, type);
-    MainCommon.followAmount(head.Num, type, () =>
-        ui.SetText(head.Num, ui.text(TEXT.itemsHeld, MainCommon.MoneyFormate(spareCountOf(type)))),
-    );
+    MainCommon.followAmount(head.Num, type, () => ui.SetStr(head.Num, TEXT.itemsHeld, MainCommon.MoneyFormate(spareCountOf(type))));
     ui.SetTextFlow(head.Desc, row.desc);
 }
 
@@ -58,7 +56,7 @@ export function showEquipHead(head: EquipHeadSkin | undefined, row: s_equip_item
     MainCommon.SetItemByIdEff(head.equip, row.id);
     ui.SetAllTextAttr(head.equip_name, row.name, GetColorByQua(row.quality, true));
     ui.SetText(head.equip_pos, GetEqpPosDesc(row.pos_id));
-    ui.SetText(head.equip_lev, ui.text(TEXT.equipmentLevel, GetShowLev(row.lev_req)));
+    ui.SetStr(head.equip_lev, TEXT.equipmentLevel, GetShowLev(row.lev_req));
     ui.SetText(head.equip_job, getJobDesc(row.job_req));
     ui.SetText(head.equip_power, MainCommon.MoneyFormate(power));
     ui.SetTextFlow(head.equip_basic_att, row.attr_desc);

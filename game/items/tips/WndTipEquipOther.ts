@@ -34,7 +34,7 @@ export class WndTipEquipOther extends WndBase<TipsEquipOtherSkin> {
         ui.ShowCtrl(skin.head.equip_pos, false, true);
         ui.ShowCtrl(skin.head.equip_lev, !!row.rank_desc, true);
         ui.SetText(skin.head.equip_lev, row.rank_desc);
-        ui.SetText(skin.head.equip_job, ui.text(TEXT.equipmentOnlyFor, s_card.Ins.GetTypeDesc(row.equip_type)));
+        ui.SetStr(skin.head.equip_job, TEXT.equipmentOnlyFor, s_card.Ins.GetTypeDesc(row.equip_type));
         const added = row.addval ? row.addLev : 0;
         ui.ShowCtrl(skin.additonal_page, added > 0, true);
         ui.SetText(skin.addlev, added ? `+${added}` : '');

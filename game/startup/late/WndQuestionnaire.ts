@@ -115,7 +115,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     private UpdOnlineTime(): void {
         const minutes = this.onlineMinutes,
             label = this.curSkin?.staytime;
-        ui.SetText(label, ui.text(TEXT.onlineToday, ...gotimerS_hh_mm(minutes * 60).split(':')));
+        ui.SetStr(label, TEXT.onlineToday, ...gotimerS_hh_mm(minutes * 60).split(':'));
         ui.SetTextColorByFlag(label, minutes >= QUESTION_ONLINE_TIME_LIMIT);
         ui.toggleAbleShow(this.curSkin?.get, minutes >= QUESTION_ONLINE_TIME_LIMIT);
     }

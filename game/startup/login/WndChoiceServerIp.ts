@@ -144,15 +144,13 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
         if (!shows) return;
         const at = SerTimeMgr.Ins.GetSerDateByTS(news!.new_gs_ts!);
         ui.SetBtnText(banner, formatNewGS2Name(news));
-        ui.SetText(
+        ui.SetStr(
             banner?.star_time,
-            ui.text(
-                TEXT.serverOpensAt,
-                checkTime(at.getMonth() + 1),
-                checkTime(at.getDate()),
-                checkTime(at.getHours()),
-                checkTime(at.getMinutes()),
-            ),
+            TEXT.serverOpensAt,
+            checkTime(at.getMonth() + 1),
+            checkTime(at.getDate()),
+            checkTime(at.getHours()),
+            checkTime(at.getMinutes()),
         );
     }
 }

@@ -55,9 +55,9 @@ export function GetText(label: Texted): string {
     return label?.text ?? '';
 }
 
-/** A text of the string table, filled with the argument when there is one. */
-export function SetStr(label: Texted, stringId: number, argument?: Text): void {
-    if (label) label.text = argument === undefined ? VQComStr.Ins.Get(stringId) : VQComStr.Ins.Format(stringId, argument);
+/** Shows a text of the string table, with its values. */
+export function SetStr(label: Texted, id: number, ...values: (Text | undefined)[]): void {
+    SetText(label, text(id, ...values));
 }
 
 /** Shows a marked-up text; returns its runs. */

@@ -93,7 +93,7 @@ export function ShowMerIcon(slot: Slot<CardParts & StarParts>, card: CardInfo | 
     for (const part of [slot.lock, slot.selected, slot.flag, slot.label_g, slot.battle_flag]) ui.ShowCtrl(part, false);
     ui.SetTextByQua(slot.Name, row ? s_card.Ins.GetDefName(card) : '', row?.quality ?? 0);
     ui.ShowCtrl(slot.ad, true);
-    ui.SetText(slot.ad, ui.text(TEXT.level, card.GetAttr(CARD_ATTR.rank, 0)));
+    ui.SetStr(slot.ad, TEXT.level, card.GetAttr(CARD_ATTR.rank, 0));
     showIconStar(slot, card.GetAttr(CARD_ATTR.soulLevel, 0), card.mainType);
 }
 

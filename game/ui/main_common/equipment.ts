@@ -142,7 +142,7 @@ export function SetFaceItem(slot: Slot<FaceParts>, cardType: number): void {
     ui.SetText(slot.icon_name, card.name);
     ui.SetImg(slot.icon, IconInfoMgr.Ins.QueryCard(cardType));
     for (let n = 1; n <= FACE_STARS; n++) ui.SetImg(partN(slot, 's', n), n <= rank ? STAR_ON : STAR_OFF);
-    ui.SetText(slot.battlePower, ui.text(TEXT.suitPower, s_rank_cost_attr.Ins.Query(CARD_KIND.face, cardType, rank)?.battle_power ?? 0));
+    ui.SetStr(slot.battlePower, TEXT.suitPower, s_rank_cost_attr.Ins.Query(CARD_KIND.face, cardType, rank)?.battle_power ?? 0);
     ui.ShowCtrl(slot.equiped, FaceMgr.Ins.CheckOn(cardType));
     ui.ShowCtrl(slot.unactivated, !special && !rank);
 }
@@ -259,7 +259,7 @@ export function setMasterComponent(slot: Slot<MasterParts>, kind: number): void 
             max = EquipMgr.Ins.getMasterNextMaxValue(kind, next);
         // `master_rate` has the count.
         ui.SetPrgInfo(slot.pro, value, max, 0, true, undefined, false);
-        ui.SetText(slot.master_rate, ui.text(TEXT.countOfMost, value, max));
+        ui.SetStr(slot.master_rate, TEXT.countOfMost, value, max);
     }
     const reached = !!next && EquipMgr.Ins.CheckMaster(kind, next.mLev, next.mQua);
     if (reached) UIEffect.AddEffectFront(slot.ani, 'ui_kuosan');

@@ -41,7 +41,7 @@ export function updBaseTbl(row: Slot<RankRowParts>, rec: RankRecord | null | und
     ui.ShowCtrl(row.bt_detail, !!ui.callInsFn('RankPlayerMgr', 'isShowBtn', rankType));
     ui.SetText(row.pet_name, rec.name);
     ui.SetText(row.user_name, ui.callInsFn('RankPlayerMgr', 'isShowGs', rankType) ? nameOnServer(rec.extName, rec.u32GsId) : rec.extName);
-    ui.SetText(row.user_battle_power, ui.text(TEXT.score, MoneyFormate(rec.val)));
+    ui.SetStr(row.user_battle_power, TEXT.score, MoneyFormate(rec.val));
     showPlace(row, rec.pos);
     const ofCards = CARD_RANKS.includes(rankType),
         points = CardPointMgr.Ins;
@@ -70,10 +70,7 @@ export function ShowRankTotalLevText(skin: Slot<RankRowParts>, rec: RankTotal | 
     const byLev = rankType === RANK_TYPE.power || rankType === RANK_TYPE.level,
         byValue = BY_VALUE.includes(rankType);
     ui.SetText(skin.user_lev, byLev || byValue ? ui.text(TEXT.rankLevel, byLev ? rec.lev : rec.val2) : ui.text(TEXT.rank, rec.val2));
-    ui.SetText(
-        skin.user_battle_power,
-        ui.text(TEXT.memberPower, MoneyFormate(rankType === RANK_TYPE.level ? rec.i64BattlePower : rec.val)),
-    );
+    ui.SetStr(skin.user_battle_power, TEXT.memberPower, MoneyFormate(rankType === RANK_TYPE.level ? rec.i64BattlePower : rec.val));
     showPlace(skin, rec.pos);
     ui.SetText(skin.user_name, rec.name);
     SetVipImg(skin.vip_lev, rec.vip);

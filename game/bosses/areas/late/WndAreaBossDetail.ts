@@ -122,7 +122,7 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
 
     private updTotalNum(): void {
         const left = getBossLeftAmount(this.aType);
-        ui.SetText(this.curSkin?.total_num, ui.text(TEXT.bossFightsOfMost, left, s_activity_instance.Ins.GetFightNum(this.aType)));
+        ui.SetStr(this.curSkin?.total_num, TEXT.bossFightsOfMost, left, s_activity_instance.Ins.GetFightNum(this.aType));
         ui.ShowCtrl(this.curSkin?.bt_buy, !left);
     }
 

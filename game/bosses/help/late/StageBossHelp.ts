@@ -183,7 +183,7 @@ class HelpTbl extends BaseItemRenderer<BossHelpRowSkin, HelpInfo> {
         const { map_name, ask_role, tbl1 } = this.parts,
             { mapName, userName, userId } = this.data;
         ui.SetText(map_name, mapName);
-        ui.SetText(ask_role, ui.text(TEXT.bossHelpAsker, userName));
+        ui.SetStr(ask_role, TEXT.bossHelpAsker, userName);
         ui.SetSelected(tbl1, StageBossHelp.Ins.helpInfo?.userId === userId);
     }
 }

@@ -85,7 +85,7 @@ class HuntAchieveTbl extends BaseItemRenderer<HuntGoalRowSkin, s_achieve_item> {
             canGet = goal.CanGet(),
             isDone = goal.IsDone();
         const reached = AchieveMgr.Ins.GetTotalVal(HUNT_GOALS.type);
-        ui.SetText(parts.item_name2, ui.text(goal.DescInfoID, reached, goal.GoalVal));
+        ui.SetStr(parts.item_name2, goal.DescInfoID, reached, goal.GoalVal);
         ui.ShowCtrl(parts.yes_flag, canGet);
         ui.ShowCtrl(parts.award_g, !isDone);
         ui.ShowCtrl(parts.finish, isDone);

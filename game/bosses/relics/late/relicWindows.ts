@@ -164,7 +164,7 @@ export class WndGodRelicConvert extends WndBase<RelicExchangeSkin> {
         if (owned) ui.SetTextByFlag(skin.num_2, `${owned}/${it.cost_num}`, !missing.count, PAPER_COLOR.green, PAPER_COLOR.red);
         else ui.SetTextByFlag(skin.num_2, String(missing.price), true, PAPER_COLOR.green);
         ui.ShowCtrl(skin.top_up, owned > 0 && missing.count > 0 && left > 0);
-        ui.SetText(skin.top_up, ui.text(TEXT.missingPiecesCost, missing.count, missing.price, s_item_type.Ins.QueryName(missing.money)));
+        ui.SetStr(skin.top_up, TEXT.missingPiecesCost, missing.count, missing.price, s_item_type.Ins.QueryName(missing.money));
         ui.SetTextByFlag(skin.cs, String(left), left > 0, PAPER_COLOR.green, PAPER_COLOR.red);
         ui.ShowCtrl(skin.isMax, left > 0);
         ui.ShowCtrl(skin.notMax, !left);

@@ -222,7 +222,7 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
         const skin = this.curSkin,
             { finds } = this,
             hasFinds = finds.length > 0;
-        ui.SetText(skin?.num, ui.text(TEXT.itemsOffered, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
+        ui.SetStr(skin?.num, TEXT.itemsOffered, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX);
         ui.SetListData(skin?.list, finds);
         ui.ShowCtrl(skin?.none, !hasFinds);
         ui.ShowCtrl(skin?.get_flag, hasFinds);

@@ -108,7 +108,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
     private showFights(): void {
         const fights = BossFightMgr.Ins.getBuyInfo(this.aType);
         if (!fights) return;
-        ui.SetText(this.curSkin?.total_num, ui.text(TEXT.bossFightsOfMost, fights.leftCount, getMaxAmount(this.aType)));
+        ui.SetStr(this.curSkin?.total_num, TEXT.bossFightsOfMost, fights.leftCount, getMaxAmount(this.aType));
         ui.ShowCtrl(this.curSkin?.bt_buy, fights.leftCount <= 0);
     }
 

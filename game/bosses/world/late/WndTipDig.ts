@@ -29,7 +29,7 @@ export class WndTipDig extends WndBase<BossDigSkin> {
         super.OnUpdateUI();
         const gift = s_map.Ins.Query(this.mapId)?.boss_show_gift ?? 0;
         ui.SetListData(this.curSkin?.list, [...s_gift.Ins.QueryImm(gift)]);
-        ui.SetText(this.curSkin?.Txt_info, ui.text(TEXT.digPriceAndFinds, BossDigMgr.Ins.getDigCost(this.mapId)));
+        ui.SetStr(this.curSkin?.Txt_info, TEXT.digPriceAndFinds, BossDigMgr.Ins.getDigCost(this.mapId));
     }
 
     private onOk(): void {

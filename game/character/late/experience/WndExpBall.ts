@@ -103,13 +103,13 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
             cap = levelCap();
         ui.ShowCtrl(skin.receive_g, !ball.isQualified());
         ui.ShowCtrl(skin.get_g, ball.isQualified());
-        ui.SetText(skin.lev, ui.text(TEXT.expBallLevel, lev));
-        ui.SetText(skin.G1_title3, ui.text(TEXT.expBallRaisesTo, lev, Math.min(100, Math.floor(100 * progress))));
+        ui.SetStr(skin.lev, TEXT.expBallLevel, lev);
+        ui.SetStr(skin.G1_title3, TEXT.expBallRaisesTo, lev, Math.min(100, Math.floor(100 * progress)));
         for (const part of [skin.lev, skin.promise]) ui.ShowCtrl(part, !isTaken);
         ui.ShowCtrl(skin.beyond_cap, isTaken || lev > cap);
         ui.SetStr(skin.beyond_cap, isTaken ? TEXT.expBallAlreadyClaimed : TEXT.expBallBeyondCap, cap);
         ui.SetText(skin.vqPrgVal, MainCommon.MoneyFormate(ball.getVolume()));
-        ui.SetText(skin.top_lev, ui.text(TEXT.highestLevelOfServer, ball.getCurSvrTopLev()));
+        ui.SetStr(skin.top_lev, TEXT.highestLevelOfServer, ball.getCurSvrTopLev());
         for (const [kind, [item, count]] of Object.entries(EXP_BALL_CFG.get_cost)) {
             ui.toggleAbleShow(partN(skin, 'get_', +kind + 1), ball.isAccessible(+kind, true, false));
             if (!item) continue;

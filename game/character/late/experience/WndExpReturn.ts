@@ -61,7 +61,7 @@ class ExpReturnTbl extends BaseItemRenderer<WelfareHallExpbackTbl, ExpReturnInfo
     override OnDataChg(): void {
         const { parts, data } = this;
         ui.SetText(parts.tname, data.GetDesc());
-        ui.SetText(parts.left_num, ui.text(TEXT.timesCount, data.u8TimesLeft));
+        ui.SetStr(parts.left_num, TEXT.timesCount, data.u8TimesLeft);
         ui.ShowCtrl(parts.left_num, data.willShowLeftTimes(), true);
         MainCommon.SetItemById(parts.item1, ITEM.exp, data.u64ExpBackable);
     }

@@ -89,7 +89,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         const { card, rank, steps, marks, isFull, item, count } = state,
             title = s_rank_pos.Ins.QueryEx(card.TypeID, rank, ownAttr(ATTR.look)),
             { cur, next, bp } = s_rank_cost_attr.Ins.GetCurDifObj(CARD_KIND.headTitle, card.TypeID, rank, steps, isFull);
-        ui.SetText(skin.rank, ui.text(TEXT.headTitleRank, NumToChNum(rank)));
+        ui.SetStr(skin.rank, TEXT.headTitleRank, NumToChNum(rank));
         ui.SetText(skin.title_name, title?.name ?? '');
         ui.SetImg(skin.title_image, title?.img ?? '');
         ui.SetText(skin.power, MainCommon.MoneyFormate(bp));

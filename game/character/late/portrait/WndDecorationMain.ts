@@ -106,7 +106,7 @@ class DecorationTbl extends BaseItemRenderer<DecorationTblSkin, number> {
         ui.ShowCtrl(parts.face, row.decType === DECORATION.frame);
         ui.SetText(parts.item_name, s_item_type.Ins.Query(itemType)?.name ?? '');
         ui.SetText(parts.desc, row.desc);
-        ui.SetText(parts.go_desc, ui.text(TEXT.lookWayToGet, row.goDesc));
+        ui.SetStr(parts.go_desc, TEXT.lookWayToGet, row.goDesc);
         ui.ShowCtrl(parts.worn, isWorn);
         ui.ShowCtrl(parts.dress, isWorn || !!mgr.getActivedItemID(itemType));
         ui.ShowCtrl(parts.take_off, isWorn);

@@ -108,7 +108,7 @@ export class WndSuit extends WndBase<SuitSkin> {
                 const power = s_rank_cost_attr.Ins.Query(look.mainType, look.id, look.init_rank)?.battle_power ?? 0;
                 showLookIcon(cell, look);
                 ui.SetText(cell.look_name, look.name);
-                ui.SetText(cell.power, ui.text(TEXT.suitPower, MainCommon.MoneyFormate(power)));
+                ui.SetStr(cell.power, TEXT.suitPower, MainCommon.MoneyFormate(power));
                 ui.SetImg(cell.badge, s_suit_type.Ins.hasSuitPart(look.id) ? LOOK_BADGE.owned : LOOK_BADGE.locked);
             }
         }

@@ -134,7 +134,7 @@ function showDetail(parts: LookDetailSkin, look: LookState): void {
     ui.SetTextByQua(parts.look_name, row.name, row.quality);
     ui.SetText(parts.state, card ? '' : ui.text(TEXT.notActivated));
     ui.SetText(parts.go_desc, row.go_desc && ui.text(TEXT.lookWayToGet, row.go_desc));
-    ui.SetText(parts.power, ui.text(TEXT.decorationPower, s_battle_power.Ins.GetObjAttrPower(attrs)));
+    ui.SetStr(parts.power, TEXT.decorationPower, s_battle_power.Ins.GetObjAttrPower(attrs));
     showAttrRows(parts, { row: 'attr', name: 'attr_name', value: 'attr_value' }, attrs);
     UIEffect.DelSeqAni(parts.effect);
     if (canActivate) UIEffect.AddEffectFront(parts.effect, 'ui_jihuo');
@@ -143,8 +143,8 @@ function showDetail(parts: LookDetailSkin, look: LookState): void {
 /** How many looks of a kind are activated, and their power. */
 export function showLookTotals(parts: LookTotalsSkin, kind: number): void {
     const name = s_card.Ins.GetTypeDesc(kind);
-    ui.SetText(parts.count_name, ui.text(TEXT.wardrobeKindActivated, name));
-    ui.SetText(parts.power_name, ui.text(TEXT.wardrobeKindPower, name));
+    ui.SetStr(parts.count_name, TEXT.wardrobeKindActivated, name);
+    ui.SetStr(parts.power_name, TEXT.wardrobeKindPower, name);
     ui.SetText(parts.count, VQCardInfoMgr.Ins.ShowInfo(kind).num);
     ui.SetText(parts.power, MainCommon.MoneyFormate(VQCardInfoMgr.Ins.getTotalShowPower(kind)));
 }

@@ -197,9 +197,9 @@ export class WndDartMain extends WndBase<EscortSkin> {
         ui.SetEnable(skin?.tzboss, state !== ESCORT.moving);
         ui.SetBtnText(skin?.qwyb, ui.text(label));
         ui.toggleAbleShow(skin?.qwyb, left > 0 || state === ESCORT.arrived);
-        ui.SetText(skin?.ybcs, ui.text(TEXT.escortsToday, left, getMaxAmount(TYPE)));
+        ui.SetStr(skin?.ybcs, TEXT.escortsToday, left, getMaxAmount(TYPE));
         ui.ShowCtrl(skin?.add, left <= 0);
-        ui.SetText(skin?.total_num0, ui.text(TEXT.robberiesToday, getBossLeftAmount(ROB_TYPE), getMaxAmount(ROB_TYPE)));
+        ui.SetStr(skin?.total_num0, TEXT.robberiesToday, getBossLeftAmount(ROB_TYPE), getMaxAmount(ROB_TYPE));
         ui.ShowCtrl(skin?.bt_buy0, getBossLeftAmount(ROB_TYPE) <= 0);
     }
 
@@ -228,8 +228,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
         if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) ui.SetStr(skin?.lev_tip_desc, TEXT.escortNeedsVip, DART_ONE_KEY_VIP_LEV);
         else if (cost) ui.SetStr(skin?.lev_tip_desc, TEXT.escortFinishPrice, cost);
         else ui.SetStr(skin?.lev_tip_desc, TEXT.escortFinishFree);
-        if (isDarting && cost && nextVip)
-            ui.SetText(skin?.vip_free, ui.text(TEXT.freeEscortFinishesByVip, nextVip, mgr().getMaxFreeCount(nextVip)));
+        if (isDarting && cost && nextVip) ui.SetStr(skin?.vip_free, TEXT.freeEscortFinishesByVip, nextVip, mgr().getMaxFreeCount(nextVip));
         else ui.SetText(skin?.vip_free, '');
     }
 

@@ -90,7 +90,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
         ui.SetStr(skin.quality, TEXT.currentCart, GetQuaDesc(qua));
         ui.SetImgEx(skin.award_img, u32ItemType || ITEM.giftMoney);
         ui.SetText(skin.award_num, i64ItemNum || EXTRA_AMOUNT);
-        ui.SetText(skin.total_num1, ui.text(TEXT.freeCartRefreshes, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
+        ui.SetStr(skin.total_num1, TEXT.freeCartRefreshes, getBossLeftAmount(TYPE), getMaxAmount(TYPE));
         this.updBtnInfo();
     }
 
@@ -107,7 +107,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
         ui.toggleAbleShow(skin?.sxpz, mayRefresh, refusal);
         ui.ShowCtrl(skin?.cost_g, state === REFRESH.noneLeft);
         ui.SetImgEx(skin?.cost_icon1, item);
-        if (isTicket) ui.SetText(skin?.cost_num1, ui.text(TEXT.refreshPriceAndOwned, amount, VQComAttrMgr.Ins.QueryAmount(item)));
+        if (isTicket) ui.SetStr(skin?.cost_num1, TEXT.refreshPriceAndOwned, amount, VQComAttrMgr.Ins.QueryAmount(item));
         else ui.SetStr(skin?.cost_num1, TEXT.ticketPrice, amount);
     }
 

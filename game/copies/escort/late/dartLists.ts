@@ -104,7 +104,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
         ui.SetListData(skin?.jiebiaolist, carts, this.pager.page);
         this.showNone(skin?.none, !carts.length);
         this.pager.show(skin);
-        ui.SetText(skin?.total_num1, ui.text(TEXT.robberiesToday, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
+        ui.SetStr(skin?.total_num1, TEXT.robberiesToday, getBossLeftAmount(TYPE), getMaxAmount(TYPE));
     }
 }
 

@@ -146,7 +146,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         if (!skin || !goal) return;
         const done = Math.max(0, goal.NewFormatPrg() - SendaiMgr.Ins.getBeginId(TYPE)),
             [all, part] = [next, done].map(it => Math.floor(it / MapGroupNum));
-        ui.SetText(skin.title, ui.text(TEXT.goalExpeditionChapters, all, part, all));
+        ui.SetStr(skin.title, TEXT.goalExpeditionChapters, all, part, all);
         MainCommon.ShowGift(goal.GiftArr, 1, 'item', skin);
     }
 

@@ -64,7 +64,7 @@ export class WndFastFight extends WndBase<FastFightSkin> {
         ui.SetText(skin.cost_num, `x${this.price}`);
         ui.SetTextByFlag(skin.left_num, ui.text(TEXT.triesLeftToday, this.left), this.left > 0, PAPER_COLOR.green, PAPER_COLOR.red);
         ui.toggleAbleShow(skin.do, this.left > 0, TEXT.noFastFightsLeft);
-        ui.SetText(skin.next_vip_num, ui.text(TEXT.fastFightsAtVip, vip + 1, allowedAt(vip + 1)));
+        ui.SetStr(skin.next_vip_num, TEXT.fastFightsAtVip, vip + 1, allowedAt(vip + 1));
         ui.ShowCtrl(skin.next_vip_num, vip > 0 && allowedAt(vip + 1) > allowedAt(vip));
         ui.SetText(skin.stage, map?.getChapterName() ?? '');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map?.rapid_gift_fight ?? 0), skin, 'item');

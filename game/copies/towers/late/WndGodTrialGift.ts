@@ -79,7 +79,7 @@ class GodTrialGiftBaseTbl extends GoalTbl {
             floor = goal.GoalVal - begin,
             passed = isStage ? Math.max(0, goal.NewFormatPrg() - begin) : SendaiMgr.Ins.floorsPassed(type),
             [whole, part] = [floor, Math.min(floor, passed)].map(it => (isStage ? Math.floor(it / FLOORS_PER_STAGE) : it));
-        ui.SetText(parts.title, ui.text(isStage ? TEXT.expeditionStageReached : TEXT.goalPassFloor, whole, part, whole));
+        ui.SetStr(parts.title, isStage ? TEXT.expeditionStageReached : TEXT.goalPassFloor, whole, part, whole);
         ui.ShowCtrl(parts.progress, false);
     }
 }

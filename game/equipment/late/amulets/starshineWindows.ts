@@ -337,7 +337,7 @@ export class WndStarshineMasterTip extends WndGearBase<StarshineMasterSkin> {
         ui.ShowCtrl(skin.null, !amulets.some(Boolean));
         ui.SetStr(skin.null.labelDisplay, TEXT.noStarshineAmuletWorn);
         ui.SetText(skin.achieve_name, reached ? ui.text(TEXT.starshineMasterTitle, reached.star) : ui.text(TEXT.starshineMasterInactive));
-        ui.SetText(skin.achieve_power, ui.text(TEXT.starshineScore, MainCommon.MoneyFormate(card.GetTotalPoint())));
+        ui.SetStr(skin.achieve_power, TEXT.starshineScore, MainCommon.MoneyFormate(card.GetTotalPoint()));
 
         const showLevel = (level: s_amulet_master_item | undefined, count: number, [goal, progress, effects]: Label[]) => {
             const descriptions = level?.skillIdArr.flatMap(skill => s_skill.Ins.Query(skill)?.getDesc(true) ?? []) ?? [];

@@ -141,10 +141,7 @@ export class WndGMSETip extends WndGearBase<ArtifactTipSkin> {
         showGearHead(skin, type, now?.attBp ?? 0);
         showArtifact(skin.equip1, type, level);
         showAttrRows(skin, GEAR_ATTR_ROWS, now?.attObj ?? {});
-        ui.SetText(
-            skin.heroname,
-            ui.text(TEXT.godOfArtifact, s_card.Ins.QueryName(showFateEffects(skin.fates, type, isFated ? level : -1))),
-        );
+        ui.SetStr(skin.heroname, TEXT.godOfArtifact, s_card.Ins.QueryName(showFateEffects(skin.fates, type, isFated ? level : -1)));
         ui.ShowCtrl(skin.btn_g, !!uid);
         for (const button of [skin.qiang_hua, skin.get_off]) ui.ShowCtrl(button, isWorn, true);
         ui.ShowCtrl(skin.dress, !isWorn, true);
@@ -201,9 +198,9 @@ export class WndGMSEUp extends WndGearBase<ArtifactLevelUpSkin> {
         if (!now) return;
         showArtifact(skin.equip1, type, level);
         ui.SetTextByQua(skin.equip_name, s_item_type.Ins.QueryName(type), s_item_type.Ins.QueryQua(type));
-        ui.SetText(skin.equip_lev, ui.text(TEXT.artifactLevel, level));
+        ui.SetStr(skin.equip_lev, TEXT.artifactLevel, level);
         ui.SetText(skin.equip_next_lev, next ? ui.text(TEXT.artifactLevel, level + 1) : '');
-        ui.SetText(skin.equip_power_now, ui.text(TEXT.artifactPower, MainCommon.MoneyFormate(now.attBp)));
+        ui.SetStr(skin.equip_power_now, TEXT.artifactPower, MainCommon.MoneyFormate(now.attBp));
         ui.SetText(skin.power_num_up, next ? ui.text(TEXT.artifactPowerGain, next.attBp - now.attBp) : '');
         showAttrRows(skin, GEAR_ATTR_ROWS, now.attObj, next?.attObj);
         ui.SetText(skin.next_get_effect, effect ? ui.text(TEXT.artifactEffectActiveAtLevel, effect.rank_lev, effect.desc) : '');

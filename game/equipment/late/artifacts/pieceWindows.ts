@@ -320,7 +320,7 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
             });
         ui.SetListData(skin.list, cells);
         ui.ShowCtrl(skin.null, !cells.length);
-        ui.SetText(skin.hint, ui.text(TEXT.godEquipmentSplitGain, chosen.length, iron));
+        ui.SetStr(skin.hint, TEXT.godEquipmentSplitGain, chosen.length, iron);
         ui.toggleAbleShow(skin.fen_jie, chosen.length > 0, TEXT.chooseEquipmentToSplitFirst);
     }
 }

@@ -49,7 +49,7 @@ class ActiveSysGiftTbl extends BaseItemRenderer<LeadingRoleActivityAwardPreviewS
     override OnDataChg(): void {
         const { eType, lev, giftId } = this.data,
             looks = s_active_equip.Ins;
-        ui.SetText(this.parts.lev, ui.text(TEXT.livenessKindAndLevel, livenessName(eType), lev));
+        ui.SetStr(this.parts.lev, TEXT.livenessKindAndLevel, livenessName(eType), lev);
         MainCommon.SetActiveEquip(this.parts.look, eType, looks.GetLookLev(looks.GetLook(eType, lev)));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(giftId), this.parts, 'item');
     }

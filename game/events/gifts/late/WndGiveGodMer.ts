@@ -115,7 +115,7 @@ class GodGiftGoalTbl extends BaseItemRenderer<GodGiftGoalSkin, Goal> {
         const { parts, data } = this,
             isDone = data.goal.IsDone() || data.goal.CanGet(),
             leads = canJump(data.goal.GoId);
-        ui.SetText(parts.title, ui.text(data.goal.DescInfoID));
+        ui.SetStr(parts.title, data.goal.DescInfoID);
         ui.ShowCtrl(parts.lock, isDone);
         ui.ShowCtrl(parts.btn_buy, !isDone);
         ui.SetBtnText(parts.btn_buy, ui.text(leads ? TEXT.goToGiftGodTask : TEXT.giftGodTaskRunning));

@@ -109,7 +109,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         const { page, curRankInfo: ranking } = this;
         ui.ShowCtrl(page.g_rank, !!ranking);
         if (!ranking) return;
-        ui.SetText(page.rankTitle, ui.text(ranking.txtId));
+        ui.SetStr(page.rankTitle, ranking.txtId);
         const places = RankDataMgr.Ins.getRankByType(ranking.topType),
             vacant = places ? ui.text(TEXT.placeVacant) : '';
         for (let place = 0; place < LEADERS; place++)

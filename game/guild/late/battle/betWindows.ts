@@ -170,10 +170,7 @@ class FmlTbl extends BaseItemRenderer<FamilyBattleWeekGuessTbl, BRankItem[]> {
             ui.ShowCtrl(parts[`sign_price_${side}`], !!stake);
             ui.SetImg(parts[`sign${side}`], stake ? 'wld_bgp89_png' : 'wld_bgp89_1_png');
             if (stake)
-                ui.SetText(
-                    parts[`sign_price_${side}`],
-                    ui.text(TEXT.betPlacedStake, s_item_type.Ins.QueryName(stake.itemtype), stake.item_data),
-                );
+                ui.SetStr(parts[`sign_price_${side}`], TEXT.betPlacedStake, s_item_type.Ins.QueryName(stake.itemtype), stake.item_data);
         }
     }
 
@@ -224,8 +221,8 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
         if (!entry || !skin) return;
         const names = [entry.GuildName, rival];
         if (entry.gpos === 2) names.reverse();
-        ui.SetText(skin.desc1, ui.text(TEXT.betMatch, names[0], names[1], FmlBattleMgr.Ins.GetRankPosStr(entry.rpos)));
-        ui.SetText(skin.desc2, ui.text(TEXT.betFavourite, entry.GuildName));
+        ui.SetStr(skin.desc1, TEXT.betMatch, names[0], names[1], FmlBattleMgr.Ins.GetRankPosStr(entry.rpos));
+        ui.SetStr(skin.desc2, TEXT.betFavourite, entry.GuildName);
         this.showStake();
     }
 
@@ -240,7 +237,7 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
         const skin = this.curSkin,
             stake = this.stakeIn(this.currency),
             id = this.currency === ITEM.giftMoney ? TEXT.betBoundPremiumStake : TEXT.betPremiumStake;
-        ui.SetText(skin?.guess_num, ui.text(id, stake, stake * FML_BET_RATE));
+        ui.SetStr(skin?.guess_num, id, stake, stake * FML_BET_RATE);
         ui.SetBtnText(skin?.emoney_1, `x${this.stakeIn(ITEM.giftMoney)}`);
         ui.SetBtnText(skin?.emoney_2, `x${this.stakeIn(ITEM.premiumMoney)}`);
     }

@@ -147,7 +147,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             part.x = x;
             part.scaleX = part.scaleY = scale;
             ui.ShowCtrl(part, i > 0 && i < PLACES - 1);
-            ui.SetText(part.fb_name, ui.text(TEXT.guildBeastLevelAndName, row?.lev ?? 1, row?.fb_name ?? ''));
+            ui.SetStr(part.fb_name, TEXT.guildBeastLevelAndName, row?.lev ?? 1, row?.fb_name ?? '');
             UIEffect.DelSeqAni(part.ani);
             if (row) MainCommon.AddModelWithScale(part.ani, row.body, 'd_stand');
         }
@@ -183,18 +183,18 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             row = beast && s_fb_levup.Ins.Query(this.selIdType, beast.u16Lev),
             next = beast && s_fb_levup.Ins.Query(this.selIdType, beast.u16Lev + 1);
         if (!skin || !guild) return;
-        ui.SetText(skin.god_value, ui.text(TEXT.guildGodPower, power, s_guild_up.Ins.Query(guild.lev)?.max_god_power ?? 0));
+        ui.SetStr(skin.god_value, TEXT.guildGodPower, power, s_guild_up.Ins.Query(guild.lev)?.max_god_power ?? 0);
         ui.ShowCtrl(skin.next_lev_g, !!next);
         ui.ShowCtrl(skin.lev_up_g, !!next && s_guild_job.Ins.canGBLevUp(guild.job));
         ui.ShowCtrl(skin.lev_flag, beasts.CanLevUp(this.selIdType));
         if (!row) return;
         ui.toggleAbleShow(skin.lev_up, FBHPInfoMgr.Ins.CanRecovery() && power >= row.need_god_power);
-        ui.SetText(skin.need_god_value, ui.text(TEXT.progressOfNeeded, power, row.need_god_power));
+        ui.SetStr(skin.need_god_value, TEXT.progressOfNeeded, power, row.need_god_power);
         ui.SetText(skin.att, row.attr_desc);
-        ui.SetText(skin.god_lev, ui.text(TEXT.guildBeastNameAndLevel, row.fb_name, row.lev));
+        ui.SetStr(skin.god_lev, TEXT.guildBeastNameAndLevel, row.fb_name, row.lev);
         if (!next) return;
         ui.SetText(skin.att_next, next.attr_desc);
-        ui.SetText(skin.god_next_lev, ui.text(TEXT.guildBeastNameAndLevel, next.fb_name, next.lev));
+        ui.SetStr(skin.god_next_lev, TEXT.guildBeastNameAndLevel, next.fb_name, next.lev);
     }
 
     private onLevUp(): void {

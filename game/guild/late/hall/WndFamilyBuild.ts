@@ -99,9 +99,9 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
         ui.SetStr(skin.family_lev, TEXT.fetterLevel, guild.lev);
         ui.SetText(skin.FamilyMember, `${guild.memberNum}/${most}`);
         showGuildExp(skin.Familyexp, guild);
-        ui.SetText(skin.curBuildPrg, ui.text(TEXT.guildLivenessToday, activity, GUILD_ACTIVE_PROGRESS_MAX));
+        ui.SetStr(skin.curBuildPrg, TEXT.guildLivenessToday, activity, GUILD_ACTIVE_PROGRESS_MAX);
         ui.SetPrgInfo(skin.ProBar, activity, GUILD_ACTIVE_PROGRESS_MAX);
-        ui.SetText(skin.buildPerNum, ui.text(TEXT.guildWorshippersToday, guild.u32TodayBuildUser, most));
+        ui.SetStr(skin.buildPerNum, TEXT.guildWorshippersToday, guild.u32TodayBuildUser, most);
         ui.SetTextFlow(
             skin.build3_num,
             ui.text(TEXT.splendidWorshipsToday, guild.dayHighBuild, GUILD_BAIBAI3_DAY_MAX, isFull ? COLOR.none : COLOR.left),

@@ -111,10 +111,10 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
             guild = mgr.GetMyGuildInfo();
         if (!skin) return;
         if (!guild) return this.SimpleClose();
-        ui.SetText(skin.FamilyMember, ui.text(TEXT.guildMemberCount, guild.memberNum, s_guild_up.Ins.GetMaxMember(guild.lev)));
-        ui.SetText(skin.vice_patriarch, ui.text(TEXT.guildDeputyCount, mgr.GetZLNum(), GUILD_MAX_LEADER2_NUM));
+        ui.SetStr(skin.FamilyMember, TEXT.guildMemberCount, guild.memberNum, s_guild_up.Ins.GetMaxMember(guild.lev));
+        ui.SetStr(skin.vice_patriarch, TEXT.guildDeputyCount, mgr.GetZLNum(), GUILD_MAX_LEADER2_NUM);
         const seats = (part: typeof skin.hufa, text: number, job: number, most: number) =>
-            ui.SetText(part, ui.text(text, mgr.GetJobName(job).length, most));
+            ui.SetStr(part, text, mgr.GetJobName(job).length, most);
         seats(skin.hufa, TEXT.guildGuardianCount, GUILD_JOB.guardian, GUILD_MAX_HF_NUM);
         seats(skin.tangzhu, TEXT.guildElderCount, GUILD_JOB.elder, GUILD_MAX_TZ_NUM);
         seats(skin.jingying, TEXT.guildEliteCount, GUILD_JOB.elite, GUILD_MAX_JY_NUM);
@@ -151,7 +151,7 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
         skin.frame.title = ui.text(hasEnvelopes ? TEXT.guildEnvelopes : TEXT.guildMembers);
         ui.ShowCtrl(skin.memG, !hasEnvelopes);
         ui.ShowCtrl(skin.redbagG, hasEnvelopes);
-        ui.SetText(skin.have_and_max, ui.text(TEXT.guildEnvelopesGrabbed, ownAttr(ATTR.guildEnvelopesGrabbed), grabsADay()));
+        ui.SetStr(skin.have_and_max, TEXT.guildEnvelopesGrabbed, ownAttr(ATTR.guildEnvelopesGrabbed), grabsADay());
         ui.ShowCtrl(skin.charge_money, nextVipForGrabs() > 0);
         ui.ShowCtrl(skin.hbz_g, tickets > 0);
         ui.SetText(skin.hbz_t1, `${tickets}/1`);
@@ -227,8 +227,8 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
             join = data as GuildJoinInfo,
             place = member?.pvpPos ?? join.PKPos;
         ui.SetText(parts.UserName, data.userName);
-        ui.SetText(parts.BattlePower, ui.text(TEXT.memberPower, MainCommon.MoneyFormate(data.battlePower)));
-        ui.SetText(parts.PVPRank, ui.text(TEXT.memberArenaPlace, place < 0 ? ui.text(TEXT.unranked) : place + 1));
+        ui.SetStr(parts.BattlePower, TEXT.memberPower, MainCommon.MoneyFormate(data.battlePower));
+        ui.SetStr(parts.PVPRank, TEXT.memberArenaPlace, place < 0 ? ui.text(TEXT.unranked) : place + 1);
         ui.SetText(parts.lev, `Lv.${member?.userLev ?? join.lev}`);
         MainCommon.showCommonRoleAvatar(parts.avatar, member?.lookface ?? join.lookFace, data.jobQuality, this.id);
         MainCommon.SetVipImg(parts.vip_lev, data.vipLev);
@@ -238,8 +238,8 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
         ui.SetBtnText(parts.Affair, ui.text(!member ? TEXT.acceptApplicant : canImpeach(member) ? TEXT.impeach : TEXT.memberAffairs));
         if (member) {
             ui.SetTextByFlag(parts.OnLineTime, lastHere(member), member.bIsOnline, undefined, PAPER_COLOR.note);
-            ui.SetText(parts.TotalDevote, ui.text(TEXT.memberTotalContribution, member.totalPoint));
-            ui.SetText(parts.TodayDevote, ui.text(TEXT.memberContributionToday, member.todayPoint));
+            ui.SetStr(parts.TotalDevote, TEXT.memberTotalContribution, member.totalPoint);
+            ui.SetStr(parts.TodayDevote, TEXT.memberContributionToday, member.todayPoint);
             MainCommon.setTextByColorInfo(
                 parts.vice_patriarch,
                 s_guild_job.Ins.GetJobName(member.job),

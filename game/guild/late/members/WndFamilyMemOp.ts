@@ -86,10 +86,10 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
             jobs = s_guild_job.Ins;
         if (!skin || !member || !guild) return;
         ui.SetText(skin.UserName, member.userName);
-        ui.SetText(skin.BattlePower, ui.text(TEXT.memberPower, MainCommon.MoneyFormate(member.battlePower)));
-        ui.SetText(skin.PVPRank, ui.text(TEXT.memberArenaPlace, member.pvpPos < 0 ? ui.text(TEXT.unranked) : member.pvpPos + 1));
-        ui.SetText(skin.TotalDevote, ui.text(TEXT.memberTotalContribution, member.totalPoint));
-        ui.SetText(skin.TodayDevote, ui.text(TEXT.memberContributionToday, member.todayPoint));
+        ui.SetStr(skin.BattlePower, TEXT.memberPower, MainCommon.MoneyFormate(member.battlePower));
+        ui.SetStr(skin.PVPRank, TEXT.memberArenaPlace, member.pvpPos < 0 ? ui.text(TEXT.unranked) : member.pvpPos + 1);
+        ui.SetStr(skin.TotalDevote, TEXT.memberTotalContribution, member.totalPoint);
+        ui.SetStr(skin.TodayDevote, TEXT.memberContributionToday, member.todayPoint);
         MainCommon.showCommonRoleAvatar(skin.avatar, member.lookface, member.jobQuality, member.idMember);
         MainCommon.SetVipImg(skin.vip_lev, member.vipLev);
         ui.SetText(skin.lev, `Lv.${member.userLev}`);

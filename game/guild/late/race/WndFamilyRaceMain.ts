@@ -152,7 +152,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
     private showSkill(): void {
         const race = FamilyRaceMgr.Ins;
         MainCommon.SetFamilyRaceSkillIcon(this.curSkin?.buff_1, race.getCurrentShowSkill());
-        ui.SetText(this.curSkin?.cs_2, ui.text(TEXT.raceSkillLevel, race.getCurrentSkillLev(), race.getMaxSkillLev()));
+        ui.SetStr(this.curSkin?.cs_2, TEXT.raceSkillLevel, race.getCurrentSkillLev(), race.getMaxSkillLev());
     }
 
     private updateMode(): void {
@@ -161,7 +161,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
             showFort(button, FamilyRaceMgr.Ins.getFortInfo(this.isSelfFort, fort));
         ui.ShowCtrl(skin?.jgyl, !this.isSelfFort, true);
         ui.SetBtnText(skin?.zd, ui.text(this.isSelfFort ? TEXT.showRivalRaceForts : TEXT.showOwnRaceForts));
-        ui.SetText(skin?.side, ui.text(this.isSelfFort ? TEXT.ownRaceForts : TEXT.rivalRaceForts));
+        ui.SetStr(skin?.side, this.isSelfFort ? TEXT.ownRaceForts : TEXT.rivalRaceForts);
         ui.ShowCtrl(skin?.gx_1, !this.isSelfFort);
         ui.ShowCtrl(skin?.gx_2, this.isSelfFort);
     }

@@ -331,7 +331,7 @@ export class WndFamilyRaceFortDefendRecordDetail extends WndBase<RaceRoundsSkin>
         ui.SetText(skin.G_2, attack.getUserName());
         ui.SetText(skin.G_4, race().getFamilyInfo(!isSelfFort).getDesc());
         ui.SetText(skin.G_3, fort.getUserName());
-        ui.SetText(skin.bs, ui.text(TEXT.raceRoundsWonAndLost, attack.winCount, attack.lossCount));
+        ui.SetStr(skin.bs, TEXT.raceRoundsWonAndLost, attack.winCount, attack.lossCount);
         for (let round = 0, panel; (panel = partN(skin, 'team', round + 1)); round++)
             setGloryFormationRound(panel, attack.getForm(round), fort.getForm(round), round, attack.getResult(round));
     }

@@ -29,7 +29,7 @@ export class WndFamilySkillAttr extends WndBase<FamilySkillAttrSkin> {
         const { tbp, attr, mlev } = VQGuildSkill.Ins.GetSkillInfo(),
             lines = Object.entries(attr);
         ui.SetText(skin.battle_power, tbp);
-        ui.SetText(skin.skillLev, ui.text(TEXT.guildSkillLowestAndLimit, mlev, s_guild_skill.Ins.getMaxSkillLevByGuildLev(guild.lev)));
+        ui.SetStr(skin.skillLev, TEXT.guildSkillLowestAndLimit, mlev, s_guild_skill.Ins.getMaxSkillLevByGuildLev(guild.lev));
         for (let i = 0; i < LINES; i++) {
             const label = partN(skin, 'att', i + 1);
             ui.ShowCtrl(label, !!lines[i], true);

@@ -44,7 +44,7 @@ export function showUnlock(entry: Component & UnlockEntrySkin, unlock: StarUnloc
     ui.ShowCtrl(entry.slot_g, !skill);
     ui.SetImg(entry.slot, AMULET_SLOT_ICON);
     ui.SetText(entry.skillName, skill?.name ?? ui.text(TEXT.amuletSlot));
-    ui.SetText(entry.title, ui.text(skill ? TEXT.skillUnlocked : TEXT.slotUnlocked));
+    ui.SetStr(entry.title, skill ? TEXT.skillUnlocked : TEXT.slotUnlocked);
     ui.SetTextFlow(entry.desc, skill?.desc ?? ui.text(TEXT.moreAmuletsAtGodLevel, unlock.lev));
 }
 

@@ -104,7 +104,7 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
         ui.SetTextByQua(skin.mName, row.desc, quality);
         MainCommon.SetPointByQua(skin.pet_quality, quality, row.subType);
         MainCommon.showGMEleIcon(row.init_ele_type, skin.element_user, skin.ani_sw);
-        ui.SetText(skin.lev, ui.text(TEXT.lookKindLevel, s_card.Ins.getHeroTypeName(row.mainType), rank));
+        ui.SetStr(skin.lev, TEXT.lookKindLevel, s_card.Ins.getHeroTypeName(row.mainType), rank);
         ui.ShowCtrl(skin.lev_g, inHandbook);
         ui.ShowCtrl(skin.pos_g, MainCommon.setPositionImg(skin.position, id), true);
         ui.SetText(skin.position_desc, s_card.Ins.getPositionDescById(id));

@@ -54,7 +54,7 @@ export class WndTipBead extends WndBase<BeadTipSkin> {
             level = beadLevel(kind);
         if (!skin) return;
         ui.SetStr(skin.bead_lev, TEXT.rankLevel, level);
-        ui.SetText(skin.shenji_name, ui.text(TEXT.lookKindSoulBead, lineName(kind)));
+        ui.SetStr(skin.shenji_name, TEXT.lookKindSoulBead, lineName(kind));
         ui.SetText(skin.effect_name, beadBonusName(kind));
         ui.SetText(skin.pow1, Math.floor(s_card_soul_bead.Ins.GetPower(kind, level)));
         ui.SetText(skin.pow2, Math.floor(s_card_soul_bead.Ins.GetPower(kind, level + 1)) || '');

@@ -68,7 +68,7 @@ export class WndTipDrug extends WndBase<PillTipSkin> {
             next = gain && addAttrs(gain, totals);
         MainCommon.SetItemById(skin.cost_item1, tier.cost_type);
         MainCommon.SetItemNameFull(skin.cost_item_name, tier.cost_type);
-        ui.SetText(skin.use_num, ui.text(TEXT.drugsTaken, taken, limit));
+        ui.SetStr(skin.use_num, TEXT.drugsTaken, taken, limit);
         showAttrRows(skin, { name: 'total_attr_desc', value: 'total_val', next: 'single_val' }, totals, next);
         ui.SetText(skin.power, Math.floor(s_battle_power.Ins.GetObjAttrPower(totals)));
         ui.SetText(skin.next_power, next ? Math.floor(s_battle_power.Ins.GetObjAttrPower(next)) : '');
@@ -76,7 +76,7 @@ export class WndTipDrug extends WndBase<PillTipSkin> {
         ui.ShowCtrl(skin.g_cost, state === TRAINING_STATE.ready || state === TRAINING_STATE.noItems);
         ui.ShowCtrl(skin.max_g2, state === TRAINING_STATE.top);
         ui.ShowCtrl(skin.max_g1, state === TRAINING_STATE.lowRank);
-        ui.SetText(skin.max_g1, ui.text(TEXT.moreDrugsAtRank, lineName(mainType), s_card.Ins.GetRankDesc(mainType, tier.rank_lev)));
+        ui.SetStr(skin.max_g1, TEXT.moreDrugsAtRank, lineName(mainType), s_card.Ins.GetRankDesc(mainType, tier.rank_lev));
         MainCommon.showCost(skin.cost_item, skin.cost_num, tier.cost_type, tier.cost_num);
     }
 

@@ -57,13 +57,11 @@ export class WndTwSysReward extends WndBase<GrowthRewardSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const open = s_achieve.Ins.QuerySubList(GOAL_CATEGORY.ranks, this.SubAch).filter(goal => !goal.IsDone());
-        ui.SetText(
+        ui.SetStr(
             this.curSkin?.desc,
-            ui.text(
-                TEXT.lookKindRankNow,
-                lineName(this.htype),
-                s_card.Ins.GetRankDesc(this.htype, AchieveMgr.Ins.GetTotalVal(this.SubAch)),
-            ),
+            TEXT.lookKindRankNow,
+            lineName(this.htype),
+            s_card.Ins.GetRankDesc(this.htype, AchieveMgr.Ins.GetTotalVal(this.SubAch)),
         );
         ui.SetListData(this.curSkin?.award_list, open.slice(0, ROWS));
         ui.ShowCtrl(this.curSkin?.none, !open.length);

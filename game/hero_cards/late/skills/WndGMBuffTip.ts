@@ -70,7 +70,7 @@ class ElementBuffTbl extends BaseItemRenderer<ElementBuffTblSkin, BuffStep> {
             { ele, num, skillId, isActive } = this.data,
             skill = s_skill.Ins.Query(skillId)!;
         MainCommon.showGMEleLevIcon(parts, ele, num);
-        ui.SetText(parts.jh, ui.text(TEXT.teamBuffNeedsGods, num, s_gm_pos_buff_show.Ins.queryByEle(ele)?.name ?? ''));
+        ui.SetStr(parts.jh, TEXT.teamBuffNeedsGods, num, s_gm_pos_buff_show.Ins.queryByEle(ele)?.name ?? '');
         ui.SetText(parts.jn, skill.name);
         ui.SetTextByFlag(parts.desc, skill.getDesc(true), isActive, PAPER_COLOR.green, PAPER_COLOR.label);
         ui.ShowCtrl(parts.yjh, isActive);

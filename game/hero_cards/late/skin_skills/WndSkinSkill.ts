@@ -152,7 +152,7 @@ class SkinSkillTbl extends BaseItemRenderer<SkinSkillTblSkin, number> {
             isChosen = WndSkinSkill.Ins.isSelected(skill);
         setSkinSkill(parts.skill, parts.item_name, skill);
         ui.SetTextFlow(parts.desc, s_skill.Ins.Query(skill)?.desc ?? '');
-        ui.SetText(parts.origin, ui.text(TEXT.lookSkillOrigin, s_card.Ins.Query(look)?.name));
+        ui.SetStr(parts.origin, TEXT.lookSkillOrigin, s_card.Ins.Query(look)?.name);
         MainCommon.showCardIcon(parts.look, look);
         ui.SetImg(parts.bg, isChosen ? 'row_on_png' : 'row_png');
         ui.ShowCtrl(parts.choose_img, isChosen);

@@ -66,7 +66,7 @@ export class WndGetOrgChip extends WndBase<SplittingSkin> {
             { texts, currency, needs } = SPLIT_PAGES[this.curPage];
         if (!skin) return;
         skin.frame.title = ui.text(texts.title);
-        ui.SetText(skin.desc, ui.text(texts.description));
+        ui.SetStr(skin.desc, texts.description);
         ui.ShowCtrl(skin.go1, !!texts.way && (!needs || ui.isBuilt(needs)), true);
         if (texts.way) ui.SetBtnText(skin.go1, ui.text(texts.way));
         ui.ShowCtrl(skin.cards, this.curPage === SPLIT_PAGE.godChips, true);

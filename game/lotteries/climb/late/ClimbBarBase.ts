@@ -194,7 +194,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
             isReached = goal.CanGet(),
             gift = s_gift.Ins.QueryImm(goal.GiftID);
         ui.SetStr(skin.round_title, TEXT.goalClimbScore, goal.GoalVal);
-        ui.SetText(skin.round_pro0, ui.text(TEXT.climbScoreProgress, score, goal.GoalVal));
+        ui.SetStr(skin.round_pro0, TEXT.climbScoreProgress, score, goal.GoalVal);
         ui.SetTxtColor(skin.round_pro0, isReached ? PAPER_COLOR.green : PAPER_COLOR.red);
         ui.ShowCtrl(skin.round_flag, isReached);
         ui.ShowCtrl(skin.look, !isReached);

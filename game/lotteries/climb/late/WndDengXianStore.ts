@@ -53,7 +53,7 @@ export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
                 label = partN(skin, 'buy_text', n);
             for (const part of [label, partN(skin, 'buy_sp', n)]) ui.ShowCtrl(part, !!cost?.costNum);
             if (!cost?.costNum) continue;
-            ui.SetText(label, ui.text(TEXT.progressOfNeeded, VQComAttrMgr.Ins.QueryAmount(cost.costItem), cost.costNum));
+            ui.SetStr(label, TEXT.progressOfNeeded, VQComAttrMgr.Ins.QueryAmount(cost.costItem), cost.costNum);
             ui.SetTxtColor(label, MainCommon.CheckItemNum(cost.costItem, cost.costNum) ? PAPER_COLOR.green : PAPER_COLOR.red);
             ui.SetImg(partN(skin, 'buy_sp', n), IconInfoMgr.Ins.QueryItem(cost.costItem));
         }

@@ -147,7 +147,7 @@ class TreasureWinTbl extends BaseItemRenderer<FestivalLogTblSkin, GeneralLottery
     override OnDataChg(): void {
         const { userName, itemType, itemNum } = this.data;
         ui.SetText(this.parts.user1_name0, userName);
-        ui.SetText(this.parts.tm_get_name0, ui.text(TEXT.itemWon, s_item_type.Ins.QueryName(itemType), itemNum));
+        ui.SetStr(this.parts.tm_get_name0, TEXT.itemWon, s_item_type.Ins.QueryName(itemType), itemNum);
     }
 }
 
@@ -189,7 +189,7 @@ export class WndXlqyAward extends WndBase<TreasureAwardSkin> {
             [title, text] = this.actype === RANK_GOALS ? STR_RANK : STR_DRAWS,
             canGet = !!goal?.CanGet();
         if (!skin) return;
-        ui.SetText(skin.title, ui.text(title));
+        ui.SetStr(skin.title, title);
         ui.SetStr(skin.desc, text, goal?.GoalVal ?? 0);
         ui.SetListData(skin.itemlist, goal?.GiftArr ?? []);
         ui.SetBtnText(skin.buy, ui.text(canGet ? TEXT.claimBox : goal?.IsDone() ? TEXT.done : TEXT.goalNotYetReached));

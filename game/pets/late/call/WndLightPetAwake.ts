@@ -203,7 +203,7 @@ export class WndLightPetDayGift extends WndBase<LightPetGiftSkin> {
             isOnSale = !step.canGet && !step.hasGet;
         MainCommon.ShowGift(packageContents(isOnSale ? step.maxPrg1 : 0, s_gift.Ins.QueryImm(giftId)), 0, 'item', skin, false, true);
         showBeast(skin.pet, s_card.Ins.GetAcivateCard(LIGHT_PET_DAY_TIP_MOREL_CARD[giftId] ?? 0));
-        ui.SetText(skin.buy_num, ui.text(TEXT.lightPetPurchaseLimit, gifts.getMaxBuyNum() - left, gifts.getMaxBuyNum()));
+        ui.SetStr(skin.buy_num, TEXT.lightPetPurchaseLimit, gifts.getMaxBuyNum() - left, gifts.getMaxBuyNum());
         ui.SetBtnText(skin.buy_btn, step.canGet ? ui.text(TEXT.claimLightPetGift) : ui.text(TEXT.buyForDollars, price));
         ui.ShowCtrl(skin.buy_flag, BsnsSerInfoMgr.Ins.IsCanGet(gifts.actType));
     }

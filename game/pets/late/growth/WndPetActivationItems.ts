@@ -57,6 +57,6 @@ export class WndPetActivationItems extends WndPetPageBase<PetItemsSkin> {
         ui.ShowCtrl(skin.feed_flag, TrainCardDrugMgr.Ins.canUse(TRAINING.pet, card.ID));
         MainCommon.SetItemById(skin.item, item, VQComAttrMgr.Ins.QueryAmount(item));
         ui.SetText(skin.item_name, s_item_type.Ins.QueryName(item));
-        ui.SetText(skin.eaten, ui.text(TEXT.itemsEatenAndPower, eaten, Math.floor(s_train_card_attr.Ins.getTotalActivatePower(card.ID))));
+        ui.SetStr(skin.eaten, TEXT.itemsEatenAndPower, eaten, Math.floor(s_train_card_attr.Ins.getTotalActivatePower(card.ID)));
     }
 }

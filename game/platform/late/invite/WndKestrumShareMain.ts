@@ -101,7 +101,7 @@ export class WndKestrumShare3 extends WndSharePageBase<BrandGiftPageSkin> {
         ui.ShowCtrl(skin?.honbao, mgr.hasGift2Get());
         ui.ShowCtrl(skin?.nohonbao, !mgr.hasGift2Get());
         ui.SetEnable(skin?.get, mgr.hasGift2Get());
-        ui.SetText(skin?.count, ui.text(TEXT.envelopesOpened, mgr.hasGotGiftNum(), mgr.canGetGiftNumTotal()));
+        ui.SetStr(skin?.count, TEXT.envelopesOpened, mgr.hasGotGiftNum(), mgr.canGetGiftNumTotal());
         MainCommon.ShowGiftAuto(s_achieve.Ins.GetOneShowItem(SHARE_CATEGORY.brandGifts)?.GiftArr, skin, 'item');
         this.UpdOpenDataContext(mgr.hasGift2Get());
     }

@@ -31,7 +31,7 @@ class SharePreviewTbl extends BaseItemRenderer<SharePreviewTblSkin, s_achieve_it
     static skin = 'SharePreviewTblSkin';
 
     override OnDataChg(): void {
-        ui.SetText(this.parts.title, ui.text(this.data.DescInfoID, this.data.GoalVal));
+        ui.SetStr(this.parts.title, this.data.DescInfoID, this.data.GoalVal);
         MainCommon.ShowGiftAuto(this.data.GiftArr, this.parts, 'item');
     }
 }

@@ -314,7 +314,7 @@ class ChipPKSelectTbl extends BaseItemRenderer<ChipChoiceRowSkin, ChipRow> {
         ui.ShowCtrl(parts?.xzt, this.data.wnd.isSelected(chip));
         ui.ShowCtrl(parts?.qd, isAvailable);
         ui.ShowCtrl(parts?.js_, !isAvailable);
-        ui.SetText(parts?.jiesuo, ui.text(TEXT.chipNeedsRankOf, s_card.Ins.getHeroTypeName(mainType), need_lev));
+        ui.SetStr(parts?.jiesuo, TEXT.chipNeedsRankOf, s_card.Ins.getHeroTypeName(mainType), need_lev);
     }
 }
 
@@ -386,7 +386,7 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
             const row = partN(skin, 'd', n),
                 { min, max } = s_chip_battle_award.Ins.getRange(n) ?? { min: 0, max: 0 };
             MainCommon.SetItemById(row?.item, mgr().selectedCardType, 0, { effect: true });
-            ui.SetText(row?.num, ui.text(TEXT.chipsFromTo, min, max));
+            ui.SetStr(row?.num, TEXT.chipsFromTo, min, max);
             ui.SetStr(row?.nd_, TEXT.chipRivalPower, CHIP_PK_CFG.difficulty_types[n - 1] / 100);
         }
         this.updateUserDetail();

@@ -172,7 +172,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
             [isOpen] = mgr.CheckTime(),
             [openHour, openMinute, closeHour, closeMinute] = mgr.NextRund();
         ui.ShowCtrl(skin.close_act, !isOpen);
-        ui.SetText(skin.close_act, ui.text(TEXT.altarsOpenNext, clock(openHour, openMinute), clock(closeHour, closeMinute)));
+        ui.SetStr(skin.close_act, TEXT.altarsOpenNext, clock(openHour, openMinute), clock(closeHour, closeMinute));
         const [hasGuards] = mgr.CheckTime(VIE_PERIODS.guards);
         for (const button of [skin.fight, skin.btn_yjsd, skin.auto_fight]) ui.toggleAbleShow(button, hasGuards, TEXT.altarGuardsClosed);
         showWaits(skin, VIE_PERIODS.guards);

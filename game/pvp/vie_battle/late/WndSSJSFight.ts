@@ -100,7 +100,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
             isOwn = mgr.CheckIsMyJT(altarId);
         ui.SetTextByQua(skin.title, row.map_name, row.quality);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.gift_id), skin, 'item', '', 1, true);
-        ui.SetText(skin.zl_sy_tips, ui.text(TEXT.altarScoreIncome, SSJS_SY_TIME, row.jifen_point));
+        ui.SetStr(skin.zl_sy_tips, TEXT.altarScoreIncome, SSJS_SY_TIME, row.jifen_point);
         ui.SetBtnText(skin.fight, ui.text(isOwn ? TEXT.occupyingAltar : isHeld ? TEXT.attackOpponent : TEXT.occupyAltar));
         ui.SetEnable(skin.fight, !isOwn);
         ui.ShowCtrl(skin.g_gw, isHeld && !isCommon);

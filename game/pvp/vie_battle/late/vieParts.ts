@@ -64,7 +64,7 @@ function showGuildInspiration(panel: ViePanel): void {
 export function showFights(panel: ViePanel): void {
     const { MaxFightNum } = VQSSJSMgr.Ins,
         left = fightsLeft();
-    ui.SetText(panel.cooldown, ui.text(TEXT.altarFightsOfMost, left, MaxFightNum));
+    ui.SetStr(panel.cooldown, TEXT.altarFightsOfMost, left, MaxFightNum);
     ui.ShowCtrl(panel.add, left < MaxFightNum);
 }
 

@@ -54,7 +54,7 @@ export class WndSSJSAward extends WndBase<VieGuardAwardSkin> {
         const { curSkin: skin, IsThrough } = this,
             map = s_map.Ins.Query(this.guardId);
         if (!skin || !map) return;
-        ui.SetText(skin.title, ui.text(IsThrough ? TEXT.awardPreview : TEXT.firstVictoryAward));
+        ui.SetStr(skin.title, IsThrough ? TEXT.awardPreview : TEXT.firstVictoryAward);
         ui.SetStr(skin.desc, IsThrough ? TEXT.awardForBeatingAgain : TEXT.awardForBeatingFirst, map.name);
         ui.SetListData(skin.itemlist, s_gift.Ins.QueryImm(IsThrough ? map.boss_show_gift : map.boss_gift));
     }

@@ -57,7 +57,7 @@ export class WndFreeVip extends WndVipLevelsBase {
         ui.SetStr(head?.ladder, TEXT.freeLadder);
         ui.SetText(head?.vip, level);
         ui.SetPrgCustomText(head?.pb, next ? exp : 1, next?.need_exp ?? 1, next ? `${exp} / ${next.need_exp}` : '');
-        if (next) ui.SetText(head?.next_vip, ui.text(TEXT.livenessUntilNextVip, next.need_exp - exp, level + 1));
+        if (next) ui.SetStr(head?.next_vip, TEXT.livenessUntilNextVip, next.need_exp - exp, level + 1);
         else ui.SetStr(head?.next_vip, TEXT.vipAtTop);
     }
 

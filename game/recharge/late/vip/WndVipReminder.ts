@@ -34,9 +34,11 @@ export class WndVipReminder extends WndBase<VipReminderSkin> {
         if (!next) return;
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(next.gift_id), skin, 'item');
         ui.SetText(skin?.vip, next.id);
-        ui.SetText(
+        ui.SetStr(
             skin?.more,
-            ui.text(TEXT.rechargeUntilNextVip, EMoney2Real(Math.max(0, next.vip_exp_end - ownAttr(ATTR.vipExp))).toFixed(2), next.id),
+            TEXT.rechargeUntilNextVip,
+            EMoney2Real(Math.max(0, next.vip_exp_end - ownAttr(ATTR.vipExp))).toFixed(2),
+            next.id,
         );
     }
 

@@ -45,5 +45,5 @@ export function showPaidVip(head: VipHeadSkin | undefined): void {
     ui.SetText(head?.vip, vip);
     ui.SetPrgCustomText(head?.pb, isTop ? 1 : exp, isTop ? 1 : needed, isTop ? '' : `$${EMoney2Real(exp)} / $${EMoney2Real(needed)}`);
     if (isTop) ui.SetStr(head?.next_vip, TEXT.vipAtTop);
-    else ui.SetText(head?.next_vip, ui.text(TEXT.rechargeUntilNextVip, EMoney2Real(needed - exp).toFixed(2), vip + 1));
+    else ui.SetStr(head?.next_vip, TEXT.rechargeUntilNextVip, EMoney2Real(needed - exp).toFixed(2), vip + 1);
 }

@@ -72,7 +72,7 @@ export class WndRechargeFirst extends WndBase<FirstRechargeSkin> {
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(STACKABLECHARGE_GIFT[type] ?? 0), skin, 'item_day');
         for (const i of [1, 2, 3]) ui.ShowCtrl(partN(skin, 'received', i), !!steps[i - 1]?.hasGet);
         const goal = first?.maxPrg1 ?? 0;
-        ui.SetText(skin?.num, ui.text(TEXT.rechargedOfNeeded, Math.min(first?.curPrg1 || 0, goal) / 100, goal / 100));
+        ui.SetStr(skin?.num, TEXT.rechargedOfNeeded, Math.min(first?.curPrg1 || 0, goal) / 100, goal / 100);
         const isDone = steps.length > 0 && steps.every(it => it.hasGet);
         ui.SetBtnText(skin?.get, ui.text(isDone ? TEXT.awardClaimed : (BUTTON_TEXTS[status] ?? TEXT.goToFirstRecharge)));
         ui.SetEnable(skin?.get, !!steps.length && !isDone);

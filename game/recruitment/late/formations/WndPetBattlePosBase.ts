@@ -154,8 +154,8 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         ui.SetSelectionVal(board.bt_pos_skill0, this.iconIndex);
         ui.ShowCtrl(board.null_g, !this.cards.length);
         ui.SetStr(board.null_g.labelDisplay, TEXT.noSuitableCards, s_card.Ins.GetTypeDesc(CARD_KIND.mercenary));
-        ui.SetText(board.text1, ui.text(TEXT.fightingPets));
-        ui.SetText(board.text2, ui.text(TEXT.supportingPets));
+        ui.SetStr(board.text1, TEXT.fightingPets);
+        ui.SetStr(board.text2, TEXT.supportingPets);
         this.updPosShow();
     }
 

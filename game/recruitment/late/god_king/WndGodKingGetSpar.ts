@@ -61,10 +61,7 @@ function showReturns(chip: number, count: number, place: (n: number) => [ItemSki
         ui.ShowCtrl(label, !!range);
         if (!range) continue;
         MainCommon.SetItemById(icon, Number(item));
-        ui.SetText(
-            label,
-            ui.text(range.min === range.max ? TEXT.crystalAmount : TEXT.crystalAmountRange, range.min * count, range.max * count),
-        );
+        ui.SetStr(label, range.min === range.max ? TEXT.crystalAmount : TEXT.crystalAmountRange, range.min * count, range.max * count);
     }
 }
 

@@ -166,7 +166,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
         const { curSkin: skin, good, cards } = this;
         if (!skin) return;
         const activated = cards.filter(card => VQCardInfoMgr.Ins.isActivated(card.id));
-        ui.SetText(skin.txt, ui.text(TEXT.kingGodsActivated, getGMELEDesc(this.tab, true), activated.length, cards.length));
+        ui.SetStr(skin.txt, TEXT.kingGodsActivated, getGMELEDesc(this.tab, true), activated.length, cards.length);
         ui.ShowCtrl(skin.offer, !!good);
         ui.ShowCtrl(skin.no_offer, !good);
         if (!good) return;

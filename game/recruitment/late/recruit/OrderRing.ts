@@ -57,7 +57,7 @@ export class WndGMRecruitTbl extends BaseItemRenderer<ShenJiangZhaoMuTbl, { orde
             { order, ring } = this.data,
             { lev_need, vip_lev_need } = recruitOrder(order);
         ui.SetImg(parts.body, OrderRing.getOrderImg(order));
-        ui.SetText(parts.title, ui.text(TEXT.basicRecruit + order - 1));
+        ui.SetStr(parts.title, TEXT.basicRecruit + order - 1);
         ui.SetStr(parts.txt, TEXT.recruitOpensAtLevel, lev_need);
         ui.SetImg(parts.vip_txt, VIP_MARKS[vip_lev_need] ?? '');
         ui.ShowCtrl(parts.lock, !OrderRing.isUnlocked(order));

@@ -50,7 +50,7 @@ export class WndDrawOdds extends WndBase<DrawOddsSkin> {
         ui.ShowCtrl(skin.orders, this.lottery !== LOTTERY_GOD_KING);
         ui.ShowCtrl(skin.altar, this.lottery === LOTTERY_GOD_KING);
         ui.SetSelectionVal(skin.best, this.order);
-        ui.SetText(skin.sure, ui.text(row.need_count ? TEXT.redGodCertainWithinRecruits : TEXT.recruitOddsAlwaysSame, row.need_count));
+        ui.SetStr(skin.sure, row.need_count ? TEXT.redGodCertainWithinRecruits : TEXT.recruitOddsAlwaysSame, row.need_count);
         ui.SetListData(skin.list, drawOdds(row.normal_gift), row);
     }
 }

@@ -62,7 +62,7 @@ export class WndGMExtraRecruit extends WndBase<ExtraRecruitSkin> {
         if (!skin) return;
         this.ring?.redraw();
         ui.ShowCtrl(skin.card1_flag, hasExtraRecruits());
-        ui.SetText(skin.title1, ui.text(TEXT.recruitPointsOfNeeded, GodMerMgr.Ins.GetProExtraLotteryConut(), MAX_EXTRA_LOTTERY_NUM));
+        ui.SetStr(skin.title1, TEXT.recruitPointsOfNeeded, GodMerMgr.Ins.GetProExtraLotteryConut(), MAX_EXTRA_LOTTERY_NUM);
         ui.ShowCtrl(skin.check_num_g, this.hasManyPoints);
         ui.SetSelectionVal(skin.zh1, this.times);
         ui.toggleAbleShow(

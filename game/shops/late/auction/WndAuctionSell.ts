@@ -61,7 +61,7 @@ export class WndAuctionSell extends WndBase<MaincityAuctionSellSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         AuctionFlag.Ins.SetNotice(false);
-        ui.SetText(this.curSkin?.num, ui.text(TEXT.itemsOffered, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
+        ui.SetStr(this.curSkin?.num, TEXT.itemsOffered, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX);
         this.sorts?.fold();
         this.updList();
     }
@@ -96,7 +96,7 @@ export class AuctionGoodsTbl extends BaseItemRenderer<MaincityAuctiontblSkin3, {
     override OnDataChg(): void {
         const { good, isHeld } = this.data;
         showAuctionGoods(this.parts, { type: good.itemType, count: 1 });
-        ui.SetText(this.parts.state1, ui.text(TEXT.lotPrices, good.initPrice, good.maxPrice));
+        ui.SetStr(this.parts.state1, TEXT.lotPrices, good.initPrice, good.maxPrice);
         ui.ShowCtrl(this.parts.on, isHeld);
         ui.ShowCtrl(this.parts.use, isHeld && good.itemType >= ITEM.firstUsableItem && good.itemType < ITEM.firstJewel);
     }

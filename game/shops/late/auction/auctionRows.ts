@@ -99,6 +99,6 @@ export class SellTbl extends BaseItemRenderer<MaincityAuctiontblSkin2, AuctionIt
     showTime(): void {
         const { lefTime, maxPrice } = this.data,
             state = ui.text(AuctionMgr.Ins.CanShow(lefTime) ? TEXT.lotOnSale : TEXT.lotEndsSoon);
-        ui.SetText(this.parts.state1, ui.text(TEXT.lotOutrightPrice, state, maxPrice));
+        ui.SetStr(this.parts.state1, TEXT.lotOutrightPrice, state, maxPrice);
     }
 }

@@ -106,7 +106,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const vip = this.nextVip(terms);
         ui.ShowCtrl(skin.next, !!vip);
         ui.ShowCtrl(skin.bt_go, !!vip && canJump(JUMP.vip));
-        if (vip) ui.SetText(skin.next, ui.text(TEXT.purchasesPerDayAtVip, vip, s_vip_2.Ins.Query(terms.right, vip)));
+        if (vip) ui.SetStr(skin.next, TEXT.purchasesPerDayAtVip, vip, s_vip_2.Ins.Query(terms.right, vip));
     }
 
     private showPrice(item: number, text: string | number): void {

@@ -66,7 +66,7 @@ export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
             vip = ownAttr(ATTR.vipLevel),
             better = s_vip_2.Ins.GetNextPriVip(right, vip);
         ui.ShowCtrl(skin?.tips, better > vip, true);
-        ui.SetText(skin?.tips, ui.text(TEXT.vipShopResetsPerDay, better, s_vip_2.Ins.Query(right, better)));
+        ui.SetStr(skin?.tips, TEXT.vipShopResetsPerDay, better, s_vip_2.Ins.Query(right, better));
         ui.ShowCtrl(skin?.left_times, vip >= s_vip_2.Ins.GetMinVip(right), true);
         ui.SetStr(skin?.left_times, TEXT.shopResetsLeftToday, shopResetsLeft(TYPE));
         ui.toggleAbleShow(skin?.get_new, shopResetsLeft(TYPE) > 0, TEXT.shopResetsOfDayUsed);

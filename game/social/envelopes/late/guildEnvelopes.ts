@@ -196,8 +196,8 @@ export class WndREDetail extends WndBase<GuildEnvelopeSkin> {
         showItem(skin.got_img, skin.got1, ITEM.premiumMoney, money);
         ui.ShowCtrl(skin.mt_g1, extra > 0);
         showItem(skin.mt_img1, skin.mt1, extraItem, extra);
-        ui.SetText(skin.pro, ui.text(TEXT.progressOfNeeded, envelope.u8UserAmountGot, envelope.u8TotalNum));
-        ui.SetText(skin.left_money, ui.text(TEXT.progressOfNeeded, envelope.u32ArrayGetItemNum[0], money));
+        ui.SetStr(skin.pro, TEXT.progressOfNeeded, envelope.u8UserAmountGot, envelope.u8TotalNum);
+        ui.SetStr(skin.left_money, TEXT.progressOfNeeded, envelope.u32ArrayGetItemNum[0], money);
         ui.SetLogData(skin.list, [...history], this.id);
         ui.ShowCtrl(skin.none, !envelope.u8UserAmountGot);
     }

@@ -102,7 +102,7 @@ export class WndHBK extends WndBase<EnvelopeGrabSkin> {
         ui.SetImg(skin.look, lookOf(envelope));
         ui.SetText(skin.wname, envelopeText(envelope));
         ui.ShowCtrl(skin.vipTip, grabsLeft() <= 0 && canRaise);
-        ui.SetText(skin.vipTip, ui.text(TEXT.vipGrabsMoreEnvelopes, next, dayLimit(next) - dayLimit()));
+        ui.SetStr(skin.vipTip, TEXT.vipGrabsMoreEnvelopes, next, dayLimit(next) - dayLimit());
     }
 
     private onGrab(): void {

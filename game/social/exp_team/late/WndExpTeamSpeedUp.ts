@@ -70,7 +70,7 @@ export class WndExpTeamSpeedUp extends WndBaseAutoClose<ExpTeamSpeedUpSkin> {
         if (costs) {
             const held = VQComAttrMgr.Ins.QueryAmount(tier.cost_type);
             ui.SetImg(skin.item, IconInfoMgr.Ins.QueryItem(tier.cost_type, false));
-            ui.SetText(skin.item_num, ui.text(TEXT.teamSpeedUpCost, MainCommon.MoneyFormate(held), tier.cost_num));
+            ui.SetStr(skin.item_num, TEXT.teamSpeedUpCost, MainCommon.MoneyFormate(held), tier.cost_num);
             if (held < tier.cost_num) ui.SetTxtColor(skin.item_num, COLOR.missing);
         } else ui.SetStr(skin.item_num, isLeft ? TEXT.freeThisTime : TEXT.teamSpeedUpsUsed);
         ui.toggleAbleShow(skin.change, isLeft, TEXT.teamSpeedUpsUsed);
@@ -95,10 +95,10 @@ class ExpTeamSpeedUpTbl extends BaseItemRenderer<XdjsSkinTbl, s_exp_team_item> {
             isCurrent = rank === ExpTeamMgr.Ins.getCurrCfgItem()?.spd_up_rank,
             label = parts.give;
         ui.SetStr(parts.title, TEXT.teamSpeedUpTier, NumToChNum(rank));
-        ui.SetText(label, ui.text(TEXT.teamSpeedUpGiftsGiven, toGive, mostGiven));
+        ui.SetStr(label, TEXT.teamSpeedUpGiftsGiven, toGive, mostGiven);
         ui.SetTxtColor(label, toGive > 0 ? COLOR.plain : COLOR.missing);
         ui.SetTxtStrokeColor(label, toGive > 0 ? COLOR.line : COLOR.usedLine);
-        ui.SetText(parts.dy_title, ui.text(TEXT.teamSpeedUpGiftsGiven, toReceive, mostReceived));
+        ui.SetStr(parts.dy_title, TEXT.teamSpeedUpGiftsGiven, toReceive, mostReceived);
         ui.SetTxtColor(parts.dy_title, toReceive > 0 ? COLOR.plain : COLOR.missing);
         ui.ShowCtrl(parts.current, isCurrent);
     }

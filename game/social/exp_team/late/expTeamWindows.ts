@@ -110,7 +110,7 @@ export class WndExpTeamNotice extends WndBase<ExpTeamNoticeSkin> {
 
     private showLength(): void {
         const length = GetStrLen(ui.GetText(this.curSkin?.Announce));
-        ui.SetText(this.curSkin?.zsxz, ui.text(TEXT.teamNoticeLength, length, EXP_TEAM_ANNOUNCE_MAX));
+        ui.SetStr(this.curSkin?.zsxz, TEXT.teamNoticeLength, length, EXP_TEAM_ANNOUNCE_MAX);
     }
 
     private publish(): void {

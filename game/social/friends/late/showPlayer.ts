@@ -19,7 +19,7 @@ export function showPlayer(part: PlayerHeadSkin | null | undefined, player: Show
     ui.ShowCtrl(part.qy, !!player.inviteRelation);
     ui.SetText(part.user_name, player.uName);
     ui.SetStr(part.user_lev, TEXT.playerLevel, player.u8Level);
-    ui.SetText(part.battle_power, ui.text(TEXT.memberPower, MainCommon.MoneyFormate(player.i64BattlePower)));
+    ui.SetStr(part.battle_power, TEXT.memberPower, MainCommon.MoneyFormate(player.i64BattlePower));
     ui.SetText(part.state, player.stateDesc);
     ui.SetTxtColor(part.state, player.bOnline ? PAPER_COLOR.green : PAPER_COLOR.note);
 }

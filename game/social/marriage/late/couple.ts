@@ -229,7 +229,7 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
             held = VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
         ui.SetTextFlow(skin?.left_times, ui.text(TEXT.purchasesLeftToday, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left));
         ui.ShowCtrl(skin?.next, !!nextLimit);
-        if (nextLimit) ui.SetText(skin?.next, ui.text(TEXT.mateExpPurchasesAtLevel, ...nextLimit));
+        if (nextLimit) ui.SetStr(skin?.next, TEXT.mateExpPurchasesAtLevel, ...nextLimit);
         ui.SetStr(skin?.cooldown, TEXT.giveMateExpAgain, MARRIAGE_BUY_TRANSFER_COUNT);
         ui.SetImgEx(skin?.pic, ITEM.premiumMoney);
         ui.SetTextByFlag(skin?.need_emoney, ui.text(TEXT.progressOfNeeded, MainCommon.MoneyFormate(held), price), held >= price);

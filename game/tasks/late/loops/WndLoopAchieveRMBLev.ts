@@ -81,7 +81,7 @@ class AchieveTbl extends BaseItemRenderer<LoopPackageTblSkin, Offer> {
         const { parts } = this,
             { goal, pack, limit, isSoldOut } = this.data;
         ui.SetStr(parts.title, goal.DescInfoID, goal.GoalVal);
-        ui.SetText(parts.prgText, ui.text(TEXT.loopPurchaseLimit, Math.min(goal.NewFormatPrg(), limit), limit));
+        ui.SetStr(parts.prgText, TEXT.loopPurchaseLimit, Math.min(goal.NewFormatPrg(), limit), limit);
         ui.SetBtnText(parts.onekey, ui.text(TEXT.loopPackagePrice, pack.rmb_by_yuan));
         ui.SetStr(parts.old_price, TEXT.loopPackagePrice, pack.discount_by_yuan);
         ui.ShowCtrl(parts.flag, goal.CanGet());

@@ -53,7 +53,7 @@ export class WndTaskReset extends WndTaskResetBase {
         let vip = ownAttr(ATTR.vipLevel) + 1;
         while (vip <= s_vip_right.Ins.MaxVip && resetsAt(vip) === this.allowed) vip++;
         ui.ShowCtrl(skin?.next, vip <= s_vip_right.Ins.MaxVip);
-        ui.SetText(skin?.next, ui.text(TEXT.purchasesPerDayAtVip, vip, resetsAt(vip)));
+        ui.SetStr(skin?.next, TEXT.purchasesPerDayAtVip, vip, resetsAt(vip));
     }
 
     protected payAndReset(): void {
