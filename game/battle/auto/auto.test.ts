@@ -2,7 +2,18 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { getTimer, player } from '#engine';
 import { Observer, UIMgr } from '#core';
-import { ACT_TYPE, AutoBattleBase, AutoBattleMgr, BattleMgr, EVT_RELOGIN, PlayerMainMgr, RUN_FOR, WND, WndBattleChatEx } from '#game';
+import {
+    ACT_TYPE,
+    AutoBattleBase,
+    AutoBattleMgr,
+    BattleMgr,
+    CWndNetCheck,
+    EVT_RELOGIN,
+    PlayerMainMgr,
+    RUN_FOR,
+    WND,
+    WndBattleChatEx,
+} from '#game';
 import { MissionTeamMgr, SerWarAB, VQExpeditionMgr, WndPetChallenge } from '#late';
 import { run } from '../../../tools/dev/testStage';
 
@@ -110,7 +121,7 @@ test('the player is busy with what he has opened before the map, or before the w
                 [rules, connectionLost].forEach(open);
                 run(100);
                 player.touch.tapBegan = getTimer();
-                UIMgr.Ins.CloseWindow(connectionLost);
+                CWndNetCheck.Ins.OnBtn_OK();
             },
         ],
         [

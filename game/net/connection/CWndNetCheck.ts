@@ -36,14 +36,8 @@ export class CWndNetCheck extends WndBase<NetCheckSkin> {
         this.tapBefore = this.lastOtherTap;
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        const { tapBegan } = player.touch;
-        // A finger that was down as it opened has tapped something else.
-        if (tapBegan >= this.curSkin!.hearsFrom) this.tapHere = tapBegan;
-    }
-
     OnBtn_OK(): void {
+        this.tapHere = player.touch.tapBegan;
         UIMgr.Ins.CloseWindow(CWndNetCheck.wnd.id);
     }
 
