@@ -94,6 +94,14 @@ test('a mode ends when its fights are refused three times in a row; lost request
         mgr.onAccepted(kind);
         assert.deepEqual([false, false, false].map(isOnAfter), [true, true, false], `${kind} after a fight and three refusals`);
     }
+    // Without a socket the request of a mode is lost, and that of a tap isn't made.
+    const isMade = [0, 1].map(tap => {
+        player.touch.tap = tap;
+        return battle.ReqActivityBattle(1, ACT_TYPE.expBoss);
+    });
+    player.touch.tap = 0;
+    battle.SetReqState(false, false);
+    assert.deepEqual(isMade, [true, false]);
 });
 
 test('the player is busy with what he has opened before the map, or before the window that counts down', t => {

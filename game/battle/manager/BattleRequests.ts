@@ -1,5 +1,5 @@
 import { player } from '#engine';
-import { Observer, RhythmMgr, TimeOutData, UIMgr, type Message } from '#core';
+import { NetMgr, Observer, RhythmMgr, TimeOutData, UIMgr, type Message } from '#core';
 import {
     ACT_TYPE,
     ATTR,
@@ -106,7 +106,8 @@ export class BattleRequests {
     }
 
     private send(message: Message | null = null): boolean {
-        if (message && !message.send()) return false;
+        // What fights by itself goes on after a reconnection, also if it has found no socket: such a request is lost like any other.
+        if (message && !message.send() && (player.touch.tap || NetMgr.IsConnectToServer())) return false;
         this.asked = message;
         this.battle.SetReqState(true, true);
         return true;
