@@ -343,6 +343,11 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
         message.send();
         watch.whenAnswered(() => ends.push(name), message);
     };
+    const hearLater = () => {
+        watch.OnUpdate(2000);
+        watch.hear();
+        echo();
+    };
     setOnline(true);
     watch.Init();
     watch.OnLoginSuc();
@@ -358,11 +363,14 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     // Nothing of its own answers a line: whoever waits for it looks after a while, and nobody else waits.
     assert.deepEqual(told(), ['again', 'all']);
     watch.OnUpdate(2000);
+    // The line may have broken right behind the echo.
+    assert.deepEqual(told(), []);
+    hearLater();
     assert.deepEqual(told(), ['talk']);
     // A request that was never answered doesn't take the answer to a later one.
     MsgShop.CreateShopReq(1).send();
     echo();
-    watch.OnUpdate(2000);
+    hearLater();
     send('later', MsgShop.CreateShopReq(1));
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     echo();
@@ -391,7 +399,7 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     assert.deepEqual(told(), []);
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     assert.deepEqual(told(), ['missed']);
-    watch.OnUpdate(2000);
+    hearLater();
     // What repeats by itself needs no pause then.
     assert.deepEqual(told(), ['lost', 'next']);
     watch.ClearCache();

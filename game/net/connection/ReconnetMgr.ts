@@ -207,7 +207,7 @@ export class ReconnetMgr {
     private endAnswered(): void {
         let isAllAnswered = true;
         for (const it of [...this.asked]) {
-            if (it.isOpen && this.awake - it.echoedAt >= LATE_MS) {
+            if (it.isOpen && this.heardAt - it.echoedAt >= LATE_MS) {
                 it.isOpen = false;
                 it.isLost = true;
             }
@@ -290,7 +290,11 @@ export class ReconnetMgr {
         this.logTimer = 0;
         this.endAnswered();
         const { oldestPing } = this;
-        if (!oldestPing) return;
+        if (!oldestPing) {
+            // The line may have broken right behind the echo: only what comes later tells that there is no answer.
+            if (this.asked.some(it => it.isOpen && this.awake - it.echoedAt >= LATE_MS)) this.ping(this.find());
+            return;
+        }
         const age = this.awake - oldestPing.pingedAt;
         // On a slow line an echo comes late, behind everything else that was asked for.
         if (Math.min(age, this.awake - this.heardAt) >= LOST_AGE) this.OpenReconnectCheck();
