@@ -1,5 +1,5 @@
 import type { Plays } from '#play';
-import { ATTR, CHOICE, ownAttr, SessionMgr, WND, WndSweepConfirm } from '#game';
+import { ATTR, BsnsSerInfoMgr, CHOICE, ownAttr, SessionMgr, VQShopMgr, WND, WndSweepConfirm } from '#game';
 
 const playerId = () => ownAttr(ATTR.id);
 
@@ -10,10 +10,18 @@ export default {
             await p.wait(15000);
             const first = playerId();
             SessionMgr.Ins.setSession(CHOICE.bid, false);
+            const shops = VQShopMgr.Ins,
+                { OnLoginEnd: start } = shops;
+            let day = 0;
+            shops.OnLoginEnd = () => {
+                day = BsnsSerInfoMgr.Ins.OpenDay;
+                start.call(shops);
+            };
             await p.switchAccount();
             await p.wait(5000);
             p.equal(playerId() === first, false, 'The same role');
             p.equal(WndSweepConfirm.Ins.needCheck(CHOICE.bid), true, 'Asked again');
+            p.equal(day > 0, true, 'That the server had told its day before the red dots started');
         },
     },
 } satisfies Plays;
