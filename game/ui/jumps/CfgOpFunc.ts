@@ -253,7 +253,9 @@ function toFront(jump: () => number): number {
         target = jump(),
         place = UIMgr.Ins.QuerySkin(target);
     if (!place || !UIMgr.Ins.IsWndOpn(target)) return target;
-    const depth = layers.findIndex(it => it instanceof UISkinBase && it.contains(place));
+    const after = layers.filter(hides),
+        depth = layers.findIndex(it => it instanceof UISkinBase && it.contains(place));
     for (const it of before.filter(it => layers.indexOf(it) > depth)) UIMgr.Ins.CloseWindow(it.ID);
-    return target;
+    // The result of a fight leads back to where that began, in front of the place or instead of it.
+    return layers.some(it => hides(it) && !after.includes(it)) ? toFront(jump) : target;
 }

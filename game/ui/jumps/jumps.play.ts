@@ -6,12 +6,13 @@ const mapType = () => BattleMgr.Ins.GetCurMapData()?.activity_type;
 
 export default {
     ways: {
-        'a jump closes what would hide its place, also windows without a shade': async p => {
+        'a jump closes what would hide its place, also tabs, and results that lead back to another one': async p => {
             await p.pauseFights();
             const ways = [
                 [WND.godRelic, JUMP.worldMap],
                 [WND.godRelic, JUMP.petHub],
                 [WND.equipmentWorkshop, JUMP.equipmentCopy],
+                [WND.trialResult, JUMP.bag],
             ] as const;
             for (const [from, jump] of ways) {
                 ui.openFor(from);
