@@ -185,10 +185,12 @@ export default {
             await openBench(p, CARD_KIND.wing, VQUserCardInfoMgr.Ins.GetCardInitTypeId(CARD_KIND.wing));
             await p.tap(BENCH, 'one_up');
             await p.until(() => Bench.Ins.maxLevCount === 1);
-            await p.silenceServer();
-            await p.until(() => !Bench.Ins.maxLevCount);
-            await p.wait(600);
-            p.equal(Bench.Ins.isTimerRunning, true);
+            await p.whileSlow(async () => {
+                await p.until(() => !Bench.Ins.maxLevCount);
+                await p.wait(600);
+                p.equal(Bench.Ins.isTimerRunning, true);
+                await p.silenceServer();
+            });
             await p.dropConnection();
             await p.tap(WND.connectionLost, 'Btn_Yes');
             await p.gone(WND.connectionLost);
