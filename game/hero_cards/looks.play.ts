@@ -264,7 +264,6 @@ export default {
                 ui.openFor(WND.cardActivationTraining, cardOf(PET).ID, TRAINING.pet);
                 await p.tap(WND.cardActivationTraining, 'bt_use');
                 await p.reads('7/10', WND.cardActivationTraining);
-                await p.until(() => !Flag.Get(FLAG.trainCardActivate));
                 await p.tap(WND.cardActivationTraining, 'bt_use');
                 await p.confirm();
                 await p.reads('10/10', WND.cardActivationTraining);

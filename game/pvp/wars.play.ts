@@ -15,7 +15,7 @@ import {
     WND,
 } from '#game';
 import { KFBattleMgr, RankDataMgr, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleRankMgr, WeekKFBattleReqMgr } from '#late';
-import { held, type Play, type Plays } from '#play';
+import { held, tapOn, type Play, type Plays } from '#play';
 import type { RankPageSkin } from '#types';
 
 const war = () => ServerWarDataMgr.Ins.GetInfo();
@@ -213,8 +213,7 @@ export default {
                 await p.close(WND.weeklyWarRewards);
                 await p.close(WND.weeklyWarRank);
                 for (let left = 4; left > 0; left--) {
-                    await p.tap(WND.weeklyWar, 'user_5.PKBtn');
-                    await p.tap(WND.weeklyWar, 'user_5.PKBtn');
+                    await tapOn(p, p.part(WND.weeklyWar, 'user_5.PKBtn'), 2, 200);
                     await p.wait(1000);
                     p.equal(WeekKFBattleMgr.Ins.GetLeftCount(), left - 1, 'Fights left after a double tap');
                 }

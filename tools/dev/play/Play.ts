@@ -14,6 +14,8 @@ export const PASSWORD = 'secret1';
 const PATIENCE = 10;
 /** Time for a window's opening tween and for the answer to a tap. */
 export const SETTLE_MS = 500;
+/** So long after a tap, another one at the same part no longer counts as a double tap. */
+const AGAIN_MS = 100;
 const FILM_FRAMES = 12;
 /** So many frames a player waits for what a window still asks for before he taps in it. */
 const LOOK_FRAMES = 10;
@@ -48,6 +50,7 @@ export class Play {
     /** When the last tap was over, and which windows were open then. */
     private lastTap = 0;
     private lastOpen = '';
+    private lastPart: unknown;
     /** The second player, once he plays. */
     other?: Play;
 
@@ -225,6 +228,9 @@ export class Play {
     tap(id: number, path: string): Promise<void>;
     tap(object: DisplayObject): Promise<void>;
     async tap(target: number | DisplayObject, path = ''): Promise<void> {
+        const part = typeof target === 'number' ? `${target}.${path}` : target;
+        if (part === this.lastPart) await this.wait(this.lastTap + AGAIN_MS - rig.date);
+        this.lastPart = part;
         const { x, y } = await this.reach(target, path);
         this.inspectResting();
         await this.tapAt(x, y);
