@@ -48,6 +48,10 @@ export default {
                 await p.gone(WND.battleResult, '', 20);
                 await p.shown(WND.godRelic);
                 p.equal(run().nAmount, beaten, 'Circles');
+                // With a shade, a tap on the chat would close it and end its fights.
+                await p.tap(WND.chatBar, 'chat.self_chat');
+                p.equal(p.isShown(WND.godRelic), true, 'Whether the relic stays open');
+                await p.close(WND.privateChat);
             }
             await p.tap(WND.godRelic, 'bt_auto_fight');
             await p.tap(WND.godRelic, 'bt_one_key');

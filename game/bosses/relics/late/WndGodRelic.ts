@@ -10,7 +10,7 @@ export class WndGodRelic extends WndCircleBoss {
     static get Ins(): WndGodRelic {
         return Ins(WndGodRelic);
     }
-    static wnd = { id: WND.godRelic, skin: 'CircleBossSkin', need_black: true, zVal: DEPTH.godRelic };
+    static wnd = { id: WND.godRelic, skin: 'CircleBossSkin', zVal: DEPTH.godRelic };
 
     protected override readonly hasReset = false;
 
