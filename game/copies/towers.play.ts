@@ -195,10 +195,14 @@ export default {
             await p.tap(WND.elementTowerFormation, 'bt_btl');
             await p.wait(500);
             await p.tap(WND.elementTowerFormation, 'close');
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+            await p.tap(WND.topBar, 'spd');
             await skipBattle(p);
             await p.shown(WND.battleResult, '', 20);
             await p.gone(WND.battleResult, '', 20);
             await p.shown(WND.elementTower, '', 20);
+            // What was opened during the fight stays in front.
+            await p.tap(WND.gameSettings, 'close');
         },
         'a pet that joins a tower’s team before the last one’s save is answered doesn’t take its place': async p => {
             const pets = () => GMPkFormationMgr.Ins.getGloryData(ELEMENT_TOWERS[WOOD].formation)?.getAllPets().filter(Boolean).length,

@@ -4,11 +4,11 @@ import {
     ActOpFunc,
     BATTLE_TYPE,
     BattleMgr,
-    CfgOpFunc,
     COPY_TAB,
     ELEMENT_TRIAL_TYPES,
     GOD_COPY_TYPES,
     JUMP,
+    leadBack,
     openGuild,
     PVP_TAB,
     RANK_TYPE,
@@ -54,13 +54,13 @@ function afterPlayers(top: number, kind: number, isMine: boolean): unknown {
     if (isWeeklyTop(top)) return ui.openFor(WND.serverWarHub, WAR_TAB.weekly);
     if (kind === ACT_TYPE.dartRob) {
         if (!isMine && ui.callInsFn('DartInfoMgr', 'cameFromHub')) toTimedActivities();
-        return CfgOpFunc(JUMP.escortRob);
+        return leadBack(JUMP.escortRob);
     }
     if (!isMine) {
         if (kind === ACT_TYPE.chipFight) return ui.callInsFn('ChipPKMgr', 'open4Battle');
         if (kind === ACT_TYPE.chipRetake) return ui.callInsFn('ChipPKMgr', 'open4RetakeBattle');
         if (kind === ACT_TYPE.contendFort) return toContend();
-        if (kind === ACT_TYPE.godTrial) return CfgOpFunc(JUMP.trialTower);
+        if (kind === ACT_TYPE.godTrial) return leadBack(JUMP.trialTower);
     }
     return ui.openFor(WND.serverWarHub, WAR_TAB.war);
 }
@@ -70,7 +70,7 @@ const afterMap = (): Record<number, Return | undefined> => ({
     [ACT_TYPE.materialCopy]: () =>
         ui.openFor(WND.activityMapHub, ui.callInsFn('WndActivityMap', 'is12material') ? COPY_TAB.materials : COPY_TAB.first),
     [ACT_TYPE.personalBoss]: () => ui.openFor(WND.activityMapHub, COPY_TAB.personalBoss),
-    [ACT_TYPE.areaBoss]: () => CfgOpFunc(JUMP.bossHall),
+    [ACT_TYPE.areaBoss]: () => leadBack(JUMP.bossHall),
     [ACT_TYPE.expBoss]: generalOnly(({ won }) => {
         if (!won) WndBattleChatEx.Ins.onStopExpBattle();
         WndBattleChatEx.Ins.IsBattleExp = false;
@@ -96,16 +96,16 @@ const afterMap = (): Record<number, Return | undefined> => ({
     }),
     [ACT_TYPE.activityBoss]: () => ActOpFunc(GO_TYPE.openingBoss),
     [ACT_TYPE.worldBoss]({ map }) {
-        CfgOpFunc(JUMP.worldBoss);
+        leadBack(JUMP.worldBoss);
         if (map) ui.openFor(WND.worldBossDetail, map);
     },
     [ACT_TYPE.circleBoss]: () => ui.openFor(WND.godRelic, ACT_TYPE.circleBoss),
     [ACT_TYPE.circleBoss2]: () => ui.openFor(WND.secondCircleBoss, ACT_TYPE.circleBoss2),
-    [ACT_TYPE.shipDart]: () => CfgOpFunc(JUMP.escort),
-    [ACT_TYPE.seniorTeamCopy]: () => CfgOpFunc(JUMP.seniorCopy),
-    [ACT_TYPE.godTrial]: ({ isMine }) => isMine && CfgOpFunc(JUMP.trialTower),
-    [ACT_TYPE.marriageCopy]: () => CfgOpFunc(JUMP.marriageCopy),
-    ...Object.fromEntries(ELEMENT_TRIAL_TYPES.map((type, i) => [type, () => CfgOpFunc(JUMP.firstElementTrial + i)])),
+    [ACT_TYPE.shipDart]: () => leadBack(JUMP.escort),
+    [ACT_TYPE.seniorTeamCopy]: () => leadBack(JUMP.seniorCopy),
+    [ACT_TYPE.godTrial]: ({ isMine }) => isMine && leadBack(JUMP.trialTower),
+    [ACT_TYPE.marriageCopy]: () => leadBack(JUMP.marriageCopy),
+    ...Object.fromEntries(ELEMENT_TRIAL_TYPES.map((type, i) => [type, () => leadBack(JUMP.firstElementTrial + i)])),
     [ACT_TYPE.mineMap]: toMine,
     [ACT_TYPE.eliteCopy]: () => ui.openFor(WND.eliteCopy, 0),
     [ACT_TYPE.expedition]: generalOnly(() => ui.callInsFn('VQExpeditionMgr', 'CheckEnd')),

@@ -5,8 +5,8 @@ import {
     BATTLE_STEP,
     BATTLE_TYPE,
     BattleMgr,
-    CfgOpFunc,
     JUMP,
+    leadBack,
     MSB_PK_3ROUND_SWITCHER,
     MultiBattleInfoMgr,
     SendaiMgr,
@@ -61,7 +61,7 @@ export function showBattleResult(gains: Gains): void {
         toast();
         resume();
         open(WND.mainCity);
-        CfgOpFunc(JUMP.trialTower);
+        leadBack(JUMP.trialTower);
     } else if (mapType === ACT_TYPE.mineMap) {
         open(WND.mineBattleResult);
     } else if (mapType === ACT_TYPE.areaBoss) {

@@ -237,6 +237,11 @@ export function CfgOpFunc(opId: number, ...args: unknown[]): number {
     return toFront(() => JUMPS[opId]?.(...args) ?? done(ActOpFunc(opId)));
 }
 
+/** The way back of a fight whose result closes by itself: what the player has opened meanwhile stays in front. */
+export function leadBack(opId: number): void {
+    if (canJump(opId)) JUMPS[opId]?.();
+}
+
 /** `ui.openFor` from a tip, a question or a shop. */
 export function openInFront<K extends number>(...to: Parameters<typeof ui.openFor<K>>): void {
     toFront(() => open<K>(...to));

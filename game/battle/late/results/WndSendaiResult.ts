@@ -4,13 +4,13 @@ import {
     awardSlots,
     BATTLE_RESULT,
     BattleMgr,
-    CfgOpFunc,
     CommonItemTbl,
     DEPTH,
     EVT_RIVAL_FORMATIONS,
     GetDefLookFaceByType,
     GLORY_FORMATION_MAX_CARD_NUM,
     JUMP,
+    leadBack,
     MainCommon,
     MultiBattleInfoMgr,
     PAPER_COLOR,
@@ -78,7 +78,7 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
     /** Leads back to where the battle began. */
     protected goBack(): void {
         ui.openFor(WND.mainCity);
-        CfgOpFunc(JUMP.trialTower);
+        leadBack(JUMP.trialTower);
     }
 
     override OnUpdateUI(): void {

@@ -7,11 +7,11 @@ import {
     BaseItemRenderer,
     BATTLE_STEP,
     BattleMgr,
-    CfgOpFunc,
     DEPTH,
     EVT_RANK,
     fillSlots,
     JUMP,
+    leadBack,
     MainCommon,
     MsgCard2,
     ownAttr,
@@ -100,7 +100,7 @@ export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
             isOver = battle.CheckBattleStep(BATTLE_STEP.result);
         battle.ClearBossBox();
         // The next battle closes it too, and must stay in sight.
-        if (isOver) CfgOpFunc(JUMP.bossHall);
+        if (isOver) leadBack(JUMP.bossHall);
         battle.ResetBattleRun();
     }
 }
