@@ -107,8 +107,7 @@ export class MissionTeamMgr {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
         Observer.addEventListener(EVT_ACTIVITY_SWITCH, this.ReqLeaveW, this);
         Observer.addEventListener(EVT_AUTO_MODE, this.ReqLeave, this);
-        // A call for members may have been lost: the answer lets it begin again.
-        Observer.addEventListener(EVT_RECONNECTED, () => this.MyRoomID() && this.askForRoom());
+        Observer.addEventListener(EVT_RECONNECTED, this.onReconnected, this);
     }
 
     clearCache(): void {
@@ -118,6 +117,20 @@ export class MissionTeamMgr {
         this.lastBuildFlag = true;
         this.teamBuff = this.isBattle = this.eliteCopyState = this.hasAsked = false;
         this.curEliteCopyMapId = this.refusal = this.leftRoom = 0;
+    }
+
+    private onReconnected(): void {
+        // A call for members may have been lost: the answer lets it begin again.
+        if (this.MyRoomID()) this.askForRoom();
+        // So may have been that he has left. By now he may sit in another room, of which the server tells first.
+        else ReconnetMgr.Ins.whenAnswered(() => this.leaveAgain());
+    }
+
+    private leaveAgain(): void {
+        if (!this.leftRoom) return;
+        // Who is refused another one still sits in the first.
+        if (this.isRoomAwaited) ReconnetMgr.Ins.whenAnswered(() => this.leaveAgain());
+        else MsgML.leaveCoop().send();
     }
 
     // The rooms of a map
@@ -359,8 +372,7 @@ export class MissionTeamMgr {
         const hasBegun = BattleMgr.Ins.GetCurActMapData()?.id === this.MyRoomMapID();
         if (!hasBegun) {
             this.leftRoom = this.MyRoomID();
-            // Nothing else would end it after a lost connection.
-            MsgML.leaveCoop().send(true, true, true);
+            this.ReqLeave();
         }
         this.forgetRoom();
     }

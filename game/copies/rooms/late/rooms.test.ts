@@ -200,6 +200,44 @@ test('a room that the player has left stays left, whatever was on its way; he ma
     receiveRoom(0, false, 0);
 });
 
+test('who has left a room as the connection broke leaves it again, unless the server has heard him: he may sit in another one', t => {
+    const watch = ReconnetMgr.Ins;
+    let leaves = 0;
+    t.mock.method(NetMgr, 'SendMsgToServer', (it: OutBuffer) => {
+        if (it.dataBuff[4] === 189) leaves++;
+        return true;
+    });
+    t.after(() => watch.ClearCache());
+    watch.Init();
+    watch.OnLoginSuc();
+    const echo = () => {
+        watch.RecPing(Infinity);
+        run(500);
+    };
+    const again = [
+        () => receiveRoom(0, false, 0),
+        () => {},
+        // He asks for another one meanwhile, but is refused.
+        () => {
+            watch.SendPing(MsgML.createJoinCoop(8), false);
+            echo();
+            receiveRoom(1);
+            watch.hearAnswer(MSG_TYPE.ML, 190);
+        },
+    ].map(hear => {
+        receiveRoom(1);
+        rooms.OnLeaveRoom();
+        watch.OnReconnectSuc();
+        run(50);
+        leaves = 0;
+        hear();
+        echo();
+        receiveRoom(0, false, 0);
+        return leaves;
+    });
+    assert.deepEqual(again, [0, 1, 1]);
+});
+
 test('a call for players becomes a line with a way into the room, but an unknown map none', t => {
     const lines = t.mock.method(ChatInfoMgr.Ins, 'AddChat', () => {}).mock;
     const call = (idMap: number) => rooms.OnParseBdCoopInfo(packet(CoopCall.of({ id: 9, idMap, captainName: '乙' })));
