@@ -126,6 +126,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         const skin = known ?? new UISkinBase(id, info.zVal, control, info.adapter);
         control.setCurSkin(skin);
         if (!showed) skin.comesUnasked = this.isUnasked;
+        if (!showed && known?.skin) skin.askedAt = GetTime();
         if (known && !this.retOpCache.includes(id)) skin.visible = true;
         this.WndBuffer.set(id, skin);
         if (waits) host!.subWndObj = skin;

@@ -16,7 +16,7 @@ export class UISkinBase extends Component {
     layerIndex = 0;
     /** The skin is complete and the controller has made its window. */
     isLoaded = false;
-    readonly askedAt = GetTime();
+    askedAt = GetTime();
     /** When the player saw it, or could aim at it if it had come by itself. */
     hearsFrom = 0;
     comesUnasked = false;

@@ -90,7 +90,9 @@ export class AutoBattleMgr {
      * @param wnd the window that the fights begin from; without one it is the map
      */
     isPlayerBusy(wnd = 0): boolean {
-        return (!wnd && awaitsOthers()) || (isMapCovered() && this.looksElsewhere(UIMgr.Ins.QuerySkin(wnd)));
+        // A tab covers the map only once its files are there.
+        const mayHide = isMapCovered() || UIMgr.Ins.awaitsSkin();
+        return (!wnd && awaitsOthers()) || (mayHide && this.looksElsewhere(UIMgr.Ins.QuerySkin(wnd)));
     }
 
     private looksElsewhere(own: UISkinBase | undefined): boolean {
@@ -117,8 +119,8 @@ function awaitsOthers(): boolean {
 }
 
 /** It has a mask or is a tab, and the player has opened or touched it. */
-function hidesMap({ ID, comesUnasked, hearsFrom }: UISkinBase): boolean {
-    const untouched = hearsFrom - CWndNetCheck.Ins.lastOtherTap,
-        cameByItself = comesUnasked || (untouched > UNTOUCHED_MS && untouched < Infinity);
+function hidesMap({ ID, comesUnasked, askedAt }: UISkinBase): boolean {
+    // Its files may be slow to come.
+    const cameByItself = comesUnasked || askedAt - CWndNetCheck.Ins.lastOtherTap > UNTOUCHED_MS;
     return (WND_INFO[ID]?.need_black !== undefined || TAB_WINDOWS.includes(ID)) && !cameByItself && !RESULT_WINDOWS.includes(ID);
 }

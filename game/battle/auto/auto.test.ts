@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { getTimer, player } from '#engine';
+import { getTimer, kitHooks, player } from '#engine';
 import { Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
@@ -108,6 +108,16 @@ test('the player is busy with what he has opened before the map, or before the w
     const open = (id: number) => UIMgr.Ins.OpenWindow(id),
         room = t.mock.method(MissionTeamMgr.Ins, 'MyRoomID', () => 0),
         { connectionLost, dailyChestList, rules } = WND;
+    const openLate = (id: number) => {
+        const skins = kitHooks.skins!,
+            { getTheme } = skins;
+        let load = () => {};
+        skins.getTheme = (...file) => (load = () => getTheme(...file));
+        open(id);
+        run(4000);
+        skins.getTheme = getTheme;
+        return load;
+    };
     const cases: [happens: string, isBusy: boolean, act: () => void, wnd?: number][] = [
         ['He sees the map', false, () => {}],
         ['He is in the city', true, () => open(WND.mainCity)],
@@ -146,6 +156,8 @@ test('the player is busy with what he has opened before the map, or before the w
                 open(rules);
             },
         ],
+        ['The files of what he has opened are late', true, () => openLate(WND.gameSettings)()],
+        ['Those of a tab have yet to come', true, () => openLate(WND.role)],
         ['A result stands there', false, () => open(WND.battleResult)],
         ['He sits in a room', true, () => room.mock.mockImplementation(() => 7)],
         ['A room is no matter to a window', false, () => open(rules), rules],
