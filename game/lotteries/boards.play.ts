@@ -100,7 +100,7 @@ export default {
                 await p.shown(WND.connectionLost, 'Btn_Yes', 30);
                 await p.tap(WND.connectionLost, 'Btn_Yes');
                 await p.gone(WND.connectionLost);
-                await p.wait(2000);
+                await p.wait(2500);
                 await p.tap(WND.luckyWheel, 'l2');
                 await p.until(() => held(ITEM.luckyWheelTicket) === tickets - 1);
             },

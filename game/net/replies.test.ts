@@ -332,11 +332,14 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
 test('a request is answered by its own reply, wherever the echoes stand, and refused once they are two seconds old', () => {
     const watch = ReconnetMgr.Ins,
         ends: string[] = [],
-        told = () => {
+        draw = () => {
             for (const _ of [1, 2]) {
                 now++;
                 frameLoop.step();
             }
+        },
+        told = () => {
+            draw();
             return ends.splice(0);
         };
     const send = (name: string, message: Message) => {
@@ -345,8 +348,8 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     };
     const hearLater = () => {
         watch.OnUpdate(2000);
-        watch.hear();
         echo();
+        draw();
     };
     setOnline(true);
     watch.Init();
@@ -383,6 +386,18 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     echo();
     assert.deepEqual(told(), ['unsent', 'next']);
+    // Behind a long silence its own answer comes with other packets, also behind the echo of a ping that went out before.
+    const late = MsgShop.CreateShopReq(1);
+    late.send();
+    watch.whenAnswered(isLost => ends.push(isLost ? 'lost' : 'late'), late);
+    echo();
+    watch.whenAnswered(() => {});
+    watch.OnUpdate(2000);
+    watch.hear();
+    echo();
+    draw();
+    watch.hearAnswer(MSG_TYPE.Shop, 16);
+    assert.deepEqual(told(), ['late']);
     // An order that the server refuses has a reply of its own.
     send('order', MsgRMBThread.CreateQueryOrder(1, 1, 99, 0));
     echo();

@@ -148,7 +148,9 @@ export class ReconnetMgr {
             why = 'the last request still awaits its answer';
         if (isShown && !UIMgr.Ins.awaitsSkin(last.sentAt, last.shownAt + SHOW_MS)) return false;
         TapMeaning.Ins.refusal = why;
-        if (isAsked && last.echoedAt === Infinity && age >= VAIN_TAP_MS) WndNetWait.Ins.tell(SLOW.server, true);
+        // Only an echo ends that notice.
+        const isSlow = !!this.oldestPing && (last.echoedAt === Infinity || this.awake - last.echoedAt >= LATE_MS);
+        if (isAsked && isSlow && age >= VAIN_TAP_MS) WndNetWait.Ins.tell(SLOW.server, true);
         else if (isShown && age >= VAIN_TAP_MS) WndNetWait.Ins.tellFilesAreLate();
         else if (age >= TREMBLE_MS) TapMeaning.Ins.refuse(why);
         return true;
@@ -203,11 +205,14 @@ export class ReconnetMgr {
         }, message);
     }
 
-    /** Nothing says that an echo comes behind the answers to what was sent before its ping, so each request awaits its own. */
-    private endAnswered(): void {
+    /**
+     * Nothing says that an echo comes behind the answers to what was sent before its ping, so each request awaits its own.
+     * @param pingedAt when a ping went out whose echo has come, and all that came before it is handled
+     */
+    private endAnswered(pingedAt = 0): void {
         let isAllAnswered = true;
         for (const it of [...this.asked]) {
-            if (it.isOpen && this.heardAt - it.echoedAt >= LATE_MS) {
+            if (it.isOpen && pingedAt - it.echoedAt >= LATE_MS) {
                 it.isOpen = false;
                 it.isLost = true;
             }
@@ -263,11 +268,15 @@ export class ReconnetMgr {
     }
 
     RecPing(id: number): void {
+        let pingedAt = 0;
         for (const it of this.asked) {
             if (it.ping > id || it.echoedAt < Infinity) continue;
             it.echoedAt = this.awake;
             it.isKept = false;
+            ({ pingedAt } = it);
         }
+        // A result that came before the echo is handled some frames later.
+        frameLoop.callLater(() => this.endAnswered(pingedAt), BURST_FRAMES);
         this.endAnswered();
         if (this.oldestPing) return;
         this.ReconnectTime = 0;
