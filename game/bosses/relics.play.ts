@@ -71,6 +71,42 @@ export default {
             await p.until(() => SpMapMgr.Ins.isInActivityMap(ACT_TYPE.stage));
             await p.until(() => !BattleChgMapMgr.Ins['monsRole'], 5, 'the end of the boss');
         },
+        'what the bars open beside the relic stands in front of it': async p => {
+            await p.pauseFights();
+            ui.openFor(WND.godRelic);
+            for (const [bar, part, wnd] of [
+                [WND.topBar, 'game_setting', WND.playerInfo],
+                [WND.topBar, 'rank_total', WND.totalRank],
+                [WND.chatBar, 'chat.my_list', WND.fullChat],
+            ] as const) {
+                await p.tap(bar, part);
+                await p.tap(wnd, 'close');
+                await p.gone(wnd);
+            }
+            p.equal(p.isShown(WND.godRelic), true, 'Whether the relic stays open');
+        },
+        'a page that is opened during the relic’s fight stays in front, and the next fight waits for it': async p => {
+            await p.pauseFights();
+            ui.openFor(WND.godRelic);
+            await p.tap(WND.godRelic, 'bt_auto_fight');
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
+            await p.tap(WND.bottomBar, 'btRole');
+            BattleMgr.Ins.SkipBattle();
+            await p.shown(WND.godRelic, '', 20);
+            await p.wait(8000);
+            await p.tap(WND.role, 'close');
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the next battle');
+        },
+        'in the wide layout the boss’s bar leads to the relic in front of an open tab': {
+            web: true,
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.circleBossBar, ACT_TYPE.circleBoss);
+                await p.tap(WND.bottomBar, 'btRole');
+                await p.tap(WND.circleBossBar, 'mapfamily');
+                await p.tap(WND.godRelic, 'close');
+            },
+        },
         'a fight that is won after midnight leaves the new day’s run as it is': {
             commands: ['time 2359'],
             play: async p => {
@@ -150,7 +186,10 @@ export default {
             await p.tap(WND.mainCity, 'act');
             await p.picture('hub');
             await p.tap((await p.row(WND.timedActivityHub, 'list')).bt1);
+            // Both are frames without a shade between them.
+            await p.gone(WND.timedActivityHub);
             await p.tap(WND.godRelic, 'close');
+            await p.tap(WND.mainCity, 'act');
             await p.tap((await p.row(WND.timedActivityHub, 'list', 1)).bt1);
             await p.shown(WND.bossHall);
         },

@@ -58,8 +58,7 @@ export const DEPTH = {
     shop: 230,
     formation: 240,
     taskReset: 244,
-    relicPopUp: 302, // opens from the next one
-    godRelic: 310, // stands on the world map, and opens over the hub of the timed activities
+    relicPopUp: 302, // opens from the relic’s tab on the world map
     petDetail: 330,
     otherPlayer: 340, // the look at a player's equipment leads to his page
     eventRank: 385, // draws lead to it
@@ -105,6 +104,7 @@ export const DEPTH = {
     petHub: 4880,
     godMercenary: 4890,
     hub: 4900, // behind all pop-ups, in front of the main screen
+    godRelic: 4910, // leaves the bars free: what they open stands in front of it
     topBar: 5010,
     bottomBar: 5011,
     city: 5020,

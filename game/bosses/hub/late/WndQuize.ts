@@ -121,7 +121,7 @@ const ACTIVITIES: readonly HubActivity[] = [
             {
                 label: TEXT.goToActivity,
                 wnd: WND.godRelic,
-                tap: () => ui.openFor(WND.godRelic),
+                tap: () => CfgOpFunc(JUMP.godRelic),
                 isLit: lit(FLAG.circleBoss, ACT_TYPE.circleBoss),
             },
             { label: TEXT.exchangeRelicPieces, wnd: WND.godRelicExchange, tap: openRelicExchange, isLit: () => GodRelicMgr.Ins.canConvert },

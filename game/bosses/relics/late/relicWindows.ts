@@ -4,12 +4,14 @@ import {
     askToPay,
     BaseItemRenderer,
     BattleMgr,
+    CfgOpFunc,
     CHOICE,
     DEPTH,
     EVT_CIRCLE_BOSS_PROGRESS,
     EVT_GOD_RELIC,
     GOD_RELIC_GIFT,
     ITEM,
+    JUMP,
     MainCommon,
     PAPER_COLOR,
     PlayerMainMgr,
@@ -48,7 +50,7 @@ export class WndCircleBossAct extends WndBase<CircleBarSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('leave', () => BattleMgr.Ins.BackToNorMap());
-        this.AddEvt('mapfamily', () => ui.openFor(WND.godRelic));
+        this.AddEvt('mapfamily', () => CfgOpFunc(JUMP.godRelic));
     }
 
     override OnInit(): void {

@@ -120,11 +120,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     },
     robDart: () => void (s_sys_open_limit.Ins.checkOpen(SYSTEM.escortRob, true) && CfgOpFunc(JUMP.escortRob)),
     goldenForge: jump(JUMP.goldenForge),
-    goldenBoss() {
-        // The relic has no shade behind it: the chat would stick out above and below.
-        UIMgr.Ins.CloseWindow(WND.fullChat);
-        CfgOpFunc(JUMP.godRelic);
-    },
+    goldenBoss: jump(JUMP.godRelic),
     xlqy: (lottery = 0) => ui.openFor(WND.treasureDraw, lottery),
     cat: jump(JUMP.luckyCat),
     gmstarup: jump(JUMP.godMercenaryStars),
