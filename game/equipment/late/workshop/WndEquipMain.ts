@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { FLAG, MainCommon, s_sys_open_limit, SYSTEM, UITabMainBase, WND, WORKSHOP_TAB } from '#game';
+import { DEPTH, FLAG, MainCommon, s_sys_open_limit, SYSTEM, UITabMainBase, WND, WORKSHOP_TAB } from '#game';
 import type { EquipMainSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -8,7 +8,7 @@ export class WndEquipMain extends UITabMainBase<EquipMainSkin> {
     static get Ins(): WndEquipMain {
         return Ins(WndEquipMain);
     }
-    static wnd = { id: WND.equipmentWorkshop, skin: 'EquipMainSkin' };
+    static wnd = { id: WND.equipmentWorkshop, skin: 'EquipMainSkin', zVal: DEPTH.hub };
 
     override tab_type = [WORKSHOP_TAB.creation, WORKSHOP_TAB.amulets, WORKSHOP_TAB.jewels];
     override tab_str = [TEXT.tabComposeEquipment, TEXT.tabAmuletWorkshop, TEXT.tabComposeJewels];
