@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { held, tapOn, type Plays } from '#play';
 import { ATTR, CHAT_LINE, ChatInfoMgr, CHANNEL, ITEM, ownAttr, ownName, ui, WND } from '#game';
 import { ChatBar, MsgVX2, VQBuddyInfoMgr, VQChatMgr, WndPriChat, WssMgr } from '#late';
@@ -222,6 +223,21 @@ export default {
                 await p.picture('out of the team');
                 p.equal([p.part(WND.fullChat, 'username').text, lines(CHANNEL.experienceTeam)], ['', []], 'What is left');
                 p.equal(lines(CHANNEL.all).includes('今晚練哪裡？'), false, 'Seen among all lines');
+            },
+        },
+        'in the wide layout the chat opens in front of the forge, and any tap beside its phrases closes them': {
+            web: true,
+            play: async p => {
+                await p.pauseFights();
+                await p.tap(WND.bottomBar, 'btForge');
+                await p.shown(WND.equipmentWorkshop);
+                await p.tap(WND.chatBar, 'chat.my_list');
+                await p.tap(WND.fullChat, 'close');
+                await p.tap(WND.chatBar, 'chat.expand');
+                await p.tap(WND.chatBar, 'chat.bt_custom');
+                await p.shown(WND.quickPhrases);
+                await p.tapAt(player.stage.stageWidth - 20, player.stage.stageHeight / 2);
+                await p.gone(WND.quickPhrases);
             },
         },
         'a private line is answered, and one for a player who is away is kept for him': async p => {

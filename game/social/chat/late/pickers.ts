@@ -1,5 +1,5 @@
 import type { DisplayObject, Group, TextInput, TouchEvent } from '#engine';
-import { Ins, UIMgr, VQScrObserver } from '#core';
+import { Ins, SIZE_RULE, UIMgr, VQScrObserver } from '#core';
 import { BaseItemRenderer, CHAT_CFG, DEPTH, IconInfoMgr, ui, WND, WndBase } from '#game';
 import { emojiCode } from '#late';
 import type { BattlechatTblSkin, ChatSampleSkin, EmojiSkin, EmojiTbl as EmojiTblParts } from '#types';
@@ -39,7 +39,7 @@ export class WndChatSample extends WndBase<ChatSampleSkin> {
     static get Ins(): WndChatSample {
         return Ins(WndChatSample);
     }
-    static wnd = { id: WND.quickPhrases, skin: 'ChatSampleSkin', zVal: DEPTH.tip, need_black: false };
+    static wnd = { id: WND.quickPhrases, skin: 'ChatSampleSkin', zVal: DEPTH.tip, adapter: SIZE_RULE.stage, need_black: false };
 
     private caller: IWndSampleCB | null = null;
     private input: DisplayObject | null = null;
@@ -104,7 +104,7 @@ export class WndEmoji extends WndBase<EmojiSkin> {
     static get Ins(): WndEmoji {
         return Ins(WndEmoji);
     }
-    static wnd = { id: WND.emojiPicker, skin: 'EmojiSkin', zVal: DEPTH.tip, need_black: false };
+    static wnd = { id: WND.emojiPicker, skin: 'EmojiSkin', zVal: DEPTH.tip, adapter: SIZE_RULE.stage, need_black: false };
 
     private caller: IWndEmojiLayer | null = null;
     private button: DisplayObject | null = null;
