@@ -102,6 +102,18 @@ export default {
             await p.wait(3000);
             await p.picture('notice');
         },
+        'a fight’s buttons don’t lie over the unfolded chat': async p => {
+            await p.pauseFights();
+            await p.tap(WND.chatBar, 'chat.expand');
+            await p.command('battle show');
+            await p.shown(WND.battleInfo, 'Quit');
+            await p.wait(500);
+            p.equal(p.canTap(p.part(WND.battleInfo, 'Quit')), false, 'Whether the way out can be tapped');
+            await p.picture('unfolded in a fight');
+            await p.tap(WND.chatBar, 'chat.expand');
+            await p.tap(WND.battleInfo, 'Quit');
+            await p.confirm();
+        },
         'lines of all servers come while their channel is shown, also after the connection was cut': async p => {
             await p.pauseFights();
             await p.command(`item ${ITEM.chatItem} 50`);
