@@ -22,7 +22,9 @@ export class TopComLogic {
     /** Number of the tab whose window is in front of those of the others; 0 when none is open. */
     GetOpnLogTop(): number {
         const mgr = UIMgr.Ins,
-            top = mgr.children.findLast(it => it instanceof UISkinBase && it.ID in TABS && mgr.IsWndVisible(it.ID));
-        return TABS[(top as UISkinBase | undefined)?.ID ?? 0] ?? 0;
+            open = mgr.children.filter((it): it is UISkinBase => it instanceof UISkinBase && it.ID in TABS && mgr.IsWndVisible(it.ID));
+        // One that has just opened again isn't in its place yet.
+        const front = Math.min(...open.map(it => it.zID));
+        return TABS[open.findLast(it => it.zID === front)?.ID ?? 0] ?? 0;
     }
 }

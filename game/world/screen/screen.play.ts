@@ -99,6 +99,15 @@ export default {
                 p.equal(p.part(WND.bottomBar, 'btCity').selected, true, 'The city tab');
             },
         },
+        'the city that a fight leads back to opens behind a tab’s window, which keeps its tab lit': async p => {
+            await p.tap(WND.bottomBar, 'btCity');
+            await p.shown(WND.mainCity);
+            await p.tap(WND.bottomBar, 'btRole');
+            await p.shown(WND.role);
+            UIMgr.Ins.OpenWindow(WND.mainCity);
+            await p.shown(WND.mainCity);
+            p.equal(p.part(WND.bottomBar, 'btRole').selected, true, 'The role’s tab');
+        },
         'a win calls the boss; beaten, it leaves the way to the next stage, which wants a level': {
             role: 'novice',
             async play(p) {
