@@ -12,6 +12,7 @@ import {
     ITEM,
     JUMP,
     MainCommon,
+    openInFront,
     ui,
     VQComAttrMgr,
     WND,
@@ -38,7 +39,7 @@ export function purseEntries(skin: Purse): EntryRows<Purse> {
     });
     return {
         add_money: currency('money', ITEM.money, 'ui_jinbi', () => {
-            ui.openFor(WND.currencyConversion, CONVERT.money);
+            openInFront(WND.currencyConversion, CONVERT.money);
             UIMgr.Ins.CloseWindow(WND.giftMoneyExchange);
         }),
         add_emoney: {
@@ -47,7 +48,7 @@ export function purseEntries(skin: Purse): EntryRows<Purse> {
             tells: true,
         },
         add_gift: currency('gift', ITEM.giftMoney, 'ui_zuanshi', () => {
-            ui.openFor(WND.giftMoneyExchange);
+            openInFront(WND.giftMoneyExchange);
             UIMgr.Ins.CloseWindow(WND.currencyConversion);
         }),
         add_diamonds: { shows: () => ui.isBuilt(WND.recharge) },

@@ -83,6 +83,16 @@ export default {
             await p.tap(WND.currencyBar, 'add_gift');
             await p.shown(WND.giftMoneyExchange);
             await p.gone(WND.currencyConversion);
+            for (const [button, exchange] of [
+                ['add_money', WND.currencyConversion] as const,
+                ['add_gift', WND.giftMoneyExchange] as const,
+            ]) {
+                await p.tap(WND.currencyBar, 'add_emoney');
+                await p.shown(WND.recharge);
+                await p.tap(WND.currencyBar, button);
+                await p.shown(exchange);
+                await p.gone(WND.recharge);
+            }
             await p.close(WND.giftMoneyExchange);
             await p.shown(WND.topBar);
             await p.gone(WND.currencyBar);
