@@ -147,11 +147,12 @@ export default {
             await p.wait(IDLE_TIP_TIMER + 5000, 1000);
             p.equal(p.isShown(WND.idleTip), false, 'A tip over his line');
             await p.close(WND.fullChat);
-            await p.tapAt(360, 700);
+            await p.tap(WND.topBar, 'rect');
             await p.wait(IDLE_TIP_TIMER - 5000, 1000);
             p.equal(p.isShown(WND.idleTip), false, 'An early tip');
             await p.tap(WND.idleTip, 'check');
             await p.tap(WND.idleTip, 'tip1.join');
+            await p.gone(WND.vipHub);
             await p.shown(WND.biography);
             await p.wait(IDLE_TIP_TIMER + 5000, 1000);
             p.equal(p.isShown(WND.idleTip), false, 'A declined tip');

@@ -5,9 +5,11 @@ import {
     BattleMgr,
     CfgOpFunc,
     CHOICE,
+    DEPTH,
     IDLE_TIP_OPENLV,
     JUMP,
     MainCommon,
+    openInFront,
     SessionMgr,
     TASK_TYPE,
     TaskMgr,
@@ -36,7 +38,7 @@ export class WndIdleTip extends WndBase<IdleTipSkin> {
     static get Ins(): WndIdleTip {
         return Ins(WndIdleTip);
     }
-    static wnd = { id: WND.idleTip, skin: 'IdleTipSkin', need_black: true };
+    static wnd = { id: WND.idleTip, skin: 'IdleTipSkin', zVal: DEPTH.prompt, need_black: true };
 
     openFor(): void {
         if (MainCommon.CheckOpen(IDLE_TIP_OPENLV) && WndSweepConfirm.Ins.needCheck(CHOICE.idleTip) && !isPlayingByItself())
@@ -51,7 +53,7 @@ export class WndIdleTip extends WndBase<IdleTipSkin> {
         };
         this.AddEvtObj(
             this.curSkin?.tip1.join,
-            leaveFor(() => ui.openFor(WND.biography)),
+            leaveFor(() => openInFront(WND.biography)),
         );
         this.AddEvtObj(
             this.curSkin?.tip2.join,
