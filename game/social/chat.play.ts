@@ -237,7 +237,7 @@ export default {
                 p.equal(lines(CHANNEL.all).includes('今晚練哪裡？'), false, 'Seen among all lines');
             },
         },
-        'in the wide layout the chat opens in front of the forge, and any tap beside its phrases closes them': {
+        'in the wide layout what the bars open stands in front of the tabs’ windows, and any tap beside the phrases closes them': {
             web: true,
             play: async p => {
                 await p.pauseFights();
@@ -245,6 +245,10 @@ export default {
                 await p.shown(WND.equipmentWorkshop);
                 await p.tap(WND.chatBar, 'chat.my_list');
                 await p.tap(WND.fullChat, 'close');
+                await p.tap(WND.bottomBar, 'btPets');
+                await p.shown(WND.petHub);
+                await p.tap(WND.chatBar, 'change');
+                await p.tap(WND.jobHub, 'close');
                 await p.tap(WND.chatBar, 'chat.expand');
                 await p.tap(WND.chatBar, 'chat.bt_custom');
                 await p.shown(WND.quickPhrases);

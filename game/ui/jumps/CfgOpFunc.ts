@@ -247,11 +247,9 @@ export function openInFront<K extends number>(...to: Parameters<typeof ui.openFo
     toFront(() => open<K>(...to));
 }
 
-/** Whether a window hides what lies behind it. Those without a shade count too; bars, banners and the guide's hand don't. */
+/** Whether a window hides what lies behind it. Bars, banners and the guide's hand don't. */
 const hides = (it: DisplayObject): it is UISkinBase =>
-    it instanceof UISkinBase &&
-    UIMgr.Ins.IsWndOpn(it.ID) &&
-    (WND_INFO[it.ID]?.need_black !== undefined || VEILED_WINDOWS.includes(it.ID) || it.ID === WND.godRelic);
+    it instanceof UISkinBase && UIMgr.Ins.IsWndOpn(it.ID) && (WND_INFO[it.ID]?.need_black !== undefined || VEILED_WINDOWS.includes(it.ID));
 
 /** The place may open, or be open, behind other windows: these close. What comes with it stays. */
 function toFront(jump: () => number): number {

@@ -6,12 +6,12 @@ const mapType = () => BattleMgr.Ins.GetCurMapData()?.activity_type;
 
 export default {
     ways: {
-        'a jump closes what would hide its place, also tabs, and results that lead back to another one': async p => {
+        'a jump closes what would hide its place, and results that lead back to another one': async p => {
             await p.pauseFights();
             const ways = [
                 [WND.godRelic, JUMP.worldMap],
-                [WND.godRelic, JUMP.petHub],
-                [WND.equipmentWorkshop, JUMP.equipmentCopy],
+                [WND.godMercenaryMain, JUMP.petHub],
+                [WND.bag, JUMP.equipmentCreation],
                 [WND.trialResult, JUMP.bag],
             ] as const;
             for (const [from, jump] of ways) {

@@ -34,7 +34,7 @@ export class WndPetInfo extends WndBase<PetHubSkin> {
     static get Ins(): WndPetInfo {
         return Ins(WndPetInfo);
     }
-    static wnd = { id: WND.petHub, skin: 'PetHubSkin', zVal: DEPTH.petHub };
+    static wnd = { id: WND.petHub, skin: 'PetHubSkin', zVal: DEPTH.hub };
 
     /** The pet that the pages show; 0 or less leaves the choice to them. */
     CardType = 0;

@@ -37,7 +37,7 @@ export class WndTalentMain extends WndBase<PetTalentHubSkin> {
     static get Ins(): WndTalentMain {
         return Ins(WndTalentMain);
     }
-    static wnd = { id: WND.petTalentTabs, skin: 'PetTalentHubSkin', zVal: DEPTH.petHub - 1 };
+    static wnd = { id: WND.petTalentTabs, skin: 'PetTalentHubSkin', zVal: DEPTH.hub - 1 };
 
     private curTab = STAR_TAB;
 
