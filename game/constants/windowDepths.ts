@@ -101,7 +101,6 @@ export const DEPTH = {
     recruitHall: 4800,
     godKingSpar: 4810,
     godKing: 4820,
-    godMercenary: 4890,
     hub: 4900, // behind all pop-ups, in front of the main screen
     godRelic: 4910, // leaves the bars free: what they open stands in front of it
     topBar: 5010,

@@ -249,6 +249,10 @@ export default {
                 await p.tap(WND.amuletSlotPaged, 'hufu1skill3');
                 await p.close(WND.amuletSkillTip);
                 await p.close(WND.amuletSlotPaged);
+                // The forge leads back to the card.
+                await p.tap(WND.godMercenaryInfo, 'skills.hufu_g1');
+                await p.tap(WND.wornAmuletTip, 'disboard1');
+                await p.close(WND.equipmentWorkshop);
                 await p.tap(WND.godMercenaryInfo, 'skills.hufu_g1');
                 await p.tap(WND.wornAmuletTip, 'com');
                 for (const n of [0, 1]) await p.tap(await p.row(WND.amuletBench, 'list', n));

@@ -76,7 +76,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
     static get Ins(): WndGodMerMain {
         return Ins(WndGodMerMain);
     }
-    static wnd = { id: WND.godMercenaryMain, skin: 'GodMainSkin', zVal: DEPTH.godMercenary, need_black: true, not_close: true };
+    static wnd = { id: WND.godMercenaryMain, skin: 'GodMainSkin', zVal: DEPTH.hub, need_black: true, not_close: true };
 
     private tab: number = GOD_TAB.info;
     private cardType = 0;

@@ -10,8 +10,7 @@ export default {
             await p.pauseFights();
             const ways = [
                 [WND.godRelic, JUMP.worldMap],
-                [WND.godMercenaryMain, JUMP.petHub],
-                [WND.bag, JUMP.equipmentCreation],
+                [WND.bag, JUMP.petHub],
                 [WND.trialResult, JUMP.bag],
             ] as const;
             for (const [from, jump] of ways) {

@@ -180,14 +180,17 @@ export class WndBattle extends WndBase<BattleSkin> {
 
     private chooseTopBar(): void {
         const mgr = UIMgr.Ins,
-            depths = FULL_WINDOWS.filter(id => mgr.IsWndOpn(id)).map(id => mgr.QuerySkin(id)!.zID);
-        const [on, off] = depths.length ? [WND.currencyBar, WND.topBar] : [WND.topBar, WND.currencyBar];
+            full = FULL_WINDOWS.filter(id => mgr.IsWndOpn(id)).map(id => mgr.QuerySkin(id)!);
+        const [on, off] = full.length ? [WND.currencyBar, WND.topBar] : [WND.topBar, WND.currencyBar];
         mgr.CloseWindow(off);
         if (!mgr.IsWndOpn(on)) mgr.OpenWindow(on);
-        const slim = depths.length && mgr.QuerySkin(WND.currencyBar);
+        const slim = full.length && mgr.QuerySkin(WND.currencyBar);
         if (!slim) return;
-        // Just before the foremost of them: above its mask, below what it opens.
-        slim.layerIndex = Math.min(...depths) - 0.5 - DEPTH.currencyBar;
+        // Just before the foremost of them: above its mask, below what has opened over it since, which may lie as deep.
+        const depth = Math.min(...full.map(it => it.zID)),
+            others = mgr.children.filter(it => it !== slim);
+        slim.layerIndex = depth - DEPTH.currencyBar;
+        mgr.setChildIndex(slim, others.findLastIndex(it => full.some(wnd => wnd === it && wnd.zID === depth)) + 1);
         mgr.UpdWndZIndex();
     }
 

@@ -5,10 +5,13 @@ import {
     activityIcons,
     ATTR,
     BattleMgr,
+    CfgOpFunc,
     ChargeActMgr,
     ITEM,
+    JUMP,
     ownAttr,
     rechargeIcons,
+    ui,
     VQActivityMapMgr,
     WND,
     WndBattleChatEx,
@@ -96,6 +99,12 @@ export default {
             await p.close(WND.giftMoneyExchange);
             await p.shown(WND.topBar);
             await p.gone(WND.currencyBar);
+            // Over the pets it lies behind the god mercenary's window that a jump opens there.
+            await p.tap(WND.bottomBar, 'btMercenary');
+            for (const jump of [JUMP.petHub, JUMP.godMercenaries]) await p.shown(CfgOpFunc(jump));
+            ui.openFor(WND.giftMoneyExchange);
+            await p.close(WND.giftMoneyExchange);
+            p.equal(p.canTap(p.part(WND.currencyBar, 'add_gift')), false, 'The bar over the window');
         },
         'a locked tab tells its level and springs back': {
             role: 'novice',
