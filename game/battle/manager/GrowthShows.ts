@@ -5,7 +5,7 @@ import {
     ATTR,
     BATTLE_STEP,
     GAIN,
-    isMapCovered,
+    isMapSeen,
     ITEM,
     MainCommon,
     OFFLINE_GAIN,
@@ -63,7 +63,7 @@ export class GrowthShows {
             return void ui.callWndFn(WND.battleResult, 'SetLevUpFlag');
         if (this.shownLevel < REPORTED_LEVEL && level >= REPORTED_LEVEL) vqToRaviLocTargetEvent('role_lev_20', '玩家等级达到20级');
         this.shownLevel = level;
-        UIFlyWndMgr.Ins.isLevelBehind = this.isPaying && isMapCovered();
+        UIFlyWndMgr.Ins.isLevelBehind = this.isPaying && !isMapSeen();
         UIFlyWndMgr.Ins.showWhenFree(() => {
             SoundMgr.Ins.playEffectLimited(LEVEL_UP_SOUND);
             ui.openFor(WND.levelUp);
@@ -77,7 +77,7 @@ export class GrowthShows {
         this.prev_team_exp += gain;
         if (!gain || now - this.prev_exp_fly_time < EXP_FLY.interval || AMDynInfoMgr.Ins.isCurrLockMethod(OWN_EXP_SHOW)) return;
         // The flight would cover the award in its result window.
-        if (this.battle.CheckBattleStep(BATTLE_STEP.result) || UIFlyWndMgr.Ins.holdsGains || (this.isPaying && isMapCovered())) return;
+        if (this.battle.CheckBattleStep(BATTLE_STEP.result) || UIFlyWndMgr.Ins.holdsGains || (this.isPaying && !isMapSeen())) return;
         this.prev_exp_fly_time = now;
         this.expGain = gain;
         RhythmMgr.Ins.setTimeOut(this.expFlyTimer);

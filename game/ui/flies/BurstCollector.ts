@@ -1,6 +1,6 @@
 import { Timer } from '#engine';
 import { Observer } from '#core';
-import { EVT_RELOGIN, isMapCovered, UIFlyWndMgr } from '#game';
+import { EVT_RELOGIN, isMapSeen, UIFlyWndMgr } from '#game';
 
 const QUIET_MS = 1000;
 
@@ -22,7 +22,7 @@ export abstract class BurstCollector {
     }
 
     private tick(): void {
-        if (!UIFlyWndMgr.Ins.holdsGains && !(this.isOfLevelBehind && isMapCovered())) this.show();
+        if (!UIFlyWndMgr.Ins.holdsGains && !(this.isOfLevelBehind && !isMapSeen())) this.show();
     }
 
     /** Stops the timer when all is shown. */

@@ -7,6 +7,7 @@ import {
     EVT_RELOGIN,
     FLY_WND,
     isMapCovered,
+    isMapSeen,
     IsRateDisplayed,
     PowerShowMgr,
     s_effect,
@@ -46,6 +47,7 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
             this.behind.clear();
             this.attrsBehind.clear();
             this.isLevelBehind = false;
+            this.heldShow = null;
             // A text may tell why the game is left; gains are the last player's.
             this.takeBack(FLY_WND.item);
             AttrFlyWndMgr.Ins.ClearAllWindow();
@@ -67,8 +69,9 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
 
     /** Shows something at once, or when no window holds gains. @param isOfFight it also waits until the map is seen */
     showWhenFree(show: () => void, isOfFight = false): void {
-        if (this.holdsGains || (isOfFight && isMapCovered())) this.heldShow = () => this.showWhenFree(show, isOfFight);
-        else show();
+        const waits = this.holdsGains || (isOfFight && !isMapSeen());
+        this.heldShow = waits ? () => this.showWhenFree(show, isOfFight) : null;
+        if (!waits) show();
     }
 
     /** The toasts of a fight on the map wait until the map is seen. */
@@ -76,20 +79,23 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
         this.isBehind = isMapCovered();
         toast();
         this.isBehind = false;
+        // No window closes after a battle that was left, or never came.
+        this.releaseGains(WND.bottomBar);
     }
 
     releaseGains(wnd: number): void {
         this.holders.delete(wnd);
         if (this.holdsGains) return;
-        const show = this.heldShow,
-            gains = isMapCovered() ? [this.held] : [this.held, this.behind];
+        const isSeen = isMapSeen(),
+            show = this.heldShow,
+            gains = isSeen ? [this.held, this.behind] : [this.held];
         this.heldShow = null;
         if (DynFlag.IsLoginEnd) show?.();
         for (const amounts of gains) {
             if (DynFlag.IsLoginEnd) for (const [idItem, count] of amounts) this.openGetItemWindow(idItem, count);
             amounts.clear();
         }
-        if (isMapCovered()) return;
+        if (!isSeen) return;
         for (const [effect, gain] of this.attrsBehind) tellAttrGain(effect, gain);
         this.attrsBehind.clear();
     }

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { frameLoop } from '#engine';
-import { UIMgr } from '#core';
-import { AttrFlyWndMgr, DynFlag, s_item_type, UIFlyWndMgr, ui, VQComStr } from '#game';
+import { Observer, UIMgr } from '#core';
+import { AttrFlyWndMgr, BattleMgr, DynFlag, EVT_RELOGIN, s_item_type, UIFlyWndMgr, ui, VQComStr } from '#game';
 import { TEXT } from '#texts';
 import { run, stage, stall } from '../../../tools/dev/testStage';
 
@@ -97,7 +97,7 @@ test('gains wait for the last window that holds them, added up; texts do not, an
     );
 });
 
-test('behind an open tab only the gains of fights wait', t => {
+test('behind an open tab only the gains of fights wait, also for the end of a fight that was begun there', t => {
     const opened = t.mock.method(mgr, 'openWindow', () => {});
     const isOpen = t.mock.method(UIMgr.Ins, 'IsWndVisible', () => true);
     t.mock.method(s_item_type.Ins, 'Query', () => ({}));
@@ -106,10 +106,25 @@ test('behind an open tab only the gains of fights wait', t => {
     for (const count of [50, 500]) mgr.toastFight(() => mgr.openGetItemWindow(101, count));
     mgr.openGetItemWindow(101, 1);
     mgr.releaseGains(1);
-    assert.deepEqual(counts(), [1]);
     isOpen.mock.mockImplementation(() => false);
+    const showLevel = t.mock.fn();
+    for (const state of ['IsReqingSpBtl', 'CheckInUnNorBattle', 'CheckBattleStep'] as const) {
+        const isFighting = t.mock.method(BattleMgr.Ins, state, () => true);
+        mgr.showWhenFree(showLevel, true);
+        mgr.releaseGains(1);
+        assert.deepEqual([counts(), showLevel.mock.callCount()], [[1], 0], state);
+        isFighting.mock.restore();
+    }
+    // The next win on the map.
+    mgr.toastFight(() => {});
+    assert.deepEqual([counts(), showLevel.mock.callCount()], [[1, 550], 1]);
+    // Who has left during a fight leaves no level to the next player.
+    const isFighting = t.mock.method(BattleMgr.Ins, 'CheckInUnNorBattle', () => true);
+    mgr.showWhenFree(showLevel, true);
+    Observer.dispatchEvent(EVT_RELOGIN, true);
+    isFighting.mock.restore();
     mgr.releaseGains(1);
-    assert.deepEqual(counts(), [1, 550]);
+    assert.equal(showLevel.mock.callCount(), 1);
 });
 
 test('what a level gained behind an open tab adds to the hero is told once the map is seen', t => {

@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { WND } from '#game';
+import { BATTLE_STEP, BattleMgr, WND } from '#game';
 
 /** Windows without a mask, so that the bar of the tabs stays in reach: the map behind them is veiled all the same. */
 export const VEILED_WINDOWS: readonly number[] = [
@@ -15,6 +15,11 @@ export const TAB_WINDOWS: readonly number[] = [...VEILED_WINDOWS, WND.mainCity];
 export const isTabOpen = () => TAB_WINDOWS.some(id => UIMgr.Ins.IsWndVisible(id));
 /** Whether the map and its fights are hidden, by a tab or by a pop-up's mask. */
 export const isMapCovered = () => isTabOpen() || UIMgr.Ins.IsWndVisible(WND.blackMask);
+/** Whether the player watches his team on the map. A battle that he has asked for, or its result, would seem to pay what it has gained there. */
+export const isMapSeen = () => {
+    const { Ins: battle } = BattleMgr;
+    return !isMapCovered() && !battle.IsReqingSpBtl() && !battle.CheckInUnNorBattle() && !battle.CheckBattleStep(BATTLE_STEP.result);
+};
 
 /** The main screen with its banners. Any other open window makes the guide wait. */
 export const SCREEN_WINDOWS = [
