@@ -104,6 +104,24 @@ export default {
                 p.equal(purse - held(ITEM.giftMoney), EXPBOSS_UPSTAR_COST, 'The price of both');
             },
         },
+        'who begins the hunt in the city is led to the bosses': {
+            commands: [`achieve ${RING} 0`],
+            play: async p => {
+                await p.until(() => MapMonsMgr.Ins.GetFstMons());
+                await p.visit('bt_richang');
+                await p.tap(WND.dailyActivity, 'rbt20');
+                await p.tap(WND.dailyActivity, 'au_challenge');
+                const start = p.part<Button>(WND.dailyActivity, 'One_key'),
+                    { x, y } = start.localToGlobal(start.width / 2, start.height / 2);
+                // A double tap does the same.
+                for (const _ of [1, 2]) {
+                    player.touch.begin(x, y, 0);
+                    player.touch.end(x, y, 0);
+                    await p.wait(150);
+                }
+                await p.until(() => PlayerMainMgr.Ins.runDstType === RUN_FOR.expBoss, 10, 'the way to the first');
+            },
+        },
         'who has begun the hunt and then sits in a room keeps his seat while he looks at his daily tasks': {
             commands: [`achieve ${RING} 0`],
             play: async p => {

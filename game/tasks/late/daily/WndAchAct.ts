@@ -266,8 +266,10 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         stage.IsAutoExp = true;
         stage.showStopExpBattle();
         this.followAutoBattle();
-        this.SimpleClose();
-        // The bosses stand on the stage.
+        // The bosses stand on the stage, which the city may cover.
+        UIMgr.Ins.CloseAllWindow();
+        // The tabs of the bar lie under the button.
+        ui.dropSecondTap();
         BattleMgr.Ins.BackToNorMap();
     }
 
