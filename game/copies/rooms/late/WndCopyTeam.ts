@@ -108,6 +108,8 @@ export class WndCopyTeamPre extends WndTeamJoin {
     }
 
     setAutoBossBase(on: boolean): void {
+        // One that was opened during the fight counts down anew.
+        if (this.IsSkinShow()) return;
         this.logAutoJoinT = on && this.wantsAutoJoin ? 0 : -1;
     }
 
@@ -119,7 +121,7 @@ export class WndCopyTeamPre extends WndTeamJoin {
     private CheckTimes(): void {
         const type = s_map.Ins.GetActTypeById(this.idMap);
         if (!LIMITED.includes(type) || MissionTeamMgr.Ins.GetLeftTimes(type) > 0) return;
-        this.setAutoBossBase(false);
+        this.logAutoJoinT = -1;
         this.isAutoJoining = false;
     }
 }

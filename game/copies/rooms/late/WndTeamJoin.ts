@@ -3,6 +3,8 @@ import {
     ACT_TYPE,
     AutoBattleMgr,
     BaseItemRenderer,
+    BATTLE_STEP,
+    BattleMgr,
     CheckClickDT,
     CT_AUTO_JOIN_CD,
     EVT_ROOM_JOIN_FAILED,
@@ -156,7 +158,9 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
         ui.SetSelected(this.curSkin?.auto_time, this.isAutoJoining);
         if (!this.isAutoJoining) return this.showCountdown(this.logAutoJoinT < 0 ? CT_AUTO_JOIN_CD : 0);
         // Until the room that the player has chosen opens, the clock must not take him to another.
-        if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId) || MissionTeamMgr.Ins.isRoomAwaited) this.logAutoJoinT = GetTime();
+        // While a battle goes on behind the list, its refusal would close all windows. The result hides the countdown.
+        const isFighting = BattleMgr.Ins.CheckInUnNorBattle() || BattleMgr.Ins.CheckBattleStep(BATTLE_STEP.result);
+        if (isFighting || AutoBattleMgr.Ins.isPlayerBusy(this.wndId) || MissionTeamMgr.Ins.isRoomAwaited) this.logAutoJoinT = GetTime();
         const left = CT_AUTO_JOIN_CD - (GetTime() - this.logAutoJoinT);
         this.showCountdown(Math.max(0, left));
         if (left > 0) return;

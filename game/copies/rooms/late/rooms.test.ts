@@ -134,7 +134,7 @@ test('the automatic join begins by a tap in each opening, and goes on after a fa
     }
 });
 
-test('the clock takes nobody to another room while the server still opens his own', t => {
+test('the clock takes nobody to another room while the server still opens his own, nor to a battle', t => {
     t.mock.method(WndBag.Ins, 'IsBagEnough', () => true);
     t.mock.method(WndSupFAsk.Ins, 'CheckCanFight', () => true);
     const list = WndSupFAsk.Ins,
@@ -152,6 +152,13 @@ test('the clock takes nobody to another room while the server still opens his ow
     watch.hearAnswer(MSG_TYPE.ML, 190);
     run(CT_AUTO_JOIN_CD + 500);
     assert.deepEqual([early, joins.callCount()], [0, 1]);
+    // Nor out of the list, to a battle that goes on behind it, or from behind its result.
+    for (const state of ['CheckInUnNorBattle', 'CheckBattleStep'] as const) {
+        const fight = t.mock.method(BattleMgr.Ins, state, () => true).mock;
+        run(2 * CT_AUTO_JOIN_CD);
+        fight.restore();
+        assert.equal(joins.callCount(), 1, state);
+    }
     // Nor does it ask again and again while there is no connection.
     isOnline = false;
     watch.SendPing(MsgML.createFastJoinCoop(TEAM_MAP), false);
@@ -159,6 +166,22 @@ test('the clock takes nobody to another room while the server still opens his ow
     assert.equal(joins.callCount(), 1);
     isOnline = true;
     UIMgr.Ins.CloseWindow(WND.supplyCopyRooms);
+});
+
+test('a list that the player has opened during a fight counts down anew after it', t => {
+    const list = WndCopyTeamPre.Ins,
+        joins = t.mock.method(list, 'OnBtnFastJoin', () => {}).mock,
+        fight = t.mock.method(BattleMgr.Ins, 'CheckInUnNorBattle', () => true).mock;
+    list.OpenFor(TEAM_MAP, null);
+    run(2 * CT_AUTO_JOIN_CD);
+    fight.restore();
+    list.setAutoBossBase(false);
+    const counts = [CT_AUTO_JOIN_CD - 1000, 1500].map(ms => {
+        run(ms);
+        return joins.callCount();
+    });
+    assert.deepEqual(counts, [0, 1]);
+    UIMgr.Ins.CloseWindow(WND.teamCopyRooms);
 });
 
 test('a room that comes when the player has closed the list is left, unless he has asked for another one since', t => {
