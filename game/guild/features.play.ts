@@ -115,6 +115,8 @@ export default {
                 await p.reads('活躍經驗x40');
                 await p.until(() => ActiveSysMgr.Ins.GetEquip(LIVENESS.guild)?.activeValue === 40);
                 openGuild();
+                const flag = await p.until(() => p.part(WND.guild, 'act_look')?.width && p.part(WND.guild, 'act_look'));
+                p.equal(p.part(WND.guild, 'page1').contains(p.under(flag)), false, 'An entry lies over the flag');
                 await p.tap(WND.guild, 'Familytreasure');
                 await p.until(() => VQGuildMgr.Ins.getDailyActive() === 40);
                 ui.openFor(WND.welfareHall, HALL_TAB.guildWelfare);
