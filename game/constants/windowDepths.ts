@@ -108,6 +108,7 @@ export const DEPTH = {
     city: 5020,
     chatBar: 5025,
     battle: 5030,
+    collecting: 5035, // over the panels of the maps, behind what the bars open
     stageBoss: 5040,
     activities: 5050,
     marker: 5060,

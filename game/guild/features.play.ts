@@ -1,3 +1,4 @@
+import { UIMgr } from '#core';
 import type { Play, Plays } from '#play';
 import {
     AchieveMgr,
@@ -131,6 +132,9 @@ export default {
                 await p.until(() => p.canTap(p.part(WND.guildMapPanel, 'btnBoss')), 30);
                 await p.picture('map');
                 FmlMapMonsMgr.Ins.DoRunFor(FmlMapMonsMgr.Ins.GetFstMons(MONSTER_KIND.guildTask)!);
+                await p.shown(WND.collectProgress, '', 30);
+                const [bar, chat] = [WND.collectProgress, WND.chatBar].map(id => UIMgr.Ins.children.indexOf(p.part(id)));
+                p.equal(bar! < chat!, true, 'The chat stands in front of the bar');
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(20) === 1, 30);
                 p.equal(WndUIBottom.Ins.showEffect, false, 'The marker of automatic fights');
                 await p.close(WND.drawResult);

@@ -1,6 +1,6 @@
 import { getTimer } from '#engine';
 import { Ins, UIMgr, type WND_REG } from '#core';
-import { ACT_TYPE, BattleMgr, GuideNewMgr, s_map, treasureGround, ui, WND, WndBase } from '#game';
+import { ACT_TYPE, BattleMgr, DEPTH, GuideNewMgr, s_map, treasureGround, ui, WND, WndBase } from '#game';
 import type { CollectProgressSkin } from '#types';
 
 const COLLECT_MS = 1500,
@@ -12,7 +12,7 @@ export class WndTaskPrgShow extends WndBase<CollectProgressSkin> {
     static get Ins(): WndTaskPrgShow {
         return Ins(WndTaskPrgShow);
     }
-    static wnd: WND_REG = { id: WND.collectProgress, skin: 'collect_progressSkin' };
+    static wnd: WND_REG = { id: WND.collectProgress, skin: 'collect_progressSkin', zVal: DEPTH.collecting };
 
     protected mapId = 0;
     private startTime = 0;

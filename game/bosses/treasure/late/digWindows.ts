@@ -3,6 +3,7 @@ import { Ins, Observer, UIMgr, WND_EVT, type WND_REG } from '#core';
 import {
     ATTR,
     BaseItemRenderer,
+    DEPTH,
     EVT_ITEM_CREATED,
     EVT_TREASURE_MAP_CLAIMED,
     ITEM,
@@ -38,7 +39,7 @@ export class WndTMPrg extends WndTaskPrgShow {
     static override get Ins(): WndTMPrg {
         return Ins(WndTMPrg);
     }
-    static override wnd: WND_REG = { id: WND.treasureMapDigging, skin: 'collect_progressSkin' };
+    static override wnd: WND_REG = { id: WND.treasureMapDigging, skin: 'collect_progressSkin', zVal: DEPTH.collecting };
 
     protected override onCollected(): void {
         const { UseType } = WndTreasureMap.Ins,
