@@ -65,6 +65,12 @@ export default {
             p.equal(p.isShown(WND.expeditionSquad), true, 'The team that is being changed');
             await p.close(WND.expeditionSquad);
             await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the next battle');
+            // What is opened during the fight stays open.
+            await p.tap(WND.bottomBar, 'btRole');
+            BattleMgr.Ins.SkipBattle();
+            await p.wait(15000);
+            await p.tap(WND.role, 'close');
+            await p.shown(WND.expedition);
         },
         'who picks his squad again before the first pick is answered keeps the pets of the first': async p => {
             const pets = () => GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.expedition)?.getAllPets().filter(Boolean),

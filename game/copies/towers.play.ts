@@ -108,6 +108,18 @@ export default {
                 await p.until(() => SendaiMgr.Ins.GetCurFloor(TRIAL) === floor, 20, `floor ${floor}`);
             }
         },
+        'what is opened during an automatic fight stays open, and once it is closed the next floor is fought': async p => {
+            await p.pauseFights();
+            ui.openFor(WND.trialTower);
+            await p.tap(WND.trialTower, 'foot.bt_auto_fight');
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+            await p.tap(WND.bottomBar, 'btRole');
+            await skipBattle(p);
+            await p.wait(8000);
+            p.equal(p.isShown(WND.trialTower), false, 'The tower in front of his page');
+            await p.tap(WND.role, 'close');
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the next battle');
+        },
         'who has placed no god is told so, and led to the formation': {
             role: 'novice',
             commands: ['guide', 'level 56'],
@@ -200,9 +212,9 @@ export default {
             await skipBattle(p);
             await p.shown(WND.battleResult, '', 20);
             await p.gone(WND.battleResult, '', 20);
-            await p.shown(WND.elementTower, '', 20);
             // What was opened during the fight stays in front.
             await p.tap(WND.gameSettings, 'close');
+            await p.shown(WND.elementTower, '', 20);
         },
         'a pet that joins a tower’s team before the last one’s save is answered doesn’t take its place': async p => {
             const pets = () => GMPkFormationMgr.Ins.getGloryData(ELEMENT_TOWERS[WOOD].formation)?.getAllPets().filter(Boolean).length,

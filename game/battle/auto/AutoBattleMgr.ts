@@ -1,12 +1,17 @@
-import { Ins, Observer, UIMgr, UISkinBase, WND_INFO } from '#core';
+import { GetTime, Ins, Observer, UIMgr, UISkinBase, WND_INFO } from '#core';
 import {
+    ACT_TYPE,
     AUTO_MODES,
+    BattleMgr,
     CWndNetCheck,
+    EVT_ACTIVITY_SWITCH,
     EVT_AUTO_MODE,
     EVT_RELOGIN,
     isMapCovered,
+    PlayerMainMgr,
     RESULT_WINDOWS,
     TAB_WINDOWS,
+    TOWER_TYPES,
     ui,
     VQTimerMgr,
     type AutoBattleBase,
@@ -17,6 +22,10 @@ const TICK = 500;
 const UNTOUCHED_MS = 3000;
 /** After so many refusals in a row the next fight would be refused, too. */
 const MOST_REFUSALS = 3;
+/** Who has closed a window may tap on, to the next one. */
+const TAPS_ON_MS = 1500;
+/** These fight from a window of their own, which would open over the player's, and end when he closes it. */
+const FROM_WINDOW: readonly number[] = [...TOWER_TYPES, ACT_TYPE.petChallenge, ACT_TYPE.serverWar, ACT_TYPE.expedition];
 
 /** Keeps the one mode that fights by itself again and again, and ends it when something else takes over. */
 export class AutoBattleMgr {
@@ -25,11 +34,13 @@ export class AutoBattleMgr {
     }
 
     private curAutoObj: AutoBattleBase | null = null;
+    private wayBack: { kind: number; open(): unknown } | null = null;
     /** Refusals in a row, by the kind of the fights. */
     private readonly refusals: Record<number, number | undefined> = {};
 
     Init(): void {
         Observer.addEventListener(EVT_RELOGIN, this.endMode, this);
+        Observer.addEventListener(EVT_ACTIVITY_SWITCH, this.onActivitySwitch, this);
     }
 
     OnBattleReady(kind: number): void {
@@ -90,13 +101,44 @@ export class AutoBattleMgr {
      * @param wnd the window that the fights begin from; without one it is the map
      */
     isPlayerBusy(wnd = 0): boolean {
-        // A tab covers the map only once its files are there.
-        const mayHide = isMapCovered() || UIMgr.Ins.awaitsSkin();
-        return (!wnd && awaitsOthers()) || (mayHide && this.looksElsewhere(UIMgr.Ins.QuerySkin(wnd)));
+        return (!wnd && awaitsOthers()) || this.looksElsewhere(wnd);
     }
 
-    private looksElsewhere(own: UISkinBase | undefined): boolean {
-        const isOwn = (it: UISkinBase) => !!own && it.contains(own),
+    /**
+     * The way back of a fight, to the window that it was begun from. If the next one would begin there by itself, it waits until the player has
+     * closed what he has opened meanwhile, and the mode ends when he turns to something else.
+     */
+    comeBack(kind: number, open: () => unknown): void {
+        this.forgetWayBack();
+        if (!FROM_WINDOW.includes(kind) || !this.isFighting(kind) || !this.looksElsewhere()) return void open();
+        this.wayBack = { kind, open };
+        VQTimerMgr.Ins.Register(this.tryWayBack, this, TICK);
+    }
+
+    private tryWayBack(): void {
+        const { wayBack } = this,
+            mayTapOn = GetTime() - CWndNetCheck.Ins.lastOtherTap < TAPS_ON_MS;
+        if (!wayBack || mayTapOn || this.isPlayerBusy() || BattleMgr.Ins.CheckInUnNorBattle() || PlayerMainMgr.Ins.IsHeroBusy()) return;
+        this.forgetWayBack();
+        if (this.isFighting(wayBack.kind)) UIMgr.Ins.openUnasked(wayBack.open);
+    }
+
+    /** A mode that waits would fight on as soon as the player looked at its window again. */
+    private onActivitySwitch(): void {
+        if (this.wayBack) AUTO_MODES[this.wayBack.kind]?.end?.();
+        this.forgetWayBack();
+    }
+
+    private forgetWayBack(): void {
+        this.wayBack = null;
+        VQTimerMgr.Ins.UnRegister(this.tryWayBack, this);
+    }
+
+    private looksElsewhere(wnd = 0): boolean {
+        // A tab covers the map only once its files are there.
+        if (!isMapCovered() && !UIMgr.Ins.awaitsSkin()) return false;
+        const own = UIMgr.Ins.QuerySkin(wnd),
+            isOwn = (it: UISkinBase) => !!own && it.contains(own),
             front = UIMgr.Ins.children.findLast(
                 (it): it is UISkinBase => it instanceof UISkinBase && UIMgr.Ins.IsWndOpn(it.ID) && (isOwn(it) || hidesMap(it)),
             );
@@ -108,6 +150,7 @@ export class AutoBattleMgr {
     }
 
     private endMode(): void {
+        this.forgetWayBack();
         this.curAutoObj?.EndLsn();
     }
 }

@@ -8,13 +8,14 @@ import {
     AutoBattleMgr,
     BattleMgr,
     CWndNetCheck,
+    EVT_ACTIVITY_SWITCH,
     EVT_RELOGIN,
     PlayerMainMgr,
     RUN_FOR,
     WND,
     WndBattleChatEx,
 } from '#game';
-import { MissionTeamMgr, SerWarAB, VQExpeditionMgr, WndPetChallenge } from '#late';
+import { MissionTeamMgr, SerWarAB, VQExpeditionMgr, WndGodTrial, WndGodTrialElement, WndPetChallenge, WndServerWarReady } from '#late';
 import { run } from '../../../tools/dev/testStage';
 
 class Mode extends AutoBattleBase {
@@ -171,4 +172,55 @@ test('the player is busy with what he has opened before the map, or before the w
         UIMgr.Ins.CloseAllWindow(false);
         run(200);
     }
+});
+
+test('a mode comes back once the player has closed what he has opened, unless he turns to something else', t => {
+    const kind = ACT_TYPE.petChallenge,
+        room = t.mock.method(MissionTeamMgr.Ins, 'MyRoomID', () => 0),
+        cases: [happens: string, comes: boolean, act: () => void][] = [
+            ['Nothing else happens', true, () => {}],
+            ['He has ended the mode', false, () => (WndPetChallenge.Ins.IsAutoBOSS = false)],
+            ['He begins another fight', false, () => mgr.OnBattleReady(2)],
+            ['He goes to another place', false, () => Observer.dispatchEvent(EVT_ACTIVITY_SWITCH)],
+            ['He sits in a room', false, () => room.mock.mockImplementation(() => 7)],
+        ];
+    for (const [happens, comes, act] of cases) {
+        let isBack = false;
+        WndPetChallenge.Ins.IsAutoBOSS = true;
+        player.touch.tapBegan = getTimer();
+        UIMgr.Ins.OpenWindow(WND.rules);
+        run(100);
+        mgr.comeBack(kind, () => (isBack = true));
+        run(10000);
+        assert.equal(isBack, false, happens);
+        player.touch.tapBegan = getTimer();
+        UIMgr.Ins.CloseWindow(WND.rules);
+        act();
+        run(5000);
+        assert.equal(isBack, comes, happens);
+    }
+    WndPetChallenge.Ins.IsAutoBOSS = false;
+});
+
+test('a mode that waits for the player ends when he turns to another place or fights elsewhere', () => {
+    const modes: [kind: number, begin: () => void][] = [
+        [ACT_TYPE.godTrial, () => (WndGodTrial.Ins['isAutoBoss'] = true)],
+        [ACT_TYPE.fireTrial, () => (WndGodTrialElement.Ins['isAutoBoss'] = true)],
+        [ACT_TYPE.petChallenge, () => (WndPetChallenge.Ins.IsAutoBOSS = true)],
+        [ACT_TYPE.serverWar, () => (WndServerWarReady.Ins['IsAutoBOSS'] = true)],
+        [ACT_TYPE.expedition, () => (VQExpeditionMgr.Ins.wasAutoFight = true)],
+    ];
+    player.touch.tapBegan = getTimer();
+    UIMgr.Ins.OpenWindow(WND.rules);
+    run(100);
+    const turns = [() => Observer.dispatchEvent(EVT_ACTIVITY_SWITCH), () => BattleMgr.Ins.UpdateAutoBoss(ACT_TYPE.arena, true)];
+    for (const turn of turns)
+        for (const [kind, begin] of modes) {
+            begin();
+            mgr.comeBack(kind, () => assert.fail(`${kind} doesn't wait`));
+            turn();
+            run(100);
+            assert.equal(mgr.isFighting(kind), false, String(kind));
+        }
+    UIMgr.Ins.CloseWindow(WND.rules);
 });

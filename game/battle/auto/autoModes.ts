@@ -2,7 +2,7 @@ import { ACT_TYPE, ELEMENT_TRIAL_TYPES, FmlMapMonsMgr, KEEPS_TEAM, MONSTER_KIND,
 
 interface AutoMode {
     isOn(): unknown;
-    /** Missing where a single refusal ends it, and for rooms, whose captains ask again on purpose. */
+    /** Missing for rooms, whose captains ask again on purpose, and for others that end with a single refusal. */
     end?(): unknown;
 }
 
@@ -10,7 +10,10 @@ const stageBosses: AutoMode = {
     isOn: () => WndBattleChatEx.Ins.autoBoss,
     end: () => WndBattleChatEx.Ins.CloseAutoboss(),
 };
-const elementTrial: AutoMode = { isOn: () => ui.callInsFn('WndGodTrialElement', 'getAutoBoss') };
+const elementTrial: AutoMode = {
+    isOn: () => ui.callInsFn('WndGodTrialElement', 'getAutoBoss'),
+    end: () => ui.callInsFn('WndGodTrialElement', 'setAutoBossBase', false),
+};
 const isCounting = (countdown: 'GetAutoLogT' | 'GetAutoLogFT') => (ui.callInsFn('MissionTeamMgr', countdown) ?? -1) >= 0;
 /** The captain's countdowns begin the fights, or the player has joined the room by himself. */
 const room: AutoMode = {
@@ -32,13 +35,20 @@ export const AUTO_MODES: Record<number, AutoMode | undefined> = {
     [ACT_TYPE.stageBoss]: stageBosses,
     [ACT_TYPE.guideBoss]: stageBosses,
     [ACT_TYPE.expBoss]: { isOn: () => WndBattleChatEx.Ins.IsAutoExp, end: () => WndBattleChatEx.Ins.onStopExpBattle() },
+    [ACT_TYPE.godTrial]: {
+        isOn: () => ui.callInsFn('WndGodTrial', 'getAutoBoss'),
+        end: () => ui.callInsFn('WndGodTrial', 'setAutoBossBase', false),
+    },
     [ACT_TYPE.petChallenge]: {
         isOn: () => ui.callInsFn('WndPetChallenge', 'IsAutoBOSS'),
         end: () => ui.callInsFn('WndPetChallenge', 'CloseAutoboss'),
     },
     [ACT_TYPE.serverWar]: {
         isOn: () => ui.callInsFn('SerWarAB', 'IsInAutoBattle') || ui.callInsFn('WndServerWarReady', 'GetIsInAutoBoss'),
-        end: () => ui.callInsFn('SerWarAB', 'EndLsn'),
+        end() {
+            ui.callInsFn('SerWarAB', 'EndLsn');
+            ui.callInsFn('WndServerWarReady', 'CloseAutoboss');
+        },
     },
     [ACT_TYPE.treasureTask]: {
         isOn: () => TreasureMapMgr.Ins.CheckAuto(MONSTER_KIND.treasure),

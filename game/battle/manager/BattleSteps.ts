@@ -480,6 +480,7 @@ export class BattleSteps {
         ui.callInsFn('WndCatchGho', 'setAutoBossBase', kind === ACT_TYPE.circleBoss2 && on);
         ui.callInsFn('WndGodTrial', 'setAutoBossBase', kind === ACT_TYPE.godTrial && on);
         ui.callInsFn('WndGodTrialElement', 'setAutoBossBase', ELEMENT_TRIAL_TYPES.includes(kind) && on);
+        if (kind !== ACT_TYPE.expedition) ui.callInsFn('WndExpeditionMain', 'endAuto');
         if (!on) ui.callInsFn('MissionTeamMgr', 'onDefeat');
         ui.callInsFn('WndCopyTeamPre', 'setAutoBossBase', TEAM_COPIES.includes(kind) && on && !SendaiMgr.Ins.isBattleReplay);
     }

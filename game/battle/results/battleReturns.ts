@@ -2,6 +2,7 @@
 import {
     ACT_TYPE,
     ActOpFunc,
+    AutoBattleMgr,
     BATTLE_TYPE,
     BattleMgr,
     COPY_TAB,
@@ -116,7 +117,11 @@ const afterMap = (): Record<number, Return | undefined> => ({
 
 /** @param isMine the mine's result window, which knows fewer ways */
 export function returnFromBattle(won: boolean, isMine: boolean): void {
-    const battle = BattleMgr.Ins;
-    if (battle.GetBattleType() === BATTLE_TYPE.player) afterPlayers(battle.GetBattleTypeEx(), battle.EType, isMine);
-    else afterMap()[battle.GetAttMapType()]?.({ won, isMine, map: battle.GetCurActMapData()?.id ?? 0 });
+    const battle = BattleMgr.Ins,
+        kind = battle.EType,
+        top = battle.GetBattleTypeEx(),
+        back = afterMap()[battle.GetAttMapType()],
+        map = battle.GetCurActMapData()?.id ?? 0,
+        isAgainstPlayers = battle.GetBattleType() === BATTLE_TYPE.player;
+    AutoBattleMgr.Ins.comeBack(kind, () => (isAgainstPlayers ? afterPlayers(top, kind, isMine) : back?.({ won, isMine, map })));
 }

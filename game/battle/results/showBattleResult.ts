@@ -2,6 +2,7 @@ import { UIMgr } from '#core';
 import {
     ACT_TYPE,
     AMDynInfoMgr,
+    AutoBattleMgr,
     BATTLE_STEP,
     BATTLE_TYPE,
     BattleMgr,
@@ -60,8 +61,10 @@ export function showBattleResult(gains: Gains): void {
         if (id) return void open(id);
         toast();
         resume();
-        open(WND.mainCity);
-        leadBack(JUMP.trialTower);
+        AutoBattleMgr.Ins.comeBack(ACT_TYPE.godTrial, () => {
+            open(WND.mainCity);
+            leadBack(JUMP.trialTower);
+        });
     } else if (mapType === ACT_TYPE.mineMap) {
         open(WND.mineBattleResult);
     } else if (mapType === ACT_TYPE.areaBoss) {

@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     AMDynInfoMgr,
+    AutoBattleMgr,
     awardSlots,
     BATTLE_RESULT,
     BattleMgr,
@@ -114,7 +115,7 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
         battle.ResetBattleRun();
         UIMgr.Ins.CloseWindow(WND.fullChat);
         MultiBattleInfoMgr.Ins.resetWinFlag();
-        this.goBack();
+        AutoBattleMgr.Ins.comeBack(this.actType, () => this.goBack());
     }
 }
 

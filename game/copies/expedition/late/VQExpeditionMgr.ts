@@ -73,7 +73,7 @@ export class VQExpeditionMgr {
     /** Fights go on by themselves, or without being shown. */
     autoFight = false;
     skipFight = false;
-    /** The last fight has begun by itself. */
+    /** The last fight has begun by itself, and the player hasn't ended that since. */
     wasAutoFight = false;
     /** A fight has begun since the window was last closed. */
     battleStatus = false;

@@ -96,7 +96,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         const run = VQExpeditionMgr.Ins;
-        if (!run.battleStatus) run.autoFight = false;
+        if (!run.battleStatus) this.endAuto();
         run.battleStatus = false;
     }
 
@@ -225,7 +225,8 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
     }
 
     endAuto(): void {
-        VQExpeditionMgr.Ins.autoFight = false;
+        const run = VQExpeditionMgr.Ins;
+        run.autoFight = run.wasAutoFight = false;
         this.updShow();
     }
 

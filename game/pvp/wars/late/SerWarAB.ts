@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ACT_TYPE, AutoBattleBase, AutoBattleMgr, BattleMgr, SER_WAR_PT_NUM, SerTimeMgr, ui, WND } from '#game';
+import { ACT_TYPE, AutoBattleBase, AutoBattleMgr, BattleMgr, isMapSeen, SER_WAR_PT_NUM, SerTimeMgr, ui, WND } from '#game';
 import { KFBattleMgr, ServerWarDataMgr, WndServerWarReady } from '#late';
 import { TEXT } from '#texts';
 
@@ -31,6 +31,12 @@ export class SerWarAB extends AutoBattleBase {
             AutoBattleMgr.Ins.OnOtherAuto(ACT_TYPE.serverWar);
             super.BegToLsn();
         }
+    }
+
+    /** Once the player has closed his own page, the next fight waits until a window shows it. During a result its countdown goes on. */
+    override OnUpdTimer(): void {
+        if (!this.hasWindow && isMapSeen()) this.m_start_time = SerTimeMgr.Ins.NowRel;
+        super.OnUpdTimer();
     }
 
     /** Without a window nobody could end it. */

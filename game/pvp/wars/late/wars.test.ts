@@ -2,7 +2,19 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { setClock } from '#engine';
 import { Observer } from '#core';
-import { ATTR, BsnsSerInfoMgr, EVT_RELOGIN, FLAG, Flag, RANK_TYPE, SerTimeMgr, UIFlyWndMgr, VQComAttrMgr, WndConfirm } from '#game';
+import {
+    ATTR,
+    BattleMgr,
+    BsnsSerInfoMgr,
+    EVT_RELOGIN,
+    FLAG,
+    Flag,
+    RANK_TYPE,
+    SerTimeMgr,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    WndConfirm,
+} from '#game';
 import {
     RankDataMgr,
     SerWarAB,
@@ -69,6 +81,24 @@ test('the automatic fights go on after each checkpoint but the last', () => {
         fights.IsInAutoBattle = fights.IsInBOSS = true;
         fights.OnEndBattle();
         assert.deepEqual([fights.IsLsning(), fights.GetTimerCD() > 0], [goesOn, goesOn], `Phase ${nPhase}`);
+    }
+});
+
+test('the next automatic fight waits for a window that shows it, but not for the end of a result', t => {
+    const fights = SerWarAB.Ins,
+        begins = t.mock.method(fights, 'OnceCDOK', () => {}).mock,
+        result = t.mock.method(BattleMgr.Ins, 'CheckBattleStep').mock;
+    for (const [skin, isResult, expected] of [
+        [null, false, 0],
+        [{}, false, 1],
+        [null, true, 2],
+    ] as const) {
+        result.mockImplementation(() => isResult);
+        fights.OnWndShow(skin);
+        fights.m_start_time = SerTimeMgr.Ins.NowRel - fights.holdTime;
+        fights.OnUpdTimer();
+        fights.OnWndHide(skin);
+        assert.equal(begins.callCount(), expected);
     }
 });
 
