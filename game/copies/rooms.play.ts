@@ -117,6 +117,16 @@ export default {
             await p.shown(WND.teamCopyRooms);
             p.equal(MissionTeamMgr.Ins.GetLeftTimes(11), 4, 'Battles left');
         },
+        'who looks at his own page during the fight is not taken to the next one': async p => {
+            await p.pauseFights();
+            await openCopies(p);
+            await p.shown(WND.teamCopyRoom);
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+            await p.tap(WND.bottomBar, 'btRole');
+            await finishBattle(p);
+            await p.shown(WND.teamCopyRooms);
+            p.equal(p.part(WND.teamCopyRooms, 'auto_time').selected, false, 'The automatic join');
+        },
         'a full team waits while its captain changes his own': async p => {
             await p.pauseFights();
             await openCopies(p);

@@ -5,6 +5,7 @@ import {
     CfgOpFunc,
     FORMATION_TAB,
     GetJobIdxByLookID,
+    isTabOpen,
     JUMP,
     MainCommon,
     OpenSubWnd,
@@ -110,7 +111,8 @@ export class WndCopyTeamPre extends WndTeamJoin {
     setAutoBossBase(on: boolean): void {
         // One that was opened during the fight counts down anew.
         if (this.IsSkinShow()) return;
-        this.logAutoJoinT = on && this.wantsAutoJoin ? 0 : -1;
+        // Who has turned to a tab meanwhile isn't taken away from it by the next fight.
+        this.logAutoJoinT = on && this.wantsAutoJoin && !isTabOpen() ? 0 : -1;
     }
 
     override OnUpdateUI(): void {
