@@ -39,6 +39,8 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
             if (type === this.actType) this.setAutoBossBase(false);
             return void ui.refuse(TEXT.elementTowerClosedToday, SendaiTowerMgr.Ins.getOpenDay(type));
         }
+        // The automatic fights of another tower don't go on in this one.
+        if (type !== this.actType) this.setAutoBossBase(false);
         this.actType = type;
         SendaiFlag.Ins.onLoginFlag(type);
         UIMgr.Ins.OpenWindow(WND.elementTower);
