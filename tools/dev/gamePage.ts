@@ -14,6 +14,8 @@ export interface GameOptions {
 /** Windows of the way into the game. */
 const WND = { signIn: 35, start: 48, loading: 49, intro: 59, topBar: 610 };
 const TIMEOUT = 60000;
+/** The game takes a finger that has closed a window and comes down sooner for one that trembles. */
+const NEXT_TAP_MS = 150;
 
 const findText = (text: string) =>
     `(function find(it) { return it.visible && (it.text === '${text}' || it.children?.some(find)); })(engine.player.stage)`;
@@ -85,7 +87,9 @@ export class GamePage {
         let at = await find();
         for (let last; !last || last.x !== at.x || last.y !== at.y || !at.hears;) {
             last = at;
-            await this.page.waitForTimeout(50);
+            await this.page.waitForTimeout(NEXT_TAP_MS);
+            // A busy machine is later still with the layout of what the last tap has changed.
+            await this.run('new Promise(done => engine.frameLoop.callOnceDrawn(done))');
             at = await find();
         }
         await this.page.mouse.click(at.x, at.y);
