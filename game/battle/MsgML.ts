@@ -15,8 +15,7 @@ export const Create_EnterMap = ask<[map: number]>(3, u32);
 export const CreateBattleAwardReq = ask<[awardId: number, skipped: boolean, quit: boolean]>(20, u32, flag, flag).answeredBy(20);
 /** Starts the battle of the player's room. */
 export const createCoopStart = pay(21);
-/** No battle answers it, only the end of its gains. */
-export const AskSweepMaps = pay<[maps: number[]]>(37, many(u8, u32)).answeredBy(64);
+export const AskSweepMaps = pay<[maps: number[]]>(37, many(u8, u32));
 export const AskHelpBattle = pay<[map: number, asker: number]>(38, u32, i64);
 export const AskVieBattle = pay<[altar: number, holder: number]>(39, u32, i64);
 export const AskClimbingBossBattle = pay<[map: number, boss: number, skip: boolean]>(40, u32, i64, flag);

@@ -75,6 +75,10 @@ export default {
                 await p.until(() => state(FIRST)?.u8DailyFight === 0);
                 await p.tap(WND.rewardChest, 'open');
                 await p.reads('昨日的寶箱已消失');
+                // A chapter that was cleared as a whole is swept at once.
+                BattleMgr.Ins.ReqSwapSupBattle([FIRST]);
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
                 MsgML.createBuildCoop(maps[1]).send();
                 await p.reads('糧草營地-運糧巨犀');
             },

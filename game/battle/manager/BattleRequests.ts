@@ -264,13 +264,16 @@ export class BattleRequests {
 
     /** Takes a map's award without a battle. */
     ReqSwapBattle(mapId: number, count = 1): void {
-        const sweep = MsgML.Create_BattleReq(mapId, SWEEP, 0, count);
-        // No battle answers it, only its gains.
-        sweep.answer = GAINS_END;
-        sweep.send();
+        this.sweep(MsgML.Create_BattleReq(mapId, SWEEP, 0, count));
     }
 
     ReqSwapSupBattle(mapIds: number[]): void {
-        MsgML.AskSweepMaps(mapIds).send();
+        this.sweep(MsgML.AskSweepMaps(mapIds));
+    }
+
+    /** No battle answers it, only its gains. */
+    private sweep(request: Message): void {
+        request.answer = GAINS_END;
+        request.send();
     }
 }
