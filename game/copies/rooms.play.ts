@@ -74,6 +74,21 @@ export default {
                 await p.close(hub);
             }
         },
+        'the hub keeps its rooms when the guild’s copy opens behind it': {
+            commands: ['day 3'],
+            async play(p) {
+                ui.openFor(WND.teamHub, SENIOR);
+                await p.shown(WND.teamCopyRooms);
+                // As after a fight.
+                ui.callInsFn('WndFamilyMain', 'onCopy');
+                await p.shown(WND.teamCopy);
+                await p.wait(500);
+                for (const page of [WND.teamHub, WND.guildNavigation]) {
+                    await p.until(() => p.canTap(p.part(WND.teamCopyRooms, 'create')), 2, 'the rooms');
+                    await p.close(page);
+                }
+            },
+        },
         'who waits in a room and follows a call to another copy sits in the called room': {
             commands: ['expteam'],
             async play(p) {

@@ -40,6 +40,11 @@ export class WndCopyTeam extends WndTeamCopyBase {
     static wnd = { id: WND.teamCopy, skin: 'TeamCopySkin' };
 
     OpenIn(type: number, _unused: unknown, parent: UISkinBase | null): void {
+        // It leaves the page of the other copy, which would stand empty, and lists its bosses anew.
+        if (type !== this.activityType && this.IsSkinShow()) {
+            if (type === ACT_TYPE.guildCopy) UIMgr.Ins.CloseWindow(WND.teamHub);
+            else ui.callInsFn('WndFamilyMain', 'showCopy', false);
+        }
         this.openInside(type, parent);
     }
 }

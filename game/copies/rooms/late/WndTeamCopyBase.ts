@@ -30,6 +30,8 @@ import { TEXT } from '#texts';
 
 const SELECTED = 'xuanzhong_12sx';
 const CURRENCIES: readonly number[] = [ITEM.exp, ITEM.money, ITEM.guildContribution];
+/** Copies with a page of their own. All others are tabs of the team hub. */
+const OWN_PAGES: readonly number[] = [ACT_TYPE.guildCopy, ACT_TYPE.marriageCopy];
 
 export const isOpenToTeam = (map: s_map_item): boolean => CheckTeamCopyLevOK(map, ownAttr(ATTR.level));
 
@@ -108,6 +110,8 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
         if (!skin || !map) return;
         this.OnUpdateGift(map);
         ui.SetText(skin.mapName, room ? s_map.Ins.QueryName(MissionTeamMgr.Ins.MyRoomMapID()) : map.name);
+        // The hub in front of such a page shows its own rooms in the same windows.
+        if (OWN_PAGES.includes(this.activityType) && UIMgr.Ins.IsWndOpn(WND.teamHub)) return;
         UIMgr.Ins.CloseWindow(room ? this.roomsWnd : this.roomWnd);
         if (room) UIMgr.Ins.CheckOpen(this.roomWnd, skin.subWndG);
         else ui.openFor(this.roomsWnd, map.id, skin);

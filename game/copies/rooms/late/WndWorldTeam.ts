@@ -4,6 +4,7 @@ import {
     ATTR,
     COPY_TEAM_EQP_OPN_LEV,
     EVT_ACTIVITY_MAPS,
+    EVT_ROOM,
     EVT_SERVER_DAY,
     EVT_SHOP_GOODS,
     Flag,
@@ -147,6 +148,8 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
         super.OnHideWindow();
         this.closeAllSubWnds();
         this.shownTab = 0;
+        // Behind it may lie the guild's copy or the couple's, whose rooms the same windows show.
+        Observer.dispatchEvent(EVT_ROOM);
     }
 
     private showShopDot(): void {

@@ -328,11 +328,12 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         openGuild();
     }
 
-    private showCopy(isOpen: boolean): void {
+    showCopy(isOpen: boolean): void {
         ui.ShowCtrl(this.curSkin?.hub, !isOpen);
         ui.ShowCtrl(this.curSkin?.copy_g, isOpen);
         if (isOpen) WndCopyTeam.Ins.OpenIn(ACT_TYPE.guildCopy, 0, this.curSkin);
-        else UIMgr.Ins.CloseWindow(WND.teamCopy);
+        // The hub of the team copies may show it.
+        else if (WndCopyTeam.Ins.GetCurActType() === ACT_TYPE.guildCopy) UIMgr.Ins.CloseWindow(WND.teamCopy);
     }
 
     private onMap(): void {
