@@ -71,6 +71,13 @@ export default {
             await p.wait(15000);
             await p.tap(WND.role, 'close');
             await p.shown(WND.expedition);
+            // The player may also look at the expedition meanwhile.
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the third battle');
+            const third = run().CurActMapId;
+            await p.visit('yz_bt');
+            BattleMgr.Ins.SkipBattle();
+            await p.until(() => run().CurActMapId === third + 1, 20, 'the floor after it');
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the fourth battle');
         },
         'who picks his squad again before the first pick is answered keeps the pets of the first': async p => {
             const pets = () => GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.expedition)?.getAllPets().filter(Boolean),

@@ -6,6 +6,7 @@ import {
     DEPTH,
     EVT_ACHIEVE_PROGRESS,
     EVT_ACTIVITY_MAPS,
+    EVT_BATTLE_ENDED,
     EVT_EXPEDITION,
     EVT_EXPEDITION_CLOSED,
     EVT_EXPEDITION_REFRESH,
@@ -84,6 +85,8 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         this.listen(Observer, EVT_ACTIVITY_MAPS, this.OnUpdateUI);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updAchShow);
         this.listen(Observer, EVT_EXPEDITION_CLOSED, this.SimpleClose);
+        // The player may have opened the window during the fight.
+        this.listen(Observer, EVT_BATTLE_ENDED, () => BattleMgr.Ins.EType === TYPE && MsgVX3.CreateQueryExpeditionCard().send());
         this.bindDot(this.curSkin?.flag, FLAG.expedition, () => Flag.Get(FLAG.expedition, 1));
         this.bindDot(this.curSkin?.swzl_hd.flag, FLAG.kingGodWay);
         this.every(500, this.onTick);
