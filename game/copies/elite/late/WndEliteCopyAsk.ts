@@ -1,15 +1,6 @@
 import { Ins, type UISkinBase } from '#core';
-import { CheckClickDT, OpenSubWnd, ui, WND } from '#game';
-import {
-    eliteFightsLeft,
-    ExpTeamMgr,
-    FLOORS_PER_CHAPTER,
-    MissionTeamMgr,
-    MsgML,
-    WndTeamBoss_Room_Tbl,
-    WndTeamJoin,
-    type CoopRoomInfo,
-} from '#late';
+import { CheckClickDT, eliteStage, OpenSubWnd, ui, WND } from '#game';
+import { eliteFightsLeft, ExpTeamMgr, MissionTeamMgr, MsgML, WndTeamBoss_Room_Tbl, WndTeamJoin, type CoopRoomInfo } from '#late';
 import { TEXT } from '#texts';
 
 /** The open rooms of a chapter's floors. */
@@ -64,6 +55,6 @@ class WndEliteCopy_Room_Tbl extends WndTeamBoss_Room_Tbl {
     override OnDataChg(): void {
         super.OnDataChg();
         const { captainName, idMap } = this.data.room;
-        ui.SetText(this.parts.user_name, `${captainName} ${ui.text(TEXT.eliteStage, (idMap % FLOORS_PER_CHAPTER) + 1)}`);
+        ui.SetText(this.parts.user_name, `${captainName} ${ui.text(TEXT.eliteStage, eliteStage(idMap))}`);
     }
 }
