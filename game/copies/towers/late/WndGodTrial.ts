@@ -132,6 +132,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         for (const count of [ATTR.trialHelpsReceived, ATTR.trialHelpsGiven]) this.listen(VQAttrObserver, count, this.UpdateHelpInfo);
         this.bindDot(skin.sdan.flag, FLAG.sendai, () => Flag.Get(FLAG.sendai, TRIAL_DOT.freeSweep, TYPE));
         this.bindDot(skin.wdzr.flag, ...formationDot(...TRIAL_TEAMS.slice(0, SendaiMgr.Ins.teamCount)));
+        this.bindDot(skin.god_gift1.flag, FLAG.attMap, () => GodGiftMgr.Ins.hasGift());
         this.every(1000, this.upSlcbTime);
 
         SendaiFlag.Ins.onLoginFlag(TYPE);
