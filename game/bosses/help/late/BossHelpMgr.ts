@@ -28,6 +28,7 @@ import {
     UIFlyWndMgr,
     USER_DATA,
     UserDataMgr,
+    VQActivityMapMgr,
     VQTimerMgr,
 } from '#game';
 import { MsgML } from '#late';
@@ -116,10 +117,12 @@ export class BossHelpMgr {
         return ownAttr(received) < mayReceive;
     }
 
-    /** Why the player can't ask for help now; empty when he can. */
-    whyNotAsk(mapId = 0): string {
-        const kind = bossHelpOf(mapId);
+    /** Why the player can't ask for help now; empty when he can. @param mapId without one the stage's next boss */
+    whyNotAsk(mapId = VQActivityMapMgr.Ins.GetTypeTotalData()?.i64PhaseMax ?? 0): string {
+        const kind = bossHelpOf(mapId),
+            level = s_map.Ins.Query(mapId)?.needlev ?? 0;
         if (!this.CanReqHelp(mapId)) return ui.text(TEXT.noBossHelpLeftToday);
+        if (ownAttr(ATTR.level) < level) return ui.text(TEXT.stageBossFightNeedsLevel, level);
         const wait = kind === STAGE ? this.GetBeHelpCD() : this.GetBeHelpCD2();
         return wait > 0 ? ui.text(TEXT.bossHelpEvery, durationText(kind.wait)) : '';
     }
@@ -131,7 +134,6 @@ export class BossHelpMgr {
             why = this.whyNotAsk(mapId);
         if (!s_map.Ins.Query(mapId) || (kind === STAGE && this.isWaiting)) return;
         if (why) return UIFlyWndMgr.Ins.openErrorTipWindow(why);
-        if (!this.CheckCanFight(mapId)) return;
         UserDataMgr.Ins.SetData(kind.data, now);
         if (kind === STAGE) {
             this.lastReqHelpTS = now;
