@@ -61,6 +61,6 @@ export class StageBoss {
         const fought = this.battle.activityMapData,
             // Not one that he fought for somebody else.
             isOwnBoss = fought?.activity_type === ACT_TYPE.stageBoss && fought.id === VQActivityMapMgr.Ins.GetTypeTotalData()?.i64PhaseMax;
-        return !this.battle.isWin && isOwnBoss && !!ui.callInsFn('BossHelpMgr', 'CanReqHelp');
+        return !this.battle.isWin && isOwnBoss && ui.callInsFn('BossHelpMgr', 'whyNotAsk') === '';
     }
 }
