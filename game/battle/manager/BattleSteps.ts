@@ -132,6 +132,8 @@ export class BattleSteps {
             return this.ClearBattleBase();
         }
         if (!isStageFight) {
+            // Whoever helps withdraws his own call only now: the other one may have needed no help any more.
+            if (this.battle.requests.isHelp) ui.callInsFn('BossHelpMgr', 'ReqQuit');
             const music = this.prepareScreen(noShow);
             this.isMusicOn = !!music && !this.battle.noBGM;
             if (this.isMusicOn) SoundMgr.Ins.playBGSound(music, BATTLE_MUSIC);

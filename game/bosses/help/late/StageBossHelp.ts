@@ -164,7 +164,6 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
     private onHelpOther(): void {
         const { helpInfo } = this;
         if (!helpInfo || !BossHelpMgr.Ins.CheckCanFight(helpInfo.mapId)) return;
-        BossHelpMgr.Ins.ReqQuit();
         BattleMgr.Ins.ReqHelpBattle(helpInfo.mapId, helpInfo.userId);
     }
 }

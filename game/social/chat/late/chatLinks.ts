@@ -89,7 +89,6 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         if (!VQActivityMapMgr.Ins.isFighted(mapId)) return ui.refuse(TEXT.reachBossBeforeHelping);
         if (!ui.callInsFn('BossHelpMgr', 'CanToHelp', mapId)) return ui.refuse(TEXT.bossHelpsOfDayUsed);
         if (!ui.callInsFn('BossHelpMgr', 'CheckCanFight', mapId)) return;
-        ui.callInsFn('BossHelpMgr', 'ReqQuit');
         BattleMgr.Ins.ReqHelpBattle(mapId, player);
     },
     rankUp: kind => void CfgOpFunc(GROWTH[kind] ?? 0),
