@@ -46,7 +46,7 @@ const AREAS: Kind = {
     strength: () => 5,
     rounds: 30,
     rebornSeconds: 900,
-    finds: [122, ITEM.highBossRebirthTicket],
+    finds: [ITEM.huntBossTicket],
 };
 const WORLD: Kind = {
     type: ACT_TYPE.worldBoss,

@@ -73,7 +73,7 @@ for (const [first, last, share] of BANDS) {
         low_pos: last,
         gift: giftOf([ITEM.money, 100000 * share], [ITEM.petRankItem, 20 * share]),
         // For the guild's leader
-        ext_gift1: giftOf([ITEM.premiumMoney, 50 * share], [ITEM.highBossRebirthTicket, share]),
+        ext_gift1: giftOf([ITEM.premiumMoney, 50 * share], [ITEM.huntBossTicket, share]),
     });
 }
 
