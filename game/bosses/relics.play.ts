@@ -1,4 +1,4 @@
-import { player } from '#engine';
+import { player, type CheckBox } from '#engine';
 import { TapMeaning } from '#core';
 import {
     ACT_TYPE,
@@ -43,6 +43,11 @@ export default {
                 const { worldX: x, worldY: y } = PlayerMainMgr.Ins.hero;
                 p.equal([x, y], [1424, 720], 'Where the hero has run');
                 if (beaten === 1) await p.picture('fight');
+                // Who looks during the fight sees that the mode goes on.
+                ui.openFor(WND.godRelic);
+                await p.shown(WND.godRelic);
+                p.equal(p.part<CheckBox>(WND.godRelic, 'bt_auto_fight').selected, true, 'The tick');
+                await p.close(WND.godRelic);
                 BattleMgr.Ins.SkipBattle();
                 await p.shown(WND.battleResult, '', 20);
                 await p.gone(WND.battleResult, '', 20);

@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     AutoBattleMgr,
+    BattleMgr,
     CIRCLE_BOSS2_ONE_KEY_VIP_LEV,
     CIRCLE_BOSS2_OPN_LEV,
     CIRCLE_BOSS2_PER_CIRCLE_COST,
@@ -125,6 +126,14 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     private get isOpen(): boolean {
         return MainCommon.CheckOpen(this.getOpnLev());
     }
+    /** A fight of this kind runs. */
+    private get isFighting(): boolean {
+        return BattleMgr.Ins.CheckInUnNorBattle() && BattleMgr.Ins.EType === this.aType;
+    }
+    /** The next fight begins by itself, also after the one that runs. */
+    private get isAutoOn(): boolean {
+        return this.isAutoBoss || (this.isAutoFight && this.isFighting);
+    }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -134,8 +143,10 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         this.AddEvt('resetC', this.OnResetPro);
         this.AddEvt('fight', () => this.OnFight(false));
         this.AddEvt('bt_auto_fight', () => {
-            this.setAutoBoss(!this.isAutoBoss);
-            if (this.isAutoBoss) AutoBattleMgr.Ins.OnOtherAuto(this.aType);
+            const on = !this.isAutoOn;
+            this.isAutoFight = on && this.isFighting;
+            this.setAutoBoss(on);
+            if (on) AutoBattleMgr.Ins.OnOtherAuto(this.aType);
         });
         this.AddClickCTEvt('bt_one_key', this.onOneKey);
     }
@@ -198,7 +209,8 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         if (!MainCommon.CheckTeamLev(this.getOpnLev(), true) || !record) return;
         if (record.IsPhaseMax) return this.OnResetPro();
         const map = s_map.Ins.Query(record.nPhase);
-        this.isAutoFight = isAuto;
+        // Another fight is refused while one runs.
+        if (!this.isFighting) this.isAutoFight = isAuto;
         if (map) BattleChgMapMgr.Ins.ChgMap(map);
     }
 
@@ -246,7 +258,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
 
     /** A battle is over. The mode goes on only after a fight that it has begun itself. */
     setAutoBossBase(isOn: boolean): void {
-        this.isAutoBoss = isOn && this.isAutoFight;
+        this.isAutoBoss = isOn && (this.isAutoBoss || this.isAutoFight);
         this.isAutoFight = false;
     }
 
@@ -257,7 +269,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     }
 
     private onTimerUpd(): void {
-        if (!this.isAutoBoss) return;
+        if (!this.isAutoBoss || BattleMgr.Ins.CheckInUnNorBattle()) return this.updAutoBoss();
         if (!this.record || this.record.IsPhaseMax) this.setAutoBoss(false);
         else if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId)) this.setAutoBoss(true);
         else if (--this.secondsLeft > 0) this.updAutoBoss();
@@ -278,8 +290,8 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     private updAutoBoss(): void {
         const { curSkin: skin, record } = this;
         ui.ShowCtrl(skin?.auto_g, this.isOpen && !!record && !record.IsPhaseMax);
-        ui.SetSelected(skin?.bt_auto_fight, this.isAutoBoss);
-        if (this.isAutoBoss) ui.SetStr(skin?.auto_txt, TEXT.fightBeginsIn, this.secondsLeft);
+        ui.SetSelected(skin?.bt_auto_fight, this.isAutoOn);
+        if (this.isAutoBoss && !BattleMgr.Ins.CheckInUnNorBattle()) ui.SetStr(skin?.auto_txt, TEXT.fightBeginsIn, this.secondsLeft);
         else ui.SetStr(skin?.auto_txt, TEXT.challengeByItself);
     }
 }
