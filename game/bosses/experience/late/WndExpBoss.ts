@@ -31,6 +31,9 @@ import { TEXT } from '#texts';
 
 const STAR_MS = 100;
 
+/** What a boss yields is settled when the fight begins. */
+const isFighting = () => BattleMgr.Ins.CheckInUnNorBattle() || BattleMgr.Ins.IsReqingSpBtl();
+
 /** A boss that stands on the stage. Each of its stars raises what it yields. */
 export class WndExpBoss extends WndBase<ExpBossSkin> {
     static get Ins(): WndExpBoss {
@@ -129,12 +132,13 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
         const { m_info: boss } = this,
             missing = () => Math.max(0, EXPBOSS_UPSTAR_COST - ownAttr(ITEM.giftMoney));
         if (!boss) return;
-        if (boss.nStarLev >= EXPBOSS_STAR_MAX) ui.refuse(TEXT.expBossAtMostStars);
+        if (isFighting()) ui.refuse(TEXT.battleRunning);
+        else if (boss.nStarLev >= EXPBOSS_STAR_MAX) ui.refuse(TEXT.expBossAtMostStars);
         else if (ownAttr(ITEM.premiumMoney) < missing()) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, missing());
         else
             askToPay(
                 () =>
-                    (MapMonsMgr.Ins.GetMonsInfo(boss.nID)?.nStarLev ?? EXPBOSS_STAR_MAX) < EXPBOSS_STAR_MAX
+                    !isFighting() && (MapMonsMgr.Ins.GetMonsInfo(boss.nID)?.nStarLev ?? EXPBOSS_STAR_MAX) < EXPBOSS_STAR_MAX
                         ? ui.text(missing() ? TEXT.askPayExpBossStarWithPremium : TEXT.askPayExpBossStar, missing() || EXPBOSS_UPSTAR_COST)
                         : '',
                 () => MsgML.createExpBossUpLev(boss.nID).send(),
