@@ -179,10 +179,9 @@ export class InviteCodeMgr {
     }
     /** Below some level the player is told that his code isn't valid yet. */
     private showTip(done: boolean): void {
-        if (!MainCommon.CheckOpen(INVITE_CODE_VALID_MIN_LEV))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.invitationCopiedNeedsLevel, INVITE_CODE_VALID_MIN_LEV);
-        else if (done) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.invitationCopied);
-        else ui.refuse(TEXT.inviteCodeCopyFailed);
+        if (!done) ui.refuse(TEXT.inviteCodeCopyFailed);
+        else if (MainCommon.CheckOpen(INVITE_CODE_VALID_MIN_LEV)) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.invitationCopied);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.invitationCopiedNeedsLevel, INVITE_CODE_VALID_MIN_LEV);
     }
 
     copyWithToast(text: string, done = TEXT.copied): void {

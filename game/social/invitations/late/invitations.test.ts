@@ -6,6 +6,7 @@ import {
     ATTR,
     EVT_RELOGIN,
     SerTimeMgr,
+    UIFlyWndMgr,
     USER_DATA,
     UserDataMgr,
     VQComAttrMgr,
@@ -13,6 +14,7 @@ import {
     type DataRequest,
 } from '#game';
 import { BIND, InviteCodeMgr } from '#late';
+import { TEXT } from '#texts';
 import { run } from '../../../../tools/dev/testStage';
 
 const codes = InviteCodeMgr.Ins;
@@ -37,6 +39,15 @@ test('a code binds a player who is low enough, once, and not again at once', t =
     assert.equal(codes.getCodeState('X'), BIND.tooHigh);
     attrs[ATTR.isInvitee] = 1;
     assert.equal(codes.getCodeState(''), BIND.isBound);
+});
+
+test('an invitation that couldn’t be copied isn’t called copied, on low levels neither', t => {
+    const told = t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', () => {});
+    codes.onCopyEx();
+    assert.deepEqual(
+        told.mock.calls.map(it => it.arguments[0]),
+        [TEXT.inviteCodeCopyFailed],
+    );
 });
 
 test('only the last look-up names an inviter', t => {
