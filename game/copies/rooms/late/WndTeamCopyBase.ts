@@ -141,6 +141,9 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
     private onChoice(): void {
         this.currentIndex = this.curSkin?.copy_list.getSelectIndex() ?? 0;
         this.OnSelect(this.mapDatas[this.currentIndex]);
+        // Who sits in a room can look at other bosses, but fights its own.
+        const own = MissionTeamMgr.Ins.MyRoomMapID();
+        if (own && own !== this.mapDatas[this.currentIndex]?.id) ui.refuse(TEXT.teamKeepsItsBoss, s_map.Ins.QueryName(own));
     }
 
     override OnHideWindow(): void {
