@@ -2,8 +2,10 @@ import { Event } from '#engine';
 import type { WND_REG } from '#core';
 import {
     BaseItemRenderer,
+    CfgOpFunc,
     clockText,
     DEPTH,
+    JUMP,
     MainCommon,
     NAV_PAGE,
     RING_TASK_TAB,
@@ -58,9 +60,12 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
     OnLink(e: Event): void {
         switch (String(e.data).split('_')[0]) {
             case 'jump':
-                if (WndNavMgr.Ins.checkOpenLev(NAV_PAGE.ringTasks, RING_TASK_TAB.seniorCopies, true))
-                    this.leaveFor(() => ui.openFor(WND.lowNavigation, NAV_PAGE.ringTasks, RING_TASK_TAB.seniorCopies));
-                return;
+                // The daily tasks pay this currency long before the ring tasks open.
+                return this.leaveFor(() =>
+                    WndNavMgr.Ins.checkOpenLev(NAV_PAGE.ringTasks, RING_TASK_TAB.seniorCopies)
+                        ? ui.openFor(WND.lowNavigation, NAV_PAGE.ringTasks, RING_TASK_TAB.seniorCopies)
+                        : CfgOpFunc(JUMP.dailyTasks),
+                );
             case 'skin':
                 return ui.openFor(WND.splitting, SPLIT_PAGE.looks);
             case 'soul':
