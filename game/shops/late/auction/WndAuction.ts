@@ -279,7 +279,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         const all = this.curType === AUCTION.personal ? [] : AuctionMgr.Ins.GetAuctionById(this.curType, this.subMenu),
             lots = all.filter(lot => lot.lefTime > 0);
         ui.ShowCtrl(skin?.left_time, lots.length > 0);
-        if (lots.length) ui.SetStr(skin?.left_time, TEXT.auctionTimeLeft, clockText(Math.min(...lots.map(lot => lot.lefTime))));
+        if (lots.length) ui.SetStr(skin?.left_time, TEXT.firstLotEndsIn, clockText(Math.min(...lots.map(lot => lot.lefTime))));
         for (const list of [skin?.list, skin?.own_list]) {
             ui.CallVisibleListItem(list, function (this: AuctionTbl | SellTbl) {
                 this.showTime();

@@ -40,17 +40,19 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         const { goodId, goods, userId, nextBid, maxPrice } = this.data;
         TapMeaning.Ins.setSubject(this, goodId);
         showAuctionGoods(this.parts, goods);
-        ui.ShowCtrl(state1, !!userId && !MainCommon.IsMe(userId));
-        ui.ShowCtrl(state2, MainCommon.IsMe(userId));
+        ui.ShowCtrl(state1, !!userId && !MainCommon.IsMe(userId), true);
+        ui.ShowCtrl(state2, MainCommon.IsMe(userId), true);
         ui.SetText(bidding, nextBid);
         ui.SetText(fixed, maxPrice);
         this.showTime();
     }
 
     showTime(): void {
-        const { goodId, userId, activityId, lefTime, curPrice } = this.data;
-        if (activityId === AUCTION_MENU.personal) ui.SetStr(this.parts.bidding_now, TEXT.auctionTimeLeft, clockText(lefTime));
+        const { goodId, userId, activityId, lefTime, curPrice } = this.data,
+            isPersonal = activityId === AUCTION_MENU.personal;
+        if (isPersonal) ui.SetStr(this.parts.bidding_now, TEXT.auctionTimeLeft, clockText(lefTime));
         else ui.SetStr(this.parts.bidding_now, TEXT.currentBidPrice, curPrice);
+        ui.SetText(this.parts.left_time, isPersonal ? '' : clockText(lefTime));
         // A lot whose time is up stands here until the server has closed it.
         const why = !lefTime ? TEXT.lotNoLongerForSale : AuctionMgr.Ins.isOwn(goodId) ? TEXT.lotIsYours : 0;
         // Whoever leads would only pay more by another bid.
