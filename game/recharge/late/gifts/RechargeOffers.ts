@@ -306,8 +306,9 @@ export class WndRechargeGift extends WndOffer {
 
     override OnInit(): void {
         super.OnInit();
-        // It opens where a gift waits.
-        this.tab = this.tabs().find(it => it.isLit)?.id ?? this.tab;
+        // It opens where a gift waits, and not on a sum that is done.
+        this.tab =
+            this.tabs().find(it => it.isLit)?.id ?? [this.tab, ...WEEK_GIFTS].find(type => BsnsSerInfoMgr.Ins.canShowAct(type)) ?? this.tab;
     }
 
     private leftOf(type: number): number {

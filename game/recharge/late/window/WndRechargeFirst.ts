@@ -56,9 +56,11 @@ export class WndRechargeFirst extends WndBase<FirstRechargeSkin> {
             BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
             this.listen(ActivityObserver, type, this.OnUpdateUI);
         }
-        // It opens where a gift waits.
-        const waiting = FIRST_CHARGE_ACTIVITIES.findIndex(type => ChargeActMgr.Ins.GetStatus(type) === STEPS.toClaim);
+        // It opens where a gift waits, and not on a sum that is done.
+        const isOpen = (type: number) => BsnsSerInfoMgr.Ins.canShowAct(type),
+            waiting = FIRST_CHARGE_ACTIVITIES.findIndex(type => ChargeActMgr.Ins.GetStatus(type) === STEPS.toClaim);
         if (waiting >= 0) this.tab = waiting;
+        else if (!isOpen(this.type)) this.tab = Math.max(0, FIRST_CHARGE_ACTIVITIES.findIndex(isOpen));
     }
 
     override OnUpdateUI(): void {
