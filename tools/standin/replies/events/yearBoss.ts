@@ -4,6 +4,7 @@ import { MsgML2 } from '#late';
 import { announce } from '../../game/announcements';
 import { on } from '../../game/answers';
 import { activityRule, hasLevelFor, progressOf, setProgress } from '../../game/battle/activities';
+import { notePaidFights, paidFightsLeft } from '../../game/battle/attempts';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { drawLog } from '../../game/drawTables';
@@ -21,7 +22,7 @@ const map = () => s_map.Ins.QueryFst(TYPE)!;
 
 const attemptsLeft = (c: Connection) => {
     const { nAmount = 0, BuyAmount = 0 } = progressOf(c, TYPE) ?? {};
-    return YEAR_BOSS_DAILY_NUM + BuyAmount - nAmount;
+    return Math.max(0, YEAR_BOSS_DAILY_NUM + BuyAmount - nAmount);
 };
 
 const wins = serverState('yearBossWins', r =>
@@ -46,11 +47,12 @@ activityRule([TYPE], {
 /** Without an attempt one may help others, for no award. */
 roomKind([TYPE], { mayJoin: c => hasLevelFor(c, map()) });
 atNewDay(c => {
-    if (progressOf(c, TYPE)) setProgress(c, TYPE, map().id, { nAmount: 0, BuyAmount: 0 });
+    if (progressOf(c, TYPE)) setProgress(c, TYPE, map().id, { nAmount: 0, BuyAmount: paidFightsLeft(c, TYPE, attemptsLeft(c)) });
 });
 
 on(MsgML2.BuyYearNum, (c, attempts) => {
     if (!attempts || !pay(c, [[YEAR_BOSS_COST_ITEM, attempts * YEAR_BOSS_COST_NUM]])) return;
+    notePaidFights(c, TYPE, attempts);
     setProgress(c, TYPE, map().id, { BuyAmount: (progressOf(c, TYPE)?.BuyAmount ?? 0) + attempts });
 });
 
