@@ -36,6 +36,7 @@ export default {
                 await p.picture('experience');
                 await p.tap(WND.seasonPassExperience, 'bth_buy');
                 await p.until(() => SwlMgr.Ins.lev_info.lev === 2 && !p.isShown(WND.seasonPassExperience));
+                ui.openFor(WND.seasonPass);
                 await p.tap(WND.seasonPass, 'bth_yjlq');
                 await p.close(WND.drawResult);
                 await p.until(() => SwlMgr.Ins.award_info.got_base_lev === 2);
