@@ -76,14 +76,17 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
         ui.SetText(skin?.curVal, this.mapName(record.curVal));
     }
 
-    /** Steps whose gifts are all taken come last. */
+    /** Steps whose gifts are all taken come last. The page opens at the first one that waits. */
     protected showList(): void {
-        const { normalGetOrder, rechargeGetOrder } = this.record,
+        const ladder = MainLineMapActMgr.Ins,
+            { taskType } = this,
+            { normalGetOrder, rechargeGetOrder } = this.record,
             isDone = (step: s_group_task_item) => Number(Math.min(normalGetOrder, rechargeGetOrder) >= step.group_order);
-        const steps = MainLineMapActMgr.Ins.stepsOf(this.taskType).sort((a, b) => isDone(a) - isDone(b));
+        const steps = ladder.stepsOf(taskType).sort((a, b) => isDone(a) - isDone(b));
         this.fill(
             steps.map((step): LadderStep => ({ step, title: this.stepTitle(step), claim: () => this.claim(step) })),
             RechargeFirstMgr.Ins.isRechargeFirstGot() ? LadderStepTbl : FreeLadderStepTbl,
+            steps.findIndex(({ group_order: at }) => ladder.canGetNormalGift(taskType, at) || ladder.canGetRechargeGift(taskType, at)),
         );
     }
 
