@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import { ATTR, BattleMgr, CLIMB, DxtMgr, MainCommon, ownAttr, ui, WND, WndBase } from '#game';
 import type { ClimbResultSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SCORE_ITEM = { [CLIMB.first]: 711, [CLIMB.second]: 712 };
 const SHOWN_MS = 2000;
@@ -36,10 +37,13 @@ export class WndDxtResult extends WndBase<ClimbResultSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             { targetId, curmapId } = DxtMgr.Ins,
-            // A report is about the challenger, and the player may be the one who was challenged.
-            isWon = BattleMgr.Ins.isWin !== (targetId === ownAttr(ATTR.id));
+            // A report is about the challenger, and the player may be the one who was challenged. Then he stays on his floor.
+            isDefence = targetId === ownAttr(ATTR.id),
+            isWon = BattleMgr.Ins.isWin !== isDefence;
         ui.ShowCtrl(skin?.winG, isWon);
         ui.ShowCtrl(skin?.failG, !isWon);
+        ui.SetStr(skin?.won, isDefence ? TEXT.climbDefenceWon : TEXT.climbChallengeWon);
+        ui.SetStr(skin?.lost, isDefence ? TEXT.climbDefenceLost : TEXT.climbChallengeLost);
         ui.ShowCtrl(skin?.dack_item1, this.score > 0);
         if (this.score) MainCommon.SetItemById(skin?.dack_item1, SCORE_ITEM[DxtMgr.Ins.CheckEtype(curmapId)], this.score);
     }
