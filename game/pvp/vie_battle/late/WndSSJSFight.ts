@@ -187,6 +187,8 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         if (!mgr.CheckTime()[0]) ui.refuse(TEXT.altarGuardsClosed);
         else if (mgr.GetXZTime(TYPE) > 0) ui.refuse(TEXT.waitBeforeNextStrike);
         else if (mgr.CheckIsMyJT(altarId)) ui.refuse(TEXT.altarIsYours);
+        // No attack is sold that can't begin.
+        else if (!BattleMgr.Ins.canReqActivityBattle(true)) return;
         else if (fightsLeft() <= 0) this.buyFight();
         else if (holder)
             this.leaveOther(() => {
