@@ -9,6 +9,7 @@ import {
     DEPTH,
     EVT_CONTEND_FIGHT,
     EVT_CONTEND_FORTS,
+    EVT_CONTEND_LADDER,
     EVT_OTHER_FORMATION,
     EVT_PK_FORMATION,
     FORM_TYPE,
@@ -106,11 +107,20 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         super.OnInit();
         this.listen(Observer, EVT_OTHER_FORMATION, this.OnUpdateUI);
         this.listen(Observer, EVT_CONTEND_FORTS, this.OnUpdateUI);
+        this.listen(Observer, EVT_CONTEND_LADDER, this.onLadder);
         this.listen(Observer, EVT_CONTEND_FIGHT, this.onFight);
         this.every(TICK_MS, this.showWait);
         GMPkFormationMgr.Ins.checkGloryData(FORM);
         SkinSkillMgr.Ins.reqSkinSkillInfo(FORM);
         this.bindDot(this.curSkin?.bpos_flag, ...formationDot(FORM));
+    }
+
+    /** The player may look at a stage while his fight for it is still shown. */
+    private onLadder(): void {
+        if (this.openedFor !== CONTEND_FIGHT.stage) return;
+        if (FamilyContendMgr.Ins.hasMax()) return this.SimpleClose();
+        this.target = FamilyContendMgr.Ins.getCurMapId();
+        this.OnUpdateUI();
     }
 
     override OnUpdateUI(): void {
