@@ -92,6 +92,11 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         if (content && !this.waits(it => it.Content === content)) this.openFor(text, ...rest);
     }
 
+    /** Whether a question that was asked with this context waits for its answer. */
+    asks(context: object): boolean {
+        return this.waits(it => it.isFor(context));
+    }
+
     /** Takes back the questions that were asked with this context: what they are about is over. */
     withdraw(context: object): void {
         if (this.queue.withdraw(context)) this.showCurrent();

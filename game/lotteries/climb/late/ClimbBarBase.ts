@@ -18,6 +18,7 @@ import {
     MsgVX2,
     PAPER_COLOR,
     partN,
+    PlayerMainMgr,
     s_achieve,
     s_gift,
     s_map,
@@ -75,7 +76,10 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         this.listen(Observer, EVT_RELOGIN, () => this.SimpleClose());
         this.listen(Observer, EVT_CLIMB_FIGHT_TIME, this.updTimer);
         VQTimerMgr.Ins.Register(this.OnTimerUpdateCD, this, 1000);
-        this.untilHidden(() => this.ClearTimer());
+        this.untilHidden(() => {
+            this.ClearTimer();
+            WndConfirm.Ins.withdraw(this);
+        });
         this.onPlay();
         // Nobody else says it to a newcomer.
         if (!AchieveMgr.Ins.GetTotalVal(this.windows.goals())) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.howToClimb);
@@ -170,7 +174,8 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
 
     private updAutoFight(): void {
         const isOn = !!this.curSkin?.Auto_fight.selected;
-        if (isOn && DxtMgr.Ins.CoolingIntervale > 0) return;
+        // A challenge would keep here who is asked whether he wants to leave.
+        if (isOn && (DxtMgr.Ins.CoolingIntervale > 0 || WndConfirm.Ins.asks(this))) return;
         if (isOn) DxtMapMonsMgr.Ins.SetkAuto(true);
         VQTimerMgr.Ins.UnRegister(this.updAutoFight, this);
     }
@@ -220,6 +225,10 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         if (BattleMgr.Ins.CheckInUnNorBattle()) return void ui.refuse(TEXT.battleRunning);
         if (DxtMgr.Ins.getDxtLftTime(this.run) <= 0) return this.leave();
         WndConfirm.Ins.openFor(ui.text(TEXT.askLeaveClimb), YES_NO, this, this.leave);
+        DxtMapMonsMgr.Ins.SetkAuto(false);
+        PlayerMainMgr.Ins.StopRun();
+        // After a no the automatic challenges go on.
+        this.updTimer();
     }
 
     private leave(): void {
