@@ -1,5 +1,17 @@
 import { Ins } from '#core';
-import { ACT_TYPE, AutoBattleBase, AutoBattleMgr, BattleMgr, MapMonsMgr, PlayerMainMgr, RUN_FOR, SerTimeMgr, WndBattleChatEx } from '#game';
+import {
+    ACT_TYPE,
+    AutoBattleBase,
+    AutoBattleMgr,
+    BattleMgr,
+    MapMonsMgr,
+    PlayerMainMgr,
+    RING,
+    RUN_FOR,
+    s_achieve,
+    SerTimeMgr,
+    WndBattleChatEx,
+} from '#game';
 
 /** Sends the hero from one experience boss to the next. */
 export class AutoExpBattle extends AutoBattleBase {
@@ -19,8 +31,9 @@ export class AutoExpBattle extends AutoBattleBase {
         return PlayerMainMgr.Ins.IsHeroBusy() || !BattleMgr.Ins.CanAutoDoTask();
     }
 
-    /** Counts anew after each fight. */
+    /** Counts anew after each fight. Once the day's award is claimed it ends, or it would buy stars again after midnight. */
     override OnUpdTimer(): void {
+        if (s_achieve.Ins.isFinishLast(RING.monsters)) return WndBattleChatEx.Ins.stopHunt();
         if (this.isUnderWay) this.m_start_time = SerTimeMgr.Ins.NowRel;
         super.OnUpdTimer();
     }
