@@ -262,6 +262,15 @@ export default {
             },
         },
 
+        'a result stands in front of the shop that was opened during the battle': async p => {
+            await onField(p);
+            await p.tap(WND.topBar, 'add_emoney');
+            battle().SkipBattle();
+            await p.tap(WND.battleResult, 'award');
+            await p.gone(WND.battleResult);
+            await p.tap(WND.recharge, 'close');
+        },
+
         'the showcase brings both banners, the cool-downs and a second wave': async p => {
             await onField(p);
             p.equal([p.isShown(WND.stageBossPanel, 'bossG'), p.isShown(WND.chatBar, 'btBag')], [false, false], 'The panels');

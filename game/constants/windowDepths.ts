@@ -23,10 +23,10 @@ export const DEPTH = {
     rechargePopUp: 21,
     petPreview: 23, // the welfare hall leads to it
     cardShow: 24,
+    battleResult: 24, // comes while the player pays, exchanges or buys
     recharge: 25, // shops and questions lead to it
     conversion: 30, // the shops and the buy dialog lead to it
     purchase: 31,
-    battleResult: 40,
     gearTip: 40,
     gearResult: 42,
     gearHandbook: 45,
