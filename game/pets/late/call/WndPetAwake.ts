@@ -7,6 +7,7 @@ import {
     EVT_PET_CALL,
     Flag,
     FLAG,
+    idsBetween,
     ITEM,
     LIGHT_PET_PAGE,
     LIGHT_PETS_BIT,
@@ -171,6 +172,10 @@ export class WndLightPetLocked extends WndBase<LightPetLockedSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         showBeast(this.curSkin?.pet, lightPets()[0]?.typeId ?? 0);
-        ui.SetStr(this.curSkin?.text, TEXT.lightPetHallNeedsPets, PetCallMgr.Ins.getLeftNum(LIGHT_PET_PAGE + 1));
+        // Pets that the player has from elsewhere count, also ahead of the next one.
+        const left = idsBetween(1, LIGHT_PET_PAGE).flatMap(page =>
+            idsBetween(1, s_pet_call.Ins.pageLength(page)).filter(place => !PetCallMgr.Ins.isGot(page, place)),
+        );
+        ui.SetStr(this.curSkin?.text, TEXT.lightPetHallNeedsPets, left.length);
     }
 }
