@@ -44,6 +44,10 @@ export class s_pet_call extends KeyTable(s_pet_call_item) {
         return !!this.byPet[petType];
     }
 
+    pageOf(petType: number): number | undefined {
+        return this.view(this.byPet[petType])?.page;
+    }
+
     QueryPageList(page: number): Dic<Row> | undefined {
         return this.pageData[page];
     }

@@ -47,8 +47,10 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
     /** It is the next to awaken. */
     private isNext = false;
 
-    openFor(): void {
+    /** @param petType shows the page that has this pet, else the last one */
+    openFor(petType = 0): void {
         const hasLightPets = BitTest64(ownAttr(ATTR.flags), LIGHT_PETS_BIT);
+        this.page = s_pet_call.Ins.pageOf(petType) ?? this.page;
         UIMgr.Ins.OpenWindow(hasLightPets ? WND.lightPetAwakening : WND.petAwakening);
     }
 

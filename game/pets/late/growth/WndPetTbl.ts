@@ -358,7 +358,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         const pet = this.cacheType;
         // The way to the light pets starts where the others are called.
         if (!s_pet_call.Ins.isCalled(pet) && !hasPieces(SHOP.lightPets, pet)) super.onGetActivate();
-        else if (PetCallMgr.Ins.checkOpen(true)) ui.openFor(WND.petAwakening);
+        else if (PetCallMgr.Ins.checkOpen(true)) ui.openFor(WND.petAwakening, pet);
     }
 
     // Rank
