@@ -115,7 +115,9 @@ export class attMapFlag extends FlagBase {
         const challenge = (key: number) => !!Flag.Get(FLAG.petChallenge, key);
         if (petChallengeIsOpen())
             this.Set(
-                (challenge(PET_CHALLENGE_DOT.newStage) && this.PetLoginFlag) || challenge(PET_CHALLENGE_DOT.newChapter),
+                // Who has won all stages still sweeps them.
+                ((challenge(PET_CHALLENGE_DOT.newStage) || challenge(PET_CHALLENGE_DOT.sweep)) && this.PetLoginFlag) ||
+                    challenge(PET_CHALLENGE_DOT.newChapter),
                 ACTIVITY_MAP_DOT.petChallenge,
             );
         this.Set(
