@@ -94,6 +94,8 @@ test('the best piece is one that can be worn now; material is offered cheapest f
         [0, 1, 2].map(position => store.GetHighestPointEquipId(position)),
         [0, 5, 0],
     );
+    store.AddItem(7, FAIR, 1, 0, [{ id: ITEM_ATTR.point, value: 50 }]);
+    assert.equal(store.GetHighestPointEquipId(1), 7);
     store.UpdateItem(2, ITEM_ATTR.point, 9);
     const walk = [store.GetReqEquipId(WEAK, 0)];
     while (walk.at(-1) && walk.length < 9) walk.push(store.GetReqEquipId(WEAK, walk.at(-1)!));

@@ -66,7 +66,9 @@ export class ItemSelections extends AttrItemStore {
         let best = { uid: 0, point: -1 };
         for (const row of rows) {
             if (row.pos_id !== position || row.total_point <= best.point || row.lev_req > level || !this.fitsJob(row)) continue;
-            const item = this.GetItemTypeArr(row.id).find(it => it.IsEffect() && this.IsOverEquiped(it.ID));
+            const [item] = this.GetItemTypeArr(row.id)
+                .filter(it => it.IsEffect() && this.IsOverEquiped(it.ID))
+                .sort((a, b) => pointOf(b) - pointOf(a));
             if (item) best = { uid: item.ID, point: row.total_point };
         }
         return best.uid;
