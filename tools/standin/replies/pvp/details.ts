@@ -9,9 +9,11 @@ import {
     ITEM_ATTR,
     PositionJewels,
     RANKED_LOOK_KINDS,
+    ROLE_EQUIP_ENHANCE_OPEN_LEV,
     s_battle_power,
     s_card,
     s_equip,
+    s_equip_enhance,
     UserJewelInfo,
 } from '#game';
 import {
@@ -74,13 +76,20 @@ function pieceOf(pos: number, level: number): number {
     return best;
 }
 
+/** The enhancement of a position at a level: one more with every other level, as far as it goes. */
+function enhancementOf(pos: number, level: number): number {
+    let enhanced = 0;
+    while (ROLE_EQUIP_ENHANCE_OPEN_LEV + 2 * enhanced <= level && s_equip_enhance.Ins.QueryByEnhLev(pos, enhanced + 1)) enhanced++;
+    return enhanced;
+}
+
 on(MsgQOLM.QueryOtherUserInfoReq, (c, id) => {
     const player = findPlayer(c, id);
     if (!player) return;
     const { name, power, look, vip, jobStage, looks, role, level } = player,
         places = role ? equipPositions(role) : [],
         worn = role ? places.map(it => wornRow(role, it)?.id ?? 0) : EQUIP_POSITIONS.map(pos => pieceOf(pos, level)),
-        levels = role ? places.map(it => it.level) : EQUIP_POSITIONS.map(() => Math.floor(level / 2));
+        levels = role ? places.map(it => it.level) : EQUIP_POSITIONS.map(pos => enhancementOf(pos, level));
     c.send(MsgQOLM, 187, id);
     c.send(
         MsgQOLM,
