@@ -25,11 +25,13 @@ export class WndTipEquip extends WndBase<TipsEquipSkin> {
     static wnd = { id: WND.equipmentTip, skin: 'Tips_equipSkin', zVal: DEPTH.tip, need_black: true };
 
     private row?: s_equip_item;
+    private uid = 0;
     private canSell = false;
 
-    /** @param _uid a sale names only the type */
-    OpenFor(row: s_equip_item, _uid = 0, canSell = false): void {
+    /** @param uid for what was rolled for this piece; a sale names only the type */
+    OpenFor(row: s_equip_item, uid = 0, canSell = false): void {
         this.row = row;
+        this.uid = uid;
         this.canSell = canSell;
         UIMgr.Ins.OpenWindow(WND.equipmentTip);
     }
@@ -48,8 +50,12 @@ export class WndTipEquip extends WndBase<TipsEquipSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, row } = this;
         if (!skin || !row) return;
+        const item = VQComAttrMgr.Ins.QueryItem(this.uid),
+            extra = item?.attr_desc ?? '';
         showTipCard(skin.bg, row.quality);
-        showEquipHead(skin.head, row);
+        showEquipHead(skin.head, row, row.power + (item?.extra_attr_point ?? 0));
+        ui.ShowCtrl(skin.other_page, !!extra, true);
+        ui.SetTextFlow(skin.equip_extra_att, extra);
         ui.ShowCtrl(skin.sell, this.canSell, true);
     }
 
