@@ -42,7 +42,7 @@ export class WndGMComposeMain extends WndGearBase<AmuletBenchSkin> {
         return this.tab === BENCH_TAB.recast ? WndGMComposeRecast.Ins : WndGMComposeAdd.Ins;
     }
 
-    OpenFor(tab = this.tab): void {
+    OpenFor(tab = BENCH_TAB.pair): void {
         this.tab = tab;
         UIMgr.Ins.OpenWindow(WND.amuletBench);
     }
