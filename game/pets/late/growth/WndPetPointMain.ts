@@ -75,8 +75,8 @@ export class WndPetPointsPage1 extends WndBase<CardPointsPageSkin> {
             page = index % SCORED.length,
             isPet = index === page,
             kind = page === STAR_PAGE && !isPet ? CARD_SCORE.godStar : SCORED[page],
-            // Artifacts score, and only gods wear them.
-            isScored = !isPet || kind !== CARD_SCORE.equip,
+            // Only gods wear artifacts and open skill boxes.
+            isScored = !isPet || (kind !== CARD_SCORE.equip && kind !== CARD_SCORE.boxes),
             rows = s_card_score.Ins.rowsOf(kind).filter(
                 it => isScored && it.score_point && (kind !== CARD_SCORE.skill || s_skill.Ins.IsEffectSkill(it.val)),
             ),
