@@ -273,7 +273,7 @@ export default {
         'the palace turns its carousel and trades souls for a god king': async p => {
             await enter(p, 'swdt');
             await p.reads('曜日神王', WND.godKingPalace);
-            await p.reads('太初天尊', WND.godKingPalace);
+            await p.reads('開天闢地的第一縷日光', WND.godKingPalace);
             await p.tap(WND.godKingPalace, 'btn_buy');
             await p.shown(WND.drawResult);
             await p.close(WND.drawResult);

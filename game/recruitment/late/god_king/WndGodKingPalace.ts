@@ -17,6 +17,7 @@ import {
     MsgVX2,
     partN,
     s_card,
+    s_gift,
     s_item_type,
     s_map,
     SendaiMgr,
@@ -176,7 +177,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
                 good.unlockRob === LOCK_BY_CHAPTER
                     ? s_map.Ins.QueryName(good.unlockInsTime + 1).split('-')[0]
                     : s_map.Ins.QueryName(good.unlockInsTime),
-            needed = SoulPackage[good.idItemType]?.[0] ?? DEFAULT_SOULS_NEEDED,
+            [needed, gift] = SoulPackage[good.idItemType] ?? [DEFAULT_SOULS_NEEDED, 0],
             souls = VQComAttrMgr.Ins.QueryAmount(good.idItemType);
         ui.ShowCtrl(skin.pow1, !isOpen);
         ui.ShowCtrl(skin.buy_group, isOpen);
@@ -185,6 +186,8 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
         ui.ShowCtrl(skin.flag, canBuy);
         MainCommon.SetItemById(skin.item1, good.usCellType, good.unCellPrice);
         MainCommon.SetRangeItemById(skin.item2, good.idItemType, 1, Math.max(1, ...good.itemObj.map(it => it.unItemAmount)), true);
+        // Souls call one king, whichever the carousel shows.
+        MainCommon.SetItemNameFull(skin.king, s_gift.Ins.QueryImm(gift)[0]?.itemtype ?? 0);
         MainCommon.showCost(skin.use_type, skin.num, good.idItemType, needed);
         ui.SetImg(skin.element_user, MainCommon.GetItemEleImg(this.tab));
         ui.ShowCtrl(skin.jh_g, souls >= needed);
