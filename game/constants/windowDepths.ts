@@ -11,6 +11,7 @@ export const DEPTH = {
     rules: 5,
     prompt: 6, // a small question, and the show of a recruit
     petPieceHandbook: 10,
+    gearHandbook: 10, // a tip over the buy dialog leads to it
     gearSkillTip: 11,
     tip: 12, // of an item; what asks for a tip stands 1 or 2 behind it
     petResult: 17,
@@ -29,7 +30,6 @@ export const DEPTH = {
     purchase: 31,
     gearTip: 40,
     gearResult: 42,
-    gearHandbook: 45,
     gearChoice: 50,
     starshineWork: 58,
     starshineTip: 60,

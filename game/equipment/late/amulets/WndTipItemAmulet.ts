@@ -80,7 +80,7 @@ export class wndTipItemStAmulet extends WndBase<TipsStarAmuletItemSkin> {
             this.showElement();
         });
         this.AddEvt('btnCheck', () => this.SimpleClose());
-        // A tip stands in front of every handbook, so it makes way.
+        // The tip makes way, and does not wait behind the handbook.
         const leadsTo = (button: DisplayObject | undefined, open: () => void) =>
             this.AddEvtObj(button, () => {
                 this.SimpleClose();
