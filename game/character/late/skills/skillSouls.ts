@@ -114,7 +114,8 @@ export class WndSkillStar extends WndBase<SkillSoulsSkin> {
     private showStar(panel: SkillSoulPanelSkin, star: number): void {
         const id = s_skill.Ins.GetEffectSkillId(this.skillId);
         showJobSkill(panel.skill, id, star);
-        ui.SetStr(panel.skill_lev, TEXT.rankLevel, s_skill_item.GetShowPsvLev(id));
+        const level = s_skill.getSkillLev(this.skillId);
+        ui.SetText(panel.skill_lev, level ? ui.text(TEXT.rankLevel, level) : ui.text(TEXT.skillNotLearned));
         ui.SetStr(panel.skillcost, TEXT.costs, s_skill.Ins.Query(id)?.expend_MP ?? 0);
         ui.SetTextFlow(panel.desc0, s_skill.Ins.GetSkillDesc(id, star));
     }
