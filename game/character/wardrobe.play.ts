@@ -243,7 +243,7 @@ export default {
                 await p.reads('目前等級上限為60級', WND.experienceBall);
                 await p.picture('beyond the cap');
                 await p.command(`attr ${ATTR.level} 60`);
-                await p.gone(WND.experienceBall, 'beyond_cap');
+                await p.gone(WND.experienceBall, 'promise');
                 await p.tap(WND.experienceBall, 'get_1');
                 await p.reads('請先突破');
                 await p.command(`attr ${ATTR.roleRank} 7`);

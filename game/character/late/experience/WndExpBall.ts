@@ -19,7 +19,9 @@ import {
     levelCap,
     MainCommon,
     OFFLINE_INCOME_CFG,
+    ownAttr,
     partN,
+    s_team,
     ui,
     VQAchCateObserver,
     VQAttrObserver,
@@ -100,14 +102,16 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         const ball = ExpBallMgr.Ins,
             { lev, progress } = ball.getLevUpStatus(true)!,
             isTaken = !!ball.exp_ball_info.got,
+            raises = !isTaken && !!ball.getLevUpStatus(false),
+            limit = ownAttr(ATTR.level) < s_team.Ins.maxLev ? TEXT.expBallBeyondCap : TEXT.highestLevelReached,
             cap = levelCap();
         ui.ShowCtrl(skin.receive_g, !ball.isQualified());
         ui.ShowCtrl(skin.get_g, ball.isQualified());
         ui.SetStr(skin.lev, TEXT.expBallLevel, lev);
         ui.SetStr(skin.G1_title3, TEXT.expBallRaisesTo, lev, Math.min(100, Math.floor(100 * progress)));
-        for (const part of [skin.lev, skin.promise]) ui.ShowCtrl(part, !isTaken);
-        ui.ShowCtrl(skin.beyond_cap, isTaken || lev > cap);
-        ui.SetStr(skin.beyond_cap, isTaken ? TEXT.expBallAlreadyClaimed : TEXT.expBallBeyondCap, cap);
+        for (const part of [skin.lev, skin.promise]) ui.ShowCtrl(part, raises);
+        ui.ShowCtrl(skin.beyond_cap, !raises || lev > cap);
+        ui.SetStr(skin.beyond_cap, isTaken ? TEXT.expBallAlreadyClaimed : limit, cap);
         ui.SetText(skin.vqPrgVal, MainCommon.MoneyFormate(ball.getVolume()));
         ui.SetStr(skin.top_lev, TEXT.highestLevelOfServer, ball.getCurSvrTopLev());
         for (const [kind, [item, count]] of Object.entries(EXP_BALL_CFG.get_cost)) {
