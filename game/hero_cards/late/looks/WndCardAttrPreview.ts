@@ -80,6 +80,10 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
             card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(this.cardType);
         if (!skin || !row) return;
         this.showHead(skin, row, card);
+        // Faces and rings have none.
+        const hasStars = !!s_card_soul_attr.Ins.queryBy(row.id, 1);
+        ui.ShowCtrl(skin.stars, hasStars);
+        ui.ShowCtrl(skin.bth_sx, hasStars, true);
         ui.SetSelectionVal(skin.bth_hb, this.view);
         ui.ShowCtrl(skin.hbjn_g, this.view === VIEW.skills);
         ui.ShowCtrl(skin.sxsx_g, this.view === VIEW.stars);
@@ -127,6 +131,7 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
             ];
         const best = ids.filter(id => skills.IsEffectSkill(id, true)).map(id => skills.GetSkillMaxLevId(skills.GetEffectSkillId(id)));
         ui.SetListData(skin.skill_list, best, row);
+        ui.ShowCtrl(skin.none, !best.length);
     }
 
     private showStars(skin: CardPreviewSkin, card: CardInfo): void {
