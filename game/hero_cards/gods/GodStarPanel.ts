@@ -257,7 +257,8 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
     private buysCost(row: s_god_mer_star_item): boolean {
         const item = row.item_type,
             missing = row.item_num - VQComAttrMgr.Ins.QueryAmount(item);
-        if (item === ITEM.godStarStone && this.isAutoBuy) return MainCommon.CheckItemNumEx(ITEM.giftMoney, priceOf(row));
+        if (item === ITEM.godStarStone && this.isAutoBuy)
+            return MainCommon.CheckItemNumWithTip(ITEM.giftMoney, priceOf(row), !this.isOneKey);
         if (this.isOneKey) return false;
         if (item === ITEM.godStarStone)
             ui.openFor(WND.quickBuy, item, missing, !!ui.callWndFn(WND.quickBuy, 'IsCanBuyBy102', item, missing));
