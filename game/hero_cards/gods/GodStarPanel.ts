@@ -168,7 +168,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         ui.SetText(
             skin.attname,
             special?.attr_val9
-                ? `${s_effect.Ins.QueryDesc(special.attr_type9)} +${GetEffectVal(special.attr_type9, special.attr_val9)}`
+                ? `${ui.text(TEXT.petAttributeNow, s_effect.Ins.QueryDesc(special.attr_type9))} +${GetEffectVal(special.attr_type9, special.attr_val9)}`
                 : '',
         );
     }
