@@ -225,7 +225,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         ui.ShowCtrl(skin.battle_g, !!cardOf(type) && this.tab === GOD_TAB.info);
         ui.SetBtnText(skin.inbattle, ui.text(isInBattle ? TEXT.sendToRest : TEXT.sendToFight));
         ui.ShowCtrl(skin.mer_battle_red, GMUpFlag.Ins.GetBattleFlag(type));
-        ui.ShowCtrl(skin.rbt1.flag, hasGrowthDot(type));
+        ui.ShowCtrl(skin.rbt1.flag, hasGrowthDot(type) || GMUpFlag.Ins.GetBattleFlag(type));
         ui.ShowCtrl(skin.rbt2.flag, hasSoulDot(type));
         ui.ShowCtrl(skin.rbt3.flag, GMUpFlag.Ins.GetUpFlag(type));
         ui.ShowCtrl(skin.rbt4.flag, hasPieceDot(type));
