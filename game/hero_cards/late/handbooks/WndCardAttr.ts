@@ -3,6 +3,7 @@ import {
     AttrList,
     CARD_ATTR,
     CARD_KIND,
+    D_GM_SKILL_SKILL_MAX,
     DEPTH,
     GodMerMgr,
     maxSoulLevel,
@@ -96,11 +97,13 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
     private skillsOf(typeId: number): number[] {
         const type = s_card.Ins.Query(typeId);
         if (!type) return [];
+        // The row of a god mercenary names one more, which his own page doesn't have and nothing raises.
+        const bornSkills = type.mainType === CARD_KIND.godMercenary ? D_GM_SKILL_SKILL_MAX : SEAL_STONE_SKILL_GET_MAX_NUM;
         return [
             type.default_skill,
             s_card.Ins.isGodPet(typeId) ? type.getTalent(TALENT_SKILL_NUM_MAX) : 0,
             s_card_star_cost.Ins.QueryByStar(typeId, 0)?.extSkill ?? 0,
-            ...Array.from({ length: SEAL_STONE_SKILL_GET_MAX_NUM }, (_, i) => type.GetSkill(i + 1)),
+            ...Array.from({ length: bornSkills }, (_, i) => type.GetSkill(i + 1)),
         ]
             .filter(id => s_skill.Ins.IsEffectSkill(id, true))
             .map(id => s_skill.Ins.GetSkillMaxLevId(id));

@@ -4,6 +4,7 @@ import {
     BaseItemRenderer,
     CARD_ATTR,
     CARD_KIND,
+    D_GM_SKILL_SKILL_MAX,
     DEPTH,
     IconInfoMgr,
     idsBetween,
@@ -124,9 +125,10 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
 
     private showSkills(skin: CardPreviewSkin, row: s_card_item, card: CardInfo | null): void {
         const skills = s_skill.Ins,
+            bornSkills = row.mainType === CARD_KIND.godMercenary ? D_GM_SKILL_SKILL_MAX : MAX_RACE_TALENT_NUM,
             ids = [
                 card?.GetAttr(CARD_ATTR.mainSkill) || row.default_skill,
-                ...idsBetween(1, MAX_RACE_TALENT_NUM).map(n => row.GetSkill(n)),
+                ...idsBetween(1, bornSkills).map(n => row.GetSkill(n)),
                 ...idsBetween(1, SEAL_STONE_SKILL_GET_MAX_NUM).map(n => row.getTalent(n)),
             ];
         const best = ids.filter(id => skills.IsEffectSkill(id, true)).map(id => skills.GetSkillMaxLevId(skills.GetEffectSkillId(id)));
