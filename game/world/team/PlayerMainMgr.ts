@@ -200,7 +200,7 @@ export class PlayerMainMgr implements IRunToCB {
     }
 
     private onBattleDue(): void {
-        if (AutoExpBattle.Ins.isHunting || this.IsHeroBusy()) return;
+        if (AutoExpBattle.Ins.isHunting || this.IsHeroBusy() || this.isPreEnterMap) return;
         if (!ui.callWndFn(WND.stageBossPanel, 'checkResetAutoBoss')) BattleMgr.Ins.ReqBattle();
     }
 
