@@ -56,7 +56,7 @@ export class BattleChgMapMgr {
         team.hero.delDaoJian();
         battle.EnterMapImm(map);
         if (battle.curMapData?.id !== map.id) return;
-        this.monsRole = putUpBoss(map.boss_show_id, map.name, 0, map.id);
+        this.monsRole = putUpBoss(map.boss_show_id, map.BossName, 0, map.id);
         this.goToBoss();
     }
 
