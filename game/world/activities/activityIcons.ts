@@ -144,6 +144,8 @@ function godTrial(): Entry<Button> {
     return {
         wnd: WND.trialSeasonRank,
         shows: () => MainCommon.CheckOpen(SENDAI_OPN_LEV, SENDAI_SIGN_UP_SHOW_DAY),
+        // The tower is where players sign up.
+        tap: () => ui.openFor(ui.callInsFn('SendaiSeasonMgr', 'canSignUp') ? WND.trialTower : WND.trialSeasonRank),
         left() {
             const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.newServerSeason) - HOUR_SECONDS;
             // The icon has no room for what the time is about.

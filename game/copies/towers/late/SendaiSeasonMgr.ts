@@ -142,6 +142,11 @@ export class SendaiSeasonMgr {
         return this.hasSignedUp && this.InTimeBegToEnd('nBeginTime', 'nEndTime');
     }
 
+    /** Sign-ups are taken, and the player's is missing. */
+    canSignUp(): boolean {
+        return !this.HasSignUp() && this.InTimeBegToEnd('nSignUpBeginTime', 'nSignUpEndTime');
+    }
+
     /** The player is ranked: before its day 10 everybody on a server, later who has signed up, while the season is fought. */
     isRanked(): boolean {
         return !this.isCrossServer || (this.hasSignedUp && this.InTimeBegToEnd('nBattleBeginTime', 'nEndTime'));

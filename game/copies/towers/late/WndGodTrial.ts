@@ -218,7 +218,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         const season = SendaiSeasonMgr.Ins;
         if (SendaiMgr.Ins.GetCurFloor(TYPE) <= 1) {
             if (isByPlayer) ui.refuse(TEXT.signUpNeedsOneFloor);
-        } else if (!season.HasSignUp() && season.InTimeBegToEnd('nSignUpBeginTime', 'nSignUpEndTime')) MsgVX2.SendaiCSBattleSignUp().send();
+        } else if (season.canSignUp()) MsgVX2.SendaiCSBattleSignUp().send();
     }
 
     /** Asks for the top list again once it is a minute old. */
@@ -248,7 +248,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         ui.ShowCtrl(skin.G2, isRanked && !award.length);
         ui.ShowCtrl(skin.bt_fight1, !isRanked);
         ui.SetBtnText(skin.bt_fight1, ui.text(season.HasSignUp() ? TEXT.signedUpForContest : TEXT.signUpForContest));
-        ui.SetEnable(skin.bt_fight1, !season.HasSignUp() && season.InTimeBegToEnd('nSignUpBeginTime', 'nSignUpEndTime'));
+        ui.SetEnable(skin.bt_fight1, season.canSignUp());
         ui.ShowCtrl(skin.bt_rank.flag, WndSlcb.Ins.SlphFlag);
     }
 
