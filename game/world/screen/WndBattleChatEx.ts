@@ -328,6 +328,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         if (this.IsAutoBOSS) return this.CloseAutoboss();
         if (!this.chain?.checkLev(true)) return this.renew('Auto_fight');
         if (!guidePassed()) ui.refuse(TEXT.autoFightAfterGuide);
+        else if (this.CheckIsMaxMap()) ui.refuse(TEXT.allBossesBeaten);
         if (!guidePassed() || this.CheckIsMaxMap() || !MainCommon.CheckTeamLev(AUTO_BOSS_OPEN_LEV, true)) return this.CloseAutoboss();
         Observer.dispatchEvent(EVT_AUTO_MODE);
         AutoBattleMgr.Ins.OnOtherAuto(ACT_TYPE.stageBoss);
