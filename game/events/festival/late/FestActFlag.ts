@@ -68,6 +68,7 @@ export class FestActFlag extends FlagBase {
     override UpdateOp(): void {
         const acts = BsnsSerInfoMgr.Ins,
             runs = acts.IsValid(FESTIVAL.main);
+        this.watch({ attrs: VQShopMgr.Ins.getCostItems(FESTIVAL.exchange2) });
         this.Set(runs && !!s_achieve.Ins.QueryItemByAchieveType(FESTIVAL.dailyGift)?.CanGet(), FESTIVAL_TAB.index);
         this.Set(acts.canGetItem(FESTIVAL.login), FESTIVAL_TAB.login);
         this.Set(
