@@ -29,7 +29,7 @@ export default {
         // These happen on the platform, and the plain page has none.
         [WND.appAdvert]: { quiet: ['sure'] },
         [WND.certification]: { quiet: ['btn_get'] },
-        [WND.followAccount]: { quiet: ['hq', 'openFull'] },
+        [WND.followAccount]: { quiet: ['hq'] },
         [WND.shareMenuReward]: { quiet: ['bt_share'] },
     },
     ways: {

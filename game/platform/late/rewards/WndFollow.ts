@@ -25,8 +25,10 @@ import { TEXT } from '#texts';
 
 const DEFAULT_ACCOUNT = 'pruvkgzh';
 
-/** Only the newer common script of the platforms can ask for the profile; elsewhere the reward needs no authorisation. */
-const isAuthorised = () => AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.authorised) || !(SDKProxy.Ins.GetCurSDKObj() instanceof VQAllSDKNew);
+/** Only the newer common script of the platforms can ask for the profile, and has a customer service. */
+const hasNewerScript = () => SDKProxy.Ins.GetCurSDKObj() instanceof VQAllSDKNew;
+/** Where the platform can't ask for the profile, the reward needs no authorisation. */
+const isAuthorised = () => AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.authorised) || !hasNewerScript();
 const isFollowing = () => !!SDKProxy.Ins.GetData(PLATFORM_DATA.followed);
 const accountName = (): string => Config.CS_INFO.pub_show_name || Config.CS_INFO.game_name || ui.text(TEXT.gameName);
 
@@ -84,7 +86,7 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
         ui.ShowCtrl(skin?.qr_code, !!qrAddress());
         ui.SetText(skin?.gzh, accountName());
         ui.SetStr(skin?.tips3, TEXT.followAccountHint, accountName());
-        ui.ShowCtrl(skin?.openFull, Config.SHOW_CUSTOMER_SERVICE);
+        ui.ShowCtrl(skin?.openFull, Config.SHOW_CUSTOMER_SERVICE && hasNewerScript());
     }
 
     override OnUpdateUI(): void {
