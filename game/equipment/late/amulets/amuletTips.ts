@@ -181,7 +181,7 @@ export class WndAmuletTips extends WndAmuletTipBase {
             MainCommon.showSkillItem(line.skill1, 0);
             for (const part of [line.skill_g1, line.skill1.sui_ji]) ui.ShowCtrl(part, true);
             ui.SetStr(line.skill_name1, TEXT.randomSkill);
-            ui.SetStr(line.skill_explain1, TEXT.revealedWhenGained);
+            ui.SetStr(line.skill_explain1, TEXT.skillsRevealedWhenGained);
         }
     }
 }
