@@ -60,8 +60,8 @@ export class WndTwSysDetail extends WndBase<GrowthDetailSkin> {
         const skin = this.curSkin!;
         for (const { list } of [skin.rank_chapter, skin.bead_chapter, skin.drug_chapter, skin.tujian_chapter])
             ui.InitList(list, [], TwSysDetailTbl);
-        // The growth page leaves out the looks.
-        ui.SetStr(skin.stage.power_name, TEXT.totalPower);
+        // The growth page counts the skills and leaves out the looks.
+        ui.SetStr(skin.stage.power_name, TEXT.powerOfAttributes);
     }
 
     override OnUpdateUI(): void {
