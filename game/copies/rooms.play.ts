@@ -18,8 +18,8 @@ async function finishBattle(p: Play): Promise<void> {
     BattleMgr.Ins.SkipBattle();
     await p.reads('戰利品', WND.battleResult, 20);
     await p.picture('result');
+    p.equal(p.isShown(WND.redEquipmentTip), false, 'A won piece of red equipment over the result');
     await p.gone(WND.battleResult, '', 20);
-    if (p.isShown(WND.redEquipmentTip)) await p.tap(WND.redEquipmentTip, 'close');
 }
 
 async function openCopies(p: Play, tab = TEAM_COPIES): Promise<void> {
@@ -211,7 +211,6 @@ export default {
                     await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
                     BattleMgr.Ins.SkipBattle();
                     await p.shown(WND.battleResult);
-                    if (p.isShown(WND.redEquipmentTip)) await p.close(WND.redEquipmentTip);
                     await p.gone(WND.battleResult);
                     p.equal(MissionTeamMgr.Ins.GetLeftTimes(ACT_TYPE.festivalCopy), left, 'Battles left');
                 }
@@ -231,7 +230,6 @@ export default {
                 await p.shown(WND.equipmentTeamCopyRoom, 'step_out');
                 p.equal(MissionTeamMgr.Ins.GetLeftTimes(ACT_TYPE.festivalCopy), total - fights, 'Battles left');
             }
-            if (p.isShown(WND.redEquipmentTip)) await p.tap(WND.redEquipmentTip, 'close');
             await p.wait(4000);
             await p.tap(WND.equipmentTeamCopyRoom, 'step_out');
             await p.shown(WND.equipmentTeamCopyRooms);

@@ -3,7 +3,9 @@ import { many, Observer, rec, u8, type InBuffer } from '#core';
 import {
     AMDynInfoMgr,
     ATTR,
+    BATTLE_STEP,
     BattleFlyWndMgr,
+    BattleMgr,
     BoxItemFlag,
     CARD_KIND,
     DATA_SET,
@@ -85,13 +87,15 @@ export class AttrItemStore {
     totalWildPkgNum = 0;
     /** The beginner package that was used up last. */
     hasGotBeginnerPkgType = 0;
+    /** The last piece of red equipment that battles have won, until its tip has its turn. */
+    private wonRed = 0;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
             for (const set of this.sets) for (const id in set) delete set[id];
             this.packages = {};
             this.dicIdData.clear();
-            this.totalPetPkgCellNum = this.totalWildPkgNum = this.hasGotBeginnerPkgType = 0;
+            this.totalPetPkgCellNum = this.totalWildPkgNum = this.hasGotBeginnerPkgType = this.wonRed = 0;
         });
     }
 
@@ -168,13 +172,32 @@ export class AttrItemStore {
         for (const { id, value } of attrs) item.SetAttr(id, value);
         const gain = item.Num;
         if (AMDynInfoMgr.Ins.IsLock() && gain > 0) {
-            if (IsRedEquip(type)) ui.openFor(WND.redEquipmentTip, s_equip.Ins.Query(type)!, uid, true);
+            if (IsRedEquip(type)) {
+                if (BattleMgr.Ins.CheckBattleStep(BATTLE_STEP.result)) this.celebrateAfterBattle(uid);
+                else this.celebrate(uid);
+            }
             if (s_item_type.Ins.GetPkgType(type) === PKG.announced)
                 setTimeout(() => DynFlag.IsLoginEnd && ui.openFor(WND.itemGained, type, gain), this, ANNOUNCE_DELAY);
         }
         this.onCountChanged(item, gain);
         this.announce(type, gain);
         return item;
+    }
+
+    private celebrate(uid: number): void {
+        const type = this.QueryItem(uid)?.TypeID;
+        if (type) ui.openFor(WND.redEquipmentTip, s_equip.Ins.Query(type)!, uid, true);
+    }
+
+    /** The tip would cover the battle's result, which closes by itself. */
+    private celebrateAfterBattle(uid: number): void {
+        if (!this.wonRed) {
+            WndTurnMgr.Ins.add(() => {
+                this.celebrate(this.wonRed);
+                this.wonRed = 0;
+            });
+        }
+        this.wonRed = uid;
     }
 
     UpdateItem(uid: number, attr: number, value: number): void {
