@@ -1,7 +1,6 @@
 import { Ins, Observer, UIMgr, type UISkinBase } from '#core';
 import {
     ACT_TYPE,
-    ATTR,
     BattleMgr,
     EVT_COPY_PROGRESS,
     EVT_SUPPLY_RECORDS,
@@ -12,7 +11,6 @@ import {
     s_gift,
     s_map,
     ui,
-    VQAttrObserver,
     VQActInsMapMgr,
     VQServerIpMgr,
     WND,
@@ -73,7 +71,6 @@ export class WndSupFight extends WndTeamCopyBase<SupplyCopySkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_COPY_PROGRESS, this.OnUpdateUI);
-        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
     }
 
     private turnTo(chapter: number): void {

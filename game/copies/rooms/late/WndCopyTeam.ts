@@ -13,7 +13,6 @@ import {
     s_gift,
     s_map,
     ui,
-    VQAttrObserver,
     WND,
     type s_map_item,
 } from '#game';
@@ -70,12 +69,9 @@ export class WndCopyTeamSenior extends WndTeamCopyBase {
         this.AddEvt('bt_shop', () => CfgOpFunc(JUMP.seniorTeamShop));
     }
 
-    override OnInit(): void {
-        super.OnInit();
-        this.listen(VQAttrObserver, ATTR.level, () => {
-            this.showMaps();
-            this.OnUpdateUI();
-        });
+    protected override onLevel(): void {
+        this.showMaps();
+        super.onLevel();
     }
 
     /** The open maps and the first that is still locked. */

@@ -19,6 +19,7 @@ import {
     s_map_ele,
     ui,
     VQActivityMapMgr,
+    VQAttrObserver,
     WND,
     WndBase,
     type AwardRecord,
@@ -83,7 +84,13 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
         super.OnInit();
         Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, this.activityType);
         for (const event of [EVT_ROOM, EVT_ACTIVITY_MAPS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.onLevel);
         this.showMaps();
+    }
+
+    /** It may open a boss. */
+    protected onLevel(): void {
+        this.OnUpdateUI();
     }
 
     protected showMaps(): void {
