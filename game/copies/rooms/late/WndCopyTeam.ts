@@ -180,9 +180,22 @@ export class WndCopyTeamEquip extends WndTeamCopyBase {
 
     protected override roomsWnd = WND.equipmentTeamCopyRooms;
     protected override roomWnd = WND.equipmentTeamCopyRoom;
+    private roomMap = 0;
 
     OpenIn(type: number, parent: UISkinBase | null): void {
         this.openInside(type, parent);
+    }
+
+    /** The room moves on when its captain has seen his win: a member may be back before him. */
+    override OnUpdateUI(): void {
+        const map = MissionTeamMgr.Ins.MyRoomMapID(),
+            hasMoved = !!this.roomMap && !!map && map !== this.roomMap;
+        this.roomMap = map;
+        if (hasMoved) {
+            this.showMaps();
+            this.curSkin?.copy_list.scrollTo(this.currentIndex);
+        }
+        super.OnUpdateUI();
     }
 
     protected override rowClass(): new () => TeamBossTbl {

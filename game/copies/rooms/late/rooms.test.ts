@@ -24,6 +24,7 @@ import {
     MissionTeamMgr,
     MsgML,
     segmentOf,
+    WndCopyTeamEquip,
     WndCopyTeamPre,
     WndPetDungeonFAsk,
     WndSupFAsk,
@@ -307,4 +308,25 @@ test('the supply copy opens where it was opened last, whatever other rooms were 
     hub.OpenFor(TEAM_TAB.supplyMap, 2100010);
     hub.OpenFor(TEAM_TAB.equipment, 3300001);
     assert.deepEqual([hub.tab, hub.mapId], [TEAM_TAB.equipment, 2100010]);
+});
+
+test('the equipment copy marks the boss to which a win has moved the room; then its member may look at others', t => {
+    const page = WndCopyTeamEquip.Ins,
+        bosses = [3300002, 3300003],
+        marked: number[] = [];
+    t.mock.method(VQComAttrMgr.Ins, 'Query', () => TEAM_OPN_LEV);
+    for (const id of bosses) s_map.Ins.parseItem(mapRow(id, 33));
+    const room = t.mock.method(rooms, 'MyRoomMapID', () => bosses[0]).mock;
+    const update = () => {
+        page.OnUpdateUI();
+        marked.push(s_map.Ins.mapsOf(33)[page.currentIndex].id);
+    };
+    page.OpenIn(33, null);
+    run(500);
+    update();
+    room.mockImplementation(() => bosses[1]);
+    update();
+    page.currentIndex--;
+    update();
+    assert.deepEqual(marked, [bosses[0], bosses[1], bosses[0]]);
 });
