@@ -13,7 +13,7 @@ import {
 import { MsgML, TEAM_COPIES } from '#late';
 import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
-import { activityRule, progressOf, progressTotal, resetDailyAmounts, setProgress } from '../../game/battle/activities';
+import { activityRule, hasLevelFor, progressOf, progressTotal, resetDailyAmounts, setProgress } from '../../game/battle/activities';
 import { refuseMapBattle } from '../../game/battle/reports';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
@@ -142,7 +142,8 @@ for (const type of TEAM_COPIES)
 function goOn(c: Connection, map: number): void {
     const room = roomOf(c),
         next = s_map.Ins.Query(map + 1);
-    if (room?.map === map && room.members[0] === c.role.id && next && roomKindOf(next.id)?.mayJoin(c, next.id)) moveRoom(c, room, next.id);
+    if (room?.map !== map || room.members[0] !== c.role.id || !next || !roomKindOf(next.id)?.mayJoin(c, next.id)) return;
+    if (playingOn(c).every(it => !room.members.includes(it.role.id) || hasLevelFor(it, next))) moveRoom(c, room, next.id);
 }
 
 atNewDay(c => resetDailyAmounts(c, TEAM_COPIES));
