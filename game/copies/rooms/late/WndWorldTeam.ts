@@ -25,7 +25,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { WndCopyTeam, WndCopyTeamEquip, WndCopyTeamSenior } from '#late';
+import { MissionTeamMgr, WndCopyTeam, WndCopyTeamEquip, WndCopyTeamSenior } from '#late';
 import type { TeamHubSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -89,7 +89,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
     static wnd = { id: WND.teamHub, skin: 'TeamHubSkin', need_black: true };
 
     tab = TEAM_COPIES;
-    /** Where the supply copy opens. */
+    /** Where the supply copy opens: at the player's own room, else where it was opened last. */
     mapId = 0;
     /** The tab whose window is open. Closing that window would end the player's room. */
     private shownTab = 0;
@@ -101,7 +101,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
         if (map) {
             if (s_map.Ins.GetActTypeById(map) === ACT_TYPE.supplyCopy) this.mapId = map;
             this.shownTab = 0;
-        }
+        } else if (MissionTeamMgr.Ins.getCurEType() === ACT_TYPE.supplyCopy) this.mapId = MissionTeamMgr.Ins.MyRoomMapID();
         UIMgr.Ins.OpenWindow(WND.teamHub);
     }
 

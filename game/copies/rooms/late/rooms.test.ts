@@ -300,14 +300,17 @@ test('each event of the dice has its segment', () => {
         assert.equal(segmentOf(kind, param, board), segment);
 });
 
-test('the supply copy opens where it was opened last, whatever other rooms were looked at', t => {
+test('the supply copy opens where it was opened last, whatever other rooms were looked at, or at the room that waits', t => {
     const hub = WndWorldTeam.Ins;
     t.mock.method(UIMgr.Ins, 'OpenWindow', () => null);
     t.mock.method(VQComAttrMgr.Ins, 'Query', () => TEAM_OPN_LEV);
-    for (const row of [mapRow(2100010, 21), mapRow(3300001, 33)]) s_map.Ins.parseItem(row);
+    for (const row of [mapRow(2100010, 21), mapRow(2100013, 21), mapRow(3300001, 33)]) s_map.Ins.parseItem(row);
     hub.OpenFor(TEAM_TAB.supplyMap, 2100010);
     hub.OpenFor(TEAM_TAB.equipment, 3300001);
     assert.deepEqual([hub.tab, hub.mapId], [TEAM_TAB.equipment, 2100010]);
+    t.mock.method(rooms, 'MyRoomMapID', () => 2100013);
+    hub.OpenFor(TEAM_TAB.supply);
+    assert.deepEqual([hub.tab, hub.mapId], [TEAM_TAB.supply, 2100013]);
 });
 
 test('the equipment copy marks the boss to which a win has moved the room; then its member may look at others', t => {
