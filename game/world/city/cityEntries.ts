@@ -336,7 +336,11 @@ function tools(): Rows {
         team: {
             wnd: WND.teamHub,
             opens: opensAtLevel(TEAM_OPN_LEV),
-            tap: () => ui.openFor(WND.teamHub, TEAM_TAB.supply),
+            // Another tab would end the equipment team that waits.
+            tap() {
+                const isWaiting = ui.callInsFn('MissionTeamMgr', 'getCurEType') === ACT_TYPE.festivalCopy;
+                ui.openFor(WND.teamHub, isWaiting ? TEAM_TAB.equipment : TEAM_TAB.supply);
+            },
             dots: [FLAG.team],
         },
         invite: shareEntry(),
