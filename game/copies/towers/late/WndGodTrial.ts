@@ -203,6 +203,8 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         const mayAsk = canAsk > 0 && !VQActivityMapMgr.Ins.IsDone(TYPE);
         for (const part of [this.curSkin?.reqHelp, this.curSkin?.num1]) ui.ShowCtrl(part, mayAsk, true);
         ui.SetBtnText(this.curSkin?.reqHelp, wait > 0 ? goTimerSAuto(wait) : ui.text(TEXT.askTrialHelp));
+        const why = BossHelpMgr.Ins.whyNotAsk(SendaiMgr.Ins.getCurMapId(TYPE));
+        ui.toggleAbleShow(this.curSkin?.reqHelp, !why, why);
     }
 
     /** Tells once that from now on two, then three teams fight. */
