@@ -42,6 +42,7 @@ export class WndAchActGet extends WndBase<GoalGiftSkin> {
         ui.SetImg(skin.chest, chestImage(this.order, chest));
         ui.SetStr(skin.desc, TEXT.claimAtLivenessToday, chest.GoalVal);
         ui.SetBtnText(skin.buy, ui.text(chest.IsDone() ? TEXT.done : chest.CanGet() ? TEXT.claimBox : TEXT.goalNotYetReached));
+        ui.toggleAbleShow(skin.buy, !chest.CanGet() || !s_achieve.Ins.IsJumpGet(chest), TEXT.claimEarlierAwardsFirst);
         ui.SetEnable(skin.buy, chest.CanGet());
         MainCommon.ShowGiftAuto(chest.GiftArr, skin, 'item', '', 1, true);
     }
