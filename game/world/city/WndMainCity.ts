@@ -1,3 +1,4 @@
+import type { DisplayObject } from '#engine';
 import { getScreenWidth, Ins, SIZE_RULE, VQScrObserver } from '#core';
 import {
     ACTIVITY,
@@ -8,6 +9,7 @@ import {
     Entries,
     foldIcons,
     InitFourTimesData,
+    isEntryLit,
     LightPetDayGiftMgr,
     MsgGuild,
     MsgML,
@@ -17,6 +19,7 @@ import {
     WND,
     WndBase,
     type CityMenu,
+    type Entry,
 } from '#game';
 import type { MainCitySkin } from '#types';
 
@@ -125,12 +128,16 @@ export class WndMainCity extends WndBase<MainCitySkin> {
         ground.height = offers.height + GROUND_MARGIN;
     }
 
-    /** Begins at the square in the middle. */
+    /** Begins at the square in the middle, or where a building has a red dot if none there has one. */
     private fitScene(): void {
         const skin = this.curSkin,
             stage = getScreenWidth();
         if (!skin) return;
         skin.scene.width = Math.max(SCENE_WIDTH, stage);
         ui.SetScrollX(skin.scro_g, (skin.scene.width - stage) / 2, true);
+        const lit = Object.entries<Entry<any>>(this.rows)
+            .filter(([, row]) => row.building && (row.opens?.check(false) ?? true) && isEntryLit(row))
+            .map(([name]) => skin[name as keyof MainCitySkin] as DisplayObject);
+        if (lit.every(building => ui.flagPosInScroller(skin.scro_g, building))) ui.ScrollToPosH(skin.scro_g, lit[0]);
     }
 }

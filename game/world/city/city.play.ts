@@ -1,6 +1,6 @@
 import type { Plays } from '#play';
 import { UIMgr, WND_INFO } from '#core';
-import { cityEntries, WND, type Entry } from '#game';
+import { cityEntries, ui, WND, type Entry } from '#game';
 
 /** The building that opens each menu. */
 const MENUS = { g_shop: 'shop', g_com: 'compose', pvpg: 'btArena' };
@@ -32,9 +32,12 @@ export default {
         },
         'the city shows its locks, opens a menu and the bag, and the map tab leads back': {
             role: 'novice',
+            commands: ['level 20'],
             async play(p) {
                 await p.tap(WND.bottomBar, 'btCity');
                 await p.shown(WND.mainCity, 'recruit.lock');
+                const [view, ranking] = ['scro_g', 'rank_total'].map(part => p.part(WND.mainCity, part));
+                p.equal([ranking.flag.visible, ui.flagPosInScroller(view, ranking)], [true, 0], 'The only red dot is in sight');
                 await p.picture('city');
                 await p.tap(WND.mainCity, 'recruit');
                 p.equal(p.isShown(WND.recruit), false, 'A locked building');
