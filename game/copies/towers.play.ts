@@ -119,6 +119,10 @@ export default {
             p.equal(p.isShown(WND.trialTower), false, 'The tower in front of his page');
             await p.tap(WND.role, 'close');
             await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the next battle');
+            await p.wait(1500);
+            ui.openFor(WND.trialTower);
+            await p.wait(6000);
+            p.equal(p.isShown(WND.trialTower), true, 'The tower that he looks at meanwhile');
         },
         'who has placed no god is told so, and led to the formation': {
             role: 'novice',

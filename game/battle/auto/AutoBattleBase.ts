@@ -1,4 +1,4 @@
-import { AutoBattleMgr, SerTimeMgr, ui } from '#game';
+import { AutoBattleMgr, BattleMgr, SerTimeMgr, ui } from '#game';
 import { TEXT } from '#texts';
 
 /**
@@ -6,21 +6,28 @@ import { TEXT } from '#texts';
  * what to do when the time is up (`OnceCDOK`); its windows hand in their skins to have the check box and the countdown shown.
  */
 export class AutoBattleBase {
-    tipsID0 = TEXT.autoFight;
-    tipsID = TEXT.autoFightIn;
+    tipsID0: number = TEXT.autoFight;
+    tipsID: number = TEXT.autoFightIn;
     /** Names of the parts that show the mode; empty for none. */
     chkTag = 'auto_time';
     tipTag = 'autoStartTip';
     /** Server time at which the countdown began; 0 when none runs. */
     m_start_time = 0;
     holdTime = 15000;
-    /** A battle of the mode is under way. */
-    IsInBOSS = false;
-    IsInAutoBattle = false;
     private readonly curSkins = new Set<Record<string, any>>();
 
+    get IsInAutoBattle(): boolean {
+        return AutoBattleMgr.Ins.curAutoObj === this;
+    }
+
+    /** A battle of the mode was asked for or runs, or its result is on show. */
+    get IsInBOSS(): boolean {
+        const { Ins: battle } = BattleMgr;
+        return this.CheckBattleType(battle.EType) && (battle.IsReqingSpBtl() || battle.IsInBattle());
+    }
+
     /** The window that it fights from; 0 for the map. */
-    protected get wnd(): number {
+    wnd(): number {
         return 0;
     }
 
@@ -28,9 +35,13 @@ export class AutoBattleBase {
         return this.curSkins.size > 0;
     }
 
-    /** Counts anew once the player has nothing else to do. */
+    /** The countdown stands still, and begins anew afterwards. */
+    protected rests(): boolean {
+        return AutoBattleMgr.Ins.isPlayerBusy(this.wnd());
+    }
+
     OnUpdTimer(): void {
-        if (AutoBattleMgr.Ins.isPlayerBusy(this.wnd)) this.m_start_time = SerTimeMgr.Ins.NowRel;
+        if (this.rests()) this.OnEndBattle();
         if (this.DoUpdTimer() === 0) this.OnceCDOK();
     }
 
@@ -48,7 +59,9 @@ export class AutoBattleBase {
 
     /** Milliseconds left; -1 when no countdown runs. */
     GetTimerCD(): number {
-        return this.m_start_time ? Math.max(0, this.m_start_time + this.holdTime - SerTimeMgr.Ins.NowRel) : -1;
+        // The server's clock may be put back a little.
+        const passed = Math.max(0, SerTimeMgr.Ins.NowRel - this.m_start_time);
+        return this.m_start_time ? Math.max(0, this.holdTime - passed) : -1;
     }
 
     CheckBattleType(_kind: number): boolean {
@@ -56,23 +69,22 @@ export class AutoBattleBase {
     }
 
     BegToLsn(): void {
-        this.IsInAutoBattle = true;
-        this.m_start_time = SerTimeMgr.Ins.NowRel;
-        this.refresh();
         AutoBattleMgr.Ins.BegToLsn(this);
+        this.OnEndBattle();
+        this.refresh();
     }
 
     EndLsn(): void {
-        this.IsInAutoBattle = this.IsInBOSS = false;
+        AutoBattleMgr.Ins.EndLsn(this);
         this.m_start_time = 0;
         this.refresh();
-        AutoBattleMgr.Ins.EndLsn(this);
     }
 
-    OnWndShow(skin: object | null | undefined): void {
-        if (!skin) return;
-        this.curSkins.add(skin);
+    /** For `untilHidden` it returns what takes the skin away again. */
+    OnWndShow(skin: object | null | undefined): () => void {
+        if (skin) this.curSkins.add(skin);
         this.refresh();
+        return () => this.OnWndHide(skin);
     }
 
     OnWndHide(skin: object | null | undefined): void {
@@ -83,14 +95,18 @@ export class AutoBattleBase {
         return this.IsInAutoBattle;
     }
 
+    /** The countdown begins anew. */
     OnEndBattle(): void {
-        this.IsInBOSS = false;
+        if (this.IsInAutoBattle) this.m_start_time = SerTimeMgr.Ins.NowRel;
     }
 
     OnceCDOK(): void {}
 
+    /** A window may show several modes: then it shows the one that is on. */
     private refresh(): void {
-        this.DoUpdTimer();
-        this.DoUpdChk();
+        for (const mode of [this, AutoBattleMgr.Ins.curAutoObj]) {
+            mode?.DoUpdTimer();
+            mode?.DoUpdChk();
+        }
     }
 }

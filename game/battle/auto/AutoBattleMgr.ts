@@ -1,17 +1,17 @@
 import { GetTime, Ins, Observer, UIMgr, UISkinBase, WND_INFO } from '#core';
 import {
-    ACT_TYPE,
     AUTO_MODES,
+    BATTLE_STEP,
     BattleMgr,
     CWndNetCheck,
     EVT_ACTIVITY_SWITCH,
     EVT_AUTO_MODE,
     EVT_RELOGIN,
     isMapCovered,
+    MultiBattleInfoMgr,
     PlayerMainMgr,
     RESULT_WINDOWS,
     TAB_WINDOWS,
-    TOWER_TYPES,
     ui,
     VQTimerMgr,
     type AutoBattleBase,
@@ -24,8 +24,6 @@ const UNTOUCHED_MS = 3000;
 const MOST_REFUSALS = 3;
 /** Who has closed a window may tap on, to the next one. */
 const TAPS_ON_MS = 1500;
-/** These fight from a window of their own, which would open over the player's, and end when he closes it. */
-const FROM_WINDOW: readonly number[] = [...TOWER_TYPES, ACT_TYPE.petChallenge, ACT_TYPE.serverWar, ACT_TYPE.expedition];
 
 /** Keeps the one mode that fights by itself again and again, and ends it when something else takes over. */
 export class AutoBattleMgr {
@@ -33,8 +31,9 @@ export class AutoBattleMgr {
         return Ins(AutoBattleMgr);
     }
 
-    private curAutoObj: AutoBattleBase | null = null;
-    private wayBack: { kind: number; open(): unknown } | null = null;
+    curAutoObj: AutoBattleBase | null = null;
+    /** Leads back to the mode's window once the player has closed what he has opened during a fight. */
+    private wayBack: (() => unknown) | null = null;
     /** Refusals in a row, by the kind of the fights. */
     private readonly refusals: Record<number, number | undefined> = {};
 
@@ -43,6 +42,7 @@ export class AutoBattleMgr {
         Observer.addEventListener(EVT_ACTIVITY_SWITCH, this.onActivitySwitch, this);
     }
 
+    /** The player has turned to that fight, though the server may refuse it. */
     OnBattleReady(kind: number): void {
         if (!this.curAutoObj?.CheckBattleType(kind)) this.endMode();
     }
@@ -53,26 +53,25 @@ export class AutoBattleMgr {
         this.OnBattleReady(kind);
     }
 
-    /** The battle that the mode has asked for does not come. */
-    OnReqFailed(): void {
-        this.curAutoObj?.OnEndBattle();
-    }
-
     /** The server has refused a fight: after some in a row the mode ends. Lost requests don't count. */
     onRefused(kind: number): void {
         const count = (this.refusals[kind] ?? 0) + 1;
         this.refusals[kind] = count % MOST_REFUSALS;
-        if (count === MOST_REFUSALS) AUTO_MODES[kind]?.end?.();
+        if (count < MOST_REFUSALS) return;
+        AUTO_MODES[kind]?.end?.();
+        this.OnBattleFailed(kind);
     }
 
-    /** A fight has come. */
+    /** A fight begins, maybe one that a captain has asked for, or an arena fight without a show: those don't call `OnBattleReady`. */
     onAccepted(kind: number): void {
         this.refusals[kind] = 0;
+        // The player may have begun the mode during an earlier battle of the same series.
+        if (this.curAutoObj?.wnd() && !MultiBattleInfoMgr.Ins.CurRound) this.OnBattleReady(kind);
     }
 
     /** Fights of that kind go on without a tap: the player may be away. */
     isFighting(kind: number): boolean {
-        return !!AUTO_MODES[kind]?.isOn();
+        return !!this.curAutoObj?.CheckBattleType(kind) || !!AUTO_MODES[kind]?.isOn();
     }
 
     OnBattleFailed(kind: number): void {
@@ -91,7 +90,7 @@ export class AutoBattleMgr {
 
     EndLsn(mode: AutoBattleBase): void {
         if (this.curAutoObj !== mode) return;
-        this.curAutoObj = null;
+        this.curAutoObj = this.wayBack = null;
         VQTimerMgr.Ins.UnRegister(this.tick, this);
     }
 
@@ -104,34 +103,24 @@ export class AutoBattleMgr {
         return (!wnd && awaitsOthers()) || this.looksElsewhere(wnd);
     }
 
-    /**
-     * The way back of a fight, to the window that it was begun from. If the next one would begin there by itself, it waits until the player has
-     * closed what he has opened meanwhile, and the mode ends when he turns to something else.
-     */
+    /** The way back of a fight, to the window that it was begun from. If the next one begins there by itself, it waits for the player. */
     comeBack(kind: number, open: () => unknown): void {
-        this.forgetWayBack();
-        if (!FROM_WINDOW.includes(kind) || !this.isFighting(kind) || !this.looksElsewhere()) return void open();
-        this.wayBack = { kind, open };
-        VQTimerMgr.Ins.Register(this.tryWayBack, this, TICK);
+        const wnd = this.curAutoObj?.CheckBattleType(kind) ? this.curAutoObj.wnd() : 0;
+        this.wayBack = wnd && this.looksElsewhere(wnd) ? open : null;
+        if (!this.wayBack) open();
     }
 
-    private tryWayBack(): void {
+    /** The window that the mode fights from is about to open. */
+    get isComingBack(): boolean {
+        return !!this.wayBack || UIMgr.Ins.awaitsSkin();
+    }
+
+    private goBack(): void {
         const { wayBack } = this,
             mayTapOn = GetTime() - CWndNetCheck.Ins.lastOtherTap < TAPS_ON_MS;
         if (!wayBack || mayTapOn || this.isPlayerBusy() || BattleMgr.Ins.CheckInUnNorBattle() || PlayerMainMgr.Ins.IsHeroBusy()) return;
-        this.forgetWayBack();
-        if (this.isFighting(wayBack.kind)) UIMgr.Ins.openUnasked(wayBack.open);
-    }
-
-    /** A mode that waits would fight on as soon as the player looked at its window again. */
-    private onActivitySwitch(): void {
-        if (this.wayBack) AUTO_MODES[this.wayBack.kind]?.end?.();
-        this.forgetWayBack();
-    }
-
-    private forgetWayBack(): void {
         this.wayBack = null;
-        VQTimerMgr.Ins.UnRegister(this.tryWayBack, this);
+        UIMgr.Ins.openUnasked(wayBack);
     }
 
     private looksElsewhere(wnd = 0): boolean {
@@ -146,11 +135,21 @@ export class AutoBattleMgr {
     }
 
     private tick(): void {
+        this.goBack();
         this.curAutoObj?.OnUpdTimer();
     }
 
+    /**
+     * Who hunts on the map does so on the next one, too. In a room that the player joins during a fight the next one waits for him, and the result
+     * of another fight may lead back to the rooms by itself.
+     */
+    private onActivitySwitch(): void {
+        const { curAutoObj: mode } = this,
+            isLedBack = BattleMgr.Ins.CheckBattleStep(BATTLE_STEP.result);
+        if (mode?.wnd() && !mode.IsInBOSS && !isLedBack) this.endMode();
+    }
+
     private endMode(): void {
-        this.forgetWayBack();
         this.curAutoObj?.EndLsn();
     }
 }

@@ -9,7 +9,6 @@ import {
     RING,
     RUN_FOR,
     s_achieve,
-    SerTimeMgr,
     WndBattleChatEx,
 } from '#game';
 
@@ -31,11 +30,14 @@ export class AutoExpBattle extends AutoBattleBase {
         return PlayerMainMgr.Ins.IsHeroBusy() || !BattleMgr.Ins.CanAutoDoTask();
     }
 
-    /** Counts anew after each fight. Once the day's award is claimed it ends, or it would buy stars again after midnight. */
+    /** Once the day's award is claimed it ends, or it would buy stars again after midnight. */
     override OnUpdTimer(): void {
-        if (s_achieve.Ins.isFinishLast(RING.monsters)) return WndBattleChatEx.Ins.stopHunt();
-        if (this.isUnderWay) this.m_start_time = SerTimeMgr.Ins.NowRel;
-        super.OnUpdTimer();
+        if (s_achieve.Ins.isFinishLast(RING.monsters)) WndBattleChatEx.Ins.stopHunt();
+        else super.OnUpdTimer();
+    }
+
+    protected override rests(): boolean {
+        return this.isUnderWay || super.rests();
     }
 
     override GetTimerCD(): number {
@@ -49,7 +51,7 @@ export class AutoExpBattle extends AutoBattleBase {
     override OnceCDOK(): void {
         const monsters = MapMonsMgr.Ins,
             place = monsters.GetFstMons();
-        this.m_start_time = SerTimeMgr.Ins.NowRel;
+        this.OnEndBattle();
         if (place) PlayerMainMgr.Ins.RunToFor(place.wX, place.wY, RUN_FOR.expBoss, monsters.GetMonsInfo(place.mSvrId), place.mSvrId);
     }
 

@@ -6,16 +6,29 @@ import {
     ACT_TYPE,
     AutoBattleBase,
     AutoBattleMgr,
+    BATTLE_STEP,
     BattleMgr,
     CWndNetCheck,
     EVT_ACTIVITY_SWITCH,
     EVT_RELOGIN,
+    MultiBattleInfoMgr,
     PlayerMainMgr,
     RUN_FOR,
+    SerTimeMgr,
     WND,
     WndBattleChatEx,
 } from '#game';
-import { MissionTeamMgr, SerWarAB, VQExpeditionMgr, WndGodTrial, WndGodTrialElement, WndPetChallenge, WndServerWarReady } from '#late';
+import {
+    MissionTeamMgr,
+    SerWarAB,
+    VQExpeditionMgr,
+    WndGodTrial,
+    WndGodTrialElement,
+    WndPetChallenge,
+    WndServerWarReady,
+    WndSSJS,
+    type WindowFights,
+} from '#late';
 import { run } from '../../../tools/dev/testStage';
 
 class Mode extends AutoBattleBase {
@@ -34,8 +47,26 @@ class Mode extends AutoBattleBase {
     }
 }
 
-const mgr = AutoBattleMgr.Ins;
+const mgr = AutoBattleMgr.Ins,
+    battle = BattleMgr.Ins;
 mgr.Init();
+
+/** All that fight from a window, with the kind of their fights. They have something left to fight, and nothing of it is sent. */
+const FROM_WINDOWS = (
+    [
+        [ACT_TYPE.godTrial, WndGodTrial.Ins['auto']],
+        [ACT_TYPE.fireTrial, WndGodTrialElement.Ins['auto']],
+        [ACT_TYPE.petChallenge, WndPetChallenge.Ins['auto']],
+        [ACT_TYPE.serverWar, SerWarAB.Ins],
+        [ACT_TYPE.serverWar, WndServerWarReady.Ins['auto']],
+        [ACT_TYPE.expedition, VQExpeditionMgr.Ins.auto],
+        [ACT_TYPE.vieGuard, WndSSJS.Ins['auto']],
+    ] as [kind: number, mode: WindowFights][]
+).map(([kind, mode], i) => {
+    const ready = { canGoOn: () => true, isReady: () => true, hasTeam: () => true };
+    return { kind, mode: Object.assign(mode, ready), name: `${i}, kind ${kind}` };
+});
+WndGodTrialElement.Ins.actType = ACT_TYPE.fireTrial;
 
 test('a mode fights when its countdown is over, and shows that it is on', () => {
     const mode = new Mode(7),
@@ -75,22 +106,19 @@ test('a mode ends with a battle of another kind, a lost one of its own, another 
 });
 
 test('a mode ends when its fights are refused three times in a row; lost requests do not count', () => {
-    const battle = BattleMgr.Ins,
-        stage = WndBattleChatEx.Ins,
-        modes: [kind: number, mode: object, flag: string][] = [
-            [ACT_TYPE.stageBoss, stage, 'IsAutoBOSS'],
-            [ACT_TYPE.expBoss, stage, 'IsAutoExp'],
-            [ACT_TYPE.petChallenge, WndPetChallenge.Ins, 'IsAutoBOSS'],
-            [ACT_TYPE.serverWar, SerWarAB.Ins, 'IsInAutoBattle'],
-            [ACT_TYPE.expedition, VQExpeditionMgr.Ins, 'autoFight'],
+    const stage = WndBattleChatEx.Ins,
+        modes: [kind: number, begin: () => void, isOn: () => boolean][] = [
+            [ACT_TYPE.stageBoss, () => (stage['IsAutoBOSS'] = true), () => stage.autoBoss],
+            [ACT_TYPE.expBoss, () => (stage.IsAutoExp = true), () => stage.IsAutoExp],
+            ...FROM_WINDOWS.map(({ kind, mode }): (typeof modes)[0] => [kind, () => mode.BegToLsn(), () => mode.IsLsning()]),
         ];
-    for (const [kind, mode, flag] of modes) {
+    for (const [kind, begin, isOn] of modes) {
         const isOnAfter = (isLost: boolean) => {
             battle.EType = kind;
             battle.OnReqBattleFailed(isLost);
-            return Reflect.get(mode, flag);
+            return isOn();
         };
-        Reflect.set(mode, flag, true);
+        begin();
         assert.deepEqual([false, false, true, true].map(isOnAfter), [true, true, true, true], `${kind} after two refusals`);
         mgr.onAccepted(kind);
         assert.deepEqual([false, false, false].map(isOnAfter), [true, true, false], `${kind} after a fight and three refusals`);
@@ -175,52 +203,123 @@ test('the player is busy with what he has opened before the map, or before the w
 });
 
 test('a mode comes back once the player has closed what he has opened, unless he turns to something else', t => {
-    const kind = ACT_TYPE.petChallenge,
-        room = t.mock.method(MissionTeamMgr.Ins, 'MyRoomID', () => 0),
-        cases: [happens: string, comes: boolean, act: () => void][] = [
+    const room = t.mock.method(MissionTeamMgr.Ins, 'MyRoomID', () => 0),
+        cases: [happens: string, comes: boolean, act: (mode: WindowFights) => void][] = [
             ['Nothing else happens', true, () => {}],
-            ['He has ended the mode', false, () => (WndPetChallenge.Ins.IsAutoBOSS = false)],
-            ['He begins another fight', false, () => mgr.OnBattleReady(2)],
+            ['He has ended the mode', false, mode => mode.EndLsn()],
+            ['He begins another fight', false, () => mgr.OnBattleReady(ACT_TYPE.arena)],
+            ['Another fight has begun', false, () => mgr.onAccepted(ACT_TYPE.arena)],
+            ['He begins another mode', false, () => new Mode(7).BegToLsn()],
             ['He goes to another place', false, () => Observer.dispatchEvent(EVT_ACTIVITY_SWITCH)],
             ['He sits in a room', false, () => room.mock.mockImplementation(() => 7)],
         ];
-    for (const [happens, comes, act] of cases) {
-        let isBack = false;
-        WndPetChallenge.Ins.IsAutoBOSS = true;
-        player.touch.tapBegan = getTimer();
-        UIMgr.Ins.OpenWindow(WND.rules);
-        run(100);
-        mgr.comeBack(kind, () => (isBack = true));
-        run(10000);
-        assert.equal(isBack, false, happens);
-        player.touch.tapBegan = getTimer();
-        UIMgr.Ins.CloseWindow(WND.rules);
-        act();
-        run(5000);
-        assert.equal(isBack, comes, happens);
+    for (const { kind, mode, name } of FROM_WINDOWS) {
+        room.mock.mockImplementation(() => 0);
+        for (const [happens, comes, act] of cases) {
+            let isBack = false;
+            mode.BegToLsn();
+            player.touch.tapBegan = getTimer();
+            UIMgr.Ins.OpenWindow(WND.rules);
+            run(100);
+            mgr.comeBack(kind, () => (isBack = true));
+            run(3000);
+            assert.equal(isBack, false, `${name}: ${happens}`);
+            player.touch.tapBegan = getTimer();
+            UIMgr.Ins.CloseWindow(WND.rules);
+            act(mode);
+            run(3000);
+            assert.equal(isBack, comes, `${name}: ${happens}`);
+        }
+        mode.EndLsn();
     }
-    WndPetChallenge.Ins.IsAutoBOSS = false;
 });
 
-test('a mode that waits for the player ends when he turns to another place or fights elsewhere', () => {
-    const modes: [kind: number, begin: () => void][] = [
-        [ACT_TYPE.godTrial, () => (WndGodTrial.Ins['isAutoBoss'] = true)],
-        [ACT_TYPE.fireTrial, () => (WndGodTrialElement.Ins['isAutoBoss'] = true)],
-        [ACT_TYPE.petChallenge, () => (WndPetChallenge.Ins.IsAutoBOSS = true)],
-        [ACT_TYPE.serverWar, () => (WndServerWarReady.Ins['IsAutoBOSS'] = true)],
-        [ACT_TYPE.expedition, () => (VQExpeditionMgr.Ins.wasAutoFight = true)],
+test('whatever fights from a window goes on and ends alike', t => {
+    const skin = {},
+        arena = ACT_TYPE.arena;
+    const begin = (kind: number) => {
+        mgr.OnBattleReady(kind);
+        battle.EType = kind;
+        mgr.onAccepted(kind);
+        battle.SetBattleStep(BATTLE_STEP.replay);
+        battle.isScreenUp = true;
+    };
+    const end = (hasWon = true) => {
+        battle.isScreenUp = false;
+        battle.UpdateAutoBoss(battle.EType, hasWon);
+        battle.SetBattleStep(BATTLE_STEP.none);
+        battle.EType = 0;
+    };
+    const lookElsewhere = () => {
+        player.touch.tapBegan = getTimer();
+        UIMgr.Ins.OpenWindow(WND.rules);
+    };
+    const cases: [happens: string, fights: boolean, isOn: boolean, act: (mode: WindowFights, kind: number) => void][] = [
+        ['Nothing else happens', true, true, () => {}],
+        ['He reads something', false, true, lookElsewhere],
+        ['He closes the window', false, false, mode => mode.OnWndHide(skin)],
+        ['He looks at it during its fight', false, true, (_, kind) => begin(kind)],
+        ['He closes it during its fight', false, true, (mode, kind) => [begin(kind), mode.OnWndHide(skin)]],
+        ['Its fight is won', true, true, (_, kind) => [begin(kind), end()]],
+        ['Its fight is lost', false, false, (_, kind) => [begin(kind), end(false)]],
+        ['The request is lost with the line', true, true, (_, kind) => [(battle.EType = kind), battle.OnReqBattleFailed(true)]],
+        [
+            'He closes it before the fight has come, which is refused',
+            false,
+            false,
+            (mode, kind) => {
+                battle.EType = kind;
+                battle.SetReqState(true, true);
+                mode.OnWndHide(skin);
+                battle.OnReqBattleFailed();
+            },
+        ],
+        ['He fights elsewhere', false, false, () => begin(arena)],
+        ['He goes to another place', false, false, () => Observer.dispatchEvent(EVT_ACTIVITY_SWITCH)],
+        ['He does so during its fight', false, true, (_, kind) => [begin(kind), Observer.dispatchEvent(EVT_ACTIVITY_SWITCH)]],
+        ['He has begun it during another fight, which ends', true, true, mode => [begin(arena), mode.BegToLsn(), end()]],
+        [
+            'He has begun it during a series, which goes on',
+            true,
+            true,
+            mode => {
+                begin(arena);
+                mode.BegToLsn();
+                const round = t.mock.getter(MultiBattleInfoMgr.Ins, 'CurRound', () => 1).mock;
+                mgr.onAccepted(arena);
+                round.restore();
+                end();
+            },
+        ],
+        [
+            'He has begun it during a fight that leads back to a room',
+            true,
+            true,
+            mode => {
+                begin(arena);
+                mode.BegToLsn();
+                battle.SetBattleStep(BATTLE_STEP.result);
+                Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.teamCopy);
+                end();
+            },
+        ],
+        ['Nothing is left to fight', false, false, mode => t.mock.method(mode, 'canGoOn', () => false, { times: 1 })],
     ];
-    player.touch.tapBegan = getTimer();
-    UIMgr.Ins.OpenWindow(WND.rules);
-    run(100);
-    const turns = [() => Observer.dispatchEvent(EVT_ACTIVITY_SWITCH), () => BattleMgr.Ins.UpdateAutoBoss(ACT_TYPE.arena, true)];
-    for (const turn of turns)
-        for (const [kind, begin] of modes) {
-            begin();
-            mgr.comeBack(kind, () => assert.fail(`${kind} doesn't wait`));
-            turn();
+    for (const { kind, mode, name } of FROM_WINDOWS)
+        for (const [happens, fights, isOn, act] of cases) {
+            const asked = t.mock.method(mode, 'fight', () => battle.SetReqState(true, true)).mock;
+            mode.OnWndShow(skin);
+            mode.BegToLsn();
+            act(mode, kind);
+            run(600);
+            if (mode.m_start_time) mode.m_start_time = Math.min(mode.m_start_time, SerTimeMgr.Ins.NowRel - mode.holdTime);
+            run(600);
+            assert.deepEqual([asked.callCount() > 0, mode.IsLsning()], [fights, isOn], `${name}: ${happens}`);
+            battle.SetReqState(false, false);
+            if (battle.IsInBattle()) end();
+            mode.OnWndHide(skin);
+            mode.EndLsn();
+            UIMgr.Ins.CloseWindow(WND.rules);
             run(100);
-            assert.equal(mgr.isFighting(kind), false, String(kind));
         }
-    UIMgr.Ins.CloseWindow(WND.rules);
 });

@@ -33,7 +33,7 @@ const GIVE_UP_MS = 20000;
 /** Sub-op of the packet behind all gains of an operation. */
 const GAINS_END = 64;
 
-/** Kinds that end the automatic boss fights of the stage and of the pet challenge. */
+/** Kinds that end the automatic boss fights of the stage. */
 const ENDS_AUTO_BOSS: number[] = [ACT_TYPE.arena, ACT_TYPE.gloryFight, ACT_TYPE.serverWar, ACT_TYPE.bossHelp, ACT_TYPE.weekendServerWar];
 
 /** Asks the server for battles. Each request returns whether it was made. */
@@ -119,10 +119,7 @@ export class BattleRequests {
         this.battle.noBGM = noBGM;
         // A replay that was asked for may never have come.
         this.battle.isReplay = SendaiMgr.Ins.isBattleReplay = false;
-        if (ENDS_AUTO_BOSS.includes(kind)) {
-            ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
-            ui.callInsFn('WndPetChallenge', 'CloseAutoboss');
-        }
+        if (ENDS_AUTO_BOSS.includes(kind)) ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
         AutoBattleMgr.Ins.OnBattleReady(kind);
         ui.callInsFn('MissionTeamMgr', 'CheckLeave', kind);
         if (kind !== ACT_TYPE.expBoss) ui.callInsFn('WndBattleChatEx', 'onStopExpBattle');
@@ -138,8 +135,6 @@ export class BattleRequests {
         this.battle.SetReqState(false, false);
         // The stage fight that may be running knows nothing of it.
         if (this.battle.isStageFight) this.battle.steps.ResetExtInfo();
-        AutoBattleMgr.Ins.OnReqFailed();
-        if (!isLost) ui.callInsFn('WndServerWarReady', 'CloseAutoboss');
         ui.callInsFn('WndBattleChatEx', 'SetIsInBOSS', false);
         if (!isLost) AutoBattleMgr.Ins.onRefused(kind);
         SpMapMgr.Ins.UpdateTick();

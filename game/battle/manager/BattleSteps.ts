@@ -43,7 +43,6 @@ import {
     ui,
     type BattleMgr,
     DynFlag,
-    ELEMENT_TRIAL_TYPES,
     isBossChainType,
     windowAgainstPlayers,
 } from '#game';
@@ -134,6 +133,7 @@ export class BattleSteps {
         if (!isStageFight) {
             // Whoever helps withdraws his own call only now: the other one may have needed no help any more.
             if (this.battle.requests.isHelp) ui.callInsFn('BossHelpMgr', 'ReqQuit');
+            AutoBattleMgr.Ins.onAccepted(this.battle.EType);
             const music = this.prepareScreen(noShow);
             this.isMusicOn = !!music && !this.battle.noBGM;
             if (this.isMusicOn) SoundMgr.Ins.playBGSound(music, BATTLE_MUSIC);
@@ -160,10 +160,7 @@ export class BattleSteps {
             return BOSS_SOUND_TAG;
         }
         if (this.battle.m_eBattleType === BATTLE_TYPE.player) {
-            if (!MultiBattleInfoMgr.Ins.CurRound) {
-                ui.callInsFn('WndGodTrial', 'setCloseByBoss');
-                this.checkToCloseAll();
-            }
+            if (!MultiBattleInfoMgr.Ins.CurRound) this.checkToCloseAll();
             this.battle.glorybuff = this.battle.m_eBattleTypeEx === TOP_TYPE.gloryWithBuff;
             announcePlayerBattle(this.battle.EType, this.battle.m_eBattleTypeEx, noShow);
             return PK_SOUND_TAG;
@@ -330,7 +327,6 @@ export class BattleSteps {
         const series = MultiBattleInfoMgr.Ins,
             { isStageFight } = this.battle;
         close(PANELS);
-        if (!isStageFight) AutoBattleMgr.Ins.onAccepted(this.battle.EType);
         // A defeat ends the mode.
         this.battle.isAutomatic = AutoBattleMgr.Ins.isFighting(this.battle.EType);
         Observer.dispatchEvent(EVT_BATTLE_ENDED);
@@ -345,7 +341,6 @@ export class BattleSteps {
         if (series.IsEnd) this.showScreen(false);
         // The teams of a series win or lose together.
         const hasWon = series.IsMulty ? series.getWinFlag() : this.battle.isWin;
-        if (!hasWon) AutoBattleMgr.Ins.OnBattleFailed(this.battle.EType);
         if (!isStageFight && series.IsEnd) this.UpdateAutoBoss(this.battle.EType, hasWon);
         if (isStageFight) {
             this.ResetExtInfo();
@@ -470,19 +465,13 @@ export class BattleSteps {
         ui.callInsFn('WndLevGet', 'CheckOpen');
     }
 
-    /** Tells each window that fights boss after boss whether it goes on. */
+    /** Tells whatever fights boss after boss whether it goes on. */
     UpdateAutoBoss(kind: number, on: boolean): void {
-        if (kind === ACT_TYPE.serverWar) ui.callInsFn('SerWarAB', 'OnEndBattle');
-        ui.callInsFn('WndServerWarReady', kind === ACT_TYPE.serverWar && on ? 'OpnAutoBoss' : 'CloseAutoboss');
+        if (!on) AutoBattleMgr.Ins.OnBattleFailed(kind);
         if (!(isBossChainType(kind) && on)) ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
-        ui.callInsFn('WndPetChallenge', 'CloseAutoboss', kind === ACT_TYPE.petChallenge && on);
-        ui.callInsFn('WndSSJS', 'CloseAutoboss', kind === ACT_TYPE.vieGuard && on);
         if (!on && (kind === ACT_TYPE.treasureTask || kind === ACT_TYPE.guildKillTask)) AUTO_MODES[kind]?.end?.();
         ui.callWndFn(WND.godRelic, 'setAutoBossBase', kind === ACT_TYPE.circleBoss && on);
         ui.callInsFn('WndCatchGho', 'setAutoBossBase', kind === ACT_TYPE.circleBoss2 && on);
-        ui.callInsFn('WndGodTrial', 'setAutoBossBase', kind === ACT_TYPE.godTrial && on);
-        ui.callInsFn('WndGodTrialElement', 'setAutoBossBase', ELEMENT_TRIAL_TYPES.includes(kind) && on);
-        if (kind !== ACT_TYPE.expedition) ui.callInsFn('WndExpeditionMain', 'endAuto');
         if (!on) ui.callInsFn('MissionTeamMgr', 'onDefeat');
         ui.callInsFn('WndCopyTeamPre', 'setAutoBossBase', TEAM_COPIES.includes(kind) && on && !SendaiMgr.Ins.isBattleReplay);
     }

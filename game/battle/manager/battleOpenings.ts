@@ -1,17 +1,6 @@
 // What the features' windows have to know when a battle of theirs begins.
 import { UIMgr } from '#core';
-import {
-    ACT_TYPE,
-    ELEMENT_TRIAL_TYPES,
-    GOD_COPY_TYPES,
-    MultiBattleInfoMgr,
-    NAV_PAGE,
-    TOP_TYPE,
-    ui,
-    WND,
-    WndNavMgr,
-    type s_map_item,
-} from '#game';
+import { ACT_TYPE, GOD_COPY_TYPES, MultiBattleInfoMgr, NAV_PAGE, TOP_TYPE, ui, WND, WndNavMgr, type s_map_item } from '#game';
 
 const COMPANION_BOSS = 32;
 /** What the boss banner is opened with when it names no boss. */
@@ -40,9 +29,7 @@ export function leaveActivityWindows({ id, activity_type: type }: s_map_item): v
     if (window || OTHER_ROOMS.includes(type)) ui.callInsFn('MissionTeamMgr', 'OnLeaveRoom');
     if (KEEPS_TEAM.includes(type)) ui.callInsFn('MissionTeamMgr', 'setTeamState', true);
     if (type === ACT_TYPE.guildCopy && WndNavMgr.Ins.page === NAV_PAGE.guild) WndNavMgr.Ins.safeClose();
-    if (type === ACT_TYPE.petChallenge) ui.callInsFn('WndPetChallenge', 'SetWndCloseByGoInBattle');
     if (type === ACT_TYPE.eightDayBoss) UIMgr.Ins.CloseWindow(WND.eightDayBoss);
-    if (ELEMENT_TRIAL_TYPES.includes(type)) ui.callInsFn('WndGodTrialElement', 'setCloseByBoss');
 }
 
 export function announceMapBattle(map: s_map_item): void {

@@ -35,7 +35,6 @@ import {
     isStageType,
     newBattleRecord,
     s_map,
-    ui,
     type BattleRecord,
 } from '#game';
 
@@ -103,7 +102,6 @@ export class BattleInfoMgr {
                 DxtMgr.Ins.targetId = -1;
                 DxtMapMonsMgr.Ins.SetkAuto(false);
             }
-            if (map.activity_type === ACT_TYPE.expedition) ui.callInsFn('VQExpeditionMgr', 'onBattleBegun', result === 1);
             // It was asked for before the player began something else.
             const isTooLate = battle.IsInBattle() ? !battle.isStageFight : PlayerMainMgr.Ins.IsHeroBusy();
             if (isStageType(map.activity_type) && isTooLate) {

@@ -2,6 +2,7 @@ import { CacheNew, Observer, UIMgr, WorldInfoMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
+    AutoBattleMgr,
     BattleMgr,
     EVT_GUILD_MAP_BOSS,
     EVT_RELOGIN,
@@ -134,6 +135,7 @@ export class MapMonsMgrBase {
             !team.IsHeroOK() ||
             team.IsHeroBusy() ||
             isMapCovered() ||
+            AutoBattleMgr.Ins.isComingBack ||
             [WND.collectProgress, WND.drawResult].some(id => UIMgr.Ins.IsWndOpn(id))
         )
             return;

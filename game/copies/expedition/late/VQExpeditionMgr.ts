@@ -18,6 +18,7 @@ import {
     isSuperGmEle,
     lineupOrder,
     MsgVX,
+    ReconnetMgr,
     s_card,
     s_map,
     SendaiMgr,
@@ -29,7 +30,7 @@ import {
     type CardInfo,
     type Row,
 } from '#game';
-import { MsgVX3 } from '#late';
+import { MsgVX3, WindowFights } from '#late';
 import { TEXT } from '#texts';
 
 /** The health of a card in a run; 0 means that it has fallen. */
@@ -70,13 +71,19 @@ export class VQExpeditionMgr {
         return Ins(VQExpeditionMgr);
     }
 
-    /** Fights go on by themselves, or without being shown. */
-    autoFight = false;
+    /** Fights that go on by themselves. */
+    readonly auto = new WindowFights({
+        tipTag: 'autoJoinTip',
+        wnd: () => WND.expedition,
+        CheckBattleType: kind => kind === TYPE,
+        canGoOn: () => !this.IsDone && !this.IsAllDead,
+        isReady: () => !this.isAwaited && this.CheckStatus() === EXPEDITION_STEP.fight,
+        fight: () => this.ReqFight(),
+    });
+    /** Fights aren't shown. */
     skipFight = false;
-    /** The last fight has begun by itself, and the player hasn't ended that since. */
-    wasAutoFight = false;
-    /** A fight has begun since the window was last closed. */
-    battleStatus = false;
+    /** The server has been asked how the run stands. */
+    private isAwaited = false;
     private info: ExpeditionUserInfo | null = null;
     private all = new Map<number, ExpeditionCardInfo>();
     private squad = new Map<number, ExpeditionCardInfo>();
@@ -88,13 +95,19 @@ export class VQExpeditionMgr {
             this.info = this.hero = null;
             this.all.clear();
             this.squad.clear();
-            this.autoFight = this.skipFight = this.battleStatus = false;
+            this.skipFight = false;
             this.lastMapId = 0;
         });
-        Observer.addEventListener(EVT_SERVER_DAY, () => this.info && MsgVX3.CreateQueryExpeditionCard().send());
+        Observer.addEventListener(EVT_SERVER_DAY, () => this.info && this.ask());
     }
 
     // What the server tells
+
+    ask(): void {
+        const query = MsgVX3.CreateQueryExpeditionCard();
+        this.isAwaited = query.send();
+        ReconnetMgr.Ins.whenAnswered(() => (this.isAwaited = false), query);
+    }
 
     setRun(info: ExpeditionUserInfo, cards: InBuffer): void {
         this.info = info;
@@ -263,11 +276,15 @@ export class VQExpeditionMgr {
         BattleMgr.Ins.ReqBattleBoss(map.id, TYPE, true, false, Number(this.skipFight));
     }
 
-    /** A battle's report has begun. @param isWon a lost one ends the automatic fights */
-    onBattleBegun(isWon: boolean): void {
-        this.battleStatus = true;
-        this.wasAutoFight = this.autoFight;
-        this.autoFight &&= isWon;
+    get autoFight(): boolean {
+        return this.auto.IsLsning();
+    }
+    set autoFight(on: boolean) {
+        if (on) this.auto.BegToLsn();
+        else this.auto.EndLsn();
+    }
+    get battleStatus(): boolean {
+        return this.auto.IsInBOSS;
     }
 
     /** The result of a fight has been seen: back to the window. */

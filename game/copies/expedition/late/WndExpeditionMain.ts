@@ -16,21 +16,18 @@ import {
     KING_WAY_TAB,
     MainCommon,
     partN,
-    PlayerMainMgr,
     s_gift,
     s_map,
     SendaiMgr,
-    SerTimeMgr,
     ui,
     WND,
     WndBase,
 } from '#game';
-import { EXPEDITION_STEP, ExpeditionFlag, KingGodWayMgr, MapGroupNum, MsgVX3, SendaiTowerMgr, VQExpeditionMgr } from '#late';
+import { EXPEDITION_STEP, ExpeditionFlag, KingGodWayMgr, MapGroupNum, SendaiTowerMgr, VQExpeditionMgr } from '#late';
 import type { ExpeditionSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.expedition;
-const AUTO_MS = 3000;
 /** When the floor-change shows the next floor, and when it is over. */
 const CHANGE_MS = { floor: 700, end: 890 };
 const MARK = 'ui_zd01';
@@ -57,7 +54,6 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
     /** The change to the next floor is to be shown, or is being shown. */
     private isShowEff = false;
     private isLock = false;
-    private startedAt = Infinity;
 
     openFor(showsChange = false): void {
         this.isBack = showsChange;
@@ -74,33 +70,27 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         this.AddEvt('swzl_hd', () => ui.openFor(WND.kingGodWayHub, KING_WAY_TAB.expedition));
         this.AddEvt('goal_g', () => ui.openFor(WND.floorGifts, TYPE));
         this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(STR_RULES[0]), ui.text(STR_RULES[1])));
-        this.AddEvt('auto_time', this.OnAutoFight);
+        this.AddEvt('auto_time', () => run.auto.toggle());
         this.AddEvt('auto_time1', () => (run.skipFight = ui.IsSelected(this.curSkin?.auto_time1)));
     }
 
     override OnInit(): void {
         super.OnInit();
+        const run = VQExpeditionMgr.Ins;
         this.listen(Observer, EVT_EXPEDITION, this.onState);
         for (const event of [EVT_EXPEDITION_REFRESH, EVT_PK_FORMATION]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_ACTIVITY_MAPS, this.OnUpdateUI);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updAchShow);
         this.listen(Observer, EVT_EXPEDITION_CLOSED, this.SimpleClose);
         // The player may have opened the window during the fight.
-        this.listen(Observer, EVT_BATTLE_ENDED, () => BattleMgr.Ins.EType === TYPE && MsgVX3.CreateQueryExpeditionCard().send());
+        this.listen(Observer, EVT_BATTLE_ENDED, () => BattleMgr.Ins.EType === TYPE && run.ask());
         this.bindDot(this.curSkin?.flag, FLAG.expedition, () => Flag.Get(FLAG.expedition, 1));
         this.bindDot(this.curSkin?.swzl_hd.flag, FLAG.kingGodWay);
-        this.every(500, this.onTick);
+        this.untilHidden(run.auto.OnWndShow(this.curSkin));
         this.isShowEff = this.isLock = false;
-        MsgVX3.CreateQueryExpeditionCard().send();
-        VQExpeditionMgr.Ins.askFormations();
+        run.ask();
+        run.askFormations();
         ExpeditionFlag.Ins.setClick();
-    }
-
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        const run = VQExpeditionMgr.Ins;
-        if (!run.battleStatus) this.endAuto();
-        run.battleStatus = false;
     }
 
     override OnUpdateUI(): void {
@@ -110,7 +100,6 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         this.updAchShow();
         if (this.isShowEff) this.PlayAni();
         else this.updCurFloorShow();
-        this.restartTimer();
     }
 
     private onState(): void {
@@ -134,7 +123,6 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         ui.ShowCtrl(skin.buff_bg, step >= formation && step <= fight);
         ui.ShowCtrl(skin.auto_g, step === fight);
         ui.ShowCtrl(skin.tg_g1, step === fight && run.canSkipBattleLog());
-        ui.SetSelected(skin.auto_time, run.autoFight);
         ui.SetSelected(skin.auto_time1, run.skipFight);
         ui.SetImg(skin.buff_icon, MainCommon.getSkillRes(run.nCurBuff));
         ui.ShowCtrl(skin.buff_icon, run.IsSetBuff);
@@ -218,44 +206,6 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         else if (step === EXPEDITION_STEP.formation || step === EXPEDITION_STEP.buff)
             ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation);
         else if (step) run.ReqFight();
-    }
-
-    // Fights that begin by themselves
-
-    private OnAutoFight(): void {
-        if (this.curStatus === EXPEDITION_STEP.fight) VQExpeditionMgr.Ins.autoFight = ui.IsSelected(this.curSkin?.auto_time);
-        this.restartTimer();
-    }
-
-    endAuto(): void {
-        const run = VQExpeditionMgr.Ins;
-        run.autoFight = run.wasAutoFight = false;
-        this.updShow();
-    }
-
-    private restartTimer(): void {
-        const runs = this.curStatus === EXPEDITION_STEP.fight && VQExpeditionMgr.Ins.autoFight;
-        if (!runs) this.startedAt = Infinity;
-        else if (this.startedAt === Infinity) this.startedAt = SerTimeMgr.Ins.NowRel;
-        this.showLeft();
-    }
-
-    private onTick(): void {
-        // The last fight may have been refused, or lost with the connection.
-        if (!BattleMgr.Ins.IsReqingSpBtl()) this.restartTimer();
-        // Not while the player changes the team, or reads.
-        if (this.startedAt !== Infinity && UIMgr.Ins.frontPopUp !== WND.expedition) this.startedAt = SerTimeMgr.Ins.NowRel;
-        this.showLeft();
-        if (SerTimeMgr.Ins.NowRel - this.startedAt < AUTO_MS) return;
-        this.startedAt = Infinity;
-        const isFree = !BattleMgr.Ins.CheckInUnNorBattle() && !PlayerMainMgr.Ins.IsHeroBusy();
-        if (this.curStatus === EXPEDITION_STEP.fight && isFree) this.onFight();
-    }
-
-    private showLeft(): void {
-        const left = AUTO_MS - (SerTimeMgr.Ins.NowRel - this.startedAt);
-        const text = left <= AUTO_MS && left > 0 ? ui.text(TEXT.fightBeginsIn, Math.ceil(left / 1000)) : ui.text(TEXT.challengeByItself);
-        ui.SetText(this.curSkin?.autoJoinTip, text);
     }
 }
 

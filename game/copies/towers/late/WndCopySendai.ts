@@ -33,8 +33,6 @@ export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
     }
     static wnd = { id: WND.trialBossLadder, skin: 'TrialLadderSkin', zVal: DEPTH.trialTower, need_black: true, noEntrance: true };
 
-    protected override readonly fightDelay = 5000;
-
     protected get autoParts() {
         return this.curSkin ?? undefined;
     }
@@ -47,6 +45,7 @@ export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        this.auto.holdTime = 5000;
         this.AddEvt('bt_fight', this.onFight);
         this.AddEvt('bt_rank', () => ui.openFor(WND.progressRank, RANK_TYPE.godTrial));
         this.AddEvt('god_gift', () => ui.openFor(WND.trialRechargeGift));

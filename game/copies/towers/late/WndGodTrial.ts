@@ -93,6 +93,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        this.auto.formation = WND.multiTeamSetup;
         const skin = this.curSkin!;
         this.AddEvtObj(skin.foot.bt_fight, this.onFight);
         this.AddEvtObj(skin.foot.js_g2, () => ui.openFor(WND.floorGifts, TYPE));
@@ -188,7 +189,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         const map = SendaiMgr.Ins.getCurMapId(TYPE),
             level = s_map.Ins.Query(map)?.needlev ?? 0;
         if (ownAttr(ATTR.level) < level) return void ui.refuse(TEXT.stageBossFightNeedsLevel, level);
-        if (!hasRoomForAwards()) return this.setAuto(false);
+        if (!hasRoomForAwards()) return this.auto.EndLsn();
         Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.bossHelp);
         BossHelpMgr.Ins.ReqHelp(map, whom);
         UIMgr.Ins.CloseWindow(WND.stageBoss);
@@ -210,7 +211,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
     /** Tells once that from now on two, then three teams fight. */
     private noticeTeams(): void {
         const prompt = TEAM_PROMPTS[SendaiMgr.Ins.teamCount];
-        if (prompt && WndFamilyGuide.Ins.openOnce(prompt)) this.setAuto(false);
+        if (prompt && WndFamilyGuide.Ins.openOnce(prompt)) this.auto.EndLsn();
     }
 
     // The season

@@ -34,11 +34,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
 
     openFor(type: number): void {
         if (!s_activity_instance.Ins.Query(type)) return;
-        if (!SendaiTowerMgr.Ins.isOpenToday(type)) {
-            // It may have closed while it was fought by itself.
-            if (type === this.actType) this.setAutoBossBase(false);
-            return void ui.refuse(TEXT.elementTowerClosedToday, SendaiTowerMgr.Ins.getOpenDay(type));
-        }
+        if (!SendaiTowerMgr.Ins.isOpenToday(type)) return void ui.refuse(TEXT.elementTowerClosedToday, SendaiTowerMgr.Ins.getOpenDay(type));
         // The automatic fights of another tower don't go on in this one.
         if (type !== this.actType) this.setAutoBossBase(false);
         this.actType = type;
@@ -53,6 +49,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        this.auto.formation = WND.elementTowerFormation;
         const skin = this.curSkin!;
         this.AddEvtObj(skin.foot.bt_fight, this.onFight);
         this.AddEvtObj(skin.foot.js_g2, () => ui.openFor(WND.elementTowerGifts, this.actType));

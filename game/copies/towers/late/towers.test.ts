@@ -13,11 +13,11 @@ test('a team of the god trial lacks a god only once its formation is known', () 
 
 test('the automatic fights of an element tower go on in that one only', t => {
     const tower = WndGodTrialElement.Ins;
-    t.mock.method(SendaiTowerMgr.Ins, 'isOpenToday', () => true);
+    for (const check of ['isOpenToday', 'canFightByType'] as const) t.mock.method(SendaiTowerMgr.Ins, check, () => true);
     for (const type of [ACT_TYPE.fireTrial, ACT_TYPE.waterTrial]) s_activity_instance.Ins.parseItem([type]);
     tower.openFor(ACT_TYPE.fireTrial);
     const isOn = [ACT_TYPE.fireTrial, ACT_TYPE.waterTrial].map(type => {
-        tower['isAutoBoss'] = true;
+        tower['auto'].BegToLsn();
         tower.openFor(type);
         return tower.getAutoBoss();
     });

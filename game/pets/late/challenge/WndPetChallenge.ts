@@ -3,11 +3,9 @@ import {
     AchieveMgr,
     ACT_TYPE,
     attMapFlag,
-    AutoBattleMgr,
     BattleMgr,
     checkBagRoom,
     EVT_ACHIEVE_GOT,
-    EVT_AUTO_MODE,
     EVT_COPY_CHAPTER_POINTS,
     EVT_COPY_PROGRESS,
     EVT_COPY_SWEPT,
@@ -24,13 +22,10 @@ import {
     PET_CHALLENGE_MAX_STARS,
     PET_CHALLENGE_SWEEP_VIP_LEV,
     PetChallengeFlag,
-    PlayerMainMgr,
     RANK_TYPE,
-    ReconnetMgr,
     s_achieve,
     s_gift,
     s_map,
-    SerTimeMgr,
     SkinSkillMgr,
     ui,
     VQAchCateObserver,
@@ -39,22 +34,19 @@ import {
     VQActivityMapMgr,
     WND,
     WndBase,
-    WndBattleChatEx,
     type s_map_item,
 } from '#game';
-import { isChallengeFormationLit, MsgML } from '#late';
+import { isChallengeFormationLit, MsgML, WindowFights } from '#late';
 import type { PetChallengeSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.petChallenge;
 const PASSES = 6;
-const TICK_MS = 500,
-    FIGHT_TAP_MS = 700;
-/** The pause before each automatic fight. */
-const HOLD_MS = 3000;
+const FIGHT_TAP_MS = 700;
 
 const chapters = () => VQActInsChapterMgr.Ins;
 const recordOf = (mapId: number) => VQActInsMapMgr.Ins.GetActInsMapData(TYPE, mapId);
+const formation = () => GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.petChallenge);
 const isPass = (mapId: number) => s_map.Ins.Query(mapId)?.activity_type === TYPE;
 
 /** The ladder of the pet challenge, one chapter of six passes at a time. */
@@ -64,18 +56,22 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     }
     static wnd = { id: WND.petChallenge, skin: 'PetChallengeSkin' };
 
-    IsAutoBOSS = false;
+    private readonly auto = new WindowFights({
+        chkTag: 'auto_fight',
+        tipTag: 'auto_txt',
+        formation: WND.petChallengeFormation,
+        wnd: () => this.wndId,
+        CheckBattleType: kind => kind === TYPE,
+        isReady: () => !!formation(),
+        hasTeam: () => GM_POS_SORT.some(pos => formation()?.GetCardByBattlePos(pos)),
+        fight: () => this.OnFight(),
+    });
     /** Both count from 0. */
     private selectedChapter = 0;
     private latestSelectedPass = 0;
     /** The pass that a caller wants selected at the next opening. */
     private wantedMap = 0;
-    /** The pass that was asked for last; 0 once the window is ready for the next. */
     private foughtMap = 0;
-    /** A request for a fight waits for its answer. */
-    private isAsking = false;
-    private WndCloseByGoInBattle = false;
-    private m_start_time = 0;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -95,13 +91,12 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     override OnInit(): void {
         super.OnInit();
         const skin = this.curSkin!;
-        this.WndCloseByGoInBattle = this.isAsking = false;
         attMapFlag.Ins.onLoginFlag();
         for (const event of [EVT_COPY_CHAPTER_POINTS, EVT_COPY_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_COPY_SWEPT, this.InitNotMaxStar);
         this.listen(VQAchCateObserver, GOAL_CATEGORY.petChapters, this.UpdateChapterAwardInfo);
         this.bindDot(skin.bpos_flag, [FLAG.gmBattle, FLAG.skinSkill, FLAG.petForm], isChallengeFormationLit);
-        this.every(TICK_MS, () => this.OnTimerUpdateCD());
+        this.untilHidden(this.auto.OnWndShow(skin));
         MsgVX.AskGmPvpFormation(FORM_TYPE.petChallenge).send();
         SkinSkillMgr.Ins.reqSkinSkillInfo(FORM_TYPE.petChallenge);
         this.InitData();
@@ -119,12 +114,10 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         const canSweep = VQActInsMapMgr.Ins.IsCanSweep(TYPE);
         ui.ShowCtrl(skin.swap_flag, canSweep);
         ui.toggleAbleShow(skin.swap, canSweep, () => this.OnSweep());
-        this.showAutoFight();
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        if (!this.WndCloseByGoInBattle) this.CloseAutoboss();
         this.wantedMap = 0;
     }
 
@@ -139,22 +132,20 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     GetPetFirstPassAchId(): number {
         return chapters().petFirstPassAchId;
     }
-    SetWndCloseByGoInBattle(): void {
-        this.WndCloseByGoInBattle = true;
-    }
+    /** The mode sees by itself that a battle closes the window. */
+    SetWndCloseByGoInBattle(): void {}
 
     /** Selects a pass, now and for the next opening. */
     SetMapInfo(mapId: number): void {
         // A win on the last pass names the one after it.
         this.wantedMap = [mapId, mapId - 1].find(isPass) ?? 0;
         if (this.wantedMap) this.select(this.wantedMap);
+        if (this.wantedMap < mapId) this.CloseAutoboss();
     }
 
     /** @param goesOn the battle of an automatic run was won */
     CloseAutoboss(goesOn = false): void {
-        if (goesOn) return;
-        this.IsAutoBOSS = false;
-        this.showAutoFight();
+        if (!goesOn) this.auto.EndLsn();
     }
 
     // Selection
@@ -168,9 +159,9 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     }
 
     private InitData(): void {
-        if (this.IsAutoBOSS && this.foughtMap) this.AutoFightNextPass();
+        // The player may have come back by himself.
+        if (this.auto.IsLsning() && !this.auto.IsInBOSS) this.AutoFightNextPass();
         else this.select(this.wantedMap || VQActInsMapMgr.Ins.GetDefSelMapId(TYPE) || chapters().petMapBegId);
-        this.foughtMap = 0;
     }
 
     private select(mapId: number): void {
@@ -313,24 +304,14 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     }
 
     private OnFight(): void {
-        const formation = GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.petChallenge),
-            map = this.GetSelItem();
-        if (!formation || !map) return;
-        const { id } = map;
-        if (!GM_POS_SORT.some(pos => formation.GetCardByBattlePos(pos))) {
-            this.CloseAutoboss();
+        const map = this.GetSelItem();
+        if (!formation() || !map) return;
+        if (!this.auto.hasTeam()) {
             // Pets alone aren't let in.
             ui.refuse(TEXT.placeGodFirst);
             this.onPos();
         } else if (!this.mayFight(map)) this.CloseAutoboss();
-        else if (BattleMgr.Ins.ReqBattleBoss(id, TYPE)) {
-            this.foughtMap = id;
-            this.isAsking = true;
-            ReconnetMgr.Ins.whenAnswered(() => {
-                this.isAsking = false;
-                this.m_start_time = SerTimeMgr.Ins.NowRel;
-            });
-        }
+        else if (BattleMgr.Ins.ReqBattleBoss(map.id, TYPE)) this.foughtMap = map.id;
     }
 
     private mayFight(map: s_map_item): boolean {
@@ -342,39 +323,11 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     }
 
     private OnAutoFight(): void {
-        if (BattleMgr.Ins.requests.refuseIfBusy()) return this.CloseAutoboss();
-        Observer.dispatchEvent(EVT_AUTO_MODE);
-        this.IsAutoBOSS = ui.IsSelected(this.curSkin?.auto_fight);
-        if (this.IsAutoBOSS) {
-            WndBattleChatEx.Ins.CloseAutoboss();
-            AutoBattleMgr.Ins.OnOtherAuto(TYPE);
-            this.m_start_time = SerTimeMgr.Ins.NowRel;
-            this.foughtMap = 0;
-        }
-        this.showAutoFight();
+        if (BattleMgr.Ins.requests.refuseIfBusy()) this.CloseAutoboss();
+        else this.auto.toggle();
     }
 
     private AutoFightNextPass(): void {
-        const hasNext = isPass(this.foughtMap + 1);
-        this.m_start_time = SerTimeMgr.Ins.NowRel;
-        this.CloseAutoboss(hasNext);
-        this.select(this.foughtMap + Number(hasNext));
-    }
-
-    private get holdLeft(): number {
-        return Math.max(0, this.m_start_time + HOLD_MS - SerTimeMgr.Ins.NowRel);
-    }
-
-    private OnTimerUpdateCD(): void {
-        if (!this.IsAutoBOSS || this.isAsking) return;
-        if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId) || PlayerMainMgr.Ins.IsHeroBusy()) this.m_start_time = SerTimeMgr.Ins.NowRel;
-        this.showAutoFight();
-        if (!this.holdLeft) this.OnFight();
-    }
-
-    private showAutoFight(): void {
-        ui.SetSelected(this.curSkin?.auto_fight, this.IsAutoBOSS);
-        if (this.IsAutoBOSS) ui.SetStr(this.curSkin?.auto_txt, TEXT.petChallengeBeginsIn, Math.ceil(this.holdLeft / 1000));
-        else ui.SetStr(this.curSkin?.auto_txt, TEXT.challengeByItself);
+        this.SetMapInfo(this.foughtMap + 1);
     }
 }

@@ -1,6 +1,15 @@
-import { Ins, Observer } from '#core';
-import { ACT_TYPE, ATTR, DEPTH, EVT_CROSS_USER_DETAILS, GodMerMgr, MainCommon, ownAttr, ownName, ui, WND } from '#game';
-import { guardOf, isGuard, KFBattleMgr, VQMsbPkInfoMgr, WndSendaiResult, type MsbPkTarget, type ServerWarTarget } from '#late';
+import { Ins, Observer, UIMgr } from '#core';
+import { ACT_TYPE, ATTR, DEPTH, EVT_CROSS_USER_DETAILS, GodMerMgr, MainCommon, ownAttr, ownName, ui, WAR_TAB, WND } from '#game';
+import {
+    guardOf,
+    isGuard,
+    KFBattleMgr,
+    VQMsbPkInfoMgr,
+    WndSendaiResult,
+    WndServerWar,
+    type MsbPkTarget,
+    type ServerWarTarget,
+} from '#late';
 import type { WarResultSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -43,7 +52,10 @@ export class WndMsbPkResult extends WndSendaiResult<WarResultSkin> {
     }
 
     protected override goBack(): void {
-        const tab = TAB[this.actType];
+        const tab = TAB[this.actType],
+            wasOnRoad = UIMgr.Ins.IsWndVisible(WND.serverWar);
         if (tab) ui.openFor(WND.serverWarHub, tab);
+        // It leads to the next targets only as it opens.
+        if (tab === WAR_TAB.war && wasOnRoad) WndServerWar.Ins.CheckOpnCurPhase();
     }
 }

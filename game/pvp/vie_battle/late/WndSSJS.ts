@@ -28,15 +28,25 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { MsgVX2, RankDataMgr, s_vie_battle, showFights, showWaits, SSJS_DOT, SSJSFlag, VIE_PERIODS, VieBattleMgr, VQSSJSMgr } from '#late';
+import {
+    MsgVX2,
+    RankDataMgr,
+    s_vie_battle,
+    showFights,
+    showWaits,
+    SSJS_DOT,
+    SSJSFlag,
+    VIE_PERIODS,
+    VieBattleMgr,
+    VQSSJSMgr,
+    WindowFights,
+} from '#late';
 import type { VieBattleSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.vieGuard;
 /** What the window scrolls to. */
 export const VIE_JUMP = { none: 0, guard: 1, altar: 2 } as const;
-/** Seconds between two fights of the automatic mode. */
-const AUTO_WAIT = 5;
 const BEST = 3;
 
 const STR_RULES = [TEXT.altarRulesTitle, TEXT.altarRules] as const;
@@ -51,9 +61,13 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
     static wnd = { id: WND.vieBattle, skin: 'VieBattleSkin', zVal: DEPTH.vieBattle, need_black: true };
 
     private jump_type: number = VIE_JUMP.none;
-    /** The next guard is fought by itself. */
-    private AutoFlag = false;
-    private auto_down_time = AUTO_WAIT;
+    private readonly auto = new WindowFights({
+        holdTime: 5000,
+        wnd: () => this.wndId,
+        CheckBattleType: kind => kind === TYPE,
+        fight: () => this.onFight(),
+        DoUpdChk: () => this.showAuto(),
+    });
 
     /** @param jump one of `VIE_JUMP` */
     OpenFor(jump: number = VIE_JUMP.none): void {
@@ -62,11 +76,6 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
     }
     openFor(jump?: number): void {
         this.OpenFor(jump);
-    }
-
-    /** @param goesOn a guard was beaten */
-    CloseAutoboss(goesOn = false): void {
-        this.AutoFlag &&= goesOn;
     }
 
     /** Nothing is left to sweep: today's progress has come up to the best one. */
@@ -110,8 +119,8 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         for (const id of [ATTR.vipLevel, ATTR.vieInspireLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         SSJSFlag.Ins.RegToListnen(this.showDot, this);
         this.untilHidden(() => SSJSFlag.Ins.UnRegFromListnen(this.showDot, this));
-        this.every(1000, this.onTick);
-        this.auto_down_time = AUTO_WAIT;
+        this.every(1000, this.OnTimerUpdateCD);
+        this.untilHidden(this.auto.OnWndShow(this.curSkin));
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.vieBattle, 0, BEST - 1).send();
         const askScores = () => MsgVX2.VieBattleRankScore().send();
         askScores();
@@ -153,7 +162,11 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         ui.ShowCtrl(skin.btn_yjsd, maySweep);
         ui.ShowCtrl(skin.fight, !maySweep);
         ui.ShowCtrl(skin.lev_tip_desc, !isVip && !this.IsMax);
-        ui.SetBtnText(skin.auto_fight, ui.text(this.AutoFlag ? TEXT.stopAutoChallenge : TEXT.startAutoChallenge));
+        this.showAuto();
+    }
+
+    private showAuto(): void {
+        ui.SetBtnText(this.curSkin?.auto_fight, ui.text(this.auto.IsLsning() ? TEXT.stopAutoChallenge : TEXT.startAutoChallenge));
     }
 
     private setTopThree(): void {
@@ -183,13 +196,6 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         );
     }
 
-    private onTick(): void {
-        this.OnTimerUpdateCD();
-        if (!this.AutoFlag || --this.auto_down_time > 0) return;
-        this.auto_down_time = AUTO_WAIT;
-        this.onFight();
-    }
-
     /** @param toAltar to the one that was last looked at, else to the next guard @param toBest to the best guard ever beaten */
     ScrollToPos(toAltar = false, toBest = false): void {
         const { MaxMapId, NextMapId } = VQSSJSMgr.Ins,
@@ -202,9 +208,8 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
     // Guards
 
     private refuse(text: number, ...args: unknown[]): void {
-        this.AutoFlag = false;
+        this.auto.EndLsn();
         ui.refuse(text, ...args);
-        this.showGuards();
     }
 
     private onFight(): void {
@@ -220,9 +225,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
     }
 
     private onAutoFight(): void {
-        this.AutoFlag = !this.AutoFlag;
-        this.auto_down_time = AUTO_WAIT;
-        this.showGuards();
+        this.auto.toggle();
     }
 
     private onSweep(): void {

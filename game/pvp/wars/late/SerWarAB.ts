@@ -1,19 +1,23 @@
 import { Ins, UIMgr } from '#core';
-import { ACT_TYPE, AutoBattleBase, AutoBattleMgr, BattleMgr, isMapSeen, SER_WAR_PT_NUM, SerTimeMgr, ui, WND } from '#game';
-import { KFBattleMgr, ServerWarDataMgr, WndServerWarReady } from '#late';
+import { ACT_TYPE, AutoBattleMgr, BATTLE_STEP, BattleMgr, SER_WAR_PT_NUM, ui, WND } from '#game';
+import { KFBattleMgr, ServerWarDataMgr, WindowFights, WndServerWarReady } from '#late';
 import { TEXT } from '#texts';
 
 /** The strongest target of a checkpoint, who is worth three stars. */
 const STRONGEST = 2;
 
 /** Fights at one checkpoint of the server war after the other. */
-export class SerWarAB extends AutoBattleBase {
+export class SerWarAB extends WindowFights {
     static get Ins(): SerWarAB {
         return Ins(SerWarAB);
     }
 
+    override holdTime = 15000;
+    override tipsID0: number = TEXT.autoFight;
+    override tipsID: number = TEXT.autoFightIn;
+
     /** After each fight the next targets open before the checkpoints. */
-    protected override get wnd(): number {
+    override wnd(): number {
         return UIMgr.Ins.IsWndVisible(WND.serverWarReady) ? WND.serverWarReady : WND.serverWar;
     }
 
@@ -21,46 +25,24 @@ export class SerWarAB extends AutoBattleBase {
         return kind === ACT_TYPE.serverWar;
     }
 
-    override BegToLsn(): void {
+    override canGoOn(): boolean {
         const { idUser, nPhase } = ServerWarDataMgr.Ins.GetInfo();
-        if (!KFBattleMgr.Ins.Iskfzopen()) {
-            ui.refuse(TEXT.serverWarHours);
-            this.EndLsn();
-        } else if (!idUser || nPhase >= SER_WAR_PT_NUM) this.EndLsn();
-        else {
-            AutoBattleMgr.Ins.OnOtherAuto(ACT_TYPE.serverWar);
-            super.BegToLsn();
-        }
+        return KFBattleMgr.Ins.Iskfzopen() && !!idUser && nPhase < SER_WAR_PT_NUM;
     }
 
-    /** Once the player has closed his own page, the next fight waits until a window shows it. During a result its countdown goes on. */
-    override OnUpdTimer(): void {
-        if (!this.hasWindow && isMapSeen()) this.m_start_time = SerTimeMgr.Ins.NowRel;
-        super.OnUpdTimer();
+    override BegToLsn(): void {
+        if (!KFBattleMgr.Ins.Iskfzopen()) ui.refuse(TEXT.serverWarHours);
+        super.BegToLsn();
     }
 
-    /** Without a window nobody could end it. */
-    override OnWndHide(skin: object | null | undefined): void {
-        super.OnWndHide(skin);
-        if (!this.hasWindow && !this.IsInBOSS) this.EndLsn();
+    /** During a result the countdown goes on. */
+    protected override rests(): boolean {
+        return BattleMgr.Ins.CheckBattleStep(BATTLE_STEP.result) ? AutoBattleMgr.Ins.isPlayerBusy(this.wnd()) : super.rests();
     }
 
-    /** The next fight waits as long as the first. */
-    override OnEndBattle(): void {
-        super.OnEndBattle();
-        if (!this.IsInAutoBattle) return;
-        if (ServerWarDataMgr.Ins.GetCurPhase() >= SER_WAR_PT_NUM) this.EndLsn();
-        else this.m_start_time = SerTimeMgr.Ins.NowRel;
-    }
-
-    override OnceCDOK(): void {
-        if (this.IsInBOSS) {
-            this.m_start_time = SerTimeMgr.Ins.NowRel;
-            return;
-        }
-        const target = KFBattleMgr.Ins.Iskfzopen() && ServerWarDataMgr.Ins.GetTargetID(STRONGEST);
+    override fight(): void {
+        const target = ServerWarDataMgr.Ins.GetTargetID(STRONGEST);
         // Slot 0 of phase 0: wherever the target stands now.
-        if (target && BattleMgr.Ins.ReqSerWarBattle(target, 0, 0, WndServerWarReady.Ins.skipFight)) this.IsInBOSS = true;
-        else this.EndLsn();
+        if (target) BattleMgr.Ins.ReqSerWarBattle(target, 0, 0, WndServerWarReady.Ins.skipFight);
     }
 }

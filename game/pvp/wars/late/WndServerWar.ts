@@ -96,14 +96,9 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         this.every(POLL_MS, this.UpdRankPosInfo);
         this.UpdRankPosInfo();
         war().checkInfo();
-        SerWarAB.Ins.OnWndShow(this.curSkin);
+        this.untilHidden(SerWarAB.Ins.OnWndShow(this.curSkin));
         VQMsbPkInfoMgr.Ins.AskMyExtFormation();
         this.enter();
-    }
-
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        SerWarAB.Ins.OnWndHide(this.curSkin);
     }
 
     /** Goes on where the player fights by himself or without a show. */
@@ -113,7 +108,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         this.CheckOpnCurPhase();
     }
 
-    private CheckOpnCurPhase(): void {
+    CheckOpnCurPhase(): void {
         const ready = WndServerWarReady.Ins,
             phase = war().GetCurPhase();
         if (!KFBattleMgr.Ins.Iskfzopen()) return ready.CloseAutoboss();

@@ -2,10 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
-    AutoBattleMgr,
     BattleMgr,
-    EVT_AUTO_MODE,
-    EVT_BATTLE_LOST,
     EVT_SERVER_WAR,
     EVT_SERVER_WAR_DETAILS,
     EVT_SERVER_WAR_TARGETS,
@@ -18,7 +15,6 @@ import {
     SER_WAR_PT_NUM,
     SER_WAR_TGT_NUM,
     SERVER_WAR_SKIP_TEAM_OPEN_LEV,
-    SerTimeMgr,
     SKIP_OPEN_LEV_SERVER_WAR,
     SVR_WAR_READY_CD,
     ui,
@@ -26,17 +22,15 @@ import {
     VQServerIpMgr,
     WND,
     WndBase,
-    WndBattleChatEx,
     WndConfirm,
     YES_NO,
 } from '#game';
-import { guardOf, KFBattleMgr, MsgML2, SerWarAB, ServerWarDataMgr, showPkTarget, VQMsbPkInfoMgr } from '#late';
+import { guardOf, KFBattleMgr, MsgML2, SerWarAB, ServerWarDataMgr, showPkTarget, VQMsbPkInfoMgr, WindowFights } from '#late';
 import type { ServerWarReadySkin } from '#types';
 import { TEXT } from '#texts';
 
 /** The strongest target, who is worth all stars. */
 const STRONGEST = 3;
-const TICK_MS = 500;
 
 const war = () => ServerWarDataMgr.Ins;
 
@@ -52,13 +46,13 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
     private _skipReport = true;
     /** Fights begin without a look at the rival's teams. */
     private mIsSkipTeam = false;
-    private IsAutoBOSS = false;
-    /** A fight that was asked for here is under way. */
-    private IsInBOSS = false;
-    /** The window makes room for a fight: the automatic mode goes on. */
-    private autoToCloseWnd = false;
-    /** In ms of the server's clock. */
-    private m_start_time = 0;
+    private readonly auto = new WindowFights({
+        holdTime: SVR_WAR_READY_CD,
+        wnd: () => SerWarAB.Ins.wnd(),
+        CheckBattleType: kind => kind === ACT_TYPE.serverWar,
+        canGoOn: () => KFBattleMgr.Ins.Iskfzopen() && war().GetCurPhase() < SER_WAR_PT_NUM,
+        fight: () => this.DoReqBattle(war().GetTargetID(STRONGEST - 1), STRONGEST),
+    });
 
     /** @param phase the checkpoint, from 0 */
     OpenFor(phase: number): void {
@@ -69,25 +63,17 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
     // What the battle asks and tells
 
     GetIsInAutoBoss(): boolean {
-        return this.IsAutoBOSS;
+        return this.auto.IsLsning();
     }
     getIsSkipTeam(): boolean {
         return this.mIsSkipTeam || this._skipReport;
     }
-    SetIsInBOSS(isFighting: boolean): void {
-        this.IsInBOSS = isFighting;
-    }
-
-    /** A fight was won: the automatic mode goes on, if it was on. */
-    OpnAutoBoss(): void {
-        this.autoToCloseWnd = true;
-        this.IsAutoBOSS &&= !this.mIsSkipTeam;
-        this.IsInBOSS = false;
-    }
     CloseAutoboss(): void {
-        this.IsAutoBOSS = this.IsInBOSS = this.autoToCloseWnd = false;
-        this.UpdateTimer();
+        this.auto.EndLsn();
     }
+    // The automatic mode sees by itself that a fight runs, or was won.
+    SetIsInBOSS(): void {}
+    OpnAutoBoss(): void {}
 
     // The window
 
@@ -110,18 +96,9 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         this.listen(Observer, EVT_SERVER_WAR_TARGETS, this.RefreshTargetInfo);
         this.listen(Observer, EVT_SERVER_WAR_DETAILS, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.level, this.updSkipTeamBtnShow);
-        this.listen(Observer, EVT_BATTLE_LOST, this.onBattleLost);
-        this.every(TICK_MS, this.onTick);
-        this.autoToCloseWnd = false;
-        this.m_start_time = SerTimeMgr.Ins.NowRel;
-        SerWarAB.Ins.OnWndShow(this.curSkin);
+        // That of the road of checkpoints shows itself here, too.
+        for (const mode of [this.auto, SerWarAB.Ins]) this.untilHidden(mode.OnWndShow(this.curSkin));
         this.CheckRefreshTarget();
-    }
-
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        SerWarAB.Ins.OnWndHide(this.curSkin);
-        if (!this.autoToCloseWnd) this.CloseAutoboss();
     }
 
     private CheckRefreshTarget(): void {
@@ -155,7 +132,6 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
             });
         }
         this.updSkipTeamBtnShow();
-        this.UpdateTimer();
     }
 
     // Quicker fights
@@ -183,7 +159,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
 
     private onSkipTeam(): void {
         this.mIsSkipTeam = ui.IsSelected(this.curSkin?.auto_time2);
-        this.IsAutoBOSS = false;
+        this.CloseAutoboss();
         this.OnUpdateUI();
     }
 
@@ -202,54 +178,16 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         const isAsked = id
             ? BattleMgr.Ins.ReqSerWarBattle(id, slot, nPhase, skipFight)
             : BattleMgr.Ins.ReqSerWarBattleROBIT(nPhase, slot, skipFight);
-        if (isAsked) this.autoToCloseWnd = this.IsInBOSS = true;
-        else this.CloseAutoboss();
-    }
-
-    private AutoBOSS(): void {
-        if (this.IsAutoBOSS && !this.IsInBOSS) this.DoReqBattle(war().GetTargetID(STRONGEST - 1), STRONGEST);
-        else this.CloseAutoboss();
+        if (!isAsked) this.CloseAutoboss();
     }
 
     private OnAutoFight(): void {
-        if (BattleMgr.Ins.requests.refuseIfBusy()) return;
-        Observer.dispatchEvent(EVT_AUTO_MODE);
-        this.IsAutoBOSS = ui.IsSelected(this.curSkin?.auto_time);
-        SerWarAB.Ins.EndLsn();
+        const mode = SerWarAB.Ins.IsLsning() ? SerWarAB.Ins : this.auto;
+        if (BattleMgr.Ins.requests.refuseIfBusy()) return mode.EndLsn();
+        if (!KFBattleMgr.Ins.Iskfzopen()) ui.refuse(TEXT.serverWarHours);
+        mode.toggle();
         this.mIsSkipTeam = false;
-        if (this.IsAutoBOSS) {
-            WndBattleChatEx.Ins.CloseAutoboss();
-            AutoBattleMgr.Ins.OnOtherAuto(ACT_TYPE.serverWar);
-            this.m_start_time = SerTimeMgr.Ins.NowRel;
-        }
         this.OnUpdateUI();
-    }
-
-    // The countdown
-
-    private get timeLeft(): number {
-        return Math.max(0, this.m_start_time + SVR_WAR_READY_CD - SerTimeMgr.Ins.NowRel);
-    }
-
-    /** The automatic mode asks again. */
-    private onBattleLost(): void {
-        this.autoToCloseWnd = this.IsInBOSS = false;
-        this.m_start_time = SerTimeMgr.Ins.NowRel;
-    }
-
-    private onTick(): void {
-        if (AutoBattleMgr.Ins.isPlayerBusy(this.wndId)) this.m_start_time = SerTimeMgr.Ins.NowRel;
-        if (this.IsAutoBOSS && !this.autoToCloseWnd && !this.timeLeft) this.AutoBOSS();
-        this.UpdateTimer();
-    }
-
-    /** The automatic mode of the road of checkpoints shows its own. */
-    private UpdateTimer(): void {
-        if (SerWarAB.Ins.IsLsning()) return;
-        const skin = this.curSkin;
-        ui.SetSelected(skin?.auto_time, this.IsAutoBOSS);
-        if (this.IsAutoBOSS) ui.SetStr(skin?.autoStartTip, TEXT.fightBeginsIn, Math.ceil(this.timeLeft / 1000));
-        else ui.SetStr(skin?.autoStartTip, TEXT.challengeByItself);
     }
 
     /** The next checkpoint, without stars for this one. */

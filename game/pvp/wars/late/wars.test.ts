@@ -3,7 +3,9 @@ import { beforeEach, test } from 'node:test';
 import { setClock } from '#engine';
 import { Observer } from '#core';
 import {
+    ACT_TYPE,
     ATTR,
+    BATTLE_STEP,
     BattleMgr,
     BsnsSerInfoMgr,
     EVT_RELOGIN,
@@ -16,6 +18,7 @@ import {
     WndConfirm,
 } from '#game';
 import {
+    KFBattleMgr,
     RankDataMgr,
     SerWarAB,
     SerWarFlag,
@@ -71,35 +74,40 @@ test('gifts wait in order, and a failed search keeps the targets', () => {
     assert.deepEqual([told, war.GetTargetID(1), war.HasTarget()], [[TEXT.noWarOpponentFound], 5, true]);
 });
 
-test('the automatic fights go on after each checkpoint but the last', () => {
+test('the automatic fights go on after each checkpoint but the last', t => {
     const fights = SerWarAB.Ins;
+    t.mock.method(KFBattleMgr.Ins, 'Iskfzopen', () => true);
     for (const [nPhase, goesOn] of [
         [9, true],
         [10, false],
     ] as const) {
+        war.UpdataInfo(ServerWarInfo.of({ idUser: 7, nGroup: 2, nPhase: 0 }));
+        fights.BegToLsn();
+        fights.OnWndShow({});
         war.UpdataInfo(ServerWarInfo.of({ idUser: 7, nGroup: 2, nPhase }));
-        fights.IsInAutoBattle = fights.IsInBOSS = true;
-        fights.OnEndBattle();
-        assert.deepEqual([fights.IsLsning(), fights.GetTimerCD() > 0], [goesOn, goesOn], `Phase ${nPhase}`);
+        fights.OnUpdTimer();
+        assert.equal(fights.IsLsning(), goesOn, `Phase ${nPhase}`);
     }
 });
 
-test('the next automatic fight waits for a window that shows it, but not for the end of a result', t => {
+test('the next automatic fight does not wait for the end of a result', t => {
     const fights = SerWarAB.Ins,
-        begins = t.mock.method(fights, 'OnceCDOK', () => {}).mock,
-        result = t.mock.method(BattleMgr.Ins, 'CheckBattleStep').mock;
-    for (const [skin, isResult, expected] of [
-        [null, false, 0],
-        [{}, false, 1],
-        [null, true, 2],
+        battle = BattleMgr.Ins,
+        begins = t.mock.method(fights, 'fight').mock;
+    t.mock.method(fights, 'canGoOn', () => true);
+    fights.BegToLsn();
+    battle.EType = ACT_TYPE.serverWar;
+    for (const [step, expected] of [
+        [BATTLE_STEP.replay, 0],
+        [BATTLE_STEP.result, 1],
     ] as const) {
-        result.mockImplementation(() => isResult);
-        fights.OnWndShow(skin);
+        battle.SetBattleStep(step);
+        battle.isScreenUp = step === BATTLE_STEP.replay;
         fights.m_start_time = SerTimeMgr.Ins.NowRel - fights.holdTime;
         fights.OnUpdTimer();
-        fights.OnWndHide(skin);
         assert.equal(begins.callCount(), expected);
     }
+    battle.SetBattleStep(BATTLE_STEP.none);
 });
 
 test('the dot of a gift shines until the week ends with its Monday', t => {

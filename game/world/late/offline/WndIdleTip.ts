@@ -1,6 +1,5 @@
 import { Ins, UIMgr } from '#core';
 import {
-    ACT_TYPE,
     AutoBattleMgr,
     BattleMgr,
     CfgOpFunc,
@@ -27,8 +26,7 @@ function isPlayingByItself(): boolean {
         WndBattleChatEx.Ins.autoBoss ||
         ui.callInsFn('WndCopyTeamDetail', 'isAutoFight') ||
         ui.callInsFn('WndCopyTeamDetail', 'isAutoTime') ||
-        ui.callInsFn('WndGodTrial', 'getAutoBoss') ||
-        AutoBattleMgr.Ins.isFighting(ACT_TYPE.serverWar) ||
+        AutoBattleMgr.Ins.curAutoObj?.wnd() ||
         (battle.IsInBattle() && !battle.isStageFight)
     );
 }
