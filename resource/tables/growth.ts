@@ -1,5 +1,5 @@
-import cardTable from './base/s_card.json';
-import { range, type Rows } from './rows';
+import cardTable from './base/s_card.rows';
+import { range, type Cells, type Rows } from './rows';
 
 /** What the formulas of growth need of a card. */
 export interface Card {
@@ -18,23 +18,20 @@ export interface Card {
 }
 
 /** A row of `s_card`. */
-export function cardOf(row: unknown[]): Card {
-    const n = (col: number) => Number(row[col] ?? 0);
-    return {
-        id: n(0),
-        name: String(row[1]),
-        quality: n(2),
-        kind: n(3),
-        activateItem: n(6),
-        activateNum: n(59),
-        element: n(49),
-        isSkin: !!n(51),
-        position: n(56),
-        piece: n(61),
-    };
-}
+export const cardOf = (row: Cells<'s_card'>): Card => ({
+    id: row.id ?? 0,
+    name: row.name ?? '',
+    quality: row.quality ?? 0,
+    kind: row.mainType ?? 0,
+    activateItem: row.activate_item ?? 0,
+    activateNum: row.activate_num ?? 0,
+    element: row.init_ele_type ?? 0,
+    isSkin: !!row.is_skin,
+    position: row.position ?? 0,
+    piece: row.piece ?? 0,
+});
 
-/** The cards of some kinds in `s_card.json`. */
+/** The cards of some kinds in `base/s_card.rows.ts`. */
 export const cardsOf = (...kinds: number[]): Card[] => cardTable.s_card.map(cardOf).filter(card => kinds.includes(card.kind));
 
 /** Power of a player of that level. */

@@ -2,7 +2,6 @@ import { ACTIVITY_PAGE } from '../../game/constants/announcedActivities';
 import type * as game from '#game';
 import type * as late from '#late';
 import type { HasColumns } from '../../game/tables/RowOf';
-import items from './base/s_item_type.json';
 
 type Classes = typeof game & typeof late;
 type ColumnsOf<C> = C extends HasColumns<infer F> ? (unknown extends F ? never : Partial<F>) : never;
@@ -56,9 +55,6 @@ export function recipeRow(id: number, tab: number, group: number, materials: rea
         used = { type1, num1, type2, num2, type3, num3, type4, num4 };
     return { id, create_type: tab, classfication_type: group, ...used, money, lev_req: 1, suc_rate: 10000 };
 }
-
-/** The name of an item of `base/s_item_type.json`. */
-export const itemName = (id: number): string => items.s_item_type.find(row => row[0] === id)![1] as string;
 
 interface GoodTerms {
     oldPrice?: number;

@@ -22,14 +22,16 @@ const baseName = (path: string) => path.replace(/^.*\//, '');
 /** A file's name as a resource: "s_map.json" is asked for as "s_map_json". */
 export const resourceName = (path: string): string => baseName(path).replaceAll('.', '_');
 
-/** The files of all tables, also those that aren't there: a table with a class of its name may have all its rows from features. */
-function tableFiles(dir: string, filled: string[]): string[] {
+/** The files of all tables, also those that aren't there: a table with a class of its name may have all its rows from `.rows.ts` files. */
+function tableFiles(dir: string, added: AddedRows): string[] {
     const files = listFiles(dir, /\.json$/),
         known = new Set(files.map(baseName));
-    const absent = [...new Set(filled)].filter(name => !known.has(`${name}.json`));
+    const absent = [...new Set(Object.values(added).flatMap(Object.keys))].filter(name => !known.has(`${name}.json`));
     if (!absent.length) return files;
-    const classes = new Set(listFiles('game/tables', /(?<!\.test)\.ts$/).flatMap(path => outlineOf(path).classes));
-    return [...files, ...absent.filter(name => classes.has(name)).map(name => `${dir}/${name}.json`)].sort();
+    const classes = new Set(listFiles('game/tables', /(?<!\.test)\.ts$/).flatMap(path => outlineOf(path).classes)),
+        homeOf = (name: string) =>
+            [`${dir}/base`, dir].find(home => added[`${home}/${name}.rows.ts`]) ?? (classes.has(name) ? dir : undefined);
+    return [...files, ...absent.flatMap(name => homeOf(name)?.concat(`/${name}.json`) ?? [])].sort();
 }
 
 /** @param root holds `tables`, with `base` in it, and `texts`, with `preload` in it */
@@ -41,7 +43,7 @@ export function readGameData(root = 'resource', added: AddedRows = root === 'res
         origin.set(what, path);
     };
     const data: GameData = { base: {}, full: {}, preTexts: [], texts: [] };
-    for (const path of tableFiles(`${root}/tables`, Object.values(added).flatMap(Object.keys))) {
+    for (const path of tableFiles(`${root}/tables`, added)) {
         const table = existsSync(path) ? readData(path) : { [baseName(path).slice(0, -5)]: [] };
         if (!table || typeof table !== 'object' || Array.isArray(table)) errors.push(`${path}: a table file holds an object`);
         once(`Table ${baseName(path)}`, path);

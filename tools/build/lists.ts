@@ -20,6 +20,9 @@ function writeDefaults(list: string, files: string[]): void {
     );
 }
 
+/** The file with a table's own rows, named after it. */
+const TABLE_FILE = /^resource\/tables\/(base\/)?\w+\.rows\.ts$/;
+
 const JOINED = 'game/net/joined';
 
 /** Joins the message files of that name in all features, those of the extension script apart: `MsgML.ts`. */
@@ -41,5 +44,8 @@ export function writeLists(): void {
     writeImports('tools/standin/replies/index.ts', listFiles('tools/standin/replies', /(?<!\/index|\.test)\.ts$/));
     writeDefaults('resource/art/index.ts', listFiles('resource/art', /^resource\/art\/.+\/\w+\.art\.ts$/));
     writeDefaults('game/index.play.ts', listFiles('game', /(?<!\/index)\.play\.ts$/));
-    writeDefaults('resource/tables/index.ts', listFiles('resource/tables', /\.rows\.ts$/));
+    // A table's own rows stand before those that topics add.
+    const rows = listFiles('resource/tables', /\.rows\.ts$/),
+        own = rows.filter(path => TABLE_FILE.test(path));
+    writeDefaults('resource/tables/index.ts', [...own, ...rows.filter(path => !own.includes(path))]);
 }

@@ -23,7 +23,7 @@ export function checkPaths(sources: Source[], errors: string[]): void {
 /** Classes that the game finds by their names: those in skins, and the tables that are read before the extension script has come. */
 function foundByName(): Set<string> {
     const skins = listFiles('resource', /\.skml$/).flatMap(path => [...readFileSync(path, 'utf8').matchAll(/<([A-Z]\w+)/g)].map(m => m[1]));
-    return new Set([...skins, ...listFiles('resource/tables/base', /\.json$/).map(path => posix.basename(path, '.json'))]);
+    return new Set([...skins, ...listFiles('resource/tables/base').map(path => posix.basename(path).replace(/\..*/, ''))]);
 }
 
 const isMessages = ({ path }: Source) => /\/Msg[A-Z]\w*\.ts$/.test(path);

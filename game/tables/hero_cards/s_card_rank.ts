@@ -21,12 +21,14 @@ export class s_card_rank_item extends RowOf({
     cri_def_end: 0,
     spe_begin: 0,
     spe_end: 0,
+    growth_begin: 0,
+    growth_end: 0,
 }) {
     get growth_rate_begin(): number {
-        return GetGrownthRate(this.valOf(19));
+        return GetGrownthRate(this.growth_begin);
     }
     get growth_rate_end(): number {
-        return GetGrownthRate(this.valOf(20));
+        return GetGrownthRate(this.growth_end);
     }
 }
 

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import { _SD, ENABLE_PRIVILEGE_2, ENABLE_PRIVILEGE_3, KeyTable, MainCommon, RowOf, type Dic } from '#game';
 
-/** A privilege card; from column 6 on the values that it grants. */
+/** A privilege card. */
 export class s_privilege_item extends RowOf({
     card_type: 0,
     card_name: '',
@@ -10,6 +10,14 @@ export class s_privilege_item extends RowOf({
     add_lev: 0,
     none_desc: '',
     has_desc: '',
+    // What it grants, in the order of `PRIVILEGE`
+    daily_goal: 0,
+    map_attempts: 0,
+    offline_money: 0,
+    auction_share: _SD(11),
+    conversion_bonus: _SD(13),
+    offline_exp: 0,
+    chapter_clear: _SD(17),
     fst_got_achieve: _SD(19, 143000),
     recommend_lev: _SD(23),
     btn_img: '',

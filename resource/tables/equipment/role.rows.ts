@@ -1,12 +1,10 @@
-import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { ITEM } from '../../../game/constants/itemTypes';
-import { giftRows, range, type Cells, type Rows } from '../rows';
+import { equipPiece } from '../base/s_equip.rows';
+import { EFFECT } from '../growth';
+import { giftRows, range, type Rows } from '../rows';
 
-const [LIFE, ATTACK, DEFENCE, DAMAGE] = [1, 2, 3, 11];
 const LAST_CLASS = 12;
-const PIECES = ['長劍', '頭盔', '戰甲', '護腕', '腰帶', '戰靴', '項鍊', '戒指', '玉佩', '護符'];
-const FIRST_ATTRS = [2, 1, 3, 6, 1, 10, 2, 8, 9, 3];
-/** The classes above the five in `base/s_equip.json`. */
+/** The classes above the five in `base/s_equip.rows.ts`. */
 const CLASSES = [
     { star: 6, name: '赤焰', level: 90, quality: 6 },
     { star: 7, name: '龍鱗', level: 105, quality: 6 },
@@ -21,45 +19,20 @@ const typeOf = (star: number, pos: number) => ITEM.firstEquip + star * 1000 + po
 const composeGift = (star: number) => 7150000 + star;
 const smeltGift = (star: number) => 7150100 + star;
 
-function piece({ star, name, level, quality }: (typeof CLASSES)[number], pos: number): Cells<'s_equip'> {
-    const size = star * star,
-        hasLife = FIRST_ATTRS[pos - 1] === LIFE;
-    return {
-        id: typeOf(star, pos),
-        defName: name + PIECES[pos - 1],
-        quantity: quality,
-        quality,
-        package_type: 3,
-        money_val: 50 * (star + 1),
-        attr1: FIRST_ATTRS[pos - 1],
-        attr1_num: 40 * size,
-        attr2: hasLife ? DEFENCE : LIFE,
-        attr2_num: hasLife ? 20 * size : 60 * size,
-        attr3: DAMAGE,
-        attr3_num: 50 * star,
-        equip_type: CARD_KIND.hero,
-        pos_id: pos,
-        lev_req: level,
-        classLev: star,
-        equ_star: star,
-        total_point: 220 * size,
-        point: 110 * size,
-        package_id: smeltGift(star),
-        is_unstackable: true,
-    };
-}
-
 /** The ladder of one master type. */
 function masters(type: number, name: string, levels: number[], goal: (level: number) => string, quality = (_level: number) => 0) {
     return levels.map((level, i) => {
         const step = i + 1,
-            attrs = [ATTACK, 100 * step, DEFENCE, 60 * step, LIFE, 300 * step, 0, 0];
+            attrs = [EFFECT.attack, 100 * step, EFFECT.defence, 60 * step, EFFECT.life, 300 * step, 0, 0];
         return [type * 100 + step, type, level, quality(level), ...attrs, `${name}${step}級`, goal(level)];
     });
 }
 
 export default {
-    s_equip: CLASSES.flatMap(it => range(1, 10).map(pos => piece(it, pos))),
+    s_equip: CLASSES.flatMap(it => {
+        const point = 110 * it.star * it.star;
+        return range(1, 10).map(pos => equipPiece({ ...it, point, smeltGift: smeltGift(it.star) }, pos));
+    }),
     s_equip_compose: range(1, LAST_CLASS - 1).map(star => [
         star,
         composeGift(star),

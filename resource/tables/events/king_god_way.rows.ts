@@ -1,6 +1,7 @@
 // The king god's way: a shop of chips for its points, and five ladders along the towers, each with its packages.
 import { ITEM } from '../../../game/constants/itemTypes';
-import { emptyTables, giftRows, itemName, range, salePackage, shopGood, type Amount } from '../rows';
+import { emptyTables, giftRows, range, salePackage, shopGood, type Amount } from '../rows';
+import { itemName } from '../base/s_item_type.rows';
 const FIRST_PACKAGE = 26101;
 
 /** Type of the ladder, of its tower, and the floors of its groups. */

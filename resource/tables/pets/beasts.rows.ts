@@ -2,14 +2,13 @@
 import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { PET_DARK_ELE, PET_LIGHT_ELE } from '../../../game/constants/battlePositions';
 import { ITEM } from '../../../game/constants/itemTypes';
+import { pet } from '../base/s_card.rows';
 import { cardsOf, joinRows, TOP_SOUL, TOP_STAR } from '../growth';
 import { giftRows, goalRow, itemRow, range, type Cells } from '../rows';
 import { petRows } from './growth.rows';
 
 const PIECES = ITEM.merChipPrefix,
-    PIECES_TO_ACTIVATE = 50,
-    SKILL_ESSENCE = ITEM.skillEssence;
-const ELEMENTS = ['', '火系', '水系', '木系', '光系', '暗系'];
+    PIECES_TO_ACTIVATE = 50;
 const LIGHT = PET_LIGHT_ELE,
     DARK = PET_DARK_ELE;
 
@@ -38,16 +37,19 @@ export const BEASTS: Beast[] = [
 ];
 
 /** The row of `s_card`. Those of quality 7 are of sub type 2 and have a god skill. */
-function card([id, name, q, element, , source]: Beast): unknown[] {
-    const skills = [0, 4, 8].map(n => (2003 + ((id + n) % 12)) * 1000 + 1),
-        godSkill = q < 7 ? 0 : element === DARK ? 2032001 : 2031001,
-        zeros = (count: number) => Array<number>(count).fill(0);
-    return [
-        ...[id, name, q, 2, 0, 1, contractOf(id) ?? PIECES + id, id % 2 ? 2002001 : 2001001, ...skills, ...zeros(9), q < 7 ? 36 : 50, 0, 0],
-        ...[ELEMENTS[element], 400 * q, 100, 40 * q, 40 * q, 25 * q, 25 * q, 10 * q, 5 * q, 5 * q, 5 * q, 10 + 5 * q],
-        ...[2201001, 2202001, ...zeros(9), godSkill],
-        ...[source, 0, element, godSkill ? 2 : 1, ...zeros(6), '', 0, contractOf(id) ? 1 : PIECES_TO_ACTIVATE, SKILL_ESSENCE, PIECES + id],
-    ];
+function card([id, name, quality, element, , source]: Beast): Cells<'s_card'> {
+    const skill = (n: number) => (2003 + ((id + n) % 12)) * 1000 + 1,
+        godSkill = quality < 7 ? 0 : element === DARK ? 2032001 : 2031001;
+    return pet(id, name, quality, element, [id % 2 ? 2002001 : 2001001, skill(0), skill(4), skill(8)], {
+        activate_item: contractOf(id) ?? PIECES + id,
+        pet_battle_lev_req: quality < 7 ? 36 : 50,
+        skill_tal1: 2201001,
+        skill_tal2: 2202001,
+        skill_tal12: godSkill,
+        go_desc: source,
+        subType: godSkill ? 2 : 1,
+        activate_num: contractOf(id) ? 1 : PIECES_TO_ACTIVATE,
+    });
 }
 
 /** Plain and variant, each young and grown. */

@@ -1,6 +1,6 @@
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { ITEM } from '../../../game/constants/itemTypes';
-import cardTable from '../base/s_card.json';
+import cardTable from '../base/s_card.rows';
 import {
     absorbed,
     cardOf,
@@ -15,7 +15,7 @@ import {
     starCosts,
     TOP_SOUL,
 } from '../growth';
-import { range, type Rows } from '../rows';
+import { range, type Cells, type Rows } from '../rows';
 
 const KIND = CARD_KIND.mercenary;
 const RANKS_PER_STAR = 15;
@@ -40,10 +40,10 @@ const COMPREHENSION = { kind: 83, top: 24 };
 const VARIANT_RATE = 2500;
 
 /** All rows that a pet needs to grow, from its row of `s_card`. */
-export function petRows(row: unknown[]): Rows {
+export function petRows(row: Cells<'s_card'>): Rows {
     const card = cardOf(row),
         { id, quality, element, piece } = card,
-        born = row.slice(8, 11).filter(Boolean),
+        born = [row.skill1, row.skill2, row.skill3].filter(skill => !!skill),
         others = WASHED.filter(skill => !born.includes(skill)),
         pool = [...born, ...range(0, 4).map(i => others[(id + i) % others.length])];
     return {
@@ -91,5 +91,5 @@ export default joinRows(
             level && Math.min(10 * (level + 1), 100),
         ]),
     },
-    ...cardTable.s_card.filter(row => cardOf(row).kind === KIND).map(petRows),
+    ...cardTable.s_card.filter(row => row.mainType === KIND).map(petRows),
 );

@@ -2,7 +2,8 @@ import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { SHOP } from '../../../game/constants/shopTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { decorations } from '../character/decorations';
-import { giftRows, itemName, range, shopGood, type Amount, type Cells, type Rows } from '../rows';
+import { giftRows, range, shopGood, type Amount, type Cells, type Rows } from '../rows';
+import { itemName } from '../base/s_item_type.rows';
 
 /** What one purchase gives, and its worth in premium money. */
 type Ware = [title: string, item: number, count: number, worth: number];

@@ -2,7 +2,7 @@
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { emptyTables, giftRows, range } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
-import pieces from '../base/s_equip.json';
+import pieces from '../base/s_equip.rows';
 
 const GUIDE = ['初醒之地', '出城之路', '舊友營地'];
 export const STAGES =
@@ -42,7 +42,7 @@ const idleExpOf = (stage: number): number => (stage ? Math.max(5 * expOf(stage),
 const moneyOf = (stage: number) => 100 + 100 * stage;
 /** A piece of role equipment that the level allows. */
 const equipment = (level: number, n: number) => 90001001 + 1000 * Math.floor(level / 20) + (n % 10);
-const qualityOf = (piece: number) => pieces.s_equip.find(row => row[0] === piece)![2] as number;
+const qualityOf = (piece: number) => pieces.s_equip.find(row => row.id === piece)!.quality!;
 
 const rows = emptyTables('s_map', 's_gift', 's_offline_map', 's_offline_gift');
 

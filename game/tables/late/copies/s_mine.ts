@@ -3,7 +3,7 @@ import { _SD, ATTR, KeyTable, ownAttr, RowOf, s_gift, type Row, type s_gift_item
 
 const PUBLIC = 2;
 
-/** A mine and what it produces. Columns 7 to 14 hold four gifts, each behind the player level that it takes. */
+/** A mine and what it produces. Each of its four gifts takes a player level. */
 export class s_mine_item extends RowOf({
     id: 0,
     mine_type: 0,
@@ -13,7 +13,15 @@ export class s_mine_item extends RowOf({
     award_interval: 0,
     award_rate: 0,
     gift_interval: 0,
-    robot_map: _SD(15),
+    gift_lev1: 0,
+    gift1: 0,
+    gift_lev2: 0,
+    gift2: 0,
+    gift_lev3: 0,
+    gift3: 0,
+    gift_lev4: 0,
+    gift4: 0,
+    robot_map: 0,
     page_order: 0,
     grid_x: 0,
     grid_y: 0,

@@ -1,0 +1,50 @@
+import { JUMP } from '../../game/constants/jumpIds';
+import type { Rows } from './rows';
+
+export default {
+    s_daily_all: [
+        {
+            id: 1,
+            actName: '世界首領',
+            openDay: 1,
+            group: 1,
+            isLimit: true,
+            openTime: 1200,
+            lastMinute: 30,
+            icon: 'act_boss_png',
+            timeDesc: '每日12:00',
+            actDesc: '集結全服之力討伐世界首領。',
+            giftId: 1410,
+            goId: JUMP.worldBoss,
+            times: 1,
+        },
+        {
+            id: 2,
+            actName: '競技場',
+            openDay: 1,
+            group: 1,
+            lastMinute: 1440,
+            icon: 'act_pk_png',
+            timeDesc: '全天',
+            actDesc: '與其他玩家切磋武藝。',
+            giftId: 1301,
+            goId: JUMP.arena,
+            times: 10,
+        },
+        {
+            id: 3,
+            actName: '公會討伐',
+            openDay: 2,
+            group: 2,
+            isLimit: true,
+            openTime: 2000,
+            lastMinute: 30,
+            icon: 'act_guild_png',
+            timeDesc: '每日20:00',
+            actDesc: '與公會夥伴一同討伐首領。',
+            giftId: 1610,
+            goId: JUMP.guild,
+            times: 1,
+        },
+    ],
+} satisfies Rows;
