@@ -14,10 +14,14 @@ export default {
         [WND.drawResultWithText]: () => ui.openFor(WND.drawResultWithText, SOME, DRAW.grant, 202, true),
     },
     ways: {
-        'an award is revealed and closes by itself': async p => {
+        'an award is revealed and closes by itself, but not under the tip of a piece': async p => {
             MsgMail.CreateTakeAllItem().send();
             await p.reads(s_item_type.Ins.QueryName(ITEM.enhanceStone), WND.drawResult);
             await p.reads('（3）', WND.drawResult);
+            await p.tap((await p.row(WND.drawResult, 'single')).item0.goos_icon);
+            await p.wait(6000);
+            await p.close(WND.itemTip);
+            await p.reads('（2）', WND.drawResult);
             await p.gone(WND.drawResult);
         },
 

@@ -55,8 +55,6 @@ export const prizesHeight = (rows: number): number => Math.max(1, Math.min(rows,
 /** Time in ms from one item to the next. */
 const APPEAR_TIME = 140;
 const AUTO_CLOSE_SECONDS = 5;
-/** They may come with an award, and stand in front of it. */
-const COVERS = [WND.confirm, WND.petVariantNotice];
 
 const sortItem = (a: ShownItem, b: ShownItem) => compareAwards(a.itemType, b.itemType);
 
@@ -251,8 +249,8 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
     private countDown(seconds: number): void {
         if (!seconds) return this.onClose();
         this.showCloseText(seconds);
-        // Under a message, as that of a payment or of a pet's new form, nobody sees what came.
-        this.after(1000, () => this.countDown(COVERS.some(id => UIMgr.Ins.IsWndVisible(id)) ? seconds : seconds - 1));
+        // Under a message, or the tip of something that it has brought, nobody sees what came.
+        this.after(1000, () => this.countDown(UIMgr.Ins.frontPopUp === this.wndId ? seconds - 1 : seconds));
     }
 
     // Around the prizes
