@@ -14,6 +14,7 @@ import {
     MsgVX2,
     PKG,
     POS_GOD_EQUIP,
+    s_amulet_attr,
     s_skill,
     ui,
     VQCardInfoMgr,
@@ -300,7 +301,17 @@ export default {
                 p.equal(kinds(amuletAttributeSkills(amulet)), rolled);
                 await p.tap(WND.starshineSkillRefresh, 'sxsm');
                 await p.tap(WND.starshineSkillHandbook, 'bt_pos_skill2');
-                for (const id of [WND.starshineSkillHandbook, WND.starshineSkillRefresh]) await p.close(id);
+                await p.close(WND.starshineSkillHandbook);
+                // Three skills for the same position are rare, and aren't given up unasked.
+                const positions = () => amuletPendingSkills(amulet).map(skill => s_amulet_attr.Ins.QueryBySkill(skill)?.gm_pos);
+                for (let n = 0; n < 300 && !['1,1,1', '2,2,2', '3,3,3'].includes(String(positions())); n++) {
+                    MsgVX3.RefineAmuletAttributeReq(amulet.ID, false).send();
+                    await p.wait(100);
+                }
+                await p.tap(WND.starshineSkillRefresh, 'kscz');
+                await p.picture('rare attributes');
+                await p.confirm(false);
+                await p.close(WND.starshineSkillRefresh);
 
                 await p.tap(WND.starshineAmuletTip, 'hx');
                 await p.tap(WND.starshineElementChange, 'xb4');

@@ -86,6 +86,7 @@ const others = (): Skills => ({
     ...Object.fromEntries(([[4700, sword('gold')], [4701, shape('armor', 'blue')], [4702, heart], [4703, streaks() + at(5, 0, boots, .85)]] as const).map(([type, body]) => [type, ['dark', pair(body, shape('star'))]])),
     4713: ['dark', meteor('orange')], 14002: ['red', pair(axe('white'), glint('gold'))], 14004: ['brown', pair(rock('white'), glint('gold'))], 14005: ['green', pair(sprout('green'), glint('gold'))],
     14006: ['violet', wolf('white')], 14007: ['jade', shell('dark')], 14008: ['blue', whirl('gold')],
+    14009: ['orange', pair(sword(), glint('gold'))], 14010: ['blue', pair(wall('white'), glint('gold'))], 14011: ['pink', pair(pine('jade'), glint('gold'))],
 });
 
 /** What skills do to their targets, by the rows of `s_effects_skills_text`. */

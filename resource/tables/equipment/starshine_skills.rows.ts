@@ -11,7 +11,7 @@ const SKILLS: Skill[] = [
     [4703, '星馳', '速度', 2],
     [4713, '星隕', '暴擊', 4],
 ];
-/** For the three battle positions in turn. */
+/** For the three battle positions in turn; the last three are rare. */
 const ATTRIBUTE_SKILLS: Skill[] = [
     [14002, '破軍', '傷害加深', 2],
     [14004, '磐石', '傷害減免', 2],
@@ -19,6 +19,9 @@ const ATTRIBUTE_SKILLS: Skill[] = [
     [14006, '貪狼', '暴擊', 3],
     [14007, '玄武', '抗暴', 3],
     [14008, '天璇', '速度', 2],
+    [14009, '七殺', '攻擊', 3],
+    [14010, '天府', '防禦', 3],
+    [14011, '天梁', '生命', 3],
 ];
 
 const levels =
@@ -37,5 +40,5 @@ const levels =
 export default {
     s_skill: [...SKILLS.flatMap(levels(5)), ...ATTRIBUTE_SKILLS.flatMap(levels(6))],
     s_skill_sign: [...SKILLS, ...ATTRIBUTE_SKILLS].map(([type]) => [type, '', '護符', '', '']),
-    s_amulet_attr: ATTRIBUTE_SKILLS.map(([type], i) => [101 + i, (i % 3) + 1, 1000 * type + 1, 400]),
+    s_amulet_attr: ATTRIBUTE_SKILLS.map(([type], i) => [101 + i, (i % 3) + 1, 1000 * type + 1, i < 6 ? 400 : 100]),
 } satisfies Rows;

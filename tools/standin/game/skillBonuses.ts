@@ -16,6 +16,7 @@ const RAISES: Record<number, [percent: number, ...attrs: number[]]> = {
     2213: [5, ATTACK], 2214: [5, DEFENCE], 2215: [5, LIFE], 2216: [5, LIFE, ATTACK, DEFENCE],
     // Attribute skills of amulets
     14002: [2, DAMAGE], 14004: [2, GUARD], 14006: [3, CRIT], 14007: [3, CRIT_GUARD], 14008: [2, SPEED],
+    14009: [3, ATTACK], 14010: [3, DEFENCE], 14011: [3, LIFE],
     // Skin skills
     2221: [2, SPEED], 2222: [3, GUARD], 2223: [2, LIFE], 2224: [3, DAMAGE], 2225: [2, ATTACK], 2226: [3, ATTACK],
     2227: [2, DEFENCE], 2228: [3, LIFE], 2229: [3, ATTACK], 2230: [3, SPEED], 2231: [3, DAMAGE], 2232: [3, GUARD],
