@@ -102,6 +102,20 @@ export default {
             await p.tap(WND.role, 'close');
             await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the next battle');
         },
+        'after a fight the relic takes the place of the bosses that the player looks at on the world map': async p => {
+            await p.pauseFights();
+            ui.openFor(WND.godRelic);
+            await p.tap(WND.godRelic, 'fight');
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
+            await p.visit('BOSS');
+            await p.shown(WND.worldBossBoard);
+            BattleMgr.Ins.SkipBattle();
+            await p.shown(WND.godRelic, '', 20);
+            await p.gone(WND.worldBossBoard);
+            await p.tap(WND.worldMap, 'rb5');
+            await p.shown(WND.worldBossBoard);
+            p.equal(p.isShown(WND.godRelic), false, 'The relic');
+        },
         'in the wide layout the boss’s bar leads to the relic in front of an open tab': {
             web: true,
             play: async p => {

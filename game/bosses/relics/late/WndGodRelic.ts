@@ -1,6 +1,17 @@
-import { Ins } from '#core';
-import { ACT_TYPE, DEPTH, FLAG, GOD_RELIC_ONEKEY_LEV, GOD_RELIC_OPEN_LEV, MainCommon, s_circleboss_rule, ui, WND } from '#game';
-import { getBossLeftAmount, GodRelicMgr, MsgQOLM, WndCircleBoss } from '#late';
+import { Ins, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    DEPTH,
+    FLAG,
+    GOD_RELIC_ONEKEY_LEV,
+    GOD_RELIC_OPEN_LEV,
+    MainCommon,
+    s_circleboss_rule,
+    ui,
+    WND,
+    WORLD_MAP_TAB,
+} from '#game';
+import { getBossLeftAmount, GodRelicMgr, MsgQOLM, WndCircleBoss, WndWorldMap } from '#late';
 import { TEXT } from '#texts';
 
 const STR_RULES = [TEXT.relicRulesTitle, TEXT.relicRules] as const;
@@ -15,7 +26,10 @@ export class WndGodRelic extends WndCircleBoss {
     protected override readonly hasReset = false;
 
     openFor(type: typeof ACT_TYPE.circleBoss = ACT_TYPE.circleBoss): void {
-        this.openWindow(type, WND.godRelic);
+        const tab = WORLD_MAP_TAB.circleBoss;
+        // Over another tab of the open map it would hide only a part of that.
+        if (UIMgr.Ins.IsWndOpn(WND.worldMap) && !WndWorldMap.Ins.isShowing(tab)) ui.openFor(WND.worldMap, tab);
+        else this.openWindow(type, WND.godRelic);
     }
 
     closeEx(): void {

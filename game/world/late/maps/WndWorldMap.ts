@@ -82,6 +82,10 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         UIMgr.Ins.OpenWindow(WND.worldMap);
     }
 
+    isShowing(view: number): boolean {
+        return this.shown === view;
+    }
+
     GetAttMapData(type: number): ActivityMapData | null {
         return VQActivityMapMgr.Ins.GetAttMapData(type);
     }
