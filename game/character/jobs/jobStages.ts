@@ -49,10 +49,13 @@ const gradeOf = (stage: number): string => (s_common.Ins.getCfgVal(STAGE_NAMES.t
 const TITLES: Record<number, number | undefined> = { 4: TEXT.mysticOfGrade, 5: TEXT.shadowOfGrade };
 
 /** What players of a job line (1 to 5) are called at a stage. */
-export function lineTitle(line: number, stage: number): string {
+function lineTitle(line: number, stage: number): string {
     const text = TITLES[line];
     return text ? ui.text(text, gradeOf(stage)) : (s_player_job_transfer.Ins.getJobDescByRcFlag(line, stage) ?? '');
 }
+
+/** A job line's name without a stage. */
+export const jobName = (line: number): string => lineTitle(line, JOB_STAGE.first).replace(gradeOf(JOB_STAGE.first), '');
 
 /** What a player is called by his job and stage. */
 export const jobTitle = (look: number, stage: number): string => lineTitle(GetJobRCFlagByLookID(look), stage);

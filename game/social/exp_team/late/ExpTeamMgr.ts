@@ -20,9 +20,7 @@ import {
     getLeftTime2AnyHHMM,
     GodMerMgr,
     JOB_LINES,
-    JOB_STAGE,
-    jobTitle,
-    lineTitle,
+    jobName,
     MainCommon,
     OK_ONLY,
     ownAttr,
@@ -394,7 +392,7 @@ export class ExpTeamMgr {
                 escapeMarkup(leaderName),
                 Math.max(1, invitation.getMinLev()),
                 invitation.getMaxLev(),
-                lineTitle(u8Job, JOB_STAGE.first),
+                jobName(u8Job),
                 card,
                 idGlobalInvite,
             );
@@ -412,7 +410,7 @@ export class ExpTeamMgr {
         // The levels that a team looks for may begin below the first at which anybody joins one.
         if (!this.isOpen(true)) return;
         if (u8Job && u8Job !== GetJobRCFlagByLookID(look))
-            return void ui.refuse(TEXT.recruitingWantsJob, lineTitle(u8Job, JOB_STAGE.first), jobTitle(look, JOB_STAGE.first));
+            return void ui.refuse(TEXT.recruitingWantsJob, jobName(u8Job), jobName(GetJobRCFlagByLookID(look)));
         if (!invitation.isLevMatched(ownAttr(ATTR.level)))
             return void ui.refuse(TEXT.recruitingWantsLevels, invitation.getMinLev(), invitation.getMaxLev());
         if (card && !PrivilegeMgr.Ins.HasPrivilegeCard(card)) return void ui.refuse(TEXT.recruitingWantsCard, cardName(card));

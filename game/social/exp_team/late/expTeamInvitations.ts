@@ -16,8 +16,7 @@ import {
     EVT_EXP_TEAM_SUGGESTIONS,
     EXP_TEAM_CFG,
     EXP_TEAM_SEATS,
-    JOB_STAGE,
-    lineTitle,
+    jobName,
     MainCommon,
     ownAttr,
     partN,
@@ -234,7 +233,7 @@ export class WndExpTeamGlobalInvite extends WndBase<ExpTeamRecruitingSkin> {
         const { curSkin: skin } = this,
             { search } = ExpTeamMgr.Ins;
         if (!skin) return;
-        ExpTeamMgr.Ins.otherJobs().forEach((line, i) => ui.SetBtnText(partN(skin, 'job', i + 1), lineTitle(line, JOB_STAGE.first)));
+        ExpTeamMgr.Ins.otherJobs().forEach((line, i) => ui.SetBtnText(partN(skin, 'job', i + 1), jobName(line)));
         ui.SetSelectionVal(skin.job1, search.job);
         ui.SetSelectionVal(skin.Difference1, search.level);
         ui.SetSelectionVal(skin.card1, search.card);
