@@ -35,8 +35,6 @@ export class VQJadePavilionMgr {
     private readonly records = new Map<number, VQLotteryBox4>();
     /** In seconds. */
     private times = new Map<number, { start: number; duration: number }>();
-    private isBoxClosed = false;
-    private isOfferOpen = true;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
@@ -56,8 +54,10 @@ export class VQJadePavilionMgr {
     SetActData(record: VQLotteryBox4): void {
         this.records.set(record.type, record);
         Observer.dispatchEvent(EVT_JADE_OFFER);
-        this.updateBox();
-        this.updateOffer();
+        const [first, second] = RECHARGE_BOX;
+        // also when the second stage goes on: windows show it then
+        if (this.isFinished(first) && this.GetItemData(second)) Observer.dispatchEvent(EVT_JADE_BOX_CLOSED);
+        if (!this.GetJadePavilionRes()) Observer.dispatchEvent(EVT_JADE_OFFER_CLOSED);
     }
 
     GetRecData(type: number): VQLotteryBox4 | undefined {
@@ -84,15 +84,16 @@ export class VQJadePavilionMgr {
 
     /** The gift of the jade pavilion has not sold out. */
     GetJadePavilionRes(): boolean {
-        return this.isOfferOpen;
+        return this.playsLeft(ACTIVITY.jadePavilion) !== 0;
     }
     /** Both stages of the recharge box are finished. */
     GetXsdbRes(): boolean {
-        return this.isBoxClosed;
+        const [first, second] = RECHARGE_BOX;
+        return this.isFinished(first) && (!this.GetItemData(second) || this.isFinished(second));
     }
     /** Neither the recharge box nor the gift is left. */
     GetXsdbResult(): boolean {
-        return this.isBoxClosed && !this.isOfferOpen;
+        return this.GetXsdbRes() && !this.GetJadePavilionRes();
     }
     /** A stage of the recharge box has something to take. */
     GetXsdbFlag(): boolean {
@@ -104,20 +105,5 @@ export class VQJadePavilionMgr {
         const times = this.times.get(type) ?? this.times.get(RECHARGE_BOX[1]),
             now = SerTimeMgr.Ins.NowRelSec;
         return times && now >= times.start ? Math.max(0, times.start + times.duration - now) : 0;
-    }
-
-    private updateBox(): void {
-        const [first, second] = RECHARGE_BOX;
-        this.isBoxClosed = false;
-        if (!this.isFinished(first)) return;
-        const hasSecond = !!this.GetItemData(second);
-        this.isBoxClosed = !hasSecond || this.isFinished(second);
-        // also when the second stage goes on: windows show it then
-        if (hasSecond) Observer.dispatchEvent(EVT_JADE_BOX_CLOSED);
-    }
-
-    private updateOffer(): void {
-        this.isOfferOpen = this.playsLeft(ACTIVITY.jadePavilion) !== 0;
-        if (!this.isOfferOpen) Observer.dispatchEvent(EVT_JADE_OFFER_CLOSED);
     }
 }
