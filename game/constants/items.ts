@@ -123,6 +123,7 @@ export const GAIN = {
     recruitShow: 188, // toasts, and the show of each rare card
     climb: 193, // a challenge on a floor of the climb
     awardWindow: 201, // claims
+    expTeam: 206, // the idle gains of an experience team, which shows their experience itself
     contendSweep: 217, // the award window, with the score that was won
     luckyBox: 221, // shown when the wheel of the treasure map stops
 } as const;

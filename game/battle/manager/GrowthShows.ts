@@ -22,8 +22,6 @@ const LEVEL_UP_SOUND = 'shengji_mp3';
 const REPORTED_LEVEL = 20;
 /** Milliseconds between two flights of experience, and before each. */
 const EXP_FLY = { interval: 1000, delay: 500 };
-/** The gain method that shows its experience itself. */
-const OWN_EXP_SHOW = 206;
 
 /** Shows gained levels and experience when no battle and no result is in their way. */
 export class GrowthShows {
@@ -75,7 +73,7 @@ export class GrowthShows {
         const gain = ownAttr(ITEM.exp) - this.prev_team_exp,
             now = getTimer();
         this.prev_team_exp += gain;
-        if (!gain || now - this.prev_exp_fly_time < EXP_FLY.interval || AMDynInfoMgr.Ins.isCurrLockMethod(OWN_EXP_SHOW)) return;
+        if (!gain || now - this.prev_exp_fly_time < EXP_FLY.interval || AMDynInfoMgr.Ins.isCurrLockMethod(GAIN.expTeam)) return;
         // The flight would cover the award in its result window.
         if (this.battle.CheckBattleStep(BATTLE_STEP.result) || UIFlyWndMgr.Ins.holdsGains || (this.isPaying && !isMapSeen())) return;
         this.prev_exp_fly_time = now;

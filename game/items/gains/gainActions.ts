@@ -32,7 +32,6 @@ import { TEXT } from '#texts';
 
 type Action = (gains: Gains, method: number) => void;
 
-const EXP_TEAM = 206;
 /** Items of this quality and above announce the god mercenary that they activate. */
 const ANNOUNCED_QUALITY = 6;
 const EGG_BOARDS = [WND.goldenEggs, WND.treasureWheel];
@@ -208,7 +207,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
             ui.callInsFn('OfflineGiftMgr', 'openOffline', 1);
         },
     ],
-    [[EXP_TEAM], gains => ui.callInsFn('ExpTeamMgr', 'endAward', gains)],
+    [[GAIN.expTeam], gains => ui.callInsFn('ExpTeamMgr', 'endAward', gains)],
     [[215], gains => ui.callInsFn('ChipPKMgr', 'addOneKeyAward', gains)],
     [[82], () => Observer.dispatchEvent(EVT_GAINS_82)],
     [[43], () => Observer.dispatchEvent(EVT_RECHARGE_AWARD_SHOWN)],

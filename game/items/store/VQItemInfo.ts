@@ -22,7 +22,7 @@ import {
     type s_item_create_item,
 } from '#game';
 
-const EXTRA_SLOTS = [0, 1, 2, 3, 4, 5];
+export const EXTRA_SLOTS = [0, 1, 2, 3, 4, 5];
 /** Packages whose tab in the bag has a red dot while something there can be used. */
 const USED_IN_BAG: readonly number[] = [PKG.general, PKG.giftPackages];
 

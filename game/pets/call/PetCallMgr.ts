@@ -1,5 +1,18 @@
 import { Ins, MsgRecord, Observer, u8 } from '#core';
-import { DATA_SET, EVT_PET_CALL, EVT_RELOGIN, s_pet_call, s_sys_open_limit, SYSTEM, VQCardInfoMgr, VQComAttrMgr } from '#game';
+import {
+    DATA_SET,
+    EVT_PET_CALL,
+    EVT_RELOGIN,
+    s_pet_call,
+    s_sys_open_limit,
+    SYSTEM,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    ATTR,
+    BitTest,
+    LIGHT_PETS_BIT,
+    ownAttr,
+} from '#game';
 
 /** How far the player has come on one page. */
 export class PetCallOrder extends MsgRecord({ type: u8, sub: u8, order: u8 }) {}
@@ -45,6 +58,11 @@ export class PetCallMgr {
         for (let earlier = 1; earlier < page; earlier++)
             if (!this.isFinished(earlier)) left += s_pet_call.Ins.pageLength(earlier) - Math.max(0, this.getOrder(earlier) - 1);
         return left;
+    }
+
+    /** The hall of the light pets is open to the player. */
+    hasLightPets(): boolean {
+        return BitTest(ownAttr(ATTR.flags), LIGHT_PETS_BIT);
     }
 
     checkOpen(showTip = false): boolean {

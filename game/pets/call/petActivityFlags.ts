@@ -3,7 +3,6 @@ import {
     ACT_TYPE,
     ACTIVITY,
     ATTR,
-    BitTest,
     BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
@@ -21,7 +20,6 @@ import {
     idsBetween,
     ITEM,
     LIGHT_PET_PAGE,
-    LIGHT_PETS_BIT,
     LightPetDayGiftMgr,
     LOTTERY_TREASURE_COST_ITEM,
     MainCommon,
@@ -38,7 +36,6 @@ import {
     SYSTEM,
     ui,
     VQActivityMapMgr,
-    VQComAttrMgr,
     VQShopMgr,
     VQUserCardInfoMgr,
     WND,
@@ -50,8 +47,6 @@ import {
 const ANY_PAGE = 0;
 export const LIGHT_PET_DOT = { awaken: 1, dayGift: 3 } as const;
 const PARK_DRAWS = [1, 10, 50];
-
-const hasLightPets = () => BitTest(VQComAttrMgr.Ins.Query(ATTR.flags, 0), LIGHT_PETS_BIT);
 
 /** By page: its next pet can be paid. */
 export class PetCallFlag extends FlagBase {
@@ -68,7 +63,7 @@ export class PetCallFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         const call = PetCallMgr.Ins;
-        if (hasLightPets() || !call.checkOpen()) return;
+        if (call.hasLightPets() || !call.checkOpen()) return;
         for (const page of idsBetween(1, PET_CALL_PAGES)) {
             const next = !call.isFinished(page) && s_pet_call.Ins.getOrderItem(page, call.getOrder(page)),
                 good = next && VQShopMgr.Ins.GetShopByType(SHOP.petCall)?.GetShopItemEx(next.goodId);
@@ -84,7 +79,7 @@ export function isLightPetOnSale(good: s_shop_item): boolean {
 }
 
 /** They are sold from the end of the call's fourth page on, and take its place after the last. */
-const areLightPetsOpen = (): boolean => hasLightPets() || PetCallMgr.Ins.isFinished(LIGHT_PET_PAGE);
+const areLightPetsOpen = (): boolean => PetCallMgr.Ins.hasLightPets() || PetCallMgr.Ins.isFinished(LIGHT_PET_PAGE);
 
 /** By `LIGHT_PET_DOT`. */
 export class LightPetAwakeFlag extends FlagBase {

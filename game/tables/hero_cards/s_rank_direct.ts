@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import { KeyTable, RowOf, VQComAttrMgr, type Row } from '#game';
 
-const EXP_DRUG = 2;
+export const EXP_DRUG = 2;
 
 /** A pill that lifts a card by a rank at once. */
 export class s_rank_direct_item extends RowOf({

@@ -8,13 +8,12 @@ import {
     s_new_jewel_config,
     UserJewelInfo,
     type s_equip_item,
+    EXTRA_SLOTS,
 } from '#game';
 import type { Item } from '../store';
 import type { Connection } from './Connection';
 import { itemOf } from './items';
 import { roleState } from './state';
-
-const EXTRA_SLOTS = [0, 1, 2, 3, 4, 5];
 
 /** One of the role's equipment positions. `uid` is 0 while nothing is worn. */
 export interface EquipPosition {

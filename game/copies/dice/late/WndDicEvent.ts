@@ -11,7 +11,7 @@ const LAST_TURN = 56;
 const CLOSE_MS = 1000,
     TICK_MS = 1000 / 60;
 /** The gifts of the pool, on each board. */
-const POOL_GIFTS = [461200, 461300];
+export const DICE_POOL_GIFTS = [461200, 461300];
 const NOTHING = [0, 4];
 
 /** Ticks before each step: the pointer speeds up, turns three times and slows down. */
@@ -25,7 +25,7 @@ function ticksBefore(step: number): number {
 export function segmentOf(kind: number, param: number, board: number): number {
     if (kind === 1) return 7;
     if (kind === 2) return { 1: 1, 3: 3 }[param] ?? 6;
-    if (kind === 3) return param === POOL_GIFTS[board === 1 ? 0 : 1] ? 2 : 5;
+    if (kind === 3) return param === DICE_POOL_GIFTS[board === 1 ? 0 : 1] ? 2 : 5;
     return kind === 4 ? NOTHING[Math.floor(Math.random() * NOTHING.length)] : 0;
 }
 

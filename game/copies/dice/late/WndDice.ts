@@ -47,8 +47,8 @@ const MONEY_MS = 6000,
     STEP_MS = 300,
     REST_MS = 100;
 const GIFT = 1;
-const MOVE = 0,
-    TWO_DICE = 2;
+const MOVE = 0;
+export const TWO_DICE = 2;
 
 interface Board {
     /** One of `DRAW_ACTIVITY`. */

@@ -1,9 +1,7 @@
 import { Ins, Observer, type WND_REG } from '#core';
 import {
     ACTID2ACTTYPE,
-    ATTR,
     BaseItemRenderer,
-    BitTest,
     BsnsSerInfoMgr,
     CfgOpFunc,
     DAY_MS,
@@ -14,10 +12,8 @@ import {
     GM_RE_UNIT,
     ITEM,
     JUMP,
-    LIGHT_PETS_BIT,
     MainCommon,
     MsgVXBranch,
-    ownAttr,
     s_gift,
     s_rmbpackage_lev,
     SerTimeMgr,
@@ -28,6 +24,7 @@ import {
     ZbgRechargeMgr,
     type BsnsSerInfoItem,
     type s_shop_item,
+    PetCallMgr,
 } from '#game';
 import {
     EventGoodTbl,
@@ -308,7 +305,7 @@ export class WndChristmasShop extends WndGoodsPage {
 /** The egg is only for those who have unlocked the pets of light. */
 class ChristmasShopTbl extends EventGoodTbl {
     protected override get lack(): string {
-        const isLocked = this.data.idItemType === ITEM.lightPetGood && !BitTest(ownAttr(ATTR.flags), LIGHT_PETS_BIT);
+        const isLocked = this.data.idItemType === ITEM.lightPetGood && !PetCallMgr.Ins.hasLightPets();
         return isLocked ? ui.text(TEXT.unlockLightPetsFirst) : '';
     }
 }

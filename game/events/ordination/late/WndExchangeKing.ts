@@ -47,7 +47,7 @@ import type { OrdinationGiftTblSkin, OrdinationGodTblSkin, OrdinationSkin } from
 import { TEXT } from '#texts';
 
 /** What the stand of the eight gods pays, for show. */
-const REWARD = 7272001;
+export const ORDINATION_GIFT = 7272001;
 const TABS = [
     [ORDINATION_DOT.gods, TEXT.tabOrdinationGods],
     [ORDINATION_DOT.goals, TEXT.tabOrdinationGoals],
@@ -105,7 +105,7 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
         const { curSkin: skin } = this,
             mgr = ExchangeKingMgr.Ins,
             canGet = mgr.ordinIsGet();
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(REWARD), skin, 'award', '', 1, true);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(ORDINATION_GIFT), skin, 'award', '', 1, true);
         ui.SetBtnText(skin?.receive, ui.text(mgr.isRewardTaken ? TEXT.awardClaimed : TEXT.claimStepAward));
         ui.toggleAbleShow(skin?.receive, canGet, mgr.isRewardTaken ? TEXT.awardClaimed : TEXT.ordinationNeedsAllGods);
         ui.ShowCtrl(skin?.receive_flag, canGet);

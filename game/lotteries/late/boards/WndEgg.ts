@@ -28,7 +28,7 @@ import { TEXT } from '#texts';
 
 type Egg = GoldenEggsSkin['big_egg'];
 
-const SMALL_EGGS = (EGG_TIME_MAX - 1) / 2;
+export const SMALL_EGGS = (EGG_TIME_MAX - 1) / 2;
 const BIG_EGG = EGG_TIME_MAX;
 const TAP_MS = 1050;
 const SWING_MS = 160,

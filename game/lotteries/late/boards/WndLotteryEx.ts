@@ -55,8 +55,8 @@ const TURN_MS = 7000,
     TURNS = 6;
 const LOG_MS = 3000,
     TAP_MS = 500;
-const PRICES = { 1: SEA_GOD_TREASURE_ONE, 10: SEA_GOD_TREASURE_TEN, 50: SEA_GOD_TREASURE_FIFITY } as const;
-type Draws = keyof typeof PRICES;
+export const TREASURE_DRAW_PRICES = { 1: SEA_GOD_TREASURE_ONE, 10: SEA_GOD_TREASURE_TEN, 50: SEA_GOD_TREASURE_FIFITY } as const;
+type Draws = keyof typeof TREASURE_DRAW_PRICES;
 const quartInOut = (t: number) => (t < 0.5 ? 8 * t ** 4 : 1 - 8 * (1 - t) ** 4);
 
 /** A wheel of twelve prizes, turned for tickets or premium money. */
@@ -185,7 +185,7 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
                 if (MsgML2.AskMixWheel(draws, TREASURE_WHEEL).send()) this.draws = draws;
             },
             isFree = draws === 1 && VQLotteryInfoMgr.Ins.FreeTime > 0,
-            price = PRICES[draws];
+            price = TREASURE_DRAW_PRICES[draws];
         if (isFree || MainCommon.CheckItemNumEx(ITEM.treasureWheelTicket, draws)) ask();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
             askToPay(() => (!this.isTurning ? ui.text(TEXT.askPayVaultTurns, price, draws, draws) : ''), ask);

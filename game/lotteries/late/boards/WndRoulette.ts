@@ -32,7 +32,7 @@ import { DRAW_LOG, DrawBoardBase, MsgML2, RouletteFlag, WheelPointer } from '#la
 import type { LuckyWheelSkin } from '#types';
 import { TEXT } from '#texts';
 
-const PRICES: Record<number, number> = { 1: ROULETTE_ONE_COST, 10: ROULETTE_TEN_COST, 50: ROULETTE_FIFTY_COST };
+export const ROULETTE_PRICES: Record<number, number> = { 1: ROULETTE_ONE_COST, 10: ROULETTE_TEN_COST, 50: ROULETTE_FIFTY_COST };
 const TAP_MS = 350;
 
 /** A wheel of fourteen places, turned once, ten or fifty times. */
@@ -128,7 +128,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
         ] as const) {
             const hasTickets = tickets >= draws;
             ui.SetImgEx(skin[`${part}_cost_img`], hasTickets ? ITEM.luckyWheelTicket : ITEM.premiumMoney);
-            ui.SetStr(skin[`${part}_cost`], TEXT.wheelTicketCost, hasTickets ? draws : PRICES[draws]);
+            ui.SetStr(skin[`${part}_cost`], TEXT.wheelTicketCost, hasTickets ? draws : ROULETTE_PRICES[draws]);
         }
         ui.ShowCtrl(skin.g_50, ownAttr(ATTR.vipLevel) >= ROULETTE_FIFTY_VIP_LEV, true);
     }
@@ -138,7 +138,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
     }
 
     private draw(draws: number): void {
-        const price = PRICES[draws];
+        const price = ROULETTE_PRICES[draws];
         if (this.isOver) return void ui.refuse(TEXT.eventOverSettling);
         if (this.pointer.isTurning) return;
         if (VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelTicket) >= draws) this.spin(draws);

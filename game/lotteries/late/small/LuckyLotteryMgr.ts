@@ -4,7 +4,7 @@ import { _MAX_NAMESIZE, AMDynInfoMgr, EVT_LUCKY_RECORDS, EVT_LUCKY_RESULT, EVT_R
 /** A draw of any player. Their keys rise. */
 export class LuckyRecord extends MsgRecord({ key: u32, name: str(_MAX_NAMESIZE), costItem: u32, costNum: i32, getNum: i32 }) {}
 
-const KEPT_RECORDS = 30;
+export const LUCKY_RECORDS = 30;
 
 /** The daily draw on eight slots. The money won is held back until the light has stopped. */
 export class LuckyLotteryMgr {
@@ -55,7 +55,7 @@ export class LuckyLotteryMgr {
     addRecords(records: LuckyRecord[]): void {
         const news = records.filter(it => it.key > this.Key);
         if (!news.length) return;
-        this.LuckyList = [...this.LuckyList, ...news].slice(-KEPT_RECORDS);
+        this.LuckyList = [...this.LuckyList, ...news].slice(-LUCKY_RECORDS);
         Observer.dispatchEvent(EVT_LUCKY_RECORDS);
     }
 }

@@ -19,7 +19,7 @@ import { TEXT } from '#texts';
 
 /** The one that runs. */
 export const GROUP_LOTTERY = 1;
-const WINNERS = 3;
+export const GROUP_LOTTERY_WINNERS = 3;
 
 /** The draw that the whole server shares: one joins, and each stage pays once enough have. */
 export class WndGroupLottery extends WndBase<GroupLotterySkin> {
@@ -59,7 +59,7 @@ export class WndGroupLottery extends WndBase<GroupLotterySkin> {
             skin.stages,
             Array.from({ length: GROUP_LOTTERY_MAX_ATTR_NUM }, (_, i) => i + 1),
         );
-        const names = Array.from({ length: WINNERS }, (_, i) => mgr.getSzName(i + 1)).filter(Boolean);
+        const names = Array.from({ length: GROUP_LOTTERY_WINNERS }, (_, i) => mgr.getSzName(i + 1)).filter(Boolean);
         ui.SetText(
             skin.winners,
             names.length ? ui.text(TEXT.groupDrawFormerWinners, names.join('、')) : ui.text(TEXT.groupDrawAwaitsWinner),

@@ -23,7 +23,7 @@ import { HolyBeastLotteryMgr, MsgVX, s_holy_beast_lottery_award } from '#late';
 import type { HolyBeastSkin } from '#types';
 import { TEXT } from '#texts';
 
-const FIELDS = 4;
+export const HOLY_BEAST_FIELDS = 4;
 /** Degrees at which the pointer rests on a field. */
 const angleOf = (field: number) => (field ? 90 * (field - 0.5) : 0);
 
@@ -69,7 +69,7 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
         super.OnCreateWindow();
         this.AddClickCTEvt('bth_turn', this.onTurn);
         this.AddClickCTEvt('bth_award', this.onAward);
-        for (let field = 1; field <= FIELDS; field++) this.AddEvtObj(partN(this.curSkin, 'item', field), MainCommon.ShowItemTip);
+        for (let field = 1; field <= HOLY_BEAST_FIELDS; field++) this.AddEvtObj(partN(this.curSkin, 'item', field), MainCommon.ShowItemTip);
     }
 
     override OnInit(): void {
@@ -104,7 +104,7 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
         const { curSkin: skin, field, pool, isSpinning, isBusy } = this;
         if (!skin) return;
         ui.SetImg(skin.title, s_holy_beast_lottery_type.Ins.Query(pool)?.title ?? '');
-        for (let n = 1; n <= FIELDS; n++) {
+        for (let n = 1; n <= HOLY_BEAST_FIELDS; n++) {
             const prize = s_holy_beast_lottery_award.Ins.QueryItem(pool, n),
                 card = prize?.itemType === ITEM.card ? s_card.Ins.Query(prize.itemNumber) : undefined;
             if (!prize) continue;

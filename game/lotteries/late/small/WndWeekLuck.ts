@@ -28,7 +28,7 @@ import { TEXT } from '#texts';
 /** Its draw in `s_lottery`. */
 export const WEEK_LUCK_LOTTERY = 4;
 export const WEEK_LUCK_DOT = { draw: 1, card: 2 } as const;
-const CARDS = 6;
+export const LUCKY_CARDS = 6;
 const TAP_MS = 350,
     TURN_MS = 180;
 
@@ -45,7 +45,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.AddClickCTEvt(this.curSkin?.btn_get, () => this.OnBtnFunc(), this, TAP_MS);
-        for (let place = 1; place <= CARDS; place++) {
+        for (let place = 1; place <= LUCKY_CARDS; place++) {
             ui.AddClickCTEvt(partN(this.curSkin, 'img', place), () => this.OnGetFunc(place), this, 1000);
             this.AddEvtObj(partN(this.curSkin, 'got', place), MainCommon.ShowItemTip);
         }
@@ -80,7 +80,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
         ui.SetStr(skin.rule_desc, TEXT.turnShiningCard);
         ui.SetBtnText(skin.btn_get, ui.text(isComplete ? TEXT.layLuckCardsAnew : TEXT.drawLuckCards));
         this.showIfOpen();
-        for (let place = 1; place <= CARDS; place++) this.showCard(place);
+        for (let place = 1; place <= LUCKY_CARDS; place++) this.showCard(place);
     }
 
     private showIfOpen(): void {

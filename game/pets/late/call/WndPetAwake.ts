@@ -1,8 +1,6 @@
 import { Event } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
-    ATTR,
-    BitTest64,
     DEPTH,
     EVT_PET_CALL,
     Flag,
@@ -10,9 +8,7 @@ import {
     idsBetween,
     ITEM,
     LIGHT_PET_PAGE,
-    LIGHT_PETS_BIT,
     MainCommon,
-    ownAttr,
     partN,
     PET_CALL_PAGES,
     PetCallMgr,
@@ -49,9 +45,8 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
 
     /** @param petType shows the page that has this pet, else the last one */
     openFor(petType = 0): void {
-        const hasLightPets = BitTest64(ownAttr(ATTR.flags), LIGHT_PETS_BIT);
         this.page = s_pet_call.Ins.pageOf(petType) ?? this.page;
-        UIMgr.Ins.OpenWindow(hasLightPets ? WND.lightPetAwakening : WND.petAwakening);
+        UIMgr.Ins.OpenWindow(PetCallMgr.Ins.hasLightPets() ? WND.lightPetAwakening : WND.petAwakening);
     }
 
     override OnCreateWindow(): void {

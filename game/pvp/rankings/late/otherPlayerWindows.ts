@@ -27,7 +27,7 @@ import type { OtherPlayerCompareRowSkin, OtherPlayerCompareSkin, OtherPlayerSkin
 import { TEXT } from '#texts';
 
 /** The kind of enhancement that shows on the pieces. */
-const ENHANCED = 2;
+export const ENHANCED_POSITIONS = 2;
 
 /** A window about one other player, whose details it asks for. */
 abstract class WndOtherPlayerBase<S> extends WndBase<S> {
@@ -85,7 +85,7 @@ export class WndRankPlayerDetail extends WndOtherPlayerBase<OtherPlayerSkin> {
 
     private updEquipInfo(): void {
         const details = RankPlayerMgr.Ins,
-            levels = details.getEquipPosInfo(this.idUser, ENHANCED)?.levels;
+            levels = details.getEquipPosInfo(this.idUser, ENHANCED_POSITIONS)?.levels;
         for (const pos of EQUIP_POSITIONS) {
             const cell = partN(this.curSkin, 'equip', pos),
                 worn = details.getEquipInfoEx(this.idUser, pos) ?? details.getEquipInfo(this.idUser, pos),

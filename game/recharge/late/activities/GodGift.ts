@@ -4,7 +4,7 @@ import { EventStepTbl, MsgVX2, s_map_phase_recharge_task, WndPaidPage, type Even
 import { TEXT } from '#texts';
 
 const FIRST_FLOOR = 6000000;
-const LEVELS = 5;
+export const GOD_GIFT_LEVELS = 5;
 /** The package of a floor of the god trial, which grows with each level. The requests name it by its map type. */
 export class GodGiftInfo extends MsgRecord({ u32MapID: u32, u8PackageLev: u8, u8MapType: u8, bIsGet: flag }) {}
 
@@ -71,7 +71,7 @@ export class WndGodGift extends WndPaidPage {
         const gift = GodGiftMgr.Ins.waiting,
             row = gift && s_map_phase_recharge_task.Ins.Query(gift.u32MapID);
         if (!row) return this.fill([], EventStepTbl);
-        const levels = Array.from({ length: LEVELS + 1 }, (_, level): EventStep => {
+        const levels = Array.from({ length: GOD_GIFT_LEVELS + 1 }, (_, level): EventStep => {
             const isNext = level === gift.u8PackageLev + 1;
             return {
                 title: level ? ui.text(TEXT.towerGiftExtraOfRank, level) : ui.text(TEXT.towerGiftBase),
@@ -102,9 +102,9 @@ export class WndGodGift extends WndPaidPage {
         const take = () => MsgVX2.MapPhaseRechargeTaskGetPackageReq(gift.u8MapType).send();
         return {
             text: ui.text(TEXT.claimTowerGift),
-            isLit: gift.u8PackageLev >= LEVELS,
+            isLit: gift.u8PackageLev >= GOD_GIFT_LEVELS,
             tap: () =>
-                gift.u8PackageLev >= LEVELS
+                gift.u8PackageLev >= GOD_GIFT_LEVELS
                     ? take()
                     : askToPay(() => (GodGiftMgr.Ins.waiting?.u32MapID === gift.u32MapID ? ui.text(TEXT.askClaimTowerGiftNow) : ''), take),
         };

@@ -115,16 +115,16 @@ export class WndFundRankMain extends WndOffer {
 
 // What is recharged today
 
-const DAILY_TIERS = [RECHARGE_DAILY_NUM_8, RECHARGE_DAILY_NUM, RECHARGE_DAILY_NUM_98, RECHARGE_DAILY_NUM_198];
+export const DAILY_RECHARGE_TIERS = [RECHARGE_DAILY_NUM_8, RECHARGE_DAILY_NUM, RECHARGE_DAILY_NUM_98, RECHARGE_DAILY_NUM_198];
 
 function dailyTier(tier: number): OfferView {
     const daily = VQRechargeDaily.Ins,
         state = daily.getAwardState(tier),
         amount = daily.getAmount(tier),
-        missing = DAILY_TIERS[tier - 1] - amount;
+        missing = DAILY_RECHARGE_TIERS[tier - 1] - amount;
     return {
         picture: `surprise_${tier}_png`,
-        name: ui.text(TEXT.goalDailyRechargeTier, inMoney(DAILY_TIERS[tier - 1])),
+        name: ui.text(TEXT.goalDailyRechargeTier, inMoney(DAILY_RECHARGE_TIERS[tier - 1])),
         gift: daily.GetGiftId(tier),
         note:
             ui.text(TEXT.rechargedToday, inMoney(amount)) +
@@ -162,7 +162,11 @@ export class WndChargeDaily extends WndOffer {
         const daily = VQRechargeDaily.Ins;
         return [1, 2, 3, 4]
             .filter(tier => s_gift.Ins.QueryImm(daily.GetGiftId(tier)).length)
-            .map(tier => ({ id: tier, label: inMoney(DAILY_TIERS[tier - 1]), isLit: daily.getAwardState(tier) === TIER.claimable }));
+            .map(tier => ({
+                id: tier,
+                label: inMoney(DAILY_RECHARGE_TIERS[tier - 1]),
+                isLit: daily.getAwardState(tier) === TIER.claimable,
+            }));
     }
 
     protected offer(): OfferView {

@@ -11,7 +11,7 @@ import {
     ITEM,
     RANK_TYPE,
 } from '#game';
-import { MsgML2, PosInfo, s_dice_game } from '#late';
+import { MsgML2, PosInfo, s_dice_game, TWO_DICE, DICE_POOL_GIFTS } from '#late';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { openDraw } from '../../game/drawActivities';
@@ -30,10 +30,8 @@ const CARDS: [item: number, price: number][] = [
     [DICE_CARD1_COST_ITEM, DICE_CARD1_COST_NUM],
     [DICE_CARD2_COST_ITEM, DICE_CARD2_COST_NUM],
 ];
-const TWO_DICE = 2;
 /** What the pool begins with, gains by a throw and by a minute of the others, and the part of it that is won. */
 const POOL = { start: 20000, throw: 10, minute: 30, share: 0.02 };
-const POOL_GIFTS: Record<number, number> = { 1: 461200, 2: 461300 };
 const NO_GIFT = 4;
 
 interface Game {
@@ -145,7 +143,7 @@ function eventFor(c: Connection, game: Game, board: number): PosInfo {
         const won = Math.floor(pools(c)[board] * POOL.share);
         pools(c)[board] -= won;
         grant(c, [[ITEM.giftMoney, won]], GAIN.diceEvent);
-        return event(3, POOL_GIFTS[board]);
+        return event(3, DICE_POOL_GIFTS[board - 1]);
     }
     if (chance < 0.75) {
         grant(c, [[ITEM.money, 20000 * board]], GAIN.diceEvent);

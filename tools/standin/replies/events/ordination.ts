@@ -1,6 +1,6 @@
 // Eight gods to collect, and a daily gift that can be had twice.
 import { ACTIVITY, DAILY_GIFT_PRICE, GAIN, ITEM, OrdinSJExcite } from '#game';
-import { MsgVX2, ORDINATION } from '#late';
+import { MsgVX2, ORDINATION, ORDINATION_GIFT } from '#late';
 import { goalsOf, progress, setProgress } from '../../game/achievements';
 import { announce } from '../../game/announcements';
 import { command, on } from '../../game/answers';
@@ -10,7 +10,6 @@ import { atNewDay, ORDER } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
 import { roleState } from '../../game/state';
 
-const REWARD = 7272001;
 const GODS = Object.keys(OrdinSJExcite).map(Number);
 const { dailyGift } = ORDINATION;
 const state = roleState('ordination', () => ({ isTaken: false }));
@@ -23,7 +22,7 @@ on(MsgVX2.OrdinSJExciteGetReq, c => {
     const hasAll = GODS.every(type => c.role.cards.some(card => card.TypeID === type));
     if (hasAll && !state(c).isTaken) {
         state(c).isTaken = true;
-        grant(c, REWARD, GAIN.awardWindow);
+        grant(c, ORDINATION_GIFT, GAIN.awardWindow);
     }
     sendState(c);
 });

@@ -19,6 +19,7 @@ import {
     s_item_type,
     s_rank_cost,
     s_rank_direct,
+    EXP_DRUG,
 } from '#game';
 import { on } from '../../game/answers';
 import { grow, withAutoBuy } from '../../game/cardRules';
@@ -32,8 +33,6 @@ const EXP_ITEMS: Record<number, Record<number, number>> = {
     [CARD_KIND.godMercenary]: { [GM_UP_COST_ITEM1]: GM_UP_EXP1, [GM_UP_COST_ITEM2]: GM_UP_EXP2 },
     [CARD_KIND.mercenary]: { [ITEM.petRankItem]: PET_UP_EXP },
 };
-
-const EXP_DRUG = 2;
 
 const rankOf = (card: Card) => cardAttr(card, CARD_ATTR.rank);
 

@@ -1,12 +1,10 @@
 // The wheels of the holy beasts: a prize is drawn for nothing, drawn anew for gift money, and costs its ticket when it is taken.
 import { GAIN, HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE, s_holy_beast_lottery_type, s_sacrifice_price } from '#game';
-import { HolyBeastLotteryInfo, MsgVX, s_holy_beast_lottery_award } from '#late';
+import { HolyBeastLotteryInfo, MsgVX, s_holy_beast_lottery_award, HOLY_BEAST_FIELDS } from '#late';
 import { on } from '../../game/answers';
 import { atLogin } from '../../game/hooks';
 import { grant, held, pay, type Amount } from '../../game/items';
 import { roleState } from '../../game/state';
-
-const FIELDS = 4;
 
 /** By pool: the field that was drawn, and how often it was drawn anew. */
 const waiting = roleState('holyBeastPrizes', () => ({}) as Record<number, { pos: number; redoCount: number }>);
@@ -25,7 +23,7 @@ on(MsgVX.AskHolyBeastLotteryPlay, (c, pool) => {
     if (!wheel || held(c, wheel.needItemTypeID) < wheel.needItemCount) return;
     if (kept && !pay(c, [[HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE, s_sacrifice_price.Ins.QueryPrice(wheel.sacType, kept.redoCount)]]))
         return;
-    const next = (waiting(c)[pool] = { pos: 1 + Math.floor(c.random() * FIELDS), redoCount: kept ? kept.redoCount + 1 : 0 });
+    const next = (waiting(c)[pool] = { pos: 1 + Math.floor(c.random() * HOLY_BEAST_FIELDS), redoCount: kept ? kept.redoCount + 1 : 0 });
     c.send(MsgVX, 241, HolyBeastLotteryInfo.of({ poolID: pool, ...next }));
 });
 

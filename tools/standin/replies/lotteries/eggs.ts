@@ -1,5 +1,5 @@
 import { DRAW_ACTIVITY, EGG_COST, EGG_GIFT_SHOW, EGG_TIME_MAX, GAIN, ITEM, RANK_TYPE } from '#game';
-import { DRAW_LOG, MsgML2 } from '#late';
+import { DRAW_LOG, MsgML2, SMALL_EGGS } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { openDraw } from '../../game/drawActivities';
@@ -10,7 +10,6 @@ import { roleState } from '../../game/state';
 
 const BIG_EGG_PRIZES = 821500;
 const POINTS = 10;
-const SMALL_EGGS = (EGG_TIME_MAX - 1) / 2;
 
 const eggs = roleState('goldenEggs', () => ({ broken: 0 }));
 const lots = drawTable({

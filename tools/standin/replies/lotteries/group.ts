@@ -1,6 +1,6 @@
 // The draw that a whole server shares. A round lasts half a day; then one of those who joined it wins the grand prize.
 import { GAIN, HOUR_SECONDS } from '#game';
-import { GrandWinner, GROUP_LOTTERY, GroupLotteryInfo, MsgQOLM, s_group_lottery, UserGroupLotteryData } from '#late';
+import { GrandWinner, GROUP_LOTTERY, GroupLotteryInfo, MsgQOLM, s_group_lottery, UserGroupLotteryData, GROUP_LOTTERY_WINNERS } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { giftOf, grant, type Amount } from '../../game/items';
@@ -16,7 +16,6 @@ const HALF_DAY = 12 * HOUR_SECONDS;
 const ROUNDS = 3;
 /** Simulated players who join in a minute. */
 const A_MINUTE = 1;
-const WINNERS = 3;
 const NOBODY = 0;
 
 const round = serverState('groupLottery', r => ({
@@ -27,7 +26,7 @@ const round = serverState('groupLottery', r => ({
     players: [] as number[],
     /** Names of the last winners, the latest first. */
     winners: people(r.serverId)
-        .slice(0, WINNERS)
+        .slice(0, GROUP_LOTTERY_WINNERS)
         .map(it => it.name),
 }));
 const own = roleState('groupLotteryPart', () => ({ number: -1, taken: 0 }));
@@ -73,7 +72,7 @@ function endRound(r: Realm): void {
             [1, 2, 3].flatMap(stage => takeGift(c, stage)),
         );
     }
-    it.winners = [name, ...it.winners].slice(0, WINNERS);
+    it.winners = [name, ...it.winners].slice(0, GROUP_LOTTERY_WINNERS);
     Object.assign(it, { number: it.number + 1, joined: 0, players: [] });
 }
 daily('12:00', endRound);

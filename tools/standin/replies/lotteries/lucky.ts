@@ -1,6 +1,17 @@
 // The daily turntable for gift money, and the cards of the weekly war.
 import { ATTR, GAIN, GOAL, ITEM } from '#game';
-import { LuckyLotteryMgr, LuckyRecord, MAX_LUCKY, MsgLottery, MsgML, s_lottery, WEEK_LUCK_LOTTERY, WeekLuckInfo } from '#late';
+import {
+    LuckyLotteryMgr,
+    LuckyRecord,
+    MAX_LUCKY,
+    MsgLottery,
+    MsgML,
+    s_lottery,
+    WEEK_LUCK_LOTTERY,
+    WeekLuckInfo,
+    LUCKY_CARDS,
+    LUCKY_RECORDS,
+} from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
@@ -17,7 +28,6 @@ import { roleState, serverState } from '../../game/state';
 const HELD_BACK = 85;
 const NEXT_PRICE: Amount = [ITEM.premiumMoney, 500];
 const FIRST_PRICE: Amount = [ITEM.luckyKey, 1];
-const KEPT_RECORDS = 30;
 const { amounts } = LuckyLotteryMgr.Ins;
 
 const wins = serverState('luckyWins', r => ({
@@ -44,7 +54,7 @@ on(MsgML.createLuckyLottery, c => {
     setAttr(c, ATTR.luckyDraws, draws + 1);
     grant(c, [[ITEM.giftMoney, amounts[slot]]], HELD_BACK);
     list.push({ key: (list.at(-1)?.key ?? 0) + 1, name: c.role.name, costItem: price[0], costNum: price[1], getNum: amounts[slot] });
-    list.splice(0, Math.max(0, list.length - KEPT_RECORDS));
+    list.splice(0, Math.max(0, list.length - LUCKY_RECORDS));
     c.send(MsgML, 243, slot + 1);
 });
 
@@ -63,11 +73,10 @@ dailyGoal(GOAL.luckyWheelGift);
 
 // The cards: a draw lets one be turned, and the prize is known when it is.
 
-const CARDS = 6;
 const PRIZES = 7290001;
 const [DOWN, WAITS, TURNED] = [0, 1, 2];
 const board = roleState('weekLuck', () => ({
-    cards: Array.from({ length: CARDS }, (_, i) => ({ u8Pos: i + 1, u8State: DOWN, u32ItemType: 0, itemNum: 0 })),
+    cards: Array.from({ length: LUCKY_CARDS }, (_, i) => ({ u8Pos: i + 1, u8State: DOWN, u32ItemType: 0, itemNum: 0 })),
 }));
 
 function sendBoard(c: Connection): void {

@@ -1,13 +1,12 @@
 // The wheel of twelve treasures. It shares its request with the wheels of merged servers.
-import { GAIN, ITEM, SEA_GOD_TREASURE_FIFITY, SEA_GOD_TREASURE_ONE, SEA_GOD_TREASURE_TEN, TREASURE_TEN_GIFT } from '#game';
-import { MsgML2, TREASURE_LOG } from '#late';
+import { GAIN, ITEM, TREASURE_TEN_GIFT } from '#game';
+import { MsgML2, TREASURE_LOG, TREASURE_DRAW_PRICES } from '#late';
 import type { Connection } from '../../game/Connection';
 import { drawTable } from '../../game/drawTables';
 import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
 import { grant, held, type Amount } from '../../game/items';
 import { roleState } from '../../game/state';
 
-const PRICES: Record<number, number | undefined> = { 1: SEA_GOD_TREASURE_ONE, 10: SEA_GOD_TREASURE_TEN, 50: SEA_GOD_TREASURE_FIFITY };
 const FREE_A_DAY = 1;
 
 const state = roleState('treasureWheel', () => ({ free: FREE_A_DAY, total: 0 }));
@@ -25,7 +24,7 @@ atNewDay(c => {
 forVeteran(c => grant(c, [[ITEM.treasureWheelTicket, 12]], GAIN.silent));
 
 export function turnTreasureWheel(c: Connection, draws: number): void {
-    const money = PRICES[draws],
+    const money = TREASURE_DRAW_PRICES[draws as keyof typeof TREASURE_DRAW_PRICES],
         isFree = draws === 1 && state(c).free > 0,
         price: Amount[] = isFree
             ? []

@@ -1,15 +1,5 @@
-import {
-    DRAW_ACTIVITY,
-    GAIN,
-    ITEM,
-    RANK_TYPE,
-    ROULETTE_FIFTY_COST,
-    ROULETTE_FIFTY_VIP_LEV,
-    ROULETTE_ONE_COST,
-    ROULETTE_TEN_COST,
-    ATTR,
-} from '#game';
-import { DRAW_LOG, MsgML2 } from '#late';
+import { DRAW_ACTIVITY, GAIN, ITEM, RANK_TYPE, ROULETTE_FIFTY_VIP_LEV, ATTR } from '#game';
+import { DRAW_LOG, MsgML2, ROULETTE_PRICES } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { openDraw } from '../../game/drawActivities';
@@ -20,7 +10,6 @@ import { attr } from '../../game/role';
 
 const PRIZES = 821501;
 const POINTS = 10;
-const PRICES: Record<number, number> = { 1: ROULETTE_ONE_COST, 10: ROULETTE_TEN_COST, 50: ROULETTE_FIFTY_COST };
 
 const wheel = drawTable({
     prizes: PRIZES,
@@ -38,7 +27,7 @@ atNewDay(sendPoints);
 forVeteran(c => grant(c, [[ITEM.luckyWheelTicket, 30]], GAIN.silent));
 
 on(MsgML2.CreateLuckyWheelReq, (c, draws) => {
-    const price = PRICES[draws],
+    const price = ROULETTE_PRICES[draws],
         mayDraw = price && openDraw(c) === DRAW_ACTIVITY.wheel && (draws < 50 || attr(c, ATTR.vipLevel) >= ROULETTE_FIFTY_VIP_LEV),
         hasTickets = held(c, ITEM.luckyWheelTicket) >= draws,
         prizes = mayDraw && wheel.draw(c, draws, [hasTickets ? [ITEM.luckyWheelTicket, draws] : [ITEM.premiumMoney, price]]);

@@ -27,6 +27,7 @@ import {
     ExtraAttrInfo,
     MsgQOLM,
     UserLookInfo,
+    ENHANCED_POSITIONS,
 } from '#late';
 import { on } from '../../game/answers';
 import { baseCardOf, cardAttr, cardsOfKind, heroOf, plainPower } from '../../game/cards';
@@ -35,8 +36,6 @@ import { itemOf } from '../../game/items';
 import { findPlayer, trainedOf, type Player } from '../../game/players';
 
 const KINDS = [CARD_KIND.godMercenary, CARD_KIND.mercenary, ...RANKED_LOOK_KINDS];
-/** The kind of enhancement whose levels stand on the pieces. */
-const ENHANCED = 2;
 
 /** How a simulated player's power divides, by effect. */
 const SHARES: Readonly<Record<number, number>> = { 1: 0.3, 2: 0.35, 3: 0.15, 6: 0.04, 7: 0.04, 8: 0.04, 9: 0.04 };
@@ -112,7 +111,7 @@ on(MsgQOLM.QueryOtherUserInfoReq, (c, id) => {
         id,
         EQUIP_POSITIONS.map((pos, i) => EquipInfo.of({ pos, itemType: worn[i] })).filter(it => it.itemType),
     );
-    c.send(MsgQOLM, 192, id, [EquipPosInfo.of({ kind: ENHANCED, levels })]);
+    c.send(MsgQOLM, 192, id, [EquipPosInfo.of({ kind: ENHANCED_POSITIONS, levels })]);
     c.send(
         MsgQOLM,
         193,

@@ -1,5 +1,5 @@
 import { ATTR, GAIN, GOAL, ITEM, OPEN_TREASURE_BOX_COST, valuesOf, type Row } from '#game';
-import { GodGiftInfo, MsgVX2, s_auspicious_box, s_map_phase_recharge_task } from '#late';
+import { GodGiftInfo, MsgVX2, s_auspicious_box, s_map_phase_recharge_task, GOD_GIFT_LEVELS } from '#late';
 import { TEXT } from '#texts';
 import { progress, setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
@@ -46,7 +46,6 @@ on(MsgVX2.AuspiciousBoxOpenReq, (c, key, count) => {
 // Packages for floors of the god trial
 
 const packages = roleState('floorPackages', () => [] as { map: number; level: number; isTaken: boolean }[]);
-const LEVELS = 5;
 
 const send = (c: Connection) =>
     c.send(
@@ -71,7 +70,7 @@ command('floorgift <floor>', (c, floor) => offer(c, 6000000 + floor - 1));
 on(MsgVX2.MapPhaseRechargeTaskUpPackageLevReq, (c, number) => {
     const it = packages(c)[number - 1],
         row = it && s_map_phase_recharge_task.Ins.Query(it.map);
-    if (row && !it.isTaken && it.level < LEVELS && pay(c, [[row.costItem(it.level + 1), row.costNum(it.level + 1)]])) it.level++;
+    if (row && !it.isTaken && it.level < GOD_GIFT_LEVELS && pay(c, [[row.costItem(it.level + 1), row.costNum(it.level + 1)]])) it.level++;
     send(c);
 });
 on(MsgVX2.MapPhaseRechargeTaskGetPackageReq, (c, number) => {

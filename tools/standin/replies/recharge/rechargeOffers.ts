@@ -11,10 +11,6 @@ import {
     ITEM,
     MsgVX2,
     RECHARGE_ACT_TIMES,
-    RECHARGE_DAILY_NUM,
-    RECHARGE_DAILY_NUM_198,
-    RECHARGE_DAILY_NUM_8,
-    RECHARGE_DAILY_NUM_98,
     RechargeDailyInfo,
     s_recharge_task,
     SUPER_DAILY_GIFT_VIP_LEV,
@@ -23,7 +19,7 @@ import {
     VIP_DAILY_GIFT_VIP_LEV,
     type Row,
 } from '#game';
-import { EIGHT_DAY_OFFERS, LIFELONG_GIFTS, MsgML, MsgML2, MsgQOLM } from '#late';
+import { EIGHT_DAY_OFFERS, LIFELONG_GIFTS, MsgML, MsgML2, MsgQOLM, DAILY_RECHARGE_TIERS } from '#late';
 import { progress, setProgress } from '../../game/achievements';
 import { announce, runs } from '../../game/announcements';
 import { on } from '../../game/answers';
@@ -40,16 +36,15 @@ import { dailyState, roleState, tells } from '../../game/state';
 
 // What is recharged today, in four tiers
 
-const TIERS = [RECHARGE_DAILY_NUM_8, RECHARGE_DAILY_NUM, RECHARGE_DAILY_NUM_98, RECHARGE_DAILY_NUM_198];
 const FIRST_GIFT = 7242111,
     SETS = 3;
 
 const today = dailyState('dailyRecharge', () => ({ amount: 0, taken: 0 }));
-const tierGift = (c: Connection, tier: number) => FIRST_GIFT + TIERS.length * (c.store.clock.day % SETS) + tier;
+const tierGift = (c: Connection, tier: number) => FIRST_GIFT + DAILY_RECHARGE_TIERS.length * (c.store.clock.day % SETS) + tier;
 
 function tierState(c: Connection, tier: number): number {
     if (BitTest(today(c).taken, tier)) return TIER.claimed;
-    return today(c).amount >= TIERS[tier] ? TIER.claimable : TIER.open;
+    return today(c).amount >= DAILY_RECHARGE_TIERS[tier] ? TIER.claimable : TIER.open;
 }
 
 tells(MsgVX2, 207, (c, tell) => {
@@ -74,7 +69,7 @@ tells(MsgVX2, 207, (c, tell) => {
 onPurchase((c, _pkg, _count, sum) => void (today(c).amount += sum));
 /** Claims a tier; returns its gift, 0 when it isn't reached. */
 function claimTier(c: Connection, tier: number): number {
-    if (!(tier in TIERS) || tierState(c, tier) !== TIER.claimable) return 0;
+    if (!(tier in DAILY_RECHARGE_TIERS) || tierState(c, tier) !== TIER.claimable) return 0;
     today(c).taken = BitSet(today(c).taken, tier, true);
     return tierGift(c, tier);
 }
@@ -82,7 +77,7 @@ on(MsgML.CreateDailyFirstRechargeAwardReq, (c, tier) => {
     const gift = claimTier(c, tier);
     if (gift) grant(c, gift, GAIN.awardWindow);
 });
-mailAtDayEnd('每日首儲', c => TIERS.flatMap((_, tier) => giftOf(claimTier(c, tier))));
+mailAtDayEnd('每日首儲', c => DAILY_RECHARGE_TIERS.flatMap((_, tier) => giftOf(claimTier(c, tier))));
 
 // A sum in a short time; the next one follows when it is over
 

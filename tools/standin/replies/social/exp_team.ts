@@ -7,6 +7,7 @@ import {
     EXP_TEAM_GOD_EXPLORE_TIME,
     EXP_TEAM_OFFLINE_TIME,
     EXP_TEAM_SEATS,
+    GAIN,
     GetJobRCFlagByLookID,
     GetStrLen,
     ITEM,
@@ -72,8 +73,6 @@ const { open_lev: OPEN_LEVEL, create_cost: COST, cd_time: SEARCH_PAUSE, skill: S
 const INVITED = { yes: 0, failed: 1, hasTeam: 2, full: 3, twice: 4, unwanted: 5 };
 const JOINED = { yes: 0, failed: 1, full: 2, hasTeam: 3, gone: 4, unfit: 5 };
 const SAID = { delivered: 0, refused: 1, offline: 2, unwanted: 3 };
-/** How idle gains of a speed-up are shown. */
-const GAIN_METHOD = 206;
 /** Battles for which the team's skills last. */
 const BATTLES = { speedUp: 3, limit: 5 };
 const FIRST_INVITATIONS = 4;
@@ -122,7 +121,7 @@ function speedUp(r: Realm, team: ExpTeam, giver: number, tier: number): void {
         grant(
             role,
             [...idleGains(role, EXP_TEAM_GOD_EXPLORE_TIME * 60), ...(points ? [[ITEM.voyagePoints, points] as const] : [])],
-            GAIN_METHOD,
+            GAIN.expTeam,
         );
         giveSkill(role, TEAM_SKILL.speedUp, SKILL.spdup_skill, BATTLES.speedUp);
         if (id !== giver) role.send(MsgVX2, 224, record(role, tier));
