@@ -340,9 +340,12 @@ function passHour(r: Realm): void {
         if (!findPlayer(r, claim.player)?.role && minedMinutes(r, claim) === MINE_MINING_MAX_MINUTE)
             claim.since = r.now - ((r.now - claim.since) % (MINE_MINING_MAX_MINUTE * 60));
     if (free.length > minesOfAll().length / 2 && idle.length) takeMine(r, idle.at(-1)!.id, free[0]);
-    const prey = claims.find(it => findPlayer(r, it.player)?.role && it.mine !== PERSON_MINE_ID && minedMinutes(r, it) > ROB_AFTER);
-    if (!prey || !idle.length || r.random() > ROB_CHANCE) return;
-    const robber = pick(r.random, idle),
+    const prey = claims.find(it => findPlayer(r, it.player)?.role && it.mine !== PERSON_MINE_ID && minedMinutes(r, it) > ROB_AFTER),
+        guild = prey && guildOf(r, prey.player),
+        // Nobody robs a mate of his guild.
+        robbers = idle.filter(it => !guild || guildOf(r, it.id) !== guild);
+    if (!prey || !robbers.length || r.random() > ROB_CHANCE) return;
+    const robber = pick(r.random, robbers),
         battles = mineBattles(r, robber, prey.mine, findPlayer(r, prey.player));
     settleFight(r, robber, prey.mine, MINE_ACT_TYPE.rob, isWonSeries(battles));
 }
