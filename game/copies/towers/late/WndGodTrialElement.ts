@@ -43,7 +43,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
     }
 
     /** The button of a finished tower says so. */
-    private get canGoOn(): boolean {
+    private get hasFightButton(): boolean {
         return SendaiTowerMgr.Ins.fightsLeft(this.actType) > 0 || VQActivityMapMgr.Ins.IsDone(this.actType);
     }
 
@@ -75,14 +75,14 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         const { curSkin: skin, actType } = this;
         if (!skin) return;
         const fights = SendaiTowerMgr.Ins.fightsLeft(actType),
-            { canGoOn } = this;
+            { hasFightButton } = this;
         skin.frame.title = s_activity_instance.Ins.Query(actType)!.name;
         showTower(skin.tower, actType);
         showTowerAwards(skin.foot, actType);
         ui.SetText(skin.foot.note, '');
-        ui.ShowCtrl(skin.foot.bt_fight, canGoOn);
-        ui.ShowCtrl(skin.foot.max, !canGoOn);
-        ui.SetText(skin.foot.num, canGoOn ? ui.text(TEXT.elementTowerFightsLeft, fights) : '');
+        ui.ShowCtrl(skin.foot.bt_fight, hasFightButton);
+        ui.ShowCtrl(skin.foot.max, !hasFightButton);
+        ui.SetText(skin.foot.num, hasFightButton ? ui.text(TEXT.elementTowerFightsLeft, fights) : '');
         ui.ShowCtrl(skin.god_gift1, GodGiftMgr.Ins.hasGift(), true);
     }
 
@@ -94,6 +94,6 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         if (!this.hasTeam()) {
             ui.refuse(TEXT.placeGodFirst);
             ui.openFor(WND.elementTowerFormation, this.actType);
-        } else if (this.canGoOn) super.onFight();
+        } else if (this.hasFightButton) super.onFight();
     }
 }
