@@ -22,7 +22,7 @@ const TICK = 500;
 const UNTOUCHED_MS = 3000;
 /** After so many refusals in a row the next fight would be refused, too. */
 const MOST_REFUSALS = 3;
-/** Who has closed a window may tap on, to the next one. */
+/** A player who has closed a window may tap on, to the next one. */
 const TAPS_ON_MS = 1500;
 
 /** Keeps the one mode that fights by itself again and again, and ends it when something else takes over. */
@@ -140,8 +140,8 @@ export class AutoBattleMgr {
     }
 
     /**
-     * Who hunts on the map does so on the next one, too. In a room that the player joins during a fight the next one waits for him, and the result
-     * of another fight may lead back to the rooms by itself.
+     * A hunt on the map goes on in the next one. In a room that the player joins during a fight the next one waits for him, and the result of
+     * another fight may lead back to the rooms by itself.
      */
     private onActivitySwitch(): void {
         const { curAutoObj: mode } = this,
