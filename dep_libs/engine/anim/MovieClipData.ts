@@ -21,7 +21,7 @@ let count = 0;
 export class MovieClipData {
     /** Unique number of the clip data. */
     readonly hashCode = ++count;
-    /** For whoever keeps the clip: the record that it was built for. */
+    /** The record that this clip was built for. */
     ani: any = null;
 
     constructor(

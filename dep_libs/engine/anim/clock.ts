@@ -6,7 +6,7 @@ export interface Playing {
     _advance(dt: number): void;
 }
 
-// A slot is emptied at once and dropped after the walk; whoever joins during a walk begins with the next frame.
+// A slot is emptied at once and dropped after the walk; an object that joins during a walk begins with the next frame.
 let playing: ({ it: Playing; began: number } | null)[] = [];
 const slots = new Map<Playing, number>();
 

@@ -141,7 +141,7 @@ export class DisplayObject extends EventDispatcher {
         sight.changes++;
     }
 
-    /** Something in front hides all of it: it is not drawn, and for everything else stays what it was. */
+    /** Something in front hides all of it, so it isn't drawn; for everything else it stays visible. */
     get isCovered(): boolean {
         return this._covered;
     }

@@ -74,7 +74,7 @@ export class Texture {
             { resource } = source;
         textureRecycler.remove(source);
         source.unload();
-        // The source stays valid for whoever still shows it, with one clear pixel instead of the picture.
+        // The source stays valid for objects that still show it, with one clear pixel instead of the picture.
         if (resource) source.resource = clearPixel() as typeof resource;
         if (typeof ImageBitmap !== 'undefined' && (resource as unknown) instanceof ImageBitmap) resource.close();
     }

@@ -8,12 +8,12 @@ export * from 'pixi.js';
 if (typeof document === 'undefined')
     DOMAdapter.set({ ...BrowserAdapter, createCanvas: () => ({ getContext: () => null }) as unknown as ICanvas });
 
-// Steps of earlier frames, which the library writes over only by and by, would keep closed windows alive.
+// The library overwrites the steps of earlier frames only by and by, which would keep closed windows in memory.
 InstructionSet.prototype.reset = function () {
     this.instructions.length = this.instructionSize = 0;
 };
 
-/** In frames. Hidden groups hold on to whatever has left them until they are updated. */
+/** In frames. Hidden groups keep removed objects in memory until they are updated. */
 const HIDDEN_UPDATE = 60;
 const hiddenFor = new WeakMap<RenderGroup, number>();
 

@@ -14,7 +14,7 @@ export class Event {
     static readonly FOCUS_OUT = 'focusOut';
     /** A linked run of a text was tapped; `data` is the word after "event:". */
     static readonly LINK = 'link';
-    /** The mouse wheel; `data` is by how many points to scroll, [h, v]. Who does so prevents the default. */
+    /** The mouse wheel; `data` is by how many points to scroll, [h, v]. A listener that scrolls prevents the default. */
     static readonly WHEEL = 'wheel';
     static readonly ACTIVATE = 'activate';
     static readonly DEACTIVATE = 'deactivate';

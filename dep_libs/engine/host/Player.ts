@@ -73,17 +73,17 @@ function turnFor(orientation: PlayerOptions['orientation'], isTall: boolean): nu
     return orientation === 'landscapeFlipped' ? -90 : 0;
 }
 
-/** Browsers that count the wheel in lines mean so many pixels. */
+/** Pixels for each line, in browsers that count the wheel in lines. */
 const WHEEL_LINE = 33;
-/** Of the moves that a busy page has missed, one for each frame of the screen is enough. */
+/** A busy page has missed moves of the finger: one for each frame of the screen is enough. */
 const MERGED_MS = 16;
-/** A touch that seems older carries the time of another clock, as in some web views on phones that have slept: it counts as new. */
+/** A touch that seems older has its time from another clock, as in some web views on phones that have slept. It counts as new. */
 const MOST_AGE_MS = 5000;
 
 /** Browsers merge the moves of a finger between two frames into one event. */
 function movesOf(e: PointerEvent): PointerEvent[] {
     const moves: PointerEvent[] = [];
-    // Older ones don't tell them.
+    // Older browsers don't tell them.
     for (const it of (e as Partial<PointerEvent>).getCoalescedEvents?.() ?? [])
         if (it.timeStamp - (moves.at(-1)?.timeStamp ?? 0) >= MERGED_MS && e.timeStamp - it.timeStamp >= MERGED_MS) moves.push(it);
     return [...moves, e];
@@ -236,7 +236,7 @@ export class Player {
         };
         canvas.addEventListener('pointerdown', e => {
             if (e.pointerType === 'mouse' && e.button !== 0) return;
-            // No other finger is down, whatever the browser has failed to report.
+            // Only this finger is down now, even if the browser hasn't reported the end of another one.
             if (e.isPrimary) {
                 for (const id of ids.values()) this.touch.lost(id);
                 ids.clear();
@@ -257,12 +257,12 @@ export class Player {
             at(e, (_x, _y, id) => this.touch.lost(id));
             ids.delete(e.pointerId);
         });
-        // Phones send it after the tap that has begun the typing: the field would lose the focus again.
+        // Phones send it after the tap that has opened the keyboard: the field would lose the focus again.
         canvas.addEventListener('mousedown', e => {
             if (this.isTyping) e.preventDefault();
         });
         canvas.addEventListener('wheel', e => {
-            // That is how the page is zoomed.
+            // With the Ctrl key, the wheel zooms the page.
             if (e.ctrlKey) return;
             e.preventDefault();
             const from = this.toStage(e.clientX, e.clientY),

@@ -6,11 +6,11 @@ import { getTimer } from '../time/FrameLoop';
 
 /** A window, or whatever else opens and closes as a whole. */
 export interface Layer {
-    /** From when on it answers taps: a finger that came down sooner was meant for something else. */
+    /** From when on it answers taps: a finger that came down earlier was meant for something else. */
     readonly hearsFrom: number;
-    /** No tap has asked for it. */
+    /** It opened without a tap of the player. */
     readonly comesUnasked: boolean;
-    /** It has closed, and only fades. */
+    /** It has closed, and is only fading out. */
     readonly isOver: boolean;
 }
 
@@ -51,7 +51,7 @@ export class TouchDispatcher {
     /** The window that the last finger came down on. */
     private lastLayer: Layer | null = null;
     private deafUntil = 0;
-    /** Set by whoever has layers: the one that an object is a part of. */
+    /** Returns the layer that an object belongs to. Set by the program that has layers. */
     layerOf: (object: DisplayObject) => Layer | null = () => null;
     watch?: TouchWatch;
 
@@ -115,7 +115,7 @@ export class TouchDispatcher {
         try {
             const hasScrolled = !under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id, true, time)),
                 isOn = !this.layerOf(began)?.isOver && (under === began || (!touch.moved && began._stage)),
-                // Who has only scrolled isn't told that something has changed. The scroller stops that tap.
+                // A finger that has only scrolled isn't told that something has changed. The scroller stops that tap.
                 isTap = isOn && (hasScrolled || this.watch?.canMean(began, touch.time) !== false),
                 wasTaken = !began.dispatchEvent(new TouchEvent(isTap ? TouchEvent.TAP : TouchEvent.RELEASE_OUTSIDE, x, y, id));
             if (wasTaken || (touch.moved && !isTap)) this.onDragged();

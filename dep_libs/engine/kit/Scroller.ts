@@ -13,7 +13,7 @@ const SPEED = { ms: 100, most: 8 };
 const WHEEL_MS = 150;
 /** Time in ms in which a throw loses most of its speed. */
 const THROW_DECAY = 325;
-/** Who touches thrown content this close to where it will rest means what he sees. */
+/** A finger that comes down on thrown content this close to where it will rest means what it touches. */
 const NEARLY_RESTS = 8;
 const BOUNCE = 300;
 /** Time in ms in which a tapped tab comes out of the edge. */
@@ -59,7 +59,7 @@ export class Scroller extends Component {
     /** Where that finger was lately: time, x, y. */
     private trail: [number, number, number][] = [];
     private readonly throws = new Map<Way, Tween<Group>>();
-    /** Where those of the player end. */
+    /** Where the content will come to rest that the player has thrown. */
     private readonly thrownTo = new Map<Way, number>();
     /** Where the wheel sends the content: its next turn goes on from there. */
     private wheelTo: { scrollH: number; scrollV: number } | null = null;
@@ -144,7 +144,7 @@ export class Scroller extends Component {
     }
 
     private rested(): void {
-        // The tween that calls is still playing.
+        // The tween that calls this is still playing.
         if (this.runningThrows > 1) return;
         this.throws.clear();
         this.wheelTo = null;
@@ -273,7 +273,7 @@ export class Scroller extends Component {
         if (!from || !view) return;
         const holder = taken.get(id);
         if (holder && holder !== this && holder.finger === id) return this.letGo(id);
-        // Another one may rest on the content, as that of the hand that holds the phone.
+        // Another finger may rest on the content, as that of the hand that holds the phone.
         if (id !== this.finger && (!this.isDragging || e.time - this.trail.at(-1)![0] > SPEED.ms)) {
             const dx = e.stageX - from.stageX,
                 dy = e.stageY - from.stageY,
@@ -294,7 +294,7 @@ export class Scroller extends Component {
     private take(e: TouchEvent, from: TouchEvent): void {
         this.stopAnimation();
         this.finger = e.touchPointID;
-        // What a tap may stray moves nothing, or the content would jump.
+        // A tap that strays a little moves nothing, or the content would jump.
         const within = (way: number) => Math.max(-TAP_SLOP, Math.min(TAP_SLOP, way));
         this.beginX = from.stageX + within(e.stageX - from.stageX);
         this.beginY = from.stageY + within(e.stageY - from.stageY);

@@ -46,7 +46,7 @@ export function uiElement<B extends Base<DisplayObject>>(Type: B) {
         /** Size that the layout around it gives; NaN where it leaves that to the object. */
         _boxW = NaN;
         _boxH = NaN;
-        /** Size that holds. */
+        /** The size that is in force. */
         _w = 0;
         _h = 0;
 

@@ -37,7 +37,7 @@ function random(n: number): number {
 }
 const oneOf = <T>(list: readonly T[]): T => list[random(list.length)]!;
 
-/** What a layout has once written stays when nothing says otherwise, so no place is ever taken back. */
+/** A layout never takes back a place that it has once written, unless something else says so. */
 function randomProp(type: Plan['type'], isNew: boolean): [string, any] {
     switch (random(8)) {
         case 0:

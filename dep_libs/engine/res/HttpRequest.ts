@@ -9,7 +9,7 @@ type Fetch = (url: string, init: RequestInit) => Promise<Response>;
 /** The way out to the network; tests put their own in its place. */
 export const transport: { fetch: Fetch } = { fetch: (url, init) => fetch(url, init) };
 
-/** Addresses whose answer was no good: the next request passes the copy by that the browser may have kept. */
+/** Addresses whose answer was no good: the next request bypasses the copy that the browser may have kept. */
 export const spoiled = new Set<string>();
 
 /** A line without a byte for so long has failed. Slow ones may take minutes for a file. */
@@ -56,7 +56,7 @@ export class HttpRequest extends EventDispatcher {
         this.running = null;
     }
 
-    /** The line has given a sign of life. What was asked for later may only be waiting behind this. */
+    /** A byte has arrived. Later requests may only be waiting behind this one. */
     private hear(): void {
         let isBehind = false;
         for (const request of underWay) {

@@ -6,14 +6,14 @@ const BUSY = 2;
 /** A load that took so long says that the line is slow, and for how long that counts. */
 const SLOW = { loadMs: 2000, countsMs: 30_000 };
 /**
- * A browser may open six connections to a host, and asks in the order in which it was told. On a slow line one is left to what has
- * a higher priority than pictures: a window opens while those of the last one are on their way.
+ * A browser opens up to six connections to a host, and asks in the order in which it was told. On a slow line one connection is kept for
+ * what has a higher priority than pictures: a window then opens while those of the last one are still loading.
  */
 const SPARING = 5;
 
 /** What waits to be loaded: the highest priority first, the newest first within it. */
 export class LoadQueue<T> {
-    /** Loads under way. Who starts the loads may set a count back that no longer moves. */
+    /** Loads under way. The program that starts the loads may reset a count that no longer moves. */
     running = 0;
 
     private slowAt = -Infinity;

@@ -21,7 +21,7 @@ function fieldsInReach(stage: Stage): TextField[] {
         if (!object._visible) return;
         if ((object as TextField)._isInput) {
             const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
-            // Its frame takes the tap as well.
+            // A tap on its frame counts, too.
             for (let hit: DisplayObject | null = stage.hitTest(x, y); hit; hit = hit._parent)
                 if (hit === object || hit === object._parent) return void fields.push(object as TextField);
         }

@@ -122,7 +122,7 @@ test('a long frame is many short ones: what ends first ends first, and what that
     for (const ms of [1000, 60_000]) {
         const log: string[] = [],
             o = { y: 0, alpha: 0 };
-        // The last egg's show ends it for all.
+        // The end of the last egg's show ends it for all.
         Tween.get({})
             .wait(600)
             .call(() => log.push('all'));

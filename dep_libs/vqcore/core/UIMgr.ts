@@ -43,7 +43,7 @@ const CHECK_DT = 60000;
 const KEEP_DT = 30 * 60000;
 const ANI_MS = 100;
 const POP_SCALE = 0.618;
-/** Until then, whoever taps again still waits for the window. */
+/** Until then, a player who taps again still waits for the window. */
 const PATIENCE_MS = 2000;
 
 const rising = (ids: Iterable<number>) => [...ids].sort((a, b) => a - b);
@@ -380,7 +380,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         const skin = this.WndBuffer.get(this.idBlackRelatedWnd);
         // There is no other way to leave one whose skin doesn't come.
         if (skin && !skin.skin) return GetTime() - skin.askedAt < PATIENCE_MS ? 0 : skin.ID;
-        // Who taps twice to open it has the second tap fall beside it, all the more while it pops in.
+        // The second tap of a double tap that opens the window falls beside it, all the more while it pops in.
         const isNew = !!skin && (TapMeaning.Ins.isUnread(skin) || skin.scaleX < 1);
         return this.IsBlackAutoNotClose || isNew ? 0 : this.idBlackRelatedWnd;
     }

@@ -43,7 +43,7 @@ export class UISkinBase extends Component {
         return false;
     }
 
-    /** Who taps on the closing button means the window beneath, also while this one still fades. */
+    /** A tap on the closing button means the window beneath, also while this one still fades. */
     override hitTest(stageX: number, stageY: number): DisplayObject | null {
         return UIMgr.Ins.IsWndOpn(this.ID) ? super.hitTest(stageX, stageY) : null;
     }

@@ -308,7 +308,7 @@ test('a finger that taps on and on pays only for what it began with', () => {
     assert.equal(tap(250), 'good a');
     deeds.b = 'good d';
     assert.equal(tap(250, 800), 'good d');
-    // Who taps elsewhere knows what he taps.
+    // A player who taps elsewhere knows what he taps.
     assert.deepEqual([tap(50), tap(250, 100)], ['', 'good d']);
     // Another question under the finger has to be read.
     taps.changeMeaning();
@@ -420,7 +420,8 @@ test('a finger that taps on and on pays no more than at first, once for what it 
     );
     price = undefined;
     frame(800);
-    // A double tap opens a good, and doesn't buy it. Who goes on buys it, but only one; whose finger trembles hasn't aimed at the price.
+    // A double tap opens a good, and doesn't buy it. A player who goes on buys it, but only one; one whose finger trembles hasn't aimed at
+    // the price.
     assert.deepEqual(
         [450, 450, 450, 450, 450, 450].map(ms => tap(50, ms)),
         ['', 'refused', 'buy', '', 'refused', 'refused'],

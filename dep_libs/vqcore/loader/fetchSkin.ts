@@ -10,7 +10,7 @@ export async function fetchSkin(path: string): Promise<SkinClass | string | null
         key = resources.has(name) ? name : path;
     const text: string | null = await (key === name ? resources.load(name, 1) : resources.loadByUrl(path, 'skmlasync', 1));
     if (text === null) {
-        // Whoever opens the window again may have better luck.
+        // The next opening of the window may have better luck.
         resources.forgetMissing(key);
         return null;
     }

@@ -38,7 +38,7 @@ export class Pressable extends Component {
     // Not listeners, since windows take every listener off their parts.
     override _notify(event: Event, capture: boolean): void {
         const type = event.type;
-        // The end is seen on the way down, where nothing inside can keep it back.
+        // The end of a touch is heard on the way down, where nothing inside the button can stop it.
         if (capture && (type === TouchEvent.TAP || type === TouchEvent.RELEASE_OUTSIDE || type === TouchEvent.CANCEL)) this.press(false);
         else if (!capture && type === TouchEvent.BEGIN) this.press(true);
         else if (!capture && type === TouchEvent.TAP) {

@@ -247,7 +247,7 @@ test('a dragged scroller takes the finger over: cancel instead of a tap; it boun
     touch.move(20, 42, 0);
     touch.end(20, 42, 0);
     assert.equal(log.pop(), 'tapped');
-    // Who has scrolled aims anew.
+    // After scrolling, the player aims anew.
     touch.watch = { onDown() {}, onLifted() {}, canMean: () => !!log.push('asked'), onDragged: () => log.push('dragged') };
     touch.begin(20, 98, 0);
     touch.move(20, 88, 0);

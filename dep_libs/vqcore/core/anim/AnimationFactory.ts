@@ -89,7 +89,7 @@ export class AnimationFactory {
             // A figure in whose place something else shows comes before effects and what stands on the map.
             const priority = key.p ?? (fallbackName && !stands ? 0 : undefined);
             if (canCome) anim.LoadResAsync(set ? null : key.json, texture ? null : key.img, priority);
-            // Nobody may wait for the end of what never comes.
+            // No caller may wait for the end of an animation that never comes.
             return canCome || !!anim.data;
         }
         const data = MovieClipData.from(set, texture, action);

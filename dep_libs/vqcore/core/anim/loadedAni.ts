@@ -1,7 +1,7 @@
 import { clearTimeout, Event, getTimer, setTimeout, type DisplayObject, type Maker } from '#engine';
 import { DataAsyncMgr, placedAni } from '#core';
 
-/** Whoever waits for the end of an animation waits so long for its files. */
+/** Code that waits for the end of an animation waits this long for its files. */
 const PATIENCE_MS = 5000;
 
 interface Loaded {
@@ -47,7 +47,7 @@ export function loadedAni<T extends Maker<DisplayObject>>(Base: T) {
         /** Where it was stopped; -1 while it isn't. */
         stopFrame = -1;
         readonly awaited: string[] = [];
-        /** Its end was told before its files came. */
+        /** Its end was reported before its files came. */
         isGivenUp = false;
         private patience = 0;
 

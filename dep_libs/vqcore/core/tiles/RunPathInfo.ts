@@ -1,6 +1,6 @@
 import { GetDistance2, TiledPt, type VQTileRunPath } from '#core';
 
-/** Who is this near to a point has reached it; squared. */
+/** An object that is this near to a point has reached it; squared. */
 const REACHED = 100;
 
 /** Where a walker is on its way. It walks a path to its end, then another one in the opposite direction. */
