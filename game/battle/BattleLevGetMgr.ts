@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 
-/** A step of each login for battles that pay at certain levels. There are none. */
+/** The login's step for battles that pay at certain levels: empty, since there are none. */
 export class BattleLevGetMgr {
     static get Ins(): BattleLevGetMgr {
         return Ins(BattleLevGetMgr);

@@ -22,7 +22,7 @@ export const AskClimbingBossBattle = pay<[map: number, boss: number, skip: boole
 export const AskClimbingPlayerBattle = pay<[map: number, player: number, skip: boolean]>(41, u32, i64, flag);
 export const Create_EndMap = ask<[map: number]>(42, u32);
 
-/** Begins a battle on a map, or one of its waves, for each who is to see it, or refuses it to the one who has asked. */
+/** Begins a battle on a map, or one of its waves, for every player who is to see it, or refuses it to the one who asked. */
 export const reply1 = push([i32, i32, u8, u8, u8, u32, i32, flag], (err, battleId, result, rounds, type, map, extra, show) =>
     BattleInfoMgr.Ins.OnOneUnitBeg(err, battleId, result, rounds, type, map, extra, show),
 );

@@ -44,7 +44,7 @@ const nextBoss = () => VQActivityMapMgr.Ins.GetCurMapId(battle().normal_map_type
 const round = () => BattleEventMgr.Ins.GetCurRound();
 const isReplaying = () => battle().CheckBattleStep(BATTLE_STEP.replay);
 const giftMoney = (map: number) => s_gift.Ins.QueryIncludeNum(s_map.Ins.Query(map)!.boss_gift, ITEM.money);
-/** The last boss, whom nobody can fell, with the wins that he asks for. */
+/** Commands for the last boss, whom nobody can beat, with the wins that lead to him. */
 const TOO_STRONG = ['boss 200079', `attr ${ATTR.winsTowardBoss} 3`];
 
 async function challenge(p: Play): Promise<void> {

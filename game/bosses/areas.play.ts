@@ -47,7 +47,7 @@ export default {
         [WND.bossKillers]: () => ui.openFor(WND.bossKillers, BOSS),
         [WND.bossReminders]: () => ui.openFor(WND.bossReminders, TYPE),
         [WND.bossDamageRank]: { open: () => openDamageRank(BOSS), mayBeEmpty: true, mayDiffer: ['list', 'none'] },
-        // What the time away has brought may raise the own level.
+        // Gains of the time away may raise the player's level.
         [WND.progressRank]: { open: () => ui.openFor(WND.progressRank, RANK_TYPE.level), mayDiffer: ['myrank', 'my_copy'] },
         [WND.huntResult]: {
             open: async p => {
@@ -92,7 +92,7 @@ export default {
             for (const id of [WND.bossDamageRank, WND.areaBossDetail, WND.worldMap]) await p.close(id);
             await p.shown(WND.levelUp);
             await p.close(WND.levelUp);
-            // What tells of another boss later doesn't lead there again.
+            // A later jump to the boss hall doesn't lead back to that boss.
             CfgOpFunc(JUMP.bossHall);
             await p.shown(WND.worldMap, 'areas');
             p.equal(p.isShown(WND.areaBossDetail), false, 'The boss of the last fight');
@@ -194,7 +194,7 @@ export default {
             commands: ['level 50'],
             play: async p => {
                 await p.pauseFights();
-                // What he has after half an hour
+                // The power that a player has after half an hour.
                 await p.command(`attr ${ATTR.battlePower} 50000`);
                 ui.openFor(WND.activityMapHub, COPY_TAB.personalBoss);
                 await p.tap((await p.row(WND.bossHall, 'boss_list', map => map.id === 400001)).fight.button);

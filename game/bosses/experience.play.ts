@@ -7,7 +7,7 @@ const bosses = () => MapMonsMgr.Ins.GetAllMonsInfo();
 
 export default {
     samples: {
-        // The hero runs there and beats him, while the next windows are looked at.
+        // The hero would run to the boss and beat him while the next windows are looked at.
         [WND.experienceBoss]: { open: () => ui.openFor(WND.experienceBoss, bosses()[0].nID), spare: ['fight'] },
     },
     ways: {
@@ -49,7 +49,7 @@ export default {
                 await p.command(`attr ${ITEM.giftMoney} 0`);
                 await p.until(() => !WndBattleChatEx.Ins.IsAutoExp, 30);
                 await p.until(() => !PlayerMainMgr.Ins.runDstType, 1, 'the end of the errand');
-                // Who wants no more stars isn't given any the next time.
+                // A player who wants no more stars isn't given any the next time.
                 for (const isFirst of [true, false]) {
                     ui.openFor(WND.dailyActivity);
                     await p.tap(WND.dailyActivity, 'rbt20');

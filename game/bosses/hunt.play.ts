@@ -59,7 +59,7 @@ export default {
                 p.equal(p.openWindows().includes(WND.guild), true, 'The guild behind its hunt');
                 p.equal(getBossLeftAmount(ACT_TYPE.areaBoss), 2, 'Fights left');
                 p.equal((await p.row(WND.huntHall, 'boss_list')).boss_icon.numChildren, 1, 'Figures before a lair');
-                // Who needs no question about a ticket is still asked about money.
+                // A player who wants no question about tickets is still asked about money.
                 await p.command(`item ${ITEM.huntBossTicket} ${-held(ITEM.huntBossTicket)}`);
                 await p.command('hunts 0');
                 await p.tap((await p.row(WND.huntHall, 'boss_list', 3)).fight.button);
@@ -96,7 +96,7 @@ export default {
                 AddRmbMgr.Ins.PrepareToBuy2(161);
                 await p.reads('這件商品已售完');
                 p.equal(HuntSupplyMgr.Ins.getBuyLog().length, before + 1, 'Purchases');
-                // They are on sale until Friday.
+                // The supplies are on sale until Friday.
                 await p.command('day');
                 await p.gone(WND.huntSupplies);
             },

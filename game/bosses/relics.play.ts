@@ -43,7 +43,7 @@ export default {
                 const { worldX: x, worldY: y } = PlayerMainMgr.Ins.hero;
                 p.equal([x, y], [1424, 720], 'Where the hero has run');
                 if (beaten === 1) await p.picture('fight');
-                // Who looks during the fight sees that the mode goes on.
+                // A player who looks during the fight sees that the mode goes on.
                 ui.openFor(WND.godRelic);
                 await p.shown(WND.godRelic);
                 p.equal(p.part<CheckBox>(WND.godRelic, 'bt_auto_fight').selected, true, 'The tick');

@@ -34,7 +34,7 @@ export default {
         // A room fights once others have filled it.
         [WND.supplyCopy]: { open: () => openMap(false), mayDiffer: ['team_list', 'fought'] },
         [WND.supplyCopyRooms]: { open: () => openMap(false), mayDiffer: ['team_list', 'fought'] },
-        // What starts the battle by itself is chosen anew after each login.
+        // The option to begin the battle by itself isn't kept over a login.
         [WND.supplyCopyRoom]: { open: () => openMap(true), mayDiffer: ['auto_time', 'auto_fight', 'fought'] },
         [WND.supplyCopyRecords]: () => ui.openFor(WND.supplyCopyRecords, FIRST),
     },

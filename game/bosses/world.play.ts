@@ -36,7 +36,7 @@ export default {
                 await p.until(() => getBossLeftAmount(TYPE) === fights - 1, 5, 'one fight less');
                 await p.tap(WND.worldBossDetail, 'bt_rank');
                 await p.shown(WND.bossDamageRank);
-                // He leads it when the boss's time is over.
+                // The player leads the ranking when the boss's time is over.
                 await p.command('time 1141');
                 await p.wait(60000, 500);
                 ui.openFor(WND.mail);

@@ -26,7 +26,7 @@ export class AutoBattleBase {
         return this.CheckBattleType(battle.EType) && (battle.IsReqingSpBtl() || battle.IsInBattle());
     }
 
-    /** The window that it fights from; 0 for the map. */
+    /** The window that the mode fights from; 0 for the map. */
     wnd(): number {
         return 0;
     }
@@ -35,7 +35,7 @@ export class AutoBattleBase {
         return this.curSkins.size > 0;
     }
 
-    /** The countdown stands still, and begins anew afterwards. */
+    /** True while the countdown waits; afterwards it begins anew. */
     protected rests(): boolean {
         return AutoBattleMgr.Ins.isPlayerBusy(this.wnd());
     }
@@ -80,7 +80,7 @@ export class AutoBattleBase {
         this.refresh();
     }
 
-    /** For `untilHidden` it returns what takes the skin away again. */
+    /** Shows the mode in a skin. Returns the function for `untilHidden` that takes the skin out again. */
     OnWndShow(skin: object | null | undefined): () => void {
         if (skin) this.curSkins.add(skin);
         this.refresh();

@@ -18,9 +18,9 @@ import {
 } from '#game';
 
 const TICK = 500;
-/** What opens so many ms after the last tap has come by itself. */
+/** A window that was asked for so many ms after the last tap has come by itself. */
 const UNTOUCHED_MS = 3000;
-/** After so many refusals in a row the next fight would be refused, too. */
+/** So many refusals in a row end a mode, since the next fight would be refused, too. */
 const MOST_REFUSALS = 3;
 /** A player who has closed a window may tap on, to the next one. */
 const TAPS_ON_MS = 1500;
@@ -42,7 +42,7 @@ export class AutoBattleMgr {
         Observer.addEventListener(EVT_ACTIVITY_SWITCH, this.onActivitySwitch, this);
     }
 
-    /** The player has turned to that fight, though the server may refuse it. */
+    /** The player turns to a fight of that kind. This ends a mode with other fights, even if the server then refuses. */
     OnBattleReady(kind: number): void {
         if (!this.curAutoObj?.CheckBattleType(kind)) this.endMode();
     }
@@ -79,7 +79,7 @@ export class AutoBattleMgr {
     }
 
     BegToLsn(mode: AutoBattleBase): void {
-        // Its window begins it anew on each refresh.
+        // The mode's window calls this again on each refresh.
         if (this.curAutoObj === mode) return;
         this.endMode();
         ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
@@ -95,15 +95,15 @@ export class AutoBattleMgr {
     }
 
     /**
-     * The player does something else: what fights by itself waits, since a fight closes what he has opened, and ends his room and his call for
-     * help. Results don't count, nor what has come by itself, for he may be away.
+     * Whether the player does something else. Automatic fights then wait, since a fight would close what he has opened, and end his room
+     * and his call for help. Results don't count, nor what has come by itself, for he may be away.
      * @param wnd the window that the fights begin from; without one it is the map
      */
     isPlayerBusy(wnd = 0): boolean {
         return (!wnd && awaitsOthers()) || this.looksElsewhere(wnd);
     }
 
-    /** The way back of a fight, to the window that it was begun from. If the next one begins there by itself, it waits for the player. */
+    /** Leads back to the window that a fight was begun from. If a mode fights on from there, this waits for the player. */
     comeBack(kind: number, open: () => unknown): void {
         const wnd = this.curAutoObj?.CheckBattleType(kind) ? this.curAutoObj.wnd() : 0;
         this.wayBack = wnd && this.looksElsewhere(wnd) ? open : null;
@@ -140,8 +140,8 @@ export class AutoBattleMgr {
     }
 
     /**
-     * A hunt on the map goes on in the next one. In a room that the player joins during a fight the next one waits for him, and the result of
-     * another fight may lead back to the rooms by itself.
+     * The player turns to another map or room, which ends a mode that fights from a window. One whose fight runs goes on, and its next
+     * fight waits for the player. So does one behind a result, which may lead back to the rooms by itself.
      */
     private onActivitySwitch(): void {
         const { curAutoObj: mode } = this,
@@ -154,15 +154,15 @@ export class AutoBattleMgr {
     }
 }
 
-/** He sits in a room, or has called for help with the stage's boss. */
+/** The player sits in a room, or has called for help with the stage's boss. */
 function awaitsOthers(): boolean {
     const isCalling = () => !!ui.callInsFn('BossHelpMgr', 'IsWaiting') && !!ui.callInsFn('BossHelpMgr', 'GetLeftT');
     return !!ui.callInsFn('MissionTeamMgr', 'MyRoomID') || isCalling();
 }
 
-/** It has a mask or is a tab, and the player has opened or touched it. */
+/** The window has a mask or is a tab, and the player has opened or touched it. */
 function hidesMap({ ID, comesUnasked, askedAt }: UISkinBase): boolean {
-    // Its files may be slow to come.
+    // The time when it was asked for counts, since its files may be slow to come.
     const cameByItself = comesUnasked || askedAt - CWndNetCheck.Ins.lastOtherTap > UNTOUCHED_MS;
     return (WND_INFO[ID]?.need_black !== undefined || TAB_WINDOWS.includes(ID)) && !cameByItself && !RESULT_WINDOWS.includes(ID);
 }

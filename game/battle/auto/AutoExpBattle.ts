@@ -20,7 +20,7 @@ export class AutoExpBattle extends AutoBattleBase {
 
     override holdTime = 3000;
 
-    /** The stage's own fights rest for it. Until another boss comes, and while the player does something else, they go on. */
+    /** The team's own fights on the stage pause meanwhile. They go on while no boss is there, or while the player does something else. */
     get isHunting(): boolean {
         return WndBattleChatEx.Ins.IsAutoExp && !!MapMonsMgr.Ins.GetFstMons() && !AutoBattleMgr.Ins.isPlayerBusy();
     }
@@ -30,7 +30,7 @@ export class AutoExpBattle extends AutoBattleBase {
         return PlayerMainMgr.Ins.IsHeroBusy() || !BattleMgr.Ins.CanAutoDoTask();
     }
 
-    /** Once the day's award is claimed it ends, or it would buy stars again after midnight. */
+    /** The hunt ends once the day's award is claimed, or it would buy stars again after midnight. */
     override OnUpdTimer(): void {
         if (s_achieve.Ins.isFinishLast(RING.monsters)) WndBattleChatEx.Ins.stopHunt();
         else super.OnUpdTimer();

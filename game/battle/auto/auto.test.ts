@@ -51,7 +51,7 @@ const mgr = AutoBattleMgr.Ins,
     battle = BattleMgr.Ins;
 mgr.Init();
 
-/** All that fight from a window, with the kind of their fights. They have something left to fight, and nothing of it is sent. */
+/** All modes that fight from a window, with the kind of their fights. Each has something left to fight, and sends nothing. */
 const FROM_WINDOWS = (
     [
         [ACT_TYPE.godTrial, WndGodTrial.Ins['auto']],

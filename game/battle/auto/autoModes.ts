@@ -2,7 +2,7 @@ import { ACT_TYPE, FmlMapMonsMgr, KEEPS_TEAM, MONSTER_KIND, TreasureMapMgr, ui, 
 
 interface AutoMode {
     isOn(): unknown;
-    /** Missing for rooms, whose captains ask again on purpose, and for others that end with a single refusal. */
+    /** Ends the mode after some refusals. Missing for rooms, whose captains ask again on purpose, and where one refusal ends it. */
     end?(): unknown;
 }
 
@@ -11,7 +11,7 @@ const stageBosses: AutoMode = {
     end: () => WndBattleChatEx.Ins.CloseAutoboss(),
 };
 const isCounting = (countdown: 'GetAutoLogT' | 'GetAutoLogFT') => (ui.callInsFn('MissionTeamMgr', countdown) ?? -1) >= 0;
-/** The captain's countdowns begin the fights, or the player has joined the room by himself. */
+/** On while a captain's countdown runs, or when the countdown of the list has put the player into a room. */
 const room: AutoMode = {
     isOn: () => isCounting('GetAutoLogT') || isCounting('GetAutoLogFT') || ui.callInsFn('MissionTeamMgr', 'GetLastBuildFlag') === false,
 };
@@ -26,7 +26,7 @@ const ROOM_TYPES = [
     ACT_TYPE.guildBattle,
 ];
 
-/** What fights again and again in a way of its own, by the kind of the fights: `AutoBattleMgr` knows the others. */
+/** Modes of features that fight again and again in a way of their own, by the kind of the fights. `AutoBattleMgr` knows the others. */
 export const AUTO_MODES: Record<number, AutoMode | undefined> = {
     [ACT_TYPE.stageBoss]: stageBosses,
     [ACT_TYPE.guideBoss]: stageBosses,

@@ -66,7 +66,7 @@ export abstract class BattleShow extends DisplayObjectContainer {
         this.OnCB();
     }
 
-    /** Ends the show without a word, if it is that listener's. */
+    /** Ends the show without calling its listener, if that is the given one. */
     CheckEnd(listener: IBattleShowCB): boolean {
         if (this.cbObj !== listener || this.isEnd()) return false;
         this.cbObj = null;

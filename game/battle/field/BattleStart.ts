@@ -1,6 +1,6 @@
 import { BattleShow } from '#game';
 
-/** When the fighters are placed behind the picture. */
+/** The part of the show after which the fighters are placed behind the picture. */
 const TURNING_POINT = 0.618;
 
 /** The map comes closer and fades. */

@@ -102,7 +102,7 @@ export class RoleMgr {
         return true;
     }
 
-    /** None for a card without a figure, or a slot without a place. */
+    /** Returns nothing for a card without a figure, or a slot without a place. */
     CreateRole(key: number, camp: number, slot: number, fighter: BattleReportPosItem, runIn = false): MapRoleBase | undefined {
         const store = BattleInfoMgr.Ins,
             kind = s_card.Ins.Query(fighter.card_type)?.mainType ?? 0,
@@ -174,7 +174,7 @@ export class RoleMgr {
 
     DestroyBattle(): boolean {
         for (const camp of BATTLE_INIT_CAMP) this.DestroyCamp(camp);
-        // Those without the mark have gone by themselves, and may already fight again.
+        // Roles without `tryToRelease` have gone by themselves, and may already fight again.
         for (const role of this.leaving) if (role.tryToRelease) this.dismiss(role, true);
         for (const role of this.fieldRoles.values()) this.dismiss(role, true);
         this.leaving.clear();

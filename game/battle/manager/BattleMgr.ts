@@ -201,7 +201,7 @@ export class BattleMgr extends BattleState {
         SoundMgr.Ins.playSound(WELCOME_SOUND_TAG, SPEECH_CHANNEL);
     }
 
-    /** What the first entry of the page brings. */
+    /** Runs once, when a player enters the game on this page for the first time. */
     private prepare(): void {
         if (this.hasEntered) return;
         this.hasEntered = true;
@@ -217,7 +217,7 @@ export class BattleMgr extends BattleState {
             { scaleX, scaleY } = SceneMgr.Ins.GameLayer;
         backdrop.width = getScreenWidth();
         backdrop.height = getScreenHeight();
-        // Only a game that doesn't fill the screen leaves something of it in sight.
+        // The backdrop is seen only where the game doesn't fill the screen.
         if (scaleX * scaleY < 1) backdrop.source = BACKDROP;
     }
 
@@ -264,7 +264,7 @@ export class BattleMgr extends BattleState {
         MapMgr.Ins.DestroyCurMap();
     }
 
-    /** What was asked for, or had come only in part, is lost, unless it comes now. */
+    /** A battle that was asked for, or whose report had come only in part, is lost, unless it comes now. */
     private onReconnected(): void {
         ReconnetMgr.Ins.whenAnswered(() => {
             // The report of a battle that was asked for since may be half here.

@@ -70,7 +70,7 @@ export class BattlePace {
         return true;
     }
 
-    /** After the fastest that the player has comes the slowest. */
+    /** Takes the next speed; after the fastest that the player has comes the slowest. */
     toggleSpdRate(): void {
         if (!this.setSpdRate((this.getSpdRate() % SPEED_RULE.top) + 1, true)) this.setSpdRate(1);
     }

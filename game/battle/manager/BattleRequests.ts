@@ -28,9 +28,9 @@ import { TEXT } from '#texts';
 
 /** The mode of a battle that is not shown. */
 export const SWEEP = 1;
-/** Milliseconds after which a battle is no longer waited for. If it came after all, a second one would take its place. */
+/** Milliseconds after which a battle is given up, so that another can be asked for. */
 const GIVE_UP_MS = 20000;
-/** Sub-op of the packet behind all gains of an operation. */
+/** Sub-op of the packet that follows all gains of an operation. */
 const GAINS_END = 64;
 
 /** Kinds that end the automatic boss fights of the stage. */
@@ -39,7 +39,7 @@ const ENDS_AUTO_BOSS: number[] = [ACT_TYPE.arena, ACT_TYPE.gloryFight, ACT_TYPE.
 /** Asks the server for battles. Each request returns whether it was made. */
 export class BattleRequests {
     private readonly patience = new TimeOutData(this.onOverdue, this, GIVE_UP_MS);
-    /** It should be here: it is given up once all that was sent is answered, unless it comes first or another is asked for. */
+    /** The battle should be here: it is given up once all that was sent is answered, unless it comes first or another is asked for. */
     isOverdue = false;
     private asked: Message | null = null;
     /** The last request for a battle in another player's place. */
@@ -57,7 +57,7 @@ export class BattleRequests {
         this.asked = null;
     }
 
-    /** The window in which help was offered is still open: the battle that comes now would go on behind it. */
+    /** The awaited battle is fought for another player. The window in which help was offered is still open, and would hide it. */
     get isHelp(): boolean {
         return !!this.help && this.help === this.asked;
     }
@@ -73,7 +73,7 @@ export class BattleRequests {
         ReconnetMgr.Ins.whenAnswered(() => this.isOverdue && this.OnReqBattleFailed(true));
     }
 
-    /** What fights by itself asks again only once the last battle is given up. */
+    /** Automatic fights ask again only once the last battle is given up. */
     private get isAwaited(): boolean {
         return this.battle.IsReqingSpBtl() && !player.touch.tap;
     }
@@ -98,7 +98,7 @@ export class BattleRequests {
             : this.battle.mapType !== ACT_TYPE.climbing && !this.battle.CheckInUnNorBattle();
     }
 
-    /** Prepares, sends and marks; a tap too fast changes nothing. */
+    /** Prepares the battle and sends its request. A tap that comes too fast changes nothing. */
     private request(kind: number, message?: Message, noBGM = false): boolean {
         if (this.isAwaited || message?.refuseHasty()) return false;
         this.OnBattleReady(kind, noBGM);
@@ -106,7 +106,7 @@ export class BattleRequests {
     }
 
     private send(message: Message | null = null): boolean {
-        // What fights by itself goes on after a reconnection, also if it has found no socket: such a request is lost like any other.
+        // Automatic fights go on after a reconnection, so a request that finds no socket counts as sent and lost.
         if (message && !message.send() && (player.touch.tap || NetMgr.IsConnectToServer())) return false;
         this.asked = message;
         this.battle.SetReqState(true, true);
@@ -133,7 +133,7 @@ export class BattleRequests {
         if (isLost) Observer.dispatchEvent(EVT_BATTLE_LOST);
         if (this.battle.IsReqingSpBtl()) Observer.dispatchEvent(EVT_CANCEL_MAP_ACTION);
         this.battle.SetReqState(false, false);
-        // The stage fight that may be running knows nothing of it.
+        // A running stage fight must not keep the kind of the battle that failed.
         if (this.battle.isStageFight) this.battle.steps.ResetExtInfo();
         ui.callInsFn('WndBattleChatEx', 'SetIsInBOSS', false);
         if (!isLost) AutoBattleMgr.Ins.onRefused(kind);
@@ -151,7 +151,7 @@ export class BattleRequests {
         this.battle.EType = this.battle.mapType;
         this.battle.SetReqState(true, false);
         const message = MsgML.Create_BattleReq(this.battle.curMapData!.id);
-        // The player's own tap for a boss doesn't wait for its answer.
+        // A player's tap for a boss needn't wait for the answer to this request.
         message.once = '';
         message.send();
         return true;
@@ -191,7 +191,7 @@ export class BattleRequests {
         return this.requestWar(message);
     }
 
-    /** Against one of the server's own teams. */
+    /** Fights one of the server's own teams. */
     ReqSerWarBattleROBIT(phase: number, index: number, skip = false): boolean {
         if (this.refuseIfBusy()) return false;
         ui.callInsFn('VQMsbPkInfoMgr', 'setTarget', index);
@@ -218,7 +218,7 @@ export class BattleRequests {
         return this.canReqActivityBattle(true) && this.request(kind, MsgML.createCoopStart());
     }
 
-    /** With the caller's own request. */
+    /** Sends the caller's own request. */
     ReqTeamBattleSpecial(kind: number, message?: Message): boolean {
         return this.canReqActivityBattle(true) && this.request(kind, message);
     }
@@ -266,7 +266,7 @@ export class BattleRequests {
         this.sweep(MsgML.AskSweepMaps(mapIds));
     }
 
-    /** No battle answers it, only its gains. */
+    /** A sweep is answered by its gains, without a battle. */
     private sweep(request: Message): void {
         request.answer = GAINS_END;
         request.send();

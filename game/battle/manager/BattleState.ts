@@ -96,7 +96,7 @@ export class BattleState {
     GetAttMapType(): number {
         return this.activityMapData?.activity_type ?? 0;
     }
-    /** Against its monsters or other players; what is only begun from there isn't one. */
+    /** A fight of the climb, against its monsters or other players. Fights of other kinds that begin from there don't count. */
     get isClimbFight(): boolean {
         return this.GetAttMapType() === ACT_TYPE.climbing || this.GetBattleTypeEx() === RANK_TYPE.climb;
     }
@@ -155,7 +155,7 @@ export class BattleState {
     getNorMapId(): number {
         if (this.isNormalMap) return this.curMapData!.id;
         let stage = ownAttr(ATTR.mainMap);
-        // On another device he may have reached one that only a later release has.
+        // The player may have reached a stage on another device that only a later release has.
         while (stage > CHAPTER_MAP_BEG && stage < CHAPTER_MAP_BEG + MAX_STAGES && !s_map.Ins.Query(stage)) stage--;
         return stage;
     }

@@ -101,7 +101,7 @@ export const RESULT_WINDOWS: number[] = [
     WND.climbingResult,
 ];
 
-/** Awards begin at 0, which has nothing to win. */
+/** Award ids begin at 0, which means that there is nothing to win. */
 const NO_AWARD = -1;
 
 const close = (ids: number[]) => ids.forEach(id => UIMgr.Ins.CloseWindow(id));
@@ -115,7 +115,7 @@ export class BattleSteps {
     private hasBossBox = false;
     /** What the player had opened before the battle is still open. */
     leavesWindows = false;
-    /** Its request has no answer yet. */
+    /** The id of the award whose request has no answer yet. */
     private awaitedAward = NO_AWARD;
 
     constructor(private readonly battle: BattleMgr) {}
@@ -131,7 +131,7 @@ export class BattleSteps {
             return this.ClearBattleBase();
         }
         if (!isStageFight) {
-            // Whoever helps withdraws his own call only now: the other one may have needed no help any more.
+            // A player who helps another withdraws his own call for help only now: the other one might not have needed him any more.
             if (this.battle.requests.isHelp) ui.callInsFn('BossHelpMgr', 'ReqQuit');
             AutoBattleMgr.Ins.onAccepted(this.battle.EType);
             const music = this.prepareScreen(noShow);
@@ -327,10 +327,10 @@ export class BattleSteps {
         const series = MultiBattleInfoMgr.Ins,
             { isStageFight } = this.battle;
         close(PANELS);
-        // A defeat ends the mode.
+        // Read before the event below, since a defeat ends the mode.
         this.battle.isAutomatic = AutoBattleMgr.Ins.isFighting(this.battle.EType);
         Observer.dispatchEvent(EVT_BATTLE_ENDED);
-        // A team in its room goes on fighting on the stage.
+        // The stage fights that go on while a team sits in its room don't end its buff.
         if (!isStageFight) ui.callInsFn('MissionTeamMgr', 'setCurTeamBuff', false);
         ui.callInsFn('MissionTeamMgr', 'setTeamState', false);
         this.battle.glorybuff = false;
@@ -359,7 +359,7 @@ export class BattleSteps {
         }
     }
 
-    /** Only its answer lets the team walk on. The server pays an award once, however often it is asked for. */
+    /** Asks for the award: only the answer lets the team walk on. The server pays an award once, however often it is asked for. */
     private askForAwardOf(awardId: number, skipped: boolean, quit: boolean, isLastTry = false): void {
         const request = MsgML.CreateBattleAwardReq(awardId, skipped, quit);
         this.awaitedAward = awardId;
@@ -428,7 +428,7 @@ export class BattleSteps {
     ClearBattleUp(): void {
         if (this.isMusicOn) SoundMgr.Ins.stopBGSound(BATTLE_MUSIC);
         this.isMusicOn = false;
-        // The stage fight that it has cut off begins anew.
+        // The stage fight that this battle has cut off begins anew.
         if (!this.battle.isStageFight) this.battle.stageBoss.onBossProgress();
         PlayerMainMgr.Ins.OnEndBattle();
         SpMapMgr.Ins.OnUpdateVisible();

@@ -34,7 +34,7 @@ export class GrowthShows {
 
     constructor(private readonly battle: BattleMgr) {}
 
-    /** What the player has now was gained earlier. */
+    /** Counts from what the player has now: it was gained earlier, and isn't shown again. */
     begin(): void {
         this.shownLevel = ownAttr(ATTR.level);
         this.prev_team_exp = ownAttr(ITEM.exp);
@@ -44,7 +44,7 @@ export class GrowthShows {
         RhythmMgr.Ins.delTimeOut(this.expFlyTimer);
     }
 
-    /** What comes now is the award of a battle. */
+    /** The gains that come now are the award of a battle. */
     private get isPaying(): boolean {
         return AMDynInfoMgr.Ins.isCurrLockMethod(GAIN.silent);
     }

@@ -49,7 +49,7 @@ export class MapEntry {
     /** The map that is being loaded. */
     private dstMapData: s_map_item | null = null;
     private willOpenAutoBoss = false;
-    /** What the player returns to the stage for. */
+    /** What the player wants to do on the stage when he is back there. */
     private onStage: (() => unknown) | null = null;
     private readonly takenPlaces = new Set<number>();
     private readonly entryDoneTimer = new TimeOutData(this.OnEnterMapEnd, this, ENTRY_DONE_DELAY);
@@ -104,7 +104,9 @@ export class MapEntry {
         SpMapMgr.Ins.UpdateTick();
     }
 
-    /** Sent again if it is lost, since a transition can't be closed. If no answer comes then, either, the player stays where he is. */
+    /**
+     * Asks for the map, again if that is lost: a transition can't be closed. If no answer comes then, either, the player stays where he is.
+     */
     OnShowReadyForTryEnterMap(map: s_map_item, isLastTry = false): void {
         const request = MsgML.Create_EnterMap(this.serverIdOf(map)),
             last = this.answers;

@@ -38,7 +38,7 @@ export class StageBoss {
         return Math.max(1, Math.ceil(missing * FIGHT_TIME - ((this.heldSince || SerTimeMgr.Ins.NowRelSec) - this.lastWinAt)));
     }
 
-    /** The fights of the stage stand still, as in a talk of the guide, or go on: so does the countdown. */
+    /** Stops the countdown while the fights of the stage stand still, as in a talk of the guide, and lets it go on with them. */
     hold(isHeld: boolean): void {
         const now = SerTimeMgr.Ins.NowRelSec;
         if (this.heldSince) this.lastWinAt += now - this.heldSince;
@@ -59,7 +59,7 @@ export class StageBoss {
     /** Whether the result of a lost battle offers to ask for help. */
     CanReqTransferHelp(): boolean {
         const fought = this.battle.activityMapData,
-            // Not one that he fought for somebody else.
+            // A boss that the player fought for somebody else doesn't count.
             isOwnBoss = fought?.activity_type === ACT_TYPE.stageBoss && fought.id === VQActivityMapMgr.Ins.GetTypeTotalData()?.i64PhaseMax;
         return !this.battle.isWin && isOwnBoss && ui.callInsFn('BossHelpMgr', 'whyNotAsk') === '';
     }

@@ -19,14 +19,14 @@ import {
     type TURN_INFO,
 } from '#game';
 
-/** Between two looks at whether the next thing can be cast, in ms of battle time. */
+/** Pause between two tries to cast what comes next, in ms of battle time. */
 const CAST_STEP = 210;
-/** Before a turn goes on that entering fighters have interrupted. */
+/** Pause before a turn goes on that entering fighters have interrupted, in ms of battle time. */
 const RESUME_AFTER = 800;
 const MAX_CASTS_AT_ONCE = 99;
-/** Longer than any show, in ms of battle time: who is busy all the while would hold the battle up for good. */
+/** A replay in which somebody is busy for so long without a break is ended, in ms of battle time: no show takes as long. */
 const STUCK_AFTER = 60000;
-/** So much of a frame counts toward that: shows begin one step in a frame, however long it is. */
+/** At most so much of a frame counts toward that, since a show begins only one step in a frame, however long it is. */
 const BUSY_FRAME = 66;
 /** The fight stands still while the guide explains it or a banner lies over it. */
 const PAUSING_WINDOWS = [WND.guideTalk, WND.waveBanner, WND.seriesBanner, WND.stageBossBanner, WND.activityBossBanner];

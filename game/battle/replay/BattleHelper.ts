@@ -85,7 +85,7 @@ export class BattleHelper {
         return info;
     }
 
-    /** Where one who comes from (x, y) stops, to stand at a distance from (tx, ty); nothing when he is that near already. */
+    /** Where a fighter who comes from (x, y) stops, to stand at a distance from (tx, ty); nothing when he is that near already. */
     GetRunForPos(x: number, y: number, tx: number, ty: number, distance: number): XY | undefined {
         const apart = GetDistance(x, y, tx, ty),
             { pt } = this.ptCache;

@@ -49,7 +49,7 @@ export class SKILL_INFO implements INewRoleTurnInfo {
         this.isShell = false;
     }
 
-    /** Returns a `TARGET_WAS`; one who is already hit needs another record. */
+    /** Returns a `TARGET_WAS`; a fighter who is already hit needs another record. */
     AddTarget(camp: number, pos: number, result: number): number {
         this.caster.OnActiveFlag(HIT_RESULT.plain);
         const known = this.GetTarget(camp, pos, true);
@@ -60,7 +60,7 @@ export class SKILL_INFO implements INewRoleTurnInfo {
         return known ? TARGET_WAS.known : TARGET_WAS.new;
     }
 
-    /** @param promote makes a target of one who wasn't hit so far */
+    /** @param promote makes a target of a fighter who wasn't hit so far */
     GetTarget(camp: number, pos: number, promote = false): TARGET_INFO | undefined {
         const isHim = (it: TARGET_INFO) => it.equalTo(camp, pos),
             found = promote ? moveLast(this.utargets, this.targets, camp, pos) : this.utargets.findLast(isHim);

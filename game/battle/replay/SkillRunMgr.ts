@@ -11,10 +11,10 @@ import {
     type SkillRunInfo,
 } from '#game';
 
-/** How far a guard stands from the one he protects, along the field, by that one's camp. */
+/** Distance along the field between a guard and the fighter whom he protects, by that fighter's camp. */
 const GUARD_DISTANCE: Record<number, number> = { 1: -70, 2: 60 };
 
-/** Casts the records of the replay, each when its guards have run to their places. A record that it is given is no longer the caller's. */
+/** Casts the records of the replay, each when its guards have run to their places. It owns the records that it is given. */
 export class SkillRunMgr implements IRunToCB {
     static get Ins(): SkillRunMgr {
         return Ins(SkillRunMgr);

@@ -56,7 +56,7 @@ export class TURN_INFO implements INewRoleTurnInfo {
         return record;
     }
 
-    /** One who is hit twice by a skill gets a second cast of it. */
+    /** A fighter who is hit twice by a skill gets a second cast of it. */
     AddTarget(skillId: number, camp: number, pos: number, result: number): void {
         if (this.recordOf(skillId).AddTarget(camp, pos, result) === TARGET_WAS.alreadyHit)
             this.NewSkillData(skillId).AddTarget(camp, pos, result);

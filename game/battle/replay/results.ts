@@ -12,7 +12,7 @@ export const CAST = {
     applied: 1,
     /** The next record waits until all stand still. */
     wait: 2,
-    /** The same, between the skills of one who casts in another's turn. */
+    /** The same, between the skills of a fighter who casts in another's turn. */
     waitForOther: 3,
 } as const;
 export type CastResult = (typeof CAST)[keyof typeof CAST];

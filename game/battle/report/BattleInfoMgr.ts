@@ -102,7 +102,7 @@ export class BattleInfoMgr {
                 DxtMgr.Ins.targetId = -1;
                 DxtMapMonsMgr.Ins.SetkAuto(false);
             }
-            // It was asked for before the player began something else.
+            // The stage fight was asked for before the player began something else.
             const isTooLate = battle.IsInBattle() ? !battle.isStageFight : PlayerMainMgr.Ins.IsHeroBusy();
             if (isStageType(map.activity_type) && isTooLate) {
                 battle.onStageReport();

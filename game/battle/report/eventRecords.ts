@@ -216,7 +216,7 @@ export class BattleReportFieldSkill extends BattleReportSideSkill<16> {
     static override layout = { nSkillId: i32, bAtker: flag };
 }
 
-/** The byte 255. */
+/** On the wire this is the byte 255. */
 const NO_TARGET = 254;
 
 export class BattleReportBattleSkinSkill extends BattleReportSideSkill<17> {

@@ -46,7 +46,7 @@ import { TEXT } from '#texts';
 /** The type of the rows of `s_fail_op` that this window offers. */
 const LINKS = 1;
 
-/** None hides the link. */
+/** An empty name hides the link. */
 function iconOf(link: s_fail_op_item): string {
     const { OpenDay: day, OpenEight: isRunning } = BsnsSerInfoMgr.Ins;
     if (link.opId === JUMP.openingEvents) return isRunning ? GetBatFailSerOp(day) : '';
@@ -74,7 +74,7 @@ export class WndArenaRes extends WndBattleResultBase {
         ui.ShowCtrl(this.curSkin!.win_tip, this.won && BattleMgr.Ins.EType === ACT_TYPE.chipRetake, true);
     }
 
-    /** A lost series comes with an award, an empty one. */
+    /** A lost series of the god trial comes with an empty award. */
     protected showsAward(): boolean {
         return this.hasAward && (this.won || BattleMgr.Ins.EType !== ACT_TYPE.godTrial);
     }

@@ -36,7 +36,7 @@ import { TEXT } from '#texts';
 const ARENA_RESULT = { highest: 1, rank: 2, change: 5, giftMoney: 8 };
 const TICK_MS = 60,
     LEVEL_UP_MS = 1500;
-/** How long each face stays. */
+/** How long the window stays open, with an award and without one. */
 const HOLD_MS = { award: 3000, quickAward: 2000, noAward: 15000, quickNoAward: 5000 };
 
 /** Closes a battle: its award, or ways to get stronger. The battle stays at its last step until this window closes. */
@@ -47,7 +47,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
     private isEmpty = false;
     private gains: Gains = {};
     private hiddenSlots: DisplayObject[] = [];
-    /** Infinity while it waits for the player. */
+    /** When the window closes by itself (ms); Infinity while it waits for the player. */
     private closesAt = Infinity;
     private noReturn = false;
     private isLevUpPending = false;
@@ -58,7 +58,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
     protected abstract countsDownWithoutAward(): boolean;
     protected abstract countStars(): number;
     protected abstract ownLinks(): EntryRows<ArenaResSkin>;
-    /** Draws the seconds that the face without an award has left, or that it waits. */
+    /** Shows the seconds until the window without an award closes, or null while it waits for the player. */
     protected abstract showLeft(seconds: number | null): void;
 
     protected shownGains(gains: Gains): Gains {
@@ -118,7 +118,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         else this.OpenNoAwardWnd();
         this.every(TICK_MS, this.OnTimerUpdateCD);
         this.OnTimerUpdateCD();
-        // Its seconds count from when the player sees it.
+        // The countdown begins when the player sees the window.
         const openedAt = getTimer();
         frameLoop.callOnceDrawn(() => (this.closesAt += getTimer() - openedAt));
     }
@@ -206,9 +206,9 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
             { gains, isLevUpPending } = this;
         this.arenaResult = null;
         this.isLevUpPending = false;
-        // Who writes meanwhile goes on.
+        // The chat stays open where the battle has left it open: the player may be writing.
         if (!battle.steps.leavesWindows) UIMgr.Ins.CloseWindow(WND.fullChat);
-        // The next battle closes it too, and must stay in sight.
+        // The next battle also closes this window, and must stay in sight.
         if (!this.noReturn && battle.CheckBattleStep(BATTLE_STEP.result)) {
             battle.CheckOpnWnd();
             returnFromBattle(this.won, this.isMine);

@@ -52,7 +52,7 @@ export class ElementCooldownMgr {
     readonly skills: Record<number, ElementCooldown[]> = { 1: [], 2: [] };
 
     constructor() {
-        // Other foes come, and none of the own who have fallen.
+        // The next wave has other foes, and the player's fallen fighters don't return.
         Observer.addEventListener(EVT_BATTLE_NEXT_UNIT, this.begin, this);
         Observer.addEventListener(EVT_BATTLE_ROUND, this.onRound, this);
         Observer.addEventListener(EVT_ELEMENT_SKILL_CAST, this.onCast, this);

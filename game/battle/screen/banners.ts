@@ -30,7 +30,7 @@ export class WndFightBanner<S extends { play: TweenGroup }> extends WndBannerBas
     }
 }
 
-/** Which of several fights begins. */
+/** Announces which of several fights begins. */
 abstract class WndCountBanner extends WndFightBanner<BattleBannerSkin> {
     protected count = 1;
     protected abstract get title(): string;

@@ -40,7 +40,7 @@ export class VQBuffBase {
         this.AddRoleOwnerEffect(effect);
     }
 
-    /** Death took the effects away; the lasting one comes back. */
+    /** Death has removed the buff's effects: an endless one is shown again. */
     OnRebornEvent(): void {
         const effect = this.effectData?.effect;
         this.effectRef.clear();

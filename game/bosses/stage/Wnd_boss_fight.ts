@@ -47,7 +47,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         const type = BattleMgr.Ins.normal_map_type,
             chain = VQActivityMapMgr.Ins.GetTypeTotalData(type),
             next = s_map.Ins.Query(VQActivityMapMgr.Ins.getCanGoNextMapId(type, false));
-        // Until the player goes on, he stands with the boss that he has beaten.
+        // Until the player goes on to the next stage, the boss that he has beaten is shown.
         return chain ? s_map.Ins.Query(next?.need_boss_id ? next.need_boss_id - 1 : chain.i64PhaseMax) : undefined;
     }
 

@@ -2,7 +2,7 @@ import { Ins, UIMgr } from '#core';
 import { ACT_TYPE, BattleMgr, battleScreenWindow, ui, WND, WndFightBanner } from '#game';
 import type { BossAppearCSkin, BossAppearSkin } from '#types';
 
-/** Their maps have the names of the bosses, and borrow the figures of others. */
+/** Bosses of these activities borrow the figures of others; their names are those of their maps. */
 const NAMED_BY_MAP: readonly number[] = [ACT_TYPE.expBoss, ACT_TYPE.vieGuard, ACT_TYPE.worldBoss];
 
 /** Announces a boss fight. */

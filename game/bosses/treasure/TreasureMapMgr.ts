@@ -39,7 +39,7 @@ export class TreasureMapMgr extends MapMonsMgrBase {
     }
 
     private boxes: Box[] = [];
-    /** The counts for which they were placed. */
+    /** The numbers of boxes for which they were placed. */
     private placedFor = '';
 
     constructor() {

@@ -74,10 +74,10 @@ export class WindowFights extends AutoBattleBase {
         else this.EndLsn();
     }
 
-    /** The mode ends if no fight comes of it, but the player may first place a team. */
+    /** The countdown is over: the mode ends if no fight comes of it, but the player may first place a team. */
     override OnceCDOK(): void {
         const lacksTeam = !this.hasTeam(),
-            // Without a window nobody could end it.
+            // Nobody could end a mode without a window.
             mayFight = (this.hasWindow || this.IsInBOSS) && !(lacksTeam && this.wasWithoutTeam);
         if (mayFight) this.fight();
         this.wasWithoutTeam = lacksTeam;

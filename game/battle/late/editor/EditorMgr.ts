@@ -1,7 +1,7 @@
 import { CacheNew, Ins } from '#core';
 import { BATTLE_STEP, BattleCard, BattleInfoMgr, BattleMgr, MapMask, PlayerMainMgr, RoleMgr, SpMapMgr, STAGE_VEIL } from '#game';
 
-/** Who stands in each slot of both camps. */
+/** The cards of the fighters, by slot, for both camps. */
 const FIGURES = [3300000, 3000053, 3000051, 3000052, 3000062, 3000050, 3000054, 1001000, 1001001, 3000059];
 const HEALTH = 1000;
 

@@ -27,7 +27,7 @@ const CHOSEN_EFFECT = 'hit_a';
 
 interface ShowRow {
     id: number;
-    /** Of a row that is no show yet. */
+    /** The text of a row that is no show yet. */
     desc?: string;
 }
 

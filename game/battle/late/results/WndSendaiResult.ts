@@ -68,7 +68,7 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
     protected whatWasFought(isWin: boolean): string {
         const floors = SendaiMgr.Ins,
             fought = isWin ? floors.floorsPassed(this.actType) : floors.GetCurFloor(this.actType);
-        // Others may have passed floors for the player since.
+        // A replay has its own floor: others may have passed floors for the player since.
         return ui.text(TEXT.trialResultFloor, BattleMgr.Ins.isReplay ? SendaiTowerMgr.Ins.replayFloor : fought);
     }
 

@@ -28,7 +28,7 @@ export class Wnd_world_boss_hp extends WndBase<WorldBossHpSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        // A fallen boss leaves the field, and takes his numbers along.
+        // A fallen boss leaves the field, so the last total is kept.
         this.every(FOLLOW_MS, () => this.SetBossHP(RoleMgr.Ins.CalcBossHP(), RoleMgr.Ins.CalcBossTotalHP() || this.totalHp));
     }
 

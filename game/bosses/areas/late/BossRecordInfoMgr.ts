@@ -1,10 +1,10 @@
 import { i64, Ins, MsgRecord, Observer, str, u32 } from '#core';
 import { _MAX_NAMESIZE, EVT_RELOGIN } from '#game';
 
-/** Who struck the last blow, and when (server seconds). */
+/** The player who struck the last blow on a boss, and when (server seconds). */
 export class BossKiller extends MsgRecord({ kTime: u32, bPower: i64, pName: str(_MAX_NAMESIZE) }) {}
 
-/** Who has beaten the boss that was asked about last, the latest first. */
+/** The players who have beaten the boss that was asked about last, the latest first. */
 export class BossRecordInfoMgr {
     static get Ins(): BossRecordInfoMgr {
         return Ins(BossRecordInfoMgr);

@@ -38,7 +38,7 @@ export class HuntBossMgr {
     huntBossRankType = 0;
     /** The player's damage to that boss before the fight. */
     begHuntBossHP = 0;
-    /** When the fight was asked for (ms), until the ranking tells the damage before it. */
+    /** When the fight was asked for (ms); 0 once the ranking has told the damage before it. */
     private askedAt = 0;
     private returnTo: (() => unknown) | null = null;
 

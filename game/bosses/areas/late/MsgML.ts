@@ -7,7 +7,7 @@ import { TEXT } from '#texts';
 const ask = requests(MSG_TYPE.ML),
     pay = payments(MSG_TYPE.ML);
 
-/** Without maps all bosses are told. */
+/** Asks for all bosses if no maps are given. */
 export const CreateQueryWorldBossInfoReq = ask<[maps: number[]]>(160, many(u8, u32)).from((maps: number[] = []) => [maps]);
 export const reply160 = reply([many(u8, rec(WorldBossData))], bosses => {
     BossInfoMgr.Ins.parseBossInfos(bosses);

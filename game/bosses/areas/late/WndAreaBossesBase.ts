@@ -84,7 +84,7 @@ export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBa
     protected sorted(bosses: WorldBossData[]): WorldBossData[] {
         return bosses;
     }
-    /** Another list may stand in its place. */
+    /** False while another list stands in place of the bosses. */
     protected get showsBosses(): boolean {
         return true;
     }
@@ -190,7 +190,7 @@ export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, World
         this.AddEvt('view', () => ui.openFor(WND.bossKillers, this.data.nMapId));
         this.AddEvt('reborn', () => this.wnd.revive(this.map));
         this.AddEvtObj(this.parts.fight.button, () => this.wnd.fight(this.map));
-        // Figures end with the window.
+        // The figure is removed with the window, and must be made anew.
         this.addEventListener(Event.REMOVED_FROM_STAGE, () => (this.shownMap = 0));
     }
 

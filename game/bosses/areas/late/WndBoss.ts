@@ -183,7 +183,7 @@ class World_Boss_personal extends BaseItemRenderer<BossRowSkin, s_map_item> {
     static skin = 'BossRowSkin';
 
     override OnCreateTbl(): void {
-        // Also on the mark that stands there once no fight is left, which then tells so.
+        // The mark that replaces the button once no fight is left hears the tap, too, and tells why.
         this.AddEvtObj(this.parts.fight, () => WndBoss.Ins.fightPersonal(this.data));
     }
 

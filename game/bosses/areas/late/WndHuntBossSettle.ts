@@ -99,7 +99,7 @@ export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
         const battle = BattleMgr.Ins,
             isOver = battle.CheckBattleStep(BATTLE_STEP.result);
         battle.ClearBossBox();
-        // The next battle closes it too, and must stay in sight.
+        // The next battle also closes this window, and must stay in sight.
         if (isOver) leadBack(JUMP.bossHall);
         battle.ResetBattleRun();
     }

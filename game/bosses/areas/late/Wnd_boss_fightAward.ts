@@ -51,7 +51,7 @@ export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { award } = this,
-            // Without an award the next one is shown.
+            // If no award can be claimed, the next goal is shown.
             shown = award ?? this.goals.find(it => !it.IsDone());
         ui.SetText(
             this.curSkin?.map_name,

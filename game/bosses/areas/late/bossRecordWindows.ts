@@ -41,7 +41,7 @@ const MEDALS = 3;
 /** A time begins behind the date. */
 const CLOCK_AT = 11;
 
-/** How many times the award the first in the ranking by damage gets. */
+/** The first in the ranking by damage gets the award several times: says how many. */
 function rewardOf(mapId: number, place = 1): string {
     const times = place === 1 && s_map_ext.Ins.Query(mapId)?.rank_reward_num;
     return times ? ui.text(TEXT.firstPlaceMultiplier, times) : '';
@@ -53,7 +53,7 @@ function showHeads(skin: BossTableSkin | BossRemindSkin | null, [title, ...colum
     columns.forEach((column, i) => ui.SetStr(partN(skin, 'column_name', i + 1), column));
 }
 
-/** Who has beaten a boss. */
+/** The players who have beaten a boss. */
 export class WndBossRecord extends WndBase<BossTableSkin> {
     static get Ins(): WndBossRecord {
         return Ins(WndBossRecord);
@@ -109,7 +109,7 @@ class BossRecordRenderer extends BaseItemRenderer<BossRecordRowSkin, BossKiller>
     }
 }
 
-/** The players by their damage to a boss. Who opens it asks for the ranking. */
+/** The players by their damage to a boss. The caller asks for the ranking. */
 export class Wnd_bossHurt_rank extends WndBase<BossTableSkin> {
     static get Ins(): Wnd_bossHurt_rank {
         return Ins(Wnd_bossHurt_rank);

@@ -26,7 +26,7 @@ import { s_dock_sysytem, type s_dock_sysytem_item } from '#late';
 import { TEXT } from '#texts';
 
 export const E_SAIL_STATE = { IDLE: 0, SAILING: 1, AWARD: 2 } as const;
-/** What one value of a site or of the voyage is called in an update. */
+/** Codes by which an update names one value of a site or of the voyage. */
 const SITE_UPDATE = { lock: 1, firstCard: 11, lastCard: 14 };
 const VOYAGE_UPDATES: Record<number, { field: keyof DockState; event?: number } | undefined> = {
     1: { field: 'state', event: EVT_DOCK_VOYAGE },

@@ -31,7 +31,7 @@ import { TEXT } from '#texts';
 
 const STAR_MS = 100;
 
-/** What a boss yields is settled when the fight begins. */
+/** No star can be bought during a fight: what a boss yields is settled when it begins. */
 const isFighting = () => BattleMgr.Ins.CheckInUnNorBattle() || BattleMgr.Ins.IsReqingSpBtl();
 
 /** A boss that stands on the stage. Each of its stars raises what it yields. */
@@ -42,10 +42,10 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
     static wnd = { id: WND.experienceBoss, skin: 'ExpBossSkin', need_black: true };
 
     private bossId = 0;
-    /** The last one whose star the automatic fights have paid. */
+    /** The last boss for whom the automatic fights have bought a star. */
     private raisedBoss = 0;
 
-    /** The server tells all bosses anew from time to time. */
+    /** Looked up each time, since the server tells all bosses anew from time to time. */
     private get m_info(): ExpBossInfo | undefined {
         return MapMonsMgr.Ins.GetMonsInfo(this.bossId);
     }
@@ -64,10 +64,10 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
         const boss = MapMonsMgr.Ins.GetMonsInfo(id),
             stage = WndBattleChatEx.Ins;
         if (!boss) return false;
-        // Beyond the day's goal he hunts on without stars.
+        // Beyond the day's goal the hunt goes on without stars.
         const isGoalReached = s_achieve.Ins.CanGet(RING.monsters) || s_achieve.Ins.IsDone(RING.monsters);
         if (boss.nStarLev >= EXPBOSS_STAR_MAX || !stage.IsAutoMS || isGoalReached) return true;
-        // The last fight against him was refused or lost on the line.
+        // The boss has his star already: the last fight against him was refused or lost on the line.
         if (boss.nStarLev && id === this.raisedBoss) return true;
         if (VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney) >= EXPBOSS_UPSTAR_COST) {
             if (MsgML.createExpBossUpLev(id).send()) this.raisedBoss = id;

@@ -150,7 +150,7 @@ export class BossHelpMgr {
         if (this.isWaiting) MsgML.createCancelBossHelp().send();
     }
 
-    /** The player turns to something else. */
+    /** The player turns to something else, which withdraws his request. */
     private ReqQuitW({ data }: Event): void {
         if (data !== ACT_TYPE.bossHelp) this.ReqQuit();
     }
@@ -186,7 +186,7 @@ export class BossHelpMgr {
         return ownAttr(given) < mayGive;
     }
 
-    /** A refusal names the level. */
+    /** Whether the player has the level for that boss; if not, he is told which one he needs. */
     CheckCanFight(mapId: number): boolean {
         const map = s_map.Ins.Query(mapId);
         if (!map) return false;

@@ -61,7 +61,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         for (const id of [ATTR.bossHelpsGiven, ATTR.bossHelpsReceived]) this.listen(VQAttrObserver, id, this.UpdateHelpInfo);
         this.every(TEXT_MS, this.OnTick);
         this.every(LIST_MS, this.askList);
-        // Whom the player has helped asks no more.
+        // A player who was helped leaves the list.
         this.listen(VQAttrObserver, ATTR.bossHelpsGiven, this.askList);
         this.listen(Observer, EVT_ACTIVITY_MAPS, this.askRank);
         this.askRank();
@@ -110,7 +110,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
 
     showList(): void {
         const requested = BossHelpMgr.Ins.GetHelpList();
-        // Who has been helped asks no more, or for help with his next boss.
+        // A player who was helped asks no more, or for help with his next boss.
         this.helpInfo = requested.find(it => it.userId === this.helpInfo?.userId) ?? null;
         ui.SetListData(this.curSkin?.help_list, [...requested]);
         this.showNone(this.curSkin?.none, !requested.length);
@@ -160,7 +160,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         }
     }
 
-    /** Beats the boss of the chosen player; only those that the player has passed himself. */
+    /** Beats the boss of the chosen player. */
     private onHelpOther(): void {
         const { helpInfo } = this;
         if (!helpInfo || !BossHelpMgr.Ins.CheckCanFight(helpInfo.mapId)) return;

@@ -66,7 +66,7 @@ interface HubButton {
     wnd: number;
     shows?: () => boolean;
     tap: () => unknown;
-    /** Outside its hours it refuses. */
+    /** Outside these hours the button refuses. */
     isOpen?: () => boolean;
     isLit?: () => unknown;
 }

@@ -2,7 +2,7 @@ import { Ins, MsgRecord, Observer, str, u16, u32 } from '#core';
 import { _MAX_NAMESIZE, EVT_RELOGIN, getCurHHMM, HUNT_SUPPLY_CLOSE_TIME, HUNT_SUPPLY_OPEN_TIME, SerTimeMgr, ui } from '#game';
 import { TEXT } from '#texts';
 
-/** Who bought the guild's supply. */
+/** A purchase of the guild's supply, and the member who made it. */
 export class EliteShopBuyLog extends MsgRecord({
     u32Goodsid: u32,
     szName: str(_MAX_NAMESIZE),
@@ -37,7 +37,7 @@ export class HuntSupplyMgr {
         return this.supplyItemInfo;
     }
 
-    /** Whether they are on sale now. */
+    /** Whether the supplies are on sale now. */
     CheckTime(showTip = false): boolean {
         const now = (SerTimeMgr.Ins.ServerDate.getDay() || 7) * 10000 + getCurHHMM(),
             isOpen = now >= HUNT_SUPPLY_OPEN_TIME && now < HUNT_SUPPLY_CLOSE_TIME;

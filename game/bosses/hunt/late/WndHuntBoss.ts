@@ -84,7 +84,7 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
         return VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0;
     }
 
-    /** Those that the guild may fight first, the living before the dead. */
+    /** Bosses that the guild may fight stand first, the living before the dead. */
     protected override sorted(bosses: WorldBossData[]): WorldBossData[] {
         const { guildLevel } = this,
             isShut = (it: WorldBossData) => Number(guildLevelFor(it.nMapId) > guildLevel);
@@ -112,7 +112,7 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
         if (this.mayFight(map, start)) start();
     }
 
-    /** Without a fight the player is offered one, and goes on when he has bought it. */
+    /** A player without a fight left is offered one, and goes on when he has bought it. */
     private mayFight(map: s_map_item, then: () => void): boolean {
         if (this.lockOf(map)) return false;
         return mayFightAreaBoss(map, () => {
@@ -134,7 +134,7 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
         this.keepScroll();
         HuntBossMgr.Ins.startFight(map, isRevival, () => {
             openGuild();
-            // Who was removed meanwhile sees the list of guilds.
+            // A player who was removed from his guild meanwhile sees the list of guilds.
             if (VQGuildMgr.Ins.GetMyGuildId()) ui.openFor(WND.huntHall);
         });
     }

@@ -4,8 +4,8 @@ import { getBossBuyCostType, sendFightPurchase, WndBuyAttemptsBase } from '#late
 import { TEXT } from '#texts';
 
 /**
- * Sells a fight to a hunter who has none left; the hunt's hall then goes on with it. The player may switch the question off: who needs
- * none about a ticket is still asked about money.
+ * Sells a fight to a hunter who has none left; the hunt's hall then goes on with it. The player may switch the question off, for tickets
+ * and for money apart.
  */
 export class WndHuntBossBuyTips extends WndBuyAttemptsBase {
     static get Ins(): WndHuntBossBuyTips {

@@ -167,7 +167,7 @@ export class WndHuntMemberRank extends WndBase<HuntMemberRankSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        // Whoever hunts changes the guild's points; whose they are stands with the members.
+        // When the guild's points have changed, the points of its members are asked for anew.
         this.askOnce(askForMembers, VQGuildMgr.Ins.GetMyGuildInfo()?.huntPoint);
         const { curSkin: skin } = this,
             hunters = VQGuildMgr.Ins.GetMyGuildMemberArry()

@@ -70,12 +70,12 @@ type CircleType = keyof typeof KINDS;
  */
 export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     protected aType: CircleType = ACT_TYPE.circleBoss;
-    /** It stands on the world map, which closes too. */
+    /** The window stands on the world map, which closes with it. */
     private closeMom = false;
     private isAutoBoss = false;
     /** The automatic mode has begun a fight since the window was opened. */
     private isInBoss = false;
-    /** It began the last fight: then a win goes on with the next. */
+    /** The automatic mode began the last fight: then a win goes on with the next. */
     isAutoFight = false;
     private secondsLeft = 0;
     /** A run can be begun anew before its end. */
@@ -94,7 +94,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         else UIMgr.Ins.OpenWindow(wnd);
     }
 
-    /** The world map goes on without it. */
+    /** Closes the window alone: the world map stays open. */
     protected leaveMap(wnd: number): void {
         this.closeMom = false;
         UIMgr.Ins.CloseWindow(wnd);

@@ -27,7 +27,7 @@ export class WndGodRelic extends WndCircleBoss {
 
     openFor(type: typeof ACT_TYPE.circleBoss = ACT_TYPE.circleBoss): void {
         const tab = WORLD_MAP_TAB.circleBoss;
-        // Over another tab of the open map it would hide only a part of that.
+        // On another tab of the open world map the window would cover only a part of it.
         if (UIMgr.Ins.IsWndOpn(WND.worldMap) && !WndWorldMap.Ins.isShowing(tab)) ui.openFor(WND.worldMap, tab);
         else this.openWindow(type, WND.godRelic);
     }
@@ -45,7 +45,7 @@ export class WndGodRelic extends WndCircleBoss {
     protected override getOpnLev(): number {
         return GOD_RELIC_OPEN_LEV;
     }
-    /** The VIP level pays for it. */
+    /** Free, since the VIP level pays for it. */
     protected override getOneKeyCost(): number {
         return 0;
     }

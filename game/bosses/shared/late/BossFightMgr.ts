@@ -28,7 +28,7 @@ export class BossFightInfo extends MsgRecord({ mapId: u32, hpPer: u8 }) {
         return new_world_boss_fight.Ins.queryByMapId(this.mapId);
     }
 
-    /** Between its fights a boss is full. */
+    /** Between its fights a boss has full health. */
     get curHpPer(): number {
         return BossFightMgr.Ins.isInTime(this.mapId) ? this.hpPer : 100;
     }

@@ -51,7 +51,7 @@ export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
     protected get limitsPurchases(): boolean {
         return true;
     }
-    /** Who has bought all of today's is led to the VIP level that allows more. */
+    /** A player who has bought all of today's fights is led to the VIP level that allows more. */
     protected readonly leadsToVip: boolean = false;
     /** The player may choose not to be asked again. */
     protected readonly mayBeSkipped: boolean = false;

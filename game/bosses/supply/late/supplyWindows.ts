@@ -130,7 +130,7 @@ class MapTbl extends WndTeamBoss_Tbl {
         ui.ShowCtrl(parts.open_chapter, isOpen);
         ui.ShowCtrl(parts.unopen_chapter, !isOpen);
         ui.SetStr(parts.open_condition, TEXT.passEarlierStageFirst);
-        // Who is too low for an open point still sees what it pays.
+        // A player whose level is too low for an open map still sees what it pays.
         ui.ShowCtrl(parts.need_power, isOpen && !isOpenToTeam(map));
         ui.SetStr(parts.need_power, TEXT.mapNeedsTeamLevel, map.needlev);
         ui.ShowCtrl(parts.state, isFought);
@@ -208,7 +208,7 @@ export class WndSupRoom extends WndTeamShow {
     static wnd = { id: WND.supplyCopyRoom, skin: 'RoomSkin' };
 }
 
-/** Who was the first on a supply map, who the last, and who the fastest. */
+/** The first player on a supply map, the last, and the fastest. */
 export class WndSupRecord extends WndBase<SupplyRecordSkin> {
     static get Ins(): WndSupRecord {
         return Ins(WndSupRecord);

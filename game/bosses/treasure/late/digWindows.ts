@@ -48,7 +48,7 @@ export class WndTMPrg extends WndTaskPrgShow {
     }
 }
 
-/** A light runs over what a treasure map may bring, and stops at what it does. */
+/** A light runs over what a treasure map may bring, and stops at the prize. */
 export class WndTMGet extends WndBase<TMGetSkin> {
     static get Ins(): WndTMGet {
         return Ins(WndTMGet);
