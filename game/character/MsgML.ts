@@ -22,7 +22,7 @@ export const reply81 = reply([flag], ok => {
     if (ok) Observer.dispatchEvent(EVT_CARD_SKILL_UP);
 });
 
-/** Exchanges two places of the skill order, one pair after the other: the player means the order that he sees. */
+/** Exchanges two places of the skill order. One request waits for the other, since the player means the order that he sees. */
 export const CreateRoleSkillPosChangeReq = once<[order: number, otherOrder: number]>(82, u8, u8).each(() => 'any pair');
 /** The hero's skill slots in the order of their use: at login, and when his skills or their order have changed. */
 export const reply82 = push([many(u8, u8)], slots => {

@@ -109,7 +109,7 @@ export default {
                 await p.whileSlow(async () => {
                     await p.tap(move);
                     await p.wait(1000);
-                    // Once more, it would take the first back.
+                    // A second exchange would undo the first.
                     await p.tap(move);
                 });
                 await p.until(() => order()[0] === 1008);

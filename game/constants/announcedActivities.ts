@@ -84,8 +84,8 @@ export const ACTIVITY = {
     treasureWheelRanking: 10473,
 } as const;
 
-/** Kinds of pages on which they are shown: `tbl` of `bus_list_ser`. */
+/** Kinds of pages that show these activities: `tbl` of `bus_list_ser`. */
 export const ACTIVITY_PAGE = { own: 1, steps: 2, twoTargets: 3, settledDaily: 4, shop: 6 } as const;
 
-/** How far the player has come in one, as the registry's `GetStatus` tells it; `reached` can't be claimed yet. */
+/** How far the player has come in an activity, as the registry's `GetStatus` tells it; `reached` can't be claimed yet. */
 export const ACTIVITY_STATE = { unknown: -1, inProgress: 1, toClaim: 2, reached: 3, claimed: 4 } as const;

@@ -4,7 +4,7 @@ export const CHANNEL = { all: 1, world: 2, experienceTeam: 3, guild: 4, couple: 
 /** Kinds of chat lines: a player's, one of the staff, one of the system, a call for help. */
 export const CHAT_LINE = { player: 0, staff: 1, system: 2, help: 3 } as const;
 
-/** In the name of a player it tells that he is of the staff: his lines look like the system's. Servers give it to nobody else. */
+/** Marks the name of a player who belongs to the staff: his lines look like the system's. Servers give it to nobody else. */
 export const STAFF_MARK = '[GM]';
 
 /** Kinds of talk packets. Every kind that is not here refuses a login, as `refusal` does. */

@@ -1,6 +1,6 @@
 /**
- * What a player may choose until he leaves the server, see `SessionMgr`. But for what he skips these are questions that he doesn't want to
- * be asked again.
+ * Choices that hold until the player leaves the server, see `SessionMgr`: questions that he doesn't want to be asked again, and shows that
+ * he skips.
  */
 export const CHOICE = {
     sweepMaterials: 1,

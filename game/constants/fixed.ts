@@ -1,4 +1,4 @@
-/** A value that nobody writes, all the way down. */
+/** Makes a type read-only, with all that it contains. */
 export type Fixed<T> = T extends (...args: never[]) => unknown ? T : T extends object ? { readonly [K in keyof T]: Fixed<T[K]> } : T;
 
 /** Values by a whole number: a level, a day, a quality, an activity type ... A missing entry reads as undefined. */

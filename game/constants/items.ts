@@ -42,7 +42,7 @@ export const SoulPackage: ByNum<readonly [needed: number, gift: number]> = {
 export const TM_BOX_MONEY_TIME = 36;
 /** Voyage points for a minute of idle time. */
 export const OFFLINE_GIFT_GOD_EXPLORE = 20;
-/** Those in one `ITEM.idleGainItem`, which is worth an hour. */
+/** Voyage points in one `ITEM.idleGainItem`, which is worth an hour. */
 export const IDLE_GAIN_ITEM_POINTS = 60 * OFFLINE_GIFT_GOD_EXPLORE;
 /** Equipment that is announced when it comes with a group award: ten pieces in each of five series. */
 export const GET_TIP_EQUIPS: readonly number[] = [90001400, 90002200, 90003200, 90004200, 90005200].flatMap(first =>

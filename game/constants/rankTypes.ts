@@ -74,13 +74,13 @@ export const RANK_TYPE = {
     worldBoss: 1000008,
     /** The god trial's season across servers. */
     godTrialSeason: 1000060,
-    /** Who has healed the beasts of the player's guild today. */
+    /** Players who have healed the beasts of their guild today. */
     guildHealings: 1000005,
     guildRace: 1000009,
     guildContend: 1000010,
 } as const;
 
-/** Of the server war's groups. */
+/** The rankings of the server war's groups. */
 export const WAR_RANKINGS: readonly number[] = [RANK_TYPE.serverWar1, RANK_TYPE.serverWar2, RANK_TYPE.serverWar3];
 
 /** Top types of battles against players. */

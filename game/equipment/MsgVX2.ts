@@ -93,7 +93,7 @@ export const reply103 = reply([flag], done => tellGearResult(done, EVT_AMULET_DI
 
 export const AmuletRecastInfoReq = ask<[amulet: number]>(104, i64);
 export const reply104 = reply([i64, rec(AmuletRecastInfo)], (amulet, info) => AmuletMgr.Ins.setRecastInfo(amulet, info));
-/** Skill 0 unlocks. */
+/** Keeps a skill when the others are rolled anew; skill 0 keeps none. */
 export const AmuletLockSkillReq = ask<[amulet: number, skill: number]>(105, i64, u32);
 export const AmuletSaveRecastSkill = deed<[amulet: number]>(106, i64);
 export const reply106 = reply([flag], done => tellGearResult(done, EVT_AMULET_RECAST, EVT_AMULET_RECAST_SAVED, EVT_AMULETS));

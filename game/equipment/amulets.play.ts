@@ -188,7 +188,7 @@ export default {
                 await p.close(WND.amuletStarUpResult);
                 p.equal(before - held(ITEM.amuletProtect), +protects, 'Protection stones used');
             }
-            // Whoever isn't asked any more has his answer kept.
+            // A player who isn't asked any more has his answer kept.
             await p.command(`item ${ITEM.amulet} 6`);
             for (const asks of [true, false]) {
                 const before = held(ITEM.amuletProtect);

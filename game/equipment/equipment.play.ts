@@ -212,7 +212,7 @@ export default {
             await p.reads('8/9', WND.smeltChoice);
             await p.tap(WND.smeltChoice, 'yes');
             await p.wait(1000);
-            // The second tap, at the nine that follow by themselves, means nothing.
+            // The places have filled by themselves: a second tap doesn't smelt these nine.
             await tapOn(p, p.part(WND.smelting, 'smelt'), 2, 600);
             await p.until(() => spareOfStar(2) === 2);
             p.equal([held(ITEM.enhanceStone) - stones, Wnd_Equip_Smelt.Ins.hasEqpToSmelt()], [32, 6]);

@@ -48,7 +48,7 @@ export default {
             const price = 10 * missed();
             await p.reads(`花費${price}元寶`);
             p.equal(premium(), money, 'The money after the first yes');
-            // He reads it: a hasty yes doesn't pay more than the first.
+            // The player reads the new price: a hasty yes doesn't pay more than the first question named.
             await p.wait(1000);
             await p.confirm();
             await p.until(() => premium() === money - price);

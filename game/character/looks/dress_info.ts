@@ -7,7 +7,7 @@ export class dress_info extends RolePartInfo {
         return Ins(dress_info);
     }
 
-    /** What has no row gives up the sex first, then the job, and the action set last. */
+    /** A dress without a row of its own is looked up without the sex first, then without the job, and last in another action set. */
     Query(cardType: number, job: number, sex: number, act = 0): LookRecord | null {
         return (
             this.GetInfo(cardType, 0, job, sex, act) ??

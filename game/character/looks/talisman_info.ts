@@ -7,7 +7,7 @@ export class talisman_info extends RankedLookInfo {
         return Ins(talisman_info);
     }
 
-    /** Whether it has words for a scene. */
+    /** Whether the talisman has words for a scene. */
     canSpk(cardType: number, rank: number, scene: number): boolean {
         return !!this.Query(cardType, rank)?.spk?.[scene]?.wd?.length;
     }

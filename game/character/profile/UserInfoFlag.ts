@@ -17,7 +17,7 @@ import {
 /** This + a show type: the key of a new badge, and the id under which the last one seen is saved. */
 export const NEW_BADGE_KEY = USER_DATA.badges;
 const SHOW_TYPES = 22;
-/** Counts as the seen place while there is none. */
+/** Stands for the place seen last while there is none. */
 const WORST_PLACE = 9999999;
 
 /** The player has earned a badge that he has not seen. */

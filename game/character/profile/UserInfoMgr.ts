@@ -49,7 +49,7 @@ export const TOWER_BADGES: Record<number, [activityType: number, ahead: number]>
 export interface PrivilegeAchieveInfo {
     /** 1 privileges, 2 achievements. */
     eType: number;
-    /** It carries the group's title. */
+    /** The row carries the group's title. */
     isFirst: boolean;
     idArr: number[];
 }
@@ -65,7 +65,7 @@ export class UserInfoMgr {
 
     constructor() {
         const askForOwn = () => this.GetUserPriviegeInfoReq(ownAttr(ATTR.id));
-        // Its red dot makes it, behind the first login.
+        // The red dot makes this manager, after the first login.
         askForOwn();
         Observer.addEventListener(EVT_LOGIN, askForOwn, this);
         for (const id of [ATTR.vipLevel, ATTR.monthCardEnd, ATTR.privilegeCardEnd, ATTR.weekCardEnd])

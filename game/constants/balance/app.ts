@@ -98,7 +98,7 @@ export const QUESTION_ONLINE_TIME_LIMIT = 20; // minutes online before the quest
 /** Channels that show the customer service group in the settings. */
 export const SHOW_SERVICE_QQ_SDK_TYPE: readonly number[] = [451, 157];
 
-// Flash sale: step up to which its title may jump there, step from which the pet may
+// Flash sale: the last step that offers its title, and the first that offers its pet
 
 export const FLASHTITLE = 1;
 export const FLASHPETORDER = 6;

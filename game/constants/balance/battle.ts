@@ -12,7 +12,7 @@ export const HERO_SLOT = 7;
 /** The slots from which a hero's two followers on the map are taken, the first that is filled. */
 export const FOLLOWER_SLOTS = { mer: [6, 8, 5, 9], pet: [2, 1, 3] } as const;
 export const FST_FORM_OFF = 5;
-/** From a hero to the slot in front of him. */
+/** Added to a hero's slot, gives the one in front of him. */
 export const PET_HERO_OFFSET = 5;
 /** Reports count the slots of camp 2 from here. */
 export const CAMP_POS_OFFSET = 50;

@@ -171,7 +171,7 @@ export const TREASURE_BOX_LIST_POS: ByNum<XY> = Object.fromEntries(TREASURE_SPOT
 /** 1: the hero runs to a treasure before the map is used. */
 export const ENABLE_TREASURE_MAP_RUN: number = 0;
 export const TREASURE_MAP_ONE_KEY_VIP = 5;
-/** Of the goods' prices when all are bought at once. */
+/** The part of the goods' prices that is paid when all are bought at once. */
 export const TREASURE_SHOP_DISCOUNT = 0.7;
 export const TREASURE_SHOP_MAX_REFRESH_TIMES = 3;
 

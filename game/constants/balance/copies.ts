@@ -91,7 +91,7 @@ export const GOD_TRIAL_HELP_COUNT = 5;
 
 /** Season ladder: shares of beaten players in percent, the best first; 100 is the first place. */
 export const SLCB_GIFT: readonly number[] = [100, 99, 95, 90, 85, 75, 50, 20];
-/** Gift of the first place by kind of season, and without one by rank type from 1. */
+/** Gift of the first place: by season of a new server, and in later seasons by tier. */
 export const SLCB_TOP_GIFT: readonly number[] = [2440500, 2440000, 2440050, 2440100];
 export const SLCB_RANK_GIFT: readonly number[] = [2440108, 2440200, 2440210, 2440220, 2440230, 2440240, 2440250, 2440260, 2440270];
 
@@ -146,7 +146,7 @@ export const DART_BUY_REFRESH_COST = 88;
 export const SHIP_DART_BUY_RESET_NUM = 1;
 export const DART_ONE_KEY_VIP_LEV = 6;
 
-// Until the server has told the player's counts and ship
+// Values that hold until the server has told the player's counts and ship
 
 export const DART_DFT_VAL = 5;
 export const DART_REFRESH_DFT_VAL = 10;
@@ -157,7 +157,7 @@ export const DART_DFT_QUA = 1; // not in use
 export const DART_DOUBLE_INFO: ByNum<readonly number[]> = { 1: [1200, 1359], 2: [2000, 2159] };
 /** Money from a team level on, by quality of the ship. */
 export const DART_LEV_MONEY_INFO: ByNum<readonly number[]> = { 65: [46500, 62000, 77500, 108500, 217000] };
-/** Part of it that a robber takes, in ten-thousandths. */
+/** Part of that money that a robber takes, in ten-thousandths. */
 export const DART_PER_ROB_MIN_VAL = 1000;
 export const DART_PER_ROB_MAX_VAL = 1500;
 /** Extra reward of the best ship: its image and amount. */

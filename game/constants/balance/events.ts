@@ -155,7 +155,7 @@ export function FEST_ACT_RECHARGE_RANK_TIME(hour: number): number {
     return hour < 12 ? 12 : hour + 1;
 }
 
-/** Hours in which the current and the previous top three keep their gaps. */
+/** Hours in which a ranking hides the places that nobody holds: the current one, and that of the period before. */
 export const FEST_ACT_RECHARGE_RANK_NO_RANK_TIME: readonly number[] = [23];
 export const FEST_ACT_RECHARGE_PRERANK_NO_RANK_TIME: readonly number[] = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11];
 
@@ -314,7 +314,7 @@ export function GET_SSJS_BUY_FIGHT_NUM_PRICE(bought: number): number {
     return entryAt([50, 50, 100], bought);
 }
 
-/** Places in the arena are told as values that rise: the first as 5000. The same leads back. */
+/** The arena tells places as values that rise: the first as 5000. The same function turns them back. */
 export const arenaValue = (place: number): number => 5001 - place;
 
 /** Groups of activities with a window of their own, in `bus_list_ser`; 7 to 10 are pages of the recharge window. */

@@ -5,7 +5,7 @@
 export const FLAG_OPEN_LEV = 1;
 /** Chapters of the new-player guide that announce opened systems. */
 export const ENABLE_NEW_USER_GUIDE_CHAPTERS: readonly number[] = [3100000, 100002, 100003, 100004];
-/** Levels that a god mercenary must lie behind before it counts. */
+/** Levels that a god mercenary's rank must lie behind the player's before its red dot shows. */
 export const FLAG_SHOW_MERCENARY_LEV = 1;
 export const RANK_ACH_MIN_RANK_LEV = 1;
 

@@ -24,7 +24,7 @@ export const FAMILY_LEADER_IMPEACH_OFFLINE_DAY = 3;
 export const FAMILY_LEADER_IMPEACH_VIP_LEV = 3;
 export const ENABLE_FAMILY_AUCTION: number = 1;
 
-/** Hours to wait after leaving, by how often one has left. */
+/** Hours to wait after leaving, by how often a player has left. */
 export const LEAVEGUILDCDTIMECFG: ByNum<number> = { 1: 4, 2: 12, 3: 24, 4: 72 };
 
 export function GetLeaveGuildCDTime(leaves: number): number {

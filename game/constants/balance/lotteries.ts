@@ -33,7 +33,7 @@ export function GetTreasureFlag(position: number): boolean {
     return position === 2 || position === 9 || position === 12 || position === 13;
 }
 
-/** Item that stands on the wheel for a won one, 0 when it stands there itself. */
+/** Item that the wheel shows in place of a won one, 0 when it shows that one itself. */
 export function TreasureGifMap(itemType: number): number {
     if (itemType >= ITEM.wingRankItem && itemType <= ITEM.specialArmourRankItem && itemType !== ITEM.petRankItem)
         return ITEM.wheelRankPrize;

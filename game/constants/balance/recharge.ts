@@ -52,9 +52,9 @@ export const SURPRISE_GIFT_6_EXCLUDE_SDKTYPES: readonly number[] = [3647];
 export const STEPS = { none: -1, toReach: 1, toClaim: 2, claimed: 3 } as const;
 /** Attribute that is set once the player has recharged. */
 export const IS_FIRST_RECHARGE_FLAG = ATTR.isFirstRechargeFlag; // not in use: see ATTR
-/** Premium money of a package, so many times at its first purchase. */
+/** The first purchase of a package gives its premium money so many times. */
 export const FIRST_RECHARGE_TIMES = 5;
-/** Packages listed before it, with their titles; one of them is recommended. */
+/** Packages listed before the first recharge, with their titles; one of them is recommended. */
 export const FIRST_CHARGE_LIMIT_PKG: readonly number[] = [1, 2, 4, 5];
 export const FIRST_CHARGE_LIMIT_STR: ByNum<string> = {
     1: '◇ 啟動萌新補給\n◇ 跳過主線戰鬥',
@@ -81,7 +81,7 @@ export const RECHARGE_DAILY_NUM_198 = 2990;
 
 export const RECHARGE_ACT_TIMES = 5;
 export const CZHL_PAY_WEEK_RMB_ID = 64;
-/** What that pass adds to the premium money of the bonus packages. */
+/** What the pass adds to the premium money of the bonus packages. */
 export const BONUS_PASS_PERCENT = 20;
 /** Gift previewed for each activity. */
 export const RECHANGE_BEST_GIFT: ByNum<readonly number[]> = {
@@ -202,7 +202,7 @@ export const PRIVILEGE_CARD = {
     navigator: 104,
     guardian: 105,
 } as const;
-/** Those that run from a sum of recharges on. */
+/** Cards that a sum of recharges earns. */
 export const EARNED_CARDS: readonly number[] = [PRIVILEGE_CARD.supremeWeek, PRIVILEGE_CARD.supremeMonth];
 /** The attribute that holds the end of each card. */
 export const PRIVILEGE_CARD_END: ByNum<number> = {

@@ -41,7 +41,7 @@ export const GM_RECRUIT_CFG = fixed({
         3: { enable_img: 'vxbg1261_1_png', disable_img: 'vxbg1261_1_png', banner: 'vxbg1261_2_png' },
     } as Record<number, { enable_img: string; disable_img: string; banner?: string }>,
 });
-/** By order, the achievement type that opens it early. */
+/** The achievement type that opens a recruit order early. */
 export const RECRUIT_UNLOCK_GOALS: ByNum<number> = { 2: 160190, 3: 160191 };
 /** Recruit show, ms from its start: the mercenary, first effect, last effect, end. */
 export const GM_RECRUIT_SHOW_DELAY: readonly number[] = [2000, 1200, 1500, 10000];

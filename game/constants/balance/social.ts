@@ -104,7 +104,7 @@ export const IS_UPLOAD_DEBUG: boolean = false; // not in use
 export const ENABLE_FRIEND: number = 1;
 /** The lists of other players that the server keeps. */
 export const BUDDY_LIST = fixed({ followed: 1, black: 3, followers: 4, suggested: 5 });
-/** Of a followed player whether he got today's gift, of a follower whether his waits or was received. */
+/** For a followed player: whether today's gift was sent to him. For a follower: whether his gift waits or was received. */
 export const GIFT_STATE = fixed({ none: 0, waits: 1, sent: 1, received: 2 });
 /** How an invitation links another player to this one. */
 export const INVITE_RELATION = fixed({ none: 0, inviter: 1, invitee: 2 });

@@ -71,13 +71,13 @@ export const TASK_TYPE = {
     levelShow: 12, // a level gift whose claim presents the new system
     godMercenaryGift: 13,
 } as const;
-/** Those of the guild follow its level. */
+/** Tasks of the guild follow its level. */
 export const GUILD_TASKS: readonly number[] = [TASK_TYPE.guildBuilding, TASK_TYPE.guildBosses];
 export const CHAPTER_TASK_TYPE = TASK_TYPE.timedChapter;
 export const TASK_STATE = { open: 0, claimable: 1, claimed: 2 } as const;
 /** 64-bit words of claim bits in a task record: a chapter holds fewer tasks than they have bits. */
 export const USER_TASK_UNORDER_GOT_FLAG_U64_COLUMN_NUM = 1;
-/** What a start moment belongs to. */
+/** Periods that begin when the player reaches a level. */
 export const LEVEL_PERIOD = { chapter: 0, battlePosition: 1, twoDays: 2 } as const;
 
 /** Won boss fights. They are counted and never claimed. */

@@ -8,7 +8,7 @@ import { TEXT } from '#texts';
 abstract class WndGainNotice extends WndBase<ItemGainedSkin> {
     protected itemType = 0;
     protected count = 1;
-    /** The very piece, where it is known. */
+    /** The uid of the piece, where it is known. */
     protected idItem = 0;
 
     override OnCreateWindow(): void {

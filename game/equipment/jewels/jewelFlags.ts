@@ -130,7 +130,7 @@ export class VQSealAwardFlag extends FlagBase {
         return this.canPay(50);
     }
 
-    /** Whoever can make several draws can make one. */
+    /** A player who can make several draws can make one. */
     get AllFlag(): boolean {
         return this.OneFlag;
     }

@@ -77,14 +77,14 @@ export class ActiveSysMgr {
         this.retrieval = { track, money, achieveType };
     }
 
-    /** What it has brought, as a text. */
+    /** What the last retrieval has brought, as a text. */
     GetCacheBack(): string {
         if (!this.retrieval) return '';
         const { track, money } = this.retrieval;
         return ui.text(TEXT.livenessRetrieved, livenessName(track), money / livenessPointPrice(track));
     }
 
-    /** After its answer, also after a refusal. */
+    /** Called after the answer, also after a refusal. */
     CleanBack(): void {
         this.retrieval = undefined;
     }

@@ -25,7 +25,7 @@ export function showPieceName(label: Label | undefined, type: number): void {
 export function showPositionHead(head: PositionHeadSkin, type: number): void {
     const pos = s_equip.Ins.QueryPos(type);
     showPiece(head.equip, type);
-    // On what is worn, a star would be taken for the position's.
+    // The star of a worn piece would be taken for its position's.
     ui.ShowCtrl(head.equip.starG, false);
     showPieceName(head.equip_name, type);
     ui.SetStr(head.equip_lev, TEXT.equipmentEnhancement, EquipPosEnhanceMgr.Ins.GetEquiPosEnhanceLev(pos));

@@ -48,7 +48,7 @@ export class Wnd_Equip_Smelt extends WndBase<EquipSmeltSkin> {
 
     private pieces: EqpSelItemInfo[] = [];
     private placed: EqpSelItemInfo[] = [];
-    /** The player has chosen them. */
+    /** The player has chosen the pieces himself. */
     private isOwnChoice = false;
 
     override OnCreateWindow(): void {
@@ -117,7 +117,7 @@ export class Wnd_Equip_Smelt extends WndBase<EquipSmeltSkin> {
 
     private onSmelted(): void {
         UIEffect.AddEffectFront(this.curSkin?.ani, 'ui_qianghua', EFFECT_POS.center, 1);
-        // Now the places fill by themselves: who taps on hasn't chosen that.
+        // Now the places fill by themselves: a player who taps on hasn't chosen that.
         if (this.isOwnChoice) TapMeaning.Ins.changeMeaning();
         this.OnUpdateUI();
     }

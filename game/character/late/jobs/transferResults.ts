@@ -6,7 +6,7 @@ import { TEXT } from '#texts';
 
 /** A result of the transfer, whose button counts down. */
 class TransferResult<S extends { time: Button }> extends WndBaseAutoClose<S> {
-    /** The stage may come behind the answer. */
+    /** The new stage may come after the answer. */
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_JOB_TRANSFER, this.OnUpdateUI);

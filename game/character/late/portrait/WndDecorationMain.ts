@@ -89,7 +89,7 @@ class DecorationTbl extends BaseItemRenderer<DecorationTblSkin, number> {
             row = () => s_item_decorate.Ins.Query(this.data)!;
         this.AddEvt('item', MainCommon.ShowItemTip);
         this.AddEvt('activate', () => mgr.reqActive(VQComAttrMgr.Ins.GetItemByType(this.data)?.ID ?? 0));
-        // The two buttons lie at one place.
+        // The buttons to activate and to wear lie at one place: a double tap must not do both.
         ui.AddClickCTEvt(this.parts.dress, () =>
             mgr.isEquiped(this.data) ? mgr.reqTakeOffDecorate(row().decType) : mgr.reqDecorate(row().decType, this.data),
         );

@@ -45,7 +45,7 @@ export class WndFace extends WndBase<FacesSkin> {
 
     openFor(): void {
         const open = () => UIMgr.Ins.OpenWindow(WND.faces);
-        // Who keeps the account's picture to himself still chooses among his faces.
+        // A player who keeps the account's picture to himself still chooses among his faces.
         if (Config.OpenSDKHead()) SDKIconMgr.Ins.checkSDKHead(open, open);
         else open();
     }

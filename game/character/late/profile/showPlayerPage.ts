@@ -2,14 +2,14 @@ import { GetSexDesc, JOB_STAGE, jobTitle, LEV_GET_RING, MainCommon, s_rank_pos, 
 import type { UserInfoSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Whom a page shows. */
+/** The player whom a page shows. */
 interface PagePlayer {
     id: number;
     name: string;
     look: number;
     level: number;
     power: number;
-    /** A chat robot's lies below the first. */
+    /** A chat robot's stage lies below the first. */
     jobStage: number;
     /** His server. */
     server: number;

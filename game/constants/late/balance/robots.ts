@@ -64,7 +64,7 @@ export const SERVER_WAR_ROBOT: ByNum<ReturnType<typeof guard>> = {
     3: guard(3, 219000091, 3),
 };
 
-// Family race: the guild that defends forts without one, the teams of its 25 defenders, and who they are
+// Guild race: the guild that defends forts which no other holds, the teams of its 25 defenders, and their names
 
 export const FAMILY_RACE_ROBOT_INFO = fixed({ guildname: '聯盟軍', gs: 0, guildid: 1, battlePower: 99999 });
 

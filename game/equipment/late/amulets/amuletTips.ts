@@ -115,7 +115,7 @@ export class WndStarshineAmuletTip extends WndAmuletTipBase {
         UIMgr.Ins.OpenWindow(WND.starshineAmuletTip);
     }
 
-    /** Another player's amulet has none. */
+    /** Another player's amulet has no buttons. */
     protected override buttons(amulet: VQItemInfo) {
         if (amuletOf(amulet.ID) !== amulet) return {};
         return { disboard: !!this.card, disboard1: true, disboard2: !GodMerMgr.Ins.IsHufuStarMax(amulet), cc: true, cd: true, hx: true };

@@ -50,9 +50,9 @@ export function openAmuletHandbook(cardType = 0): void {
 export interface AmuletLines {
     skills?: readonly number[];
     attributeSkills?: readonly number[];
-    /** Stands there without any skill. */
+    /** The text of an amulet without any skill. */
     none?: string;
-    /** Skills are marked that suit it. */
+    /** Skills that suit this card are marked. */
     card?: CardInfo | null;
     /** Why a slot is empty, and why an attribute skill doesn't work. */
     lockOf?: (slot: number) => string;

@@ -92,7 +92,7 @@ class ArtifactTbl extends BaseItemRenderer<AmuletCellSkin, number> {
     }
 }
 
-/** Who wears it, or else its name. */
+/** Shows the name of the wearer, or else that of the artifact. */
 export function showGearLabel(label: Label, uid: number): void {
     const wearer = GodMerMgr.Ins.GetEquipCardType(uid);
     ui.SetTextByFlag(label, wearer ? s_card.Ins.QueryName(wearer) : s_item_type.Ins.QueryName(typeOf(uid)), !!wearer, undefined, 0x4a2c17);

@@ -162,7 +162,7 @@ export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
             return;
         const request = MsgVX.AskGMEquipEnhance(piece.ID),
             shine = () => UIEffect.AddEffectFront(this.curSkin?.ani, 'ui_qianghua', EFFECT_POS.center, 1);
-        // It may fail.
+        // The enhancement may fail.
         if (request.send()) ReconnetMgr.Ins.whenAnswered(() => levelOf(piece) >= next.enhance_lev && shine(), request);
     }
 
@@ -215,7 +215,7 @@ function sparePieces(): VQItemInfo[] {
     return VQComAttrMgr.Ins.GetGMBagArr(null, true, false).sort(highestFirst(it => [GodMerMgr.Ins.GetEquipBp(it)]));
 }
 
-/** It was enhanced, or beats what a god mercenary in battle wears, if only once his rank allows it. */
+/** The piece was enhanced, or beats what a god mercenary in battle wears, if only once his rank allows it. */
 function isOfUse(piece: VQItemInfo): boolean {
     const gods = GodMerMgr.Ins,
         pos = s_equip.Ins.QueryPos(piece.TypeID),

@@ -34,7 +34,7 @@ export class WndEquipSell extends WndBase<EquipSellSkin> {
     }
     static wnd = { id: WND.equipmentSale, skin: 'EquipSellSkin', zVal: DEPTH.equipmentPopUp, need_black: true };
 
-    /** By how many stars. */
+    /** By how many stars a piece must be weaker to be sold. */
     private equValue = HERO_EQUIP_QUA_VALUE;
     private equipArr: EqpSelItemInfo[] = [];
 

@@ -22,7 +22,7 @@ export interface JewelOffer {
     count: number;
     /** The jewel that is in the slot. */
     isSet: boolean;
-    /** The best of those that beat it. */
+    /** The best of the jewels that beat the one in the slot. */
     isBest: boolean;
 }
 

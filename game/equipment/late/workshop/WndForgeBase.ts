@@ -45,7 +45,7 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
     /** The texts for "no three alike" and "a place is empty". */
     protected abstract readonly refusals: { noThree: number; notFull: number };
     protected abstract readonly pauses: { compose: number; oneKey: number };
-    /** Where such pieces come from, for who has none. */
+    /** Where such pieces come from, for a player who has none. */
     abstract readonly noneText: number;
     /** The free VIP level that the one-key button asks for. */
     protected abstract readonly oneKeyVip: number;
