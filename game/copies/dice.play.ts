@@ -2,7 +2,7 @@ import { SerTimeMgr, ui, VQLotteryInfoMgr, WND } from '#game';
 import { DicMgr } from '#late';
 import type { Play, Plays } from '#play';
 
-/** Whichever draw event is open today. */
+/** Opens a board, whichever draw event is open today. */
 function openBoard(board: number): void {
     VQLotteryInfoMgr.Ins.OpenLottery = 2 + board;
     VQLotteryInfoMgr.Ins.SetEggTime(0, SerTimeMgr.Ins.NowRelSec + 3600);

@@ -70,7 +70,7 @@ export default {
                 await bob.confirm();
                 await bob.close(WND.experienceTeam);
                 bob.game.ui.openFor(WND.fullChat, CHANNEL.world);
-                // What was known of him may be old.
+                // What is known of the mate may be old.
                 const mate = () => VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(bob.game.ownAttr(ATTR.id))!;
                 mate().i64BattlePower = 1;
                 await p.visit('inter_service3');

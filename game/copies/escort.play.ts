@@ -145,12 +145,12 @@ export default {
                 for (const player of [bob, p]) await sendCart(player);
                 await p.until(() => mgr().getDartDummyInfos()[0].idPlayer === bob.game.ownAttr(ATTR.id), 5, 'his cart on the road');
                 const [load, before] = [cartOf(bob).money, held(ITEM.money)];
-                // By then his cart has passed a stop.
+                // The other player's cart passes a stop while the list stands open.
                 await rob(p, BOB, async () => {
                     await p.command('away 1');
                     await p.until(() => mgr().getDartInfo().circleNum === 1);
                 });
-                // He hears of it with his cart's next stop.
+                // The other player hears of the robbery at his cart's next stop.
                 await p.command('away 1');
                 await bob.reads('被劫1次', WND.escort);
                 const lost = load - cartOf(bob).money;

@@ -32,7 +32,7 @@ export default {
                     (await p.row(WND.expeditionSquad, 'gm_component.list1', row => row.cardInfo === run().getListData(2)[i])) as never,
                 );
             await p.picture('places');
-            // They count before the team is saved.
+            // The position buffs count before the team is saved.
             await p.tap(WND.expeditionSquad, 'gm_component.bt_pos_skill');
             await p.reads('已生效', WND.positionBuffs);
             await p.close(WND.positionBuffs);

@@ -70,7 +70,7 @@ export default {
                     await p.close(WND.drawResult);
                 }
                 p.equal([record().BuyAmount, held(ITEM.premiumMoney)], [1, money], 'Covered attempts, and premium money');
-                // VIP levels that allow no more than the card covers aren't praised.
+                // A VIP level that allows no more than the card covers isn't advertised.
                 while (record().RemainAmount + 10 > record().BuyAmount) {
                     const done = record().nAmount;
                     BattleMgr.Ins.ReqSwapBattle(record().nPhase, 1);

@@ -13,7 +13,7 @@ const POSITIONS = [1, 2, 3, 4, 5, 6, 7, 8, 9];
 
 /** The card of a mine in the first area that nobody holds. */
 const freeCard = () => `ks${POSITIONS.find(pos => !mineAt(pos))}`;
-/** Those of the rivals, the weakest first. */
+/** The cards of the rivals' mines, the weakest first. */
 function rivalCards(): string[] {
     const rivals = POSITIONS.filter(pos => mineAt(pos) && !mineAt(pos)!.isFamilyMine);
     return rivals.sort((a, b) => mineAt(a)!.nBattlePower - mineAt(b)!.nBattlePower).map(pos => `ks${pos}`);
@@ -61,7 +61,7 @@ export default {
         [WND.mineResult]: {
             mayBeEmpty: true,
             open: () => (MineMgr.Ins.setOnBattle(0, MINE_ACT_TYPE.rob), UIMgr.Ins.OpenWindow(WND.mineResult)),
-            // Of the last battle.
+            // These are the awards of the last battle.
             mayDiffer: ['award_list1'],
         },
     },
@@ -121,7 +121,7 @@ export default {
                 await openMines(p);
                 const cards = rivalCards(),
                     [card] = cards;
-                // Only the last one that was tapped shows what can be done.
+                // Only the mine that was tapped last shows what can be done.
                 for (const it of [...cards, card]) {
                     await p.tap(WND.mineMap, `${it}.k`);
                     await p.wait(300);

@@ -28,7 +28,7 @@ async function openCopies(p: Play, tab = TEAM_COPIES): Promise<void> {
     await p.tap(WND.teamHub, `bt${tab}`);
 }
 
-/** The fight of an older room would close what is opened. @param map one on which the player has a room */
+/** Opens a room on a map, or leaves the last one: the fight of an older room would close what is opened. */
 const enterRoom = (map: number) => (map ? MsgML.createBuildCoop(map) : MsgML.leaveCoop()).send();
 
 function openHub(tab: number, map = 0): void {
@@ -69,7 +69,7 @@ export default {
                 await p.shown(WND.fullChat);
                 followChatLink(`joinCoop_1_${map}`);
                 await p.shown(page);
-                // Some of them would open behind it.
+                // The chat would stay open in front of some pages.
                 await p.gone(WND.fullChat);
                 await p.close(hub);
             }
@@ -178,7 +178,7 @@ export default {
             await p.until(() => members() === 3);
             await p.picture('full room');
             await p.wait(1000);
-            // The other one moves up under the second tap.
+            // The other member moves up under the second tap.
             await tapOn(p, p.part(WND.equipmentTeamCopyRoom, 'user2.del'), 2, 300);
             p.equal(members(), 2, 'Members');
             await p.until(() => members() === 3);

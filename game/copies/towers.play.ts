@@ -98,7 +98,7 @@ export default {
             await p.tap(WND.trialTower, 'vcd');
             NetMgr.SendMsgToServer = SendMsgToServer;
             await p.tap(WND.trialTower, 'foot.bt_fight');
-            // A replay hides it, also the next fight if it hasn't come.
+            // A replay hides this button. One that never came must not hide it in the next fight.
             await p.shown(WND.battleControls, 'bth_js');
             await skipBattle(p);
             await p.shown(WND.trialTower, '', 20);
@@ -155,7 +155,7 @@ export default {
                 await p.gone(WND.trialResult, '', 20);
                 await p.shown(WND.trialTower);
                 p.equal(SendaiMgr.Ins.GetCurFloor(TRIAL), 1202, 'Floor');
-                // A friend has beaten the next one.
+                // A friend has beaten the next floor.
                 await p.command('floor 60 1203');
                 await p.tap(WND.trialTower, 'vcd');
                 await skipBattle(p);

@@ -33,7 +33,7 @@ export class DicMgr {
         DicMgr.Ins.askForThrows();
     }
 
-    /** A day and what the player spends bring new ones. */
+    /** Asks how many throws are left: a new day and what the player spends bring more. */
     private askForThrows(): void {
         const board = openDiceBoard();
         if (board) MsgML2.QueryDiceLeft(board).send();
@@ -75,7 +75,7 @@ export class DicMgr {
     setEventGains(gains: Gains): void {
         this.keepGains('GInfo', gains);
     }
-    /** Nobody plays the throw if its board was closed meanwhile. */
+    /** Holds gains back until the throw has been played. If its board was closed meanwhile, they show at once. */
     private keepGains(kind: 'CacheInfo' | 'GInfo', gains: Gains): void {
         this[kind] = gains;
         if (![WND.diceBoard, WND.secondDiceBoard].some(id => UIMgr.Ins.IsWndOpn(id))) this.showGains(kind);

@@ -27,7 +27,7 @@ export class DiceFlag extends FlagBase {
     override UpdateOp(): void {
         const board = openDiceBoard();
         this.Reset();
-        // Its next day is news again.
+        // The next day of the board lights the dot again.
         if (!board) this.seenBoard = 0;
         this.Set(board !== this.seenBoard && DicMgr.Ins.GetLeftNum(board) > 0);
     }

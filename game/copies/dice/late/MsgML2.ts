@@ -21,7 +21,7 @@ export const reply180 = reply([u8, u32, u32], (board, left, spent) => {
     DicMgr.Ins.SetTotalCost(spent, board);
 });
 export const AskDice = ofBoard(181, pay);
-/** The gains have come before it. */
+/** The throw's gains have come before this answer. */
 export const reply181 = reply([u8, u32, u32, many(u8, rec(PosInfo))], (board, left, steps, results) => {
     DicMgr.Ins.SetLeftNum(left, board);
     DicMgr.Ins.SetTotalStep(steps, board);

@@ -133,7 +133,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         this.listen(Observer, EVT_DICE_ROLLED, this.playNext);
         this.every(MONEY_MS, () => MsgML2.QueryDiceMoney(board).send());
         for (const ask of [MsgML2.QueryDiceLeft, MsgML2.QueryDiceTStep, MsgML2.QueryDiceBuff, MsgML2.QueryDiceMoney]) ask(board).send();
-        // What was thrown before the window closed may have come only afterwards.
+        // A throw that was made before the window closed may have come only afterwards.
         DicMgr.Ins.ClearRollState(board);
         DiceFlag.Ins.setClick();
     }
@@ -169,7 +169,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         DicMgr.Ins.ClearRollState(this.board);
     }
 
-    /** What hasn't been played is told at least. */
+    /** Gains that haven't been played yet are told at least. */
     override OnClosed(): void {
         super.OnClosed();
         DicMgr.Ins.showGains('CacheInfo');
@@ -200,7 +200,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
             cards = DicMgr.Ins.GetBuyState(this.board);
         for (const button of [skin?.activate1, skin?.activate2]) ui.toggleAbleShow(button, this.isOpen);
         ui.ShowCtrl(skin?.activate1, cards === 0);
-        // The second one doubles gifts as well.
+        // The second card doubles gifts as well.
         ui.ShowCtrl(skin?.activated1, cards > 0);
         ui.ShowCtrl(skin?.activate2, cards < TWO_DICE);
         ui.ShowCtrl(skin?.activated2, cards === TWO_DICE);
@@ -218,7 +218,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         if (this.play) return;
         if (!this.isOpen) return void ui.refuse(TEXT.diceNotOpen);
         if (DicMgr.Ins.GetLeftNum(board) <= 0) return void ui.refuse(TEXT.noDiceThrowsLeft);
-        // Refused, it moves nothing.
+        // A refused throw moves nothing: the dice are hidden again.
         if (!MsgML2.AskDice(board).send()) return;
         ReconnetMgr.Ins.whenAnswered(() => !this.play && this.hideDice());
         ui.ShowCtrl(skin?.shaiziG, true);

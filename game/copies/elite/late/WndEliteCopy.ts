@@ -188,7 +188,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         UIMgr.Ins.CloseWindow(showsRooms ? WND.eliteCopyFloor : WND.eliteCopyRooms);
         if (showsRooms) ui.openFor(WND.eliteCopyRooms, floor, this.mapArr, skin);
         else ui.openFor(WND.eliteCopyFloor, floor, skin);
-        // Behind the last floor there are no rooms to join.
+        // After the last floor there are no rooms to join.
         ui.ShowCtrl(skin?.rooms, !this.isAllCompete || showsRooms || hasJoinedElite());
         ui.SetBtnText(
             skin?.rooms,

@@ -63,7 +63,7 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        // They may have grown stronger since the team was formed.
+        // The mates may have grown stronger since the team was formed.
         for (const { uid } of ExpTeamMgr.Ins.getTeammates()) VQBuddyInfoMgr.Ins.QueryCBInfo(uid, true);
         for (const id of [ATTR.level, ATTR.eliteFights]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         for (const event of [EVT_EXP_TEAM, EVT_BUDDY_CARD]) this.listen(Observer, event, this.OnUpdateUI);
@@ -119,7 +119,7 @@ function teamMembers(): Seated[] {
         });
 }
 
-/** Those of the room that the player has joined, its captain first. */
+/** The members of the room that the player has joined, its captain first. */
 function roomMembers(): Seated[] {
     return [0, 1, 2]
         .flatMap(seat => MissionTeamMgr.Ins.GetMemInfoAt(seat) ?? [])

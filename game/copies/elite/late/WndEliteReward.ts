@@ -60,7 +60,7 @@ class EliteAchieveTbl extends GoalTbl {
             leadsOn = goal.UnSatisfied() && !!goal.GoId;
         ui.SetStr(parts.title, goal.DescInfoID, eliteStage(goal.GoalVal));
         ui.SetStr(parts.progress, goal.UnSatisfied() ? TEXT.eliteGoalUnreached : TEXT.eliteGoalReached);
-        // Its button says that it isn't reached.
+        // The button of a goal that isn't reached says so itself.
         ui.ShowCtrl(parts.progress, goal.CanGet() || leadsOn);
         parts.get.skinName = leadsOn ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
         if (!leadsOn) return;

@@ -61,7 +61,7 @@ export const REFRESH = { allowed: 1, outsideHours: 2, noneLeft: 3, closed: 4, be
 const TYPE = ACT_TYPE.shipDart;
 const MAP = 5;
 const FULL_RATE = 10000;
-/** A cart that stays where it is is moved on again after so many seconds. */
+/** After so many seconds the server is asked again to move a cart that stays where it is. */
 const ASK_AGAIN = 3;
 const ROB_PAGE = 5;
 
@@ -231,7 +231,7 @@ export class DartInfoMgr {
     getMaxFreeCount(vip = ownAttr(ATTR.vipLevel)): number {
         return s_vip_2.Ins.Query(VIP_RIGHT.escortFinish, vip);
     }
-    /** The next VIP level with more of them, 0 for none. */
+    /** The next VIP level that allows more of this, 0 for none. */
     getNextVipLev(): number {
         return s_vip_2.Ins.GetNextPriVip(VIP_RIGHT.escortFinish, ownAttr(ATTR.vipLevel));
     }
@@ -270,7 +270,7 @@ export class DartInfoMgr {
     canBuyRob(): boolean {
         return this.canPay(ACT_TYPE.dartRob);
     }
-    /** Robbing is proposed to who has nothing to escort. */
+    /** A robbery is proposed to a player who has nothing to escort. */
     canRob(): boolean {
         return !this.isDarting() && !this.canDart() && this.getRobState() === ROB.allowed;
     }

@@ -39,7 +39,7 @@ export const reply173 = reply([ROB_LIST], ({ total, carts }) => DartInfoMgr.Ins.
 export const QueryLogInfos = ask(174);
 export const reply174 = reply([many(u8, rec(DartLogInfo))], log => DartInfoMgr.Ins.parseLogInfos(log));
 
-/** Others on the road. */
+/** Other carts on the road. */
 export const DartDummyPlayerReq = ask(175);
 export const reply175 = reply([many(u8, rec(DartDummyInfo))], carts => DartInfoMgr.Ins.parseDartDummyInfo(carts));
 

@@ -39,7 +39,6 @@ import type { EscortCartsSkin, EscortStartSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.dartRefresh;
-/** Who needs no question about a ticket is still asked about money. */
 const QUALITIES = Array.from({ length: DART_MAX_QUA }, (_, i) => DART_MIN_QUA + i);
 const [EXTRA_AMOUNT] = Object.values(DART_GOLD_EXTRA_INFO)[0];
 /** Why no cart leaves now. */
@@ -122,6 +121,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
             amount = getBossCostNum(TYPE);
         WndSweepConfirm.Ins.askOrAct(
             ui.text(TEXT.askPayCartRefresh, amount, s_item_type.Ins.QueryName(item)),
+            // A player who wants no question about tickets is still asked about money.
             item === ITEM.premiumMoney ? CHOICE.refreshCarts : CHOICE.refreshCartsByTicket,
             () => {
                 if (!mgr().canBuyRefresh()) MainCommon.ItemUnEnoughTips(item, amount);

@@ -46,7 +46,7 @@ import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.dartRob;
 const ROWS = 5;
-/** Of a refused robbery. */
+/** Why a robbery was refused, by the server's code. */
 const REFUSALS: Record<number, number> = {
     120: TEXT.cartAlreadyArrived,
     121: TEXT.cartRobbedTooOften,
@@ -99,7 +99,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             carts = [...mgr().getRobInfos()];
-        // Of a list that has become too short for the page, the last one is shown.
+        // A list that has become too short for the page shows its last one.
         if (this.pager.turn(0)) return;
         ui.SetListData(skin?.jiebiaolist, carts, this.pager.page);
         this.showNone(skin?.none, !carts.length);
@@ -165,7 +165,7 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
     }
 }
 
-/** The cart's id travels where other fights have a place. */
+/** The cart's id travels in the field that holds a place in other fights. */
 function rob({ idUser, dartId }: RobDartInfo): void {
     mgr().isQuize = UIMgr.Ins.IsWndVisible(WND.timedActivityHub);
     BattleMgr.Ins.ReqArenaBattle(idUser, dartId + 1, 0, TYPE);

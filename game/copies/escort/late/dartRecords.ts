@@ -19,11 +19,11 @@ export function getDartMoney(level: number, quality: number): number {
 export class DartInfo extends MsgRecord({
     qua: u8,
     money: u32,
-    /** Decides on the road's stops. */
+    /** The road's stops depend on this level. */
     lev: u32,
-    /** Stops behind it. */
+    /** Stops that the cart has passed. */
     circleNum: u8,
-    /** When it left the last one, in seconds. */
+    /** When the cart left the last stop, in seconds. */
     timestamp: i64,
     /** One of `CART`. */
     state: u8,
@@ -96,7 +96,7 @@ export class DartAmouontInfo extends MsgRecord({
     override leftRobAmount = DART_ROB_DFT_VAL;
 }
 
-/** A cart that only keeps the player's company on the road. */
+/** A cart that only drives along with the player's own. */
 export class DartDummyInfo extends MsgRecord({ idPlayer: i64, qua: u8 }) {}
 
 /** What the player does with his cart is answered by its new state and the counts. */

@@ -179,7 +179,7 @@ export class VQExpeditionMgr {
 
     // The squad
 
-    /** Its members who still stand. */
+    /** The members of the squad who still stand. */
     get AliveGMArr(): CardInfo[] {
         return [...this.squad.values()].flatMap(it => (it.curHP ? (cardOf(it.idCard) ?? []) : []));
     }
@@ -228,7 +228,7 @@ export class VQExpeditionMgr {
     needCacheFormation(): boolean {
         return this.squad.size > 0 && !this.ActiveBattlePos.some(card => card);
     }
-    /** Nobody who is placed still stands. */
+    /** All gods who are placed have fallen. */
     get IsSelectAllDead(): boolean {
         return !this.ActiveBattlePos.some(card => this.isAlive(card));
     }

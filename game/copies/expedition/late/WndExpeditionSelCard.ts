@@ -50,7 +50,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
     override formType: number = FORM_TYPE.expedition;
     private curStatus: number = EXPEDITION_STEP.squad;
     private tab = TAB.gods;
-    /** Who comes along, while that is picked. */
+    /** The gods who come along, while they are picked. */
     private picked: CardInfo[] = [];
 
     override get ComponentClses() {
@@ -156,12 +156,12 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         return new Lineup(
             EXPEDITION_POS_SORT.slice(0, EXPEDITION_NUM),
             () => this.getMaxLockBattleNum(),
-            // Who has fallen, or isn't in this squad, leaves his place.
+            // A god who has fallen, or isn't in this squad, leaves his place.
             pos => (run.isAlive(placed[pos]) ? placed[pos] : null),
         );
     }
 
-    /** Who comes along stands on any place. */
+    /** Gods who are only picked may stand on any place. */
     protected override isLocked(pos: number): boolean {
         return !this.isPicking && super.isLocked(pos);
     }
@@ -197,7 +197,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
 
     private onOneKey(): void {
         if (this.tab === TAB.pets) return this.pets.quickDeploy();
-        // It chooses anew, whatever the player has tapped.
+        // The button chooses anew, whatever the player has tapped.
         this.lineup = this.readLineup();
         for (const card of this.getListData(this.ele)) {
             if (!this.lineup.nextFree) break;
@@ -227,7 +227,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         if (!this.isSaving) this.ProcessNext();
     }
 
-    /** Each place is answered by itself. */
+    /** The server answers each place by itself. */
     private onSaved(): void {
         const stored = VQExpeditionMgr.Ins.ActiveBattlePos,
             { positions, cards } = this.lineup;

@@ -117,7 +117,7 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
     private get map() {
         return s_map.Ins.Query(this.data[0])!;
     }
-    /** High above the map's level the player needn't have passed it. */
+    /** A player whose level is far above the map's needn't have passed it. */
     private get isEasy(): boolean {
         return MainCommon.CheckTeamLev(this.map.needlev + MAP_SWEEP_DLEV);
     }

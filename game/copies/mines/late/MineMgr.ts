@@ -53,7 +53,7 @@ const FIGHTS: Readonly<Record<number, (mine: number, holder: number) => Message>
     [MINE_ACT_TYPE.expel]: (mine, holder) => MsgVX4.askMineBattleExpelReq(mine, holder),
     [MINE_ACT_TYPE.block]: (mine, holder) => MsgVX4.askMineBattleBlockadeReq(mine, holder),
 };
-/** A log line by what happened to its first side, and that of a blockade. */
+/** The texts of a log line by what happened to its first side, and those of a blockade. */
 const STR_LINE = {
     attacked: [TEXT.mineLogAttack, TEXT.mineLogAttackOnPlayer],
     lost: [TEXT.mineLogLost, TEXT.mineLogLostByPlayer],
@@ -112,7 +112,7 @@ export class MineMgr {
     }
 
     parseMineInfo(mine: MineBattleInfo): void {
-        // Of his own the player knows more than the record says.
+        // The player knows more of his own mine than the record says.
         if (mine._idOwner || mine.isMyMine) this.MineDic.set(mine.u32MineID, mine);
         else this.MineDic.delete(mine.u32MineID);
         Observer.dispatchEvent(EVT_MINES);
@@ -120,9 +120,9 @@ export class MineMgr {
 
     parseMineUserData(data: MineBattleUserData): void {
         const { u32MineID: mine } = data;
-        // While a mine is his, nobody says who holds it.
+        // The record of the player's own mine names no holder, and goes when the mine is lost.
         if (!this.getMineInfo(this.getMyMineID())?._idOwner) this.MineDic.delete(this.getMyMineID());
-        // No list has the mine that is everybody's own.
+        // No list has the mine that each player has for himself.
         this.MineDic.delete(PERSON_MINE_ID);
         this.userData = data;
         if (mine && !this.MineDic.has(mine)) this.MineDic.set(mine, MineBattleInfo.of({ u32MineID: mine }));
@@ -250,11 +250,11 @@ export class MineMgr {
     getBlockadeCD(): number {
         return secondsLeft(MINE_BLOCK_CD_MINUTE, this.userData?.i64LastBlockadeTime);
     }
-    /** For so long the player can occupy no mine. */
+    /** Seconds for which the player can occupy no mine. */
     getBlockadeTime(): number {
         return secondsLeft(MINE_BE_BLOCKED_TIME_MINUTE, this.userData?.i64BlockedTime);
     }
-    /** Who did it, as a text with markup. */
+    /** The player who laid the blockade, as a text with markup. */
     getBlockadeName(): string {
         return this.userData ? sideText(this.userData.szBlockaderGuildName, this.userData.szBlockaderName) : '';
     }
@@ -292,7 +292,7 @@ export class MineMgr {
         const { onBattleMineId: mine, onBattleActType: battleType } = this;
         if (!mine || !battleType) return;
         this.setOnBattle(0, 0);
-        // The fight is missing in lists that came before it.
+        // Lists that came before the fight don't show it.
         this.askedAt.clear();
         ui.openFor(WND.mainCity);
         ui.openFor(WND.mineMap, s_mine_battle.getAreaID(mine));

@@ -12,7 +12,7 @@ const fight = (op: number) => pay<[mine: number, holder: number]>(op, u32, i64);
 const fightAnswer = reply([flag], isAccepted => {
     if (!isAccepted) BattleMgr.Ins.OnReqBattleFailed();
 });
-/** The changes come with other packets. */
+/** For answers whose changes come with other packets. */
 const nothingToDo = reply([flag], () => {});
 
 /** @param holder 0 for a mine that nobody holds */

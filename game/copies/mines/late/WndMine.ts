@@ -134,11 +134,11 @@ export class WndMine extends WndBase<MineMapSkin> {
             place = ranking?.GetUserTop();
         ui.SetText(skin?.guildname, first?.name ?? ui.text(TEXT.placeVacant));
         ui.SetStr(skin?.myrank, first && place ? TEXT.reachedPlace : TEXT.notRankedYet, place);
-        // Until the server has answered, nobody knows.
+        // Guild and place stay hidden until the server has answered.
         for (const part of [skin?.guildname, skin?.myrank]) ui.ShowCtrl(part, !!ranking);
     }
 
-    /** What the first of the day gets. */
+    /** Shows the award for the first place of the day. */
     private updAward(): void {
         const gifts = s_hunt_auction.Ins.ofType(MINE_AWARDS.day)[0]?.shownItems ?? [];
         MainCommon.ShowGiftAuto(gifts, this.curSkin, 'item', '', 1, true);

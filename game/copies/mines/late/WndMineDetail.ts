@@ -107,7 +107,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
     private get row(): s_mine_battle_item | undefined {
         return s_mine_battle.Ins.Query(this.mineID);
     }
-    /** Nothing for a free mine. */
+    /** The record of the mine; nothing for a free one. */
     private get mine(): MineBattleInfo | undefined {
         return mines().getMineInfo(this.mineID);
     }
@@ -136,7 +136,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         this.checkToAskTarget(true);
     }
 
-    /** Scores grow by the minute, and nobody tells them. */
+    /** Scores grow by the minute, and the server tells them only when asked. */
     private askScore(): void {
         if (this.mine?.isMyMine) MsgVX4.askMineUserDailyScoreReq().send();
         else if (this.mine) MsgVX4.askMineBattleInfoListReq(this.mine.area).send();
@@ -280,7 +280,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
     }
 
     private onBuy(): void {
-        // It rises with each purchase, and the last one may still await its answer.
+        // The price rises with each purchase, and the last one may still await its answer.
         const price = () => priceOf(PRICE_LIST.mineHour, mines().getBuyTimes());
         this.askToPay(BUY_QUESTION, price, () => MsgVX4.askMineBattleBuyAwardReq().send());
     }
@@ -294,7 +294,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
             return this.openTeams();
         }
         if (!BattleMgr.Ins.canReqActivityBattle(true)) return;
-        // What is left of a wait gets cheaper while the question stands: nobody needs to be asked again for that.
+        // The rest of a wait gets cheaper while the question stands, which needs no new question.
         const most = price();
         this.askToPay(
             question,

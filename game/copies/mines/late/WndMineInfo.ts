@@ -48,7 +48,7 @@ export class WndMineInfo extends WndBase<MineLogSkin> {
             this.showRows(mines.getMineFamilyArr(), minefamilyTbl);
         } else {
             mines.askLog(LOGS[tab]);
-            // What happened last is read first.
+            // The latest fight stands first.
             this.showRows(mines.getMineLog(LOGS[tab])?.reverse(), mineLogTbl);
         }
     }

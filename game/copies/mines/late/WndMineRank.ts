@@ -17,7 +17,7 @@ const STR_PAID = { [MINE_AWARDS.day]: TEXT.mineAwardsPaidDaily, [MINE_AWARDS.wee
     Record<number, number>
 >;
 
-/** Who has the most points of the mines, today and this week. */
+/** The players with the most points of the mines, today and this week. */
 export class WndMineRank extends WndBase<MineRankSkin> implements RankWindow {
     static get Ins(): WndMineRank {
         return Ins(WndMineRank);

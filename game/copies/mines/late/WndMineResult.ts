@@ -12,7 +12,7 @@ export class WndMineResult extends WndSendaiResult {
 
     override OnInit(): void {
         super.OnInit();
-        // A war's fight that never began may have left its rival.
+        // A fight of the server war that never began may have left its rival.
         VQMsbPkInfoMgr.Ins.takeTarget();
     }
 
@@ -24,7 +24,7 @@ export class WndMineResult extends WndSendaiResult {
         return `${won}:${lost}`;
     }
 
-    /** It stays until the player has read it. */
+    /** The result stays until the player has read it. */
     protected override onTick(): void {
         ui.SetBtnText(this.curSkin?.award, ui.text(TEXT.backToMines));
     }

@@ -98,7 +98,7 @@ export class MineBattleUserData extends MsgRecord({
     i64ItemBeginTime: i64,
     i64LastExpelTime: i64,
     i64LastBlockadeTime: i64,
-    /** Who blockaded the player last, and when. */
+    /** The player who blockaded this one last, and when. */
     szBlockaderName: NAME,
     szBlockaderGuildName: GUILD_NAME,
     i64BlockedTime: i64,

@@ -33,7 +33,7 @@ test('the own mine shows the player’s state, and players without a guild are n
     assert.deepEqual([!!mines.getMineInfo(101), !!mines.getMineInfo(102)], [true, false]);
     mines.parseMineUserData(MineBattleUserData.of({ u32MineID: 1, i64ItemBeginTime: 10 }));
     assert.deepEqual([mines.canMine(), !!mines.getMineInfo(101)], [true, false]);
-    // The login tells of the own mine by itself alone.
+    // At the login the player's own mine is told without a list.
     mines.clear();
     mines.parseMineUserData(MineBattleUserData.of({ u32MineID: 103, i64ItemBeginTime: 10 }));
     assert.equal(mines.canMine(), true);

@@ -45,10 +45,10 @@ import {
 import { TEXT } from '#texts';
 
 const TICK_MS = 500;
-/** A member asks whether his captain still waits. */
+/** How often a member asks whether his captain still waits. */
 const MEMBER_ASK_MS = 3000;
 const OFF = -1;
-/** What begins in a room waits while the player has something else in front of these. A room whose window is closed goes on. */
+/** The countdowns of a room wait while the player has something else in front of these windows. A room whose window is closed goes on. */
 const ROOM_WINDOWS = [
     WND.teamCopyRoom,
     WND.equipmentTeamCopyRoom,
@@ -66,12 +66,12 @@ const PAGES: Record<number, number | undefined> = {
     [ACT_TYPE.seniorTeamCopy]: WND.seniorTeamCopy,
     [ACT_TYPE.eliteCopy]: WND.eliteCopy,
 };
-/** Answers whatever changes the player's own room. */
+/** The packet that answers whatever changes the player's own room. */
 const ROOM_RECORD = `${MSG_TYPE.ML}/190`;
 /** Channels by the kind of an elite copy's call. */
 const ELITE_CHANNELS = [CHANNEL.world, CHANNEL.guild, CHANNEL.experienceTeam];
 
-/** Team level, or guild level for the guild's maps. */
+/** Whether a level suffices for a map: the team's, or the guild's for its own maps. */
 export function CheckTeamCopyLevOK(map: s_map_item, teamLevel: number): boolean {
     if (map.activity_type === ACT_TYPE.guildCopy) return (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? -1) >= map.needlev;
     return teamLevel >= map.needlev;
@@ -122,13 +122,13 @@ export class MissionTeamMgr {
     private onReconnected(): void {
         // A call for members may have been lost: the answer lets it begin again.
         if (this.MyRoomID()) this.askForRoom();
-        // So may have been that he has left. By now he may sit in another room, of which the server tells first.
+        // The player's leaving may have been lost, too. By now he may sit in another room, of which the server tells first.
         else ReconnetMgr.Ins.whenAnswered(() => this.leaveAgain());
     }
 
     private leaveAgain(): void {
         if (!this.leftRoom) return;
-        // Who is refused another one still sits in the first.
+        // A player who is refused another room still sits in the first.
         if (this.isRoomAwaited) ReconnetMgr.Ins.whenAnswered(() => this.leaveAgain());
         else MsgML.leaveCoop().send();
     }
@@ -150,11 +150,12 @@ export class MissionTeamMgr {
         const room = new CoopDetail(),
             wasFull = this.isFull;
         room.parse(r);
-        // On its way as he left. Shown again it would be left again, and by then he may sit in another one.
+        // This record was on its way when the player left the room. If it were shown, he would leave again, and by then he may sit in
+        // another one.
         if (room.id && room.id === this.leftRoom) return;
         this.leftRoom = 0;
         if (!room.id) return this.forgetRoom();
-        // While another was captain the player's own options haven't counted.
+        // The player's own options didn't count while another was captain.
         if (room.id !== this.MyRoomID() || !this.IsCaptain()) this.countAnew();
         this.room = room;
         this.members = [room.seat1, room.seat2, room.seat3];
@@ -174,7 +175,7 @@ export class MissionTeamMgr {
         if (!VQTimerMgr.Ins.IsHasRegister(timer, this)) VQTimerMgr.Ins.Register(timer, this, ms, times);
     }
 
-    /** A room of the experience team needs nobody. */
+    /** A room of the experience team needs no call for players. */
     private mayCall(): boolean {
         const type = this.getCurEType();
         return type !== ACT_TYPE.eliteCopy && !MISSION_TEAM_CFG.EXCLUDING_COPY_TYPE.includes(type);
@@ -188,7 +189,7 @@ export class MissionTeamMgr {
         MsgML.askOwnCoop().send();
     }
 
-    /** Whoever asks is ready: a room that outlives its battle must not begin the next one over it. */
+    /** A member who asks counts as ready: a room that outlives its battle must not begin the next one over it. */
     private askAsMember(): void {
         if (!BattleMgr.Ins.CheckInUnNorBattle() && !this.hasToWait()) this.askForRoom();
     }
@@ -300,7 +301,7 @@ export class MissionTeamMgr {
     onDefeat(): void {
         if (!this.MyRoomID()) return;
         this.StopTickForTmp();
-        // The room's window opens again, and switches the full start on for who has joined by himself.
+        // The room's window opens again. It would switch the full start on for a player whom the countdown has put into the room.
         this.lastBuildFlag = true;
     }
 
@@ -326,7 +327,7 @@ export class MissionTeamMgr {
         if (isDue && !BattleMgr.Ins.IsReqingSpBtl()) {
             // A battle that is refused is asked for again after another count.
             this.countAnew();
-            // Who has fought the day's last battle may go on, but only by his own tap.
+            // A player who has fought the day's last battle may go on, but only by his own tap.
             if (!hasBattlesLeft(this.MyRoomMapID())) this.StopTickForTmp();
             else if (WndBag.Ins.IsBagEnough()) {
                 this.hasAsked = true;
@@ -347,7 +348,7 @@ export class MissionTeamMgr {
         return isAgain;
     }
 
-    /** The player opened the room himself, or joined it by hand. */
+    /** @param isOwn the player opened the room, or joined it by his own tap and not by the countdown */
     SetLastBuildFlag(isOwn: boolean): void {
         this.lastBuildFlag = isOwn;
     }
@@ -430,7 +431,7 @@ export class MissionTeamMgr {
             type = map?.activity_type ?? 0;
         let name = map ? map.name : door && MainCommon.GetFmlBattleMapName(door.ptype, door.door);
         if (name === undefined) return;
-        // The chapter's title goes by its first map.
+        // A chapter is named after its first map.
         if (map && type === ACT_TYPE.supplyCopy) name = `${ui.text(s_map.Ins.GetSubCArr(type, map.chapter)[0])}-${name}`;
         const isOwn = call.captainName === ownName(),
             isOfGuild = !!door || type === ACT_TYPE.guildCopy,

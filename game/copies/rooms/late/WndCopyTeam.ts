@@ -39,7 +39,7 @@ export class WndCopyTeam extends WndTeamCopyBase {
     static wnd = { id: WND.teamCopy, skin: 'TeamCopySkin' };
 
     OpenIn(type: number, _unused: unknown, parent: UISkinBase | null): void {
-        // It leaves the page of the other copy, which would stand empty, and lists its bosses anew.
+        // The window leaves the page of the other copy, which would stand empty, and lists its bosses anew.
         if (type !== this.activityType && this.IsSkinShow()) {
             if (type === ACT_TYPE.guildCopy) UIMgr.Ins.CloseWindow(WND.teamHub);
             else ui.callInsFn('WndFamilyMain', 'showCopy', false);
@@ -110,9 +110,9 @@ export class WndCopyTeamPre extends WndTeamJoin {
     }
 
     setAutoBossBase(on: boolean): void {
-        // One that was opened during the fight counts down anew.
+        // A window that was opened during the fight counts down anew.
         if (this.IsSkinShow()) return;
-        // Who has turned to a tab meanwhile isn't taken away from it by the next fight.
+        // A player who has turned to a tab meanwhile isn't taken away from it by the next fight.
         this.logAutoJoinT = on && this.wantsAutoJoin && !isTabOpen() ? 0 : -1;
     }
 

@@ -88,7 +88,7 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
         this.showMaps();
     }
 
-    /** It may open a boss. */
+    /** A new level may open a boss. */
     protected onLevel(): void {
         this.OnUpdateUI();
     }
@@ -148,7 +148,7 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
     private onChoice(): void {
         this.currentIndex = this.curSkin?.copy_list.getSelectIndex() ?? 0;
         this.OnSelect(this.mapDatas[this.currentIndex]);
-        // Who sits in a room can look at other bosses, but fights its own.
+        // A player who sits in a room can look at other bosses, but fights the room's own.
         const own = MissionTeamMgr.Ins.MyRoomMapID();
         if (own && own !== this.mapDatas[this.currentIndex]?.id) ui.refuse(TEXT.teamKeepsItsBoss, s_map.Ins.QueryName(own));
     }
@@ -164,7 +164,7 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
 export abstract class TeamBossTbl extends BaseItemRenderer<TeamBossTblSkin, s_map_item> {
     static skin = 'TeamBossTblSkin';
 
-    /** After the first win. */
+    /** Shows what a boss brings after the first win. */
     protected abstract showNextGift(map: s_map_item): void;
 
     override OnCreateTbl(): void {
@@ -205,7 +205,7 @@ export abstract class TeamBossTbl extends BaseItemRenderer<TeamBossTblSkin, s_ma
     }
 }
 
-/** Of the normal copy and the guild's: further wins show the currencies that they bring. */
+/** A boss of the normal copy or the guild's: further wins show the currencies that they bring. */
 export class WndTeamBoss_Tbl extends TeamBossTbl {
     protected override showNextGift(map: s_map_item): void {
         const gift = s_gift.Ins.QueryImm(map.per_min_money) ?? [];

@@ -37,17 +37,17 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     logAutoJoinT = 0;
     /** The player's own choice, which no win changes. */
     protected wantsAutoJoin = true;
-    /** Joins by itself now. Failed checks stop it until the next opening. */
+    /** The clock joins rooms for the player now. Failed checks stop that until the next opening. */
     protected isAutoJoining = false;
     /** The player has asked for any room, and waits. */
     private isFastJoining = false;
     /** How often the open list is asked for, in ms. */
     protected readonly askEvery: number = UPD_ROOM_CD;
 
-    /** Opens no window. */
+    /** Chooses the map, and asks for its rooms. Subclasses open the window. */
     OpenFor(idMap: number, _parent?: UISkinBase | null): void {
         this.idMap = idMap;
-        // The guard remembers its last check, so it comes second.
+        // `CheckClickDT` remembers its last call, so it comes second.
         if (!MissionTeamMgr.Ins.GetTotalRooms(idMap)?.length || CheckClickDT(this, ASK_MS)) this.askRooms();
     }
 
@@ -55,7 +55,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
         return canFightTeamMap(idMap);
     }
 
-    /** Without one, the player joins only by his own tap: he is offered more, or helps for nothing. */
+    /** Without an attempt, the player joins only by his own tap: he is offered more, or helps for nothing. */
     protected hasAttempts(): boolean {
         return hasBattlesLeft(this.idMap);
     }

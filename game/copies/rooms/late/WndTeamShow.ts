@@ -41,7 +41,7 @@ export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
         Observer.dispatchEvent(EVT_ROOM_TICK, this);
         this.listen(Observer, EVT_ROOM, this.OnUpdateUI);
         this.listen(Observer, EVT_ROOM_TICK, this.onTick);
-        // Who joined by himself wants to begin soon.
+        // A player whom the countdown has put into the room wants to begin soon.
         if (!(rooms.IsTimerRunning && rooms.GetAutoLogFT() >= 0) && !rooms.GetLastBuildFlag()) rooms.SetAutoLogFT(true);
     }
 
@@ -51,7 +51,7 @@ export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
             rooms = MissionTeamMgr.Ins,
             seats = rooms.getRoomMaxNum(rooms.getCurEType());
         if (!skin) return;
-        // Who has thrown out a member, and taps on, doesn't mean the next one, who has moved up.
+        // A captain who has removed a member, and taps on, doesn't mean the next one, who has moved up.
         if (this.seated !== whoIsSeated()) TapMeaning.Ins.changeMeaning();
         this.seated = whoIsSeated();
         ui.ShowCtrl(skin.captainInfo, rooms.IsCaptain());

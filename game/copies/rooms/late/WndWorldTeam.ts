@@ -148,7 +148,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
         super.OnHideWindow();
         this.closeAllSubWnds();
         this.shownTab = 0;
-        // Behind it may lie the guild's copy or the couple's, whose rooms the same windows show.
+        // Behind the hub may lie the guild's copy or the couple's, whose rooms the same windows show.
         Observer.dispatchEvent(EVT_ROOM);
     }
 

@@ -50,7 +50,7 @@ export class CoopDetail extends MsgRecord({
     isCaptain: flag,
 }) {}
 
-/** Somebody looks for players. */
+/** A captain's call for players. */
 export class CoopCall extends MsgRecord({
     id: i32,
     captainName: str(COOP_NAME_SIZE),

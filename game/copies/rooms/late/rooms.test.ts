@@ -90,7 +90,7 @@ test('a full room starts once after its countdown, not during a battle, and neve
     told.push(rooms.isToldAgain(REASON));
     assert.deepEqual(told, [false, true, false, false], 'What the server has told in this pause already');
 
-    // A lost battle ends it, also for who has joined by himself: the room's window opens again.
+    // A lost battle ends the countdowns, also for a player whom the clock has put into the room, whose window opens again.
     rooms.SetLastBuildFlag(false);
     rooms.onDefeat();
     isAwaited = false;

@@ -9,7 +9,7 @@ const ask = requests(MSG_TYPE.VX2);
 export const SendaiCSBattleSignUp = ask(172);
 export const reply172 = reply([flag], hasSignedUp => {
     SendaiSeasonMgr.Ins.setSignUp(hasSignedUp);
-    // Now he competes in another list. After a refusal its answer would sign him up again.
+    // The player now competes in another list. After a refusal, the season's answer would sign him up again.
     if (hasSignedUp) SendaiSeasonMgr.Ins.askSeason();
     Observer.dispatchEvent(EVT_GOD_TRIAL_SIGN_UP);
 });

@@ -81,7 +81,7 @@ export class SendaiSeasonMgr {
         });
         // The next season may have begun.
         Observer.addEventListener(EVT_SERVER_DAY, this.askIfOpen, this);
-        // The trial opens.
+        // A new level may open the trial.
         VQAttrObserver.addEventListener(ATTR.level, () => DynFlag.IsLoginEnd && !this.hasAsked && this.askIfOpen());
     }
 
@@ -147,7 +147,7 @@ export class SendaiSeasonMgr {
         return !this.HasSignUp() && this.InTimeBegToEnd('nSignUpBeginTime', 'nSignUpEndTime');
     }
 
-    /** The player is ranked: before its day 10 everybody on a server, later who has signed up, while the season is fought. */
+    /** The player is ranked: before a server's day 10 everybody, later those who have signed up, while the season is fought. */
     isRanked(): boolean {
         return !this.isCrossServer || (this.hasSignedUp && this.InTimeBegToEnd('nBattleBeginTime', 'nEndTime'));
     }
@@ -220,7 +220,7 @@ export class SendaiSeasonMgr {
         if (this.isCrossServer && this.isRanked()) this.askTop();
     }
 
-    /** A value of the list stands above all simulated entries. */
+    /** Whether a value stands above all simulated entries of the list. */
     ComRobot(value: number): boolean {
         return this.robots.every(it => value > it);
     }
@@ -240,7 +240,7 @@ export class SendaiSeasonMgr {
             below = this.isCrossServer ? this.GetRobotNum(ACT_TYPE.godTrial, true) : 0,
             all = real + robots,
             place = AllPKMgr.Ins.GetData(type).GetCurRank();
-        // Alone on the list means first.
+        // A player alone on the list counts as the first.
         if (all <= 1) return place ? 100 : 0;
         return Math.max(0, ((real - (place || all) + below) / (all - 1)) * 100);
     }

@@ -70,7 +70,7 @@ export class SendaiTowerMgr {
         Observer.dispatchEvent(EVT_GOD_TRIAL_REPLAY);
     }
 
-    /** Watches that battle. One that was just asked for would be lost behind it. */
+    /** Replays that battle, unless another was just asked for, which would be lost behind it. */
     replay(): void {
         if (BattleMgr.Ins.IsReqingSpBtl()) return;
         if (BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.godTrial, MsgVX2.AskTrialReplay()))
@@ -146,7 +146,7 @@ export class SendaiTowerMgr {
         return VQActivityMapMgr.Ins.GetActivityItem(activityType)?.RemainAmount ?? 0;
     }
 
-    /** No team of the main tower that is needed is known to lack a god mercenary. */
+    /** False if a team that the main tower's next floor needs is known to lack a god mercenary. */
     IsSetPos(): boolean {
         return TRIAL_TEAMS.slice(0, SendaiMgr.Ins.teamCount).every(
             type => GMPkFormationMgr.Ins.getGloryData(type)?.getInBattleGMNum() !== 0,
@@ -199,7 +199,7 @@ export class SendaiTowerMgr {
 
     /** Sweeps the tower once, after a question if it costs something. */
     onOneKeySweepReq(activityType: number): void {
-        // Each sweep brings another record.
+        // Read anew each time, since each sweep brings another record.
         const record = () => VQActivityMapMgr.Ins.GetActivityItem(activityType);
         if (!record()) return;
         if (!this.sweepsLeft()) return void ui.refuse(TEXT.noTrialSweepsLeft);

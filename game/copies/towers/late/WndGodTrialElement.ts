@@ -42,7 +42,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         UIMgr.Ins.OpenWindow(WND.elementTower);
     }
 
-    /** The button of a finished tower says so. */
+    /** Also on a finished tower, where the button says so. */
     private get hasFightButton(): boolean {
         return SendaiTowerMgr.Ins.fightsLeft(this.actType) > 0 || VQActivityMapMgr.Ins.IsDone(this.actType);
     }

@@ -32,7 +32,7 @@ export class WndGodTrialMain extends WndBase<GodTrialMainSkin> {
     }
     static wnd = { id: WND.trialHub, skin: 'GodTrialMainSkin', zVal: DEPTH.trialHub, need_black: true };
 
-    /** While there is only one tower, it opens at once. */
+    /** While only the main tower is open, it opens in place of this window. */
     openFor(): void {
         if (MainCommon.CheckOpen(SENDAI_OPN_LEV, 1, true))
             UIMgr.Ins.OpenWindow(SendaiMgr.Ins.IsOpenElement() ? WND.trialHub : WND.trialTower);

@@ -78,7 +78,7 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
         this.askLeader();
     }
 
-    /** Which list it is may follow only from the season's answer. */
+    /** The type of the list may be known only after the season's answer. */
     private askLeader(): void {
         const season = SendaiSeasonMgr.Ins,
             type = season.GetTopType(true);

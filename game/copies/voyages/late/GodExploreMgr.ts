@@ -36,7 +36,7 @@ import { TEXT } from '#texts';
 
 export class UserVoyageInfo extends MsgRecord({
     nPrivilegeLev: u8,
-    /** The privilege level that is paid; its gift waits while the other is lower. */
+    /** The privilege level that is paid; its gift waits while `nPrivilegeLev` is lower. */
     nPrivilegeLevFlag: u8,
     nTaskFlag: u8,
     nDailyFreeCnt: u8,
@@ -192,7 +192,7 @@ export class GodExploreMgr {
         );
     }
 
-    /** On a voyage, or back with an award. */
+    /** A god is on a voyage, or back with an award. */
     get isAnybodyAway(): boolean {
         return !!this.tasks?.some(task => task.nTaskId);
     }

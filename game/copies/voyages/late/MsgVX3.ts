@@ -6,7 +6,7 @@ const ask = requests(MSG_TYPE.VX3),
     once = requestsOnce(MSG_TYPE.VX3),
     pay = payments(MSG_TYPE.VX3);
 
-// Voyages. What a refused request answers is empty.
+// Voyages. The answer to a refused request is empty.
 
 export const UserVoyageInfoReq = ask(175);
 export const reply175 = reply([rest], r => GodExploreMgr.Ins.parseUserVoyageInfo(r));

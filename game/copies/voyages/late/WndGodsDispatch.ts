@@ -58,7 +58,7 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_VOYAGE_DISPATCHED, this.SimpleClose);
-        // New offers may have taken its place.
+        // New offers may have taken the place of this task.
         this.listen(Observer, EVT_VOYAGES, () => this.isOffered() || this.SimpleClose());
     }
 
@@ -102,7 +102,7 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
         if (GodExploreMgr.Ins.points < GOD_EXPLORE_EXP_NUM) MainCommon.ItemUnEnoughTips(ITEM.voyagePoints, GOD_EXPLORE_EXP_NUM);
         else {
             const request = MsgVX3.UserVoyageReceiveReq(this.uInfo.nPos, card.ID);
-            // It waits for new offers that are under way: the slot would hold another voyage.
+            // The request waits for new offers that are under way: the slot would hold another voyage.
             request.once = MsgVX3.UserVoyageInfoRefreshReq(0).once;
             request.send();
         }

@@ -85,7 +85,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         this.bindDot(this.curSkin?.tx_red0, FLAG.godsExplore, () => lit(VOYAGE_DOT.tasks, VOYAGE_DOT.privilege));
         this.bindDot(this.curSkin?.lev_red0, FLAG.godsExplore, () => lit(VOYAGE_DOT.levelUp));
         this.bindDot(this.curSkin?.award_flag, FLAG.godsExplore, () => lit(VOYAGE_DOT.privilege));
-        // Also after the last one has ended, which shows its award.
+        // Goes on when the last voyage has ended, which then shows its award.
         this.every(1000, () => GodExploreMgr.Ins.isAnybodyAway && this.showTasks());
         this._mainType = TAB.tasks;
         MsgVX3.UserVoyageInfoReq().send();
@@ -144,7 +144,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
 
     // New offers
 
-    /** How the next ones are paid. */
+    /** How the next offers are paid. */
     private get payment(): number {
         if (GodExploreMgr.Ins.getVoyaInfo().nDailyFreeCnt < GOD_EXPLORE_REFRESH_FREE_MAX) return REFRESH.free;
         return held(ITEM.voyageRefreshItem) >= GOD_EXPLORE_REFRESH_NUM ? REFRESH.item : REFRESH.money;
