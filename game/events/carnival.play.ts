@@ -90,7 +90,7 @@ export default {
                 await p.reads('×10', WND.carnivalLuckyBox);
                 await p.picture('box');
                 await p.close(WND.carnivalLuckyBox);
-                // Whoever leaves while the light still walks is told his prize all the same.
+                // A player who leaves while the light still walks is told his prize all the same.
                 const left = held(ITEM.mergeLotteryTicket);
                 await p.tap(WND.carnivalLottery, 'start2');
                 await p.until(() => held(ITEM.mergeLotteryTicket) < left);

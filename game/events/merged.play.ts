@@ -51,7 +51,7 @@ export default {
                     await p.wait(600);
                 }
                 await p.reads('強化禮包2', WND.mergeGiftPacks);
-                // A dearer one now stands under the finger.
+                // A dearer pack now stands under the finger.
                 await p.tap((await p.row(WND.mergeGiftPacks, 'award_list')).get);
                 await p.confirm(false);
                 await show(ACTIVITY.mergeExchange);

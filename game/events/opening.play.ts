@@ -35,7 +35,7 @@ export default {
                 await p.close(WND.drawResult);
                 await p.reads('30級', WND.eightDayTasks);
                 await p.picture('steps');
-                // That of the wings.
+                // The ranking of the wings.
                 await p.tap(WND.eightDayTasks, 'g_rank');
                 await p.reads('需要達到40級');
                 p.equal(p.isShown(WND.totalRank), false, 'Another ranking');

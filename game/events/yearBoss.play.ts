@@ -2,7 +2,7 @@ import { ACT_TYPE, ITEM, s_map, ui, WND } from '#game';
 import { MsgML } from '#late';
 import { held, type Plays } from '#play';
 
-/** In no room. */
+/** Opens the window for a player who sits in no room. */
 function outside(): void {
     MsgML.leaveCoop().send();
     ui.openFor(WND.yearBoss);
@@ -64,7 +64,7 @@ export default {
             async play(p) {
                 await p.pauseFights();
                 ui.openFor(WND.yearBoss);
-                // He isn't drawn into fights that pay nothing.
+                // The player isn't drawn into fights that pay nothing.
                 await p.wait(5000);
                 p.equal([p.isShown(WND.yearBossRoom), p.isShown(WND.yearBossAttempts)], [false, false]);
                 const room = () => p.row(WND.yearBossRooms, 'team_list');

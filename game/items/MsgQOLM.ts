@@ -3,7 +3,7 @@ import { EVT_ITEMS_DECOMPOSED, MSG_TYPE, TBItem, TreasureBoxMgr, VQCreaterNameMg
 
 const pay = payments(MSG_TYPE.QOLM);
 
-/** The server takes no more at once. */
+/** The server takes no more orders at once. */
 export const ORDERS_PER_REQUEST = 50;
 
 class Order extends MsgRecord({ id: i64, num: u32 }) {}
@@ -12,7 +12,7 @@ class Order extends MsgRecord({ id: i64, num: u32 }) {}
 export const DecomposeItemsReq = pay<[kind: number, orders: Order[]]>(60, u8, many(u16, rec(Order))).from(
     (kind: number, orders: readonly { id: number; num: number }[]) => [kind, orders.map(({ id, num }) => Order.of({ id, num }))],
 );
-/** Does so with any number of them. */
+/** Smelts or splits any number of instances. */
 export function decompose(kind: number, orders: readonly { id: number; num: number }[]): void {
     for (let at = 0; at < orders.length; at += ORDERS_PER_REQUEST)
         DecomposeItemsReq(kind, orders.slice(at, at + ORDERS_PER_REQUEST)).send();

@@ -139,7 +139,7 @@ export default {
                 await p.tap(WND.composeSoulItems, 'recipes.compose');
                 await p.close(WND.quickBuy);
 
-                // One at its top level isn't spare because of itself.
+                // An artifact at its top level isn't spare because of itself.
                 const [made] = VQComAttrMgr.Ins.GetItemTypeArr(ARTIFACT);
                 made.SetAttr(ITEM_ATTR.enhance, s_sj_artifact_lev_up.Ins.GetMaxLev(ARTIFACT));
                 ui.openFor(WND.splitting, SPLIT_PAGE.artifacts);

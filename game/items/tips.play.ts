@@ -96,7 +96,7 @@ export default {
                 await p.shown(WND.rankUpTip);
                 await p.close(WND.rankUpTip);
 
-                // A new one doesn't come as old as those that have expired.
+                // A new pill doesn't come as old as those that have expired.
                 await p.command('day 8', `item ${WING_RANK_PILL}`);
                 await p.until(() => held(WING_RANK_PILL) === 3 && s_item_type.Ins.IsValid(WING_RANK_PILL));
                 await p.until(() => Flag.Get(FLAG.expUpDrug, CARD_KIND.wing), 5, 'the red dot of the fresh pill');

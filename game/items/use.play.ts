@@ -57,7 +57,7 @@ export default {
             await p.gone(WND.paidGiftUse);
             p.equal(premium - held(ITEM.premiumMoney), 50);
 
-            // Without money, the recharge takes the place of the next one.
+            // Without money, the recharge takes the place of the next package.
             await p.close(WND.drawResult);
             await p.command(`attr ${ITEM.premiumMoney} 0`);
             ui.openFor(WND.paidGiftUse, PAID_PACKAGE);

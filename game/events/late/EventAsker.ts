@@ -3,7 +3,7 @@ import { Ins, Observer } from '#core';
 import { BsnsSerInfoMgr, DynFlag, EVT_ACTIVITY_LIST, EVT_SERVER_DAY } from '#game';
 import { MsgML } from '#late';
 
-/** On some days more than a hundred are announced. */
+/** On some days more than a hundred activities are announced. */
 const ASKED_PER_FRAME = 20;
 
 /** Fetches all announced activities at the login and on each new day, so that their entries, countdowns and red dots are right. */

@@ -153,7 +153,7 @@ export class AMDynInfoMgr {
         if (this.IsLock()) this.dynCardInfo[cardType] = (this.dynCardInfo[cardType] ?? 0) + count;
     }
 
-    /** What is asked for now may bring nothing, not even an empty group. */
+    /** Forgets the last gains: what is asked for now may bring nothing, not even an empty group. */
     forgetLast(): void {
         if (!this.IsLock()) this.dynInfo = {};
     }

@@ -145,7 +145,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
     [
         [GAIN.envelope],
         gains => {
-            // Those of a batch have no window of their own.
+            // The gains of a batch have no window of their own.
             if (ui.callInsFn('HBdropMgr', 'getHBNum')) toasts(gains);
             else ui.callInsFn('HBdropMgr', 'parseOpenHBData', gains);
         },
@@ -213,7 +213,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
     [[43], () => Observer.dispatchEvent(EVT_RECHARGE_AWARD_SHOWN)],
 ];
 
-/** Any other method, `GAIN.toasts` among them. */
+/** For any other method, `GAIN.toasts` among them. */
 function toastWithCards(gains: Gains): void {
     toasts(gains);
     for (const [type, count] of gainEntries(AMDynInfoMgr.Ins.GetDynCardInfo())) {

@@ -170,7 +170,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
             if (type === ITEM.godMercenaryDrug) WndGMUp.Ins.BuyGMDrug = true;
             return this.SimpleClose();
         }
-        // First, as the prompt for a missing currency may be this very window.
+        // The window closes first, as the prompt for a missing currency may be this very one.
         this.SimpleClose();
         MainCommon.ItemUnEnoughTips(currency, price);
     }

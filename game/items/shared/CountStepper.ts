@@ -36,7 +36,7 @@ export class CountStepper {
         on(parts.add_max0, () => this.jump(1, toasts?.alreadyLeast));
     }
 
-    /** Without a toast; `Infinity` chooses the most. */
+    /** Sets the count without a toast; `Infinity` chooses the most. */
     set(count: number): void {
         this.count = Math.max(1, Math.min(count, this.most));
         ui.SetText(this.parts.num, this.count);

@@ -1,7 +1,7 @@
 import { Ins, Observer } from '#core';
 import { EVT_CREATOR_NAMES, EVT_RELOGIN } from '#game';
 
-/** Who made a piece of red equipment. */
+/** The players who made pieces of red equipment. */
 export class VQCreaterNameMgr {
     static get Ins(): VQCreaterNameMgr {
         return Ins(VQCreaterNameMgr);

@@ -16,9 +16,9 @@ import {
 } from '#game';
 import { CARNIVAL, SwjlMgr } from '#late';
 
-/** Its draw among the level lotteries. */
+/** The carnival's draw among the level lotteries. */
 export const CARNIVAL_LOTTERY = 4;
-/** Below the lottery's key: its gifts, and draws that can be paid. */
+/** Keys below that of the lottery: its gifts, and draws that can be paid. */
 export const CARNIVAL_DOT = { gifts: 1, draws: 2 } as const;
 
 /** The tabs of the carnival, while it runs. */

@@ -32,7 +32,7 @@ export class SwjlMgr {
 
     /** The present run, from 0. */
     private actIdx = NONE;
-    /** Chooses the gifts. */
+    /** Decides which gifts the carnival has. */
     private mergeFlag = 0;
 
     constructor() {
@@ -60,7 +60,7 @@ export class SwjlMgr {
 
     // Activities
 
-    /** It runs as long as this activity does. */
+    /** The carnival runs as long as this activity does. */
     get CurCheckAct(): number {
         return FIRST_TYPES[CARNIVAL.lottery] + this.actIdx;
     }
@@ -83,7 +83,7 @@ export class SwjlMgr {
     private get purchases(): BsnsSerInfo | null {
         return BsnsSerInfoMgr.Ins.GetInfo(this.getActByTab(CARNIVAL.login));
     }
-    /** Nothing until it is known which of them are bought, as after midnight: the free one would seem to be next. */
+    /** Nothing until it is known which gifts are bought, as after midnight: the free one would seem to be next. */
     getItem(): s_server_merge_swjl_item | undefined {
         return this.purchases ? s_server_merge_swjl.Ins.getByFlag(this.mergeFlag) : undefined;
     }

@@ -119,7 +119,7 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.zp_kq, isOpen);
         ui.ShowCtrl(skin.zp_wkq, !isOpen);
-        // After its end nothing is known of them any more.
+        // After the carnival's end the number of draws isn't known any more.
         if (SwjlMgr.Ins.isOpen()) ui.SetStr(skin.num, TEXT.carnivalDrawsMade, this.drawsMade);
         if (!row) return;
         for (const [count, money, icon, label] of [

@@ -41,7 +41,7 @@ import type { CarnivalBoxSkin } from '#types';
 import { TEXT } from '#texts';
 
 const carnivalLeft = () => SwjlMgr.Ins.getLeftTime();
-/** What ends each day, but not after the carnival. */
+/** Seconds left of what ends each day; none after the carnival. */
 const leftToday = () => (SwjlMgr.Ins.isOpen() ? SerTimeMgr.Ins.getLeftTimeToday() : 0);
 const drawsMade = () => BsnsSerInfoMgr.Ins.GetInfo(SwjlMgr.Ins.getActByTab(CARNIVAL.lottery))?.curPrg1 || 0;
 
@@ -93,7 +93,7 @@ export class WndSwjlLogin extends WndEventPage {
             };
         });
         this.fill(packs && mgr.isOpen() ? rows : [], EventStepTbl);
-        // They are on their way.
+        // The packages are on their way.
         if (!packs && mgr.isOpen()) ui.ShowCtrl(this.page.empty, false);
     }
 
@@ -176,7 +176,7 @@ export class WndSwjlChallenge extends WndActivityPage {
 
     protected override showList(): void {
         super.showList();
-        // Until then the server may have no floors for him.
+        // Below this level the server may have no floors for the player.
         if (!MainCommon.CheckOpen(SENDAI_OPN_LEV)) ui.SetStr(this.page.empty?.labelDisplay, TEXT.mapNeedsTeamLevel, SENDAI_OPN_LEV);
     }
 }

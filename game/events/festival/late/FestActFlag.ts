@@ -37,7 +37,7 @@ export class FestActFlag extends FlagBase {
         return super.Init();
     }
 
-    /** A free draw comes back without a message. */
+    /** No message tells that a free draw has come back. */
     private lookForFreeDraw(): void {
         if (this.hasFreeDraw() && !this.Get(FESTIVAL_TAB.lottery)) this.Notify();
     }

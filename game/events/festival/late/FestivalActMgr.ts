@@ -24,7 +24,7 @@ export const FESTIVAL = {
     exchange2: 169,
     points2: 170,
     discounts: SHOP.festivalSale,
-    /** Its draw among the general lotteries. */
+    /** The festival's draw among the general lotteries. */
     lottery: 2,
     /** Type of the goal that pays the daily gift. */
     dailyGift: 115019,

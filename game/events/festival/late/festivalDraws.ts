@@ -100,7 +100,7 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
         MsgVX.AskGeneralLotteryLog(FESTIVAL.lottery).send();
     }
 
-    /** One that has come back is known by its time alone. */
+    /** A free draw that has come back is known by its time alone. */
     private get free(): number {
         return GeneralLotteryMgr.Ins.GetFreeTime(FESTIVAL.lottery) || Number(FestActFlag.Ins.hasFreeDraw());
     }

@@ -39,7 +39,7 @@ const TITLES: Record<number, number> = {
     [RANK_TYPE.runes]: TEXT.climbRankingByRunes,
 };
 
-/** Ways to grow stronger for the day's ranking; without one, for more power. */
+/** Ways to grow stronger for the day's ranking; without a ranking, for more power. */
 export class WndActivityOp extends WndBase<GetStrongerSkin> {
     static get Ins(): WndActivityOp {
         return Ins(WndActivityOp);

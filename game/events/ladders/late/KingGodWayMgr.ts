@@ -18,7 +18,7 @@ interface KingWayTab {
     tab: number;
     /** None for the shop. */
     ladder: number;
-    /** Of the god trial, to be passed. */
+    /** The floor of the god trial that must be passed. */
     floor: number;
     label: number;
     icon: string;
@@ -83,7 +83,7 @@ export class KingGodWayMgr {
         return Ins(KingGodWayMgr);
     }
 
-    /** Who has climbed far enough sees the shop for good, and a ladder until the day after its last gift. */
+    /** A player who has climbed far enough sees the shop for good, and a ladder until the day after its last gift. */
     isValid(tab: number): boolean {
         const row = KING_WAY_TABS.find(it => it.tab === tab);
         if (!row || SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) <= row.floor) return false;

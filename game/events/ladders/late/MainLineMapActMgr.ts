@@ -73,7 +73,7 @@ export class MainLineMapActMgr {
         return curOrder > normalGetOrder || (isRecharge && curOrder > rechargeGetOrder && RechargeFirstMgr.Ins.isRechargeFirstGot());
     }
 
-    /** Its last group stays until the day after the last gift was taken. */
+    /** The ladder's last group stays until the day after the last gift was taken. */
     isOver(taskType: number): boolean {
         const { group, allGetTimestamp } = this.getCurActInfo(taskType),
             isLast = group >= (s_group_task.Ins.getGroupNumByType(taskType) ?? 0);

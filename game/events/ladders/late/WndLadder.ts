@@ -48,7 +48,7 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
         return MainLineMapActMgr.Ins.getLeftTime(this.taskType);
     }
 
-    /** There is no end while gifts are left. */
+    /** The page has no end while gifts are left. */
     protected override onTime(): void {
         super.onTime();
         if (!this.record.allGetTimestamp) ui.SetStr(this.page.time_left, TEXT.ladderUntilAllClaimed);

@@ -45,7 +45,7 @@ export class WndKingGodWayShop extends WndGoodsPage {
     protected override get goods(): s_shop_item[] {
         return super.goods.filter(good => good.idItemType && (this.curTab === ALL || elementOf(good) === this.curTab));
     }
-    /** It never closes. */
+    /** The shop never closes. */
     protected override leftTime(): undefined {
         return undefined;
     }

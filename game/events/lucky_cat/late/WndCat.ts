@@ -43,7 +43,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
     static wnd = { id: WND.luckyCat, skin: 'LuckyCatSkin', need_black: true };
 
     protected override dailyAchieveGiftAchType = GOAL.luckyCatGift;
-    /** Of the draw that was sent last. */
+    /** The price of the draw that was sent last. */
     private nowCost = 0;
 
     private readonly light = new SlotLight(slot => {
@@ -142,7 +142,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
     }
 }
 
-/** Who has won how much. */
+/** A line of the log: a player, and how much he has won. */
 class LogTbl extends BaseItemRenderer<CatLogTblSkin, CatLogItem> {
     static skin = 'CatLogTblSkin';
 

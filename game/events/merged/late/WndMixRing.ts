@@ -32,7 +32,7 @@ import { TEXT } from '#texts';
 
 /** The wheel after the first merge and after the second. */
 const WHEELS = [ACTIVITY.mergeWheel, 194];
-/** As the request names them. */
+/** The request numbers the wheels from here on. */
 const FIRST_WHEEL = 100;
 const LOG = ACTIVITY.mergeWheel,
     LOG_MS = 3000;
@@ -140,7 +140,7 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
     /** Only a single draw turns the wheel. */
     private ask(draws: number): void {
         const request = MsgML2.AskMixWheel(draws, FIRST_WHEEL + WHEELS.indexOf(this.activity));
-        // Several are answered by their gains alone.
+        // Several draws are answered by their gains alone.
         if (draws > 1) request.answer = 0;
         if (!request.send()) return;
         this.gains = null;

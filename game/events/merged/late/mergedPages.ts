@@ -62,7 +62,7 @@ export abstract class WndMixBase<S = EventPageSkin> extends WndActivityPage<S> {
     }
 }
 
-// Four that show their steps and no more
+// Four pages that show their steps and no more
 
 export class WndMixFirstAddTotal extends WndMixBase {
     static get Ins(): WndMixFirstAddTotal {
@@ -329,7 +329,7 @@ abstract class WndMixRanking extends WndEventPage<RankListPageSkin> {
     }
 }
 
-/** Who spends most; each day has a ranking of its own. */
+/** The players who spend most; each day has a ranking of its own. */
 export class WndMixCostRank extends WndMixRanking {
     static get Ins(): WndMixCostRank {
         return Ins(WndMixCostRank);
@@ -359,7 +359,7 @@ export class WndMixRank extends WndMixRanking {
     protected get awardSet(): number {
         return [ACTIVITY.mergeRankAwards, 197].findIndex(type => BsnsSerInfoMgr.Ins.IsValid(type)) + 1;
     }
-    /** It is one of those in the overview, where its first can be worshipped. */
+    /** The ranking is one of those in the overview, where its first player can be worshipped. */
     protected override openRanking(): void {
         const mgr = RankTotalMgr.Ins,
             info = mgr.GetRankInfoByTopType(this.rankType);

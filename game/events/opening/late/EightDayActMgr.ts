@@ -26,7 +26,7 @@ export class EightDayActMgr {
         EightDayActMgr.Ins.initActInfo();
     }
 
-    /** By day from the first on. */
+    /** The ranking of each day, from the first on. */
     topActTypes: number[] = [];
 
     initActInfo(): void {
@@ -34,7 +34,7 @@ export class EightDayActMgr {
         for (let day = 1, type = GetActIdByDay(day); type; type = GetActIdByDay(++day)) this.topActTypes.push(type);
     }
 
-    /** Today's, 0 for none. */
+    /** Today's ranking, 0 for none. */
     QueryTopActType(): number {
         return GetActIdByDay(BsnsSerInfoMgr.Ins.OpenDay);
     }

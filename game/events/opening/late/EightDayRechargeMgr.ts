@@ -53,7 +53,10 @@ export class EightDayRechargeMgr {
         return EIGHT_DAY_OFFERS.some((_, day) => this.GetCanGetFlag(day) && !this.GetIsGotFlag(day));
     }
 
-    /** While a day's reward has not been taken, or the great one waits. What was paid for and not claimed comes by mail after the last day. */
+    /**
+     * Shown while a day's reward has not been taken, or that of the gift at a fixed price waits. What was paid for and not claimed comes by
+     * mail after the last day.
+     */
     IsShow(): boolean {
         return this.IsValid() && EIGHT_DAY_OFFERS.some((_, day) => !this.GetIsGotFlag(day) && (day > 0 || this.GetCanGetFlag(day)));
     }

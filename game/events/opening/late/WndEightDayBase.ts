@@ -179,7 +179,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
               : TIERS[this.curTab]
                 ? [extPrg, maxPrg2]
                 : [step.curPrg1, maxPrg1];
-        // The first recharge pays on several days; whoever has reached its sum only waits.
+        // The first recharge pays on several days; a player who has reached its sum only waits.
         const day = FIRST_CHARGE_ACTIVITIES.some(it => it === type) ? ui.text(TEXT.rechargeEventDay, maxPrg2) : '',
             hasPaid = step.curPrg1 >= maxPrg1,
             waits = !!day && hasPaid,
@@ -187,7 +187,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         const title = getValueMsg(this.curId, row?.tbl === ACTIVITY_PAGE.twoTargets ? [maxPrg2, maxPrg1] : maxPrg1);
         return stepOfActivity(step, day ? `${day}　${title}` : title, {
             progress: row?.showType && !TIERS[this.curTab] ? '' : `${Math.min(reached || 0, goal)}/${goal}`,
-            // In a tier the others' payments are awaited then.
+            // In a tier, a player who has paid waits for the payments of others.
             go: row?.goType && !waits && !(TIERS[this.curTab] && hasPaid) ? () => CfgOpFunc(row.goType) : null,
             ...(waits && { notYet: { label: comesIn, reason: comesIn } }),
             ...(lacksShare && {
@@ -226,7 +226,7 @@ class EightDayDayShopTbl extends EventGoodTbl {
     }
 }
 
-/** Inside the hub of the group. */
+/** The page inside the hub of the group. */
 export class WndEightDayCopyTbl extends WndEightDayBase {
     static get Ins(): WndEightDayCopyTbl {
         return Ins(WndEightDayCopyTbl);

@@ -129,7 +129,7 @@ export class WndCumulativeRecharge extends WndActivityPage<CumulativePageSkin> {
     }
 }
 
-/** What it takes and earns, without a button: its long title has the whole width. */
+/** What an award takes and brings, without a button: its long title has the whole width. */
 class RechargeRankTbl extends BaseItemRenderer<EventStepTblSkin, EventStep> {
     static skin = 'EventStepTblSkin';
 

@@ -14,7 +14,7 @@ import {
 } from '#game';
 import { ExchangeKingMgr } from '#late';
 
-/** Its activity, and the category of its achievements, with the daily gift among them. */
+/** The ordination's activity, and the category of its achievements, with the daily gift among them. */
 export const ORDINATION = { activity: ACTIVITY.ordination, category: GOAL_CATEGORY.ordination, dailyGift: 110106 } as const;
 /** Goals of the category that are not on show. */
 const HIDDEN: readonly number[] = [154009, 154010, 154011, 154012];

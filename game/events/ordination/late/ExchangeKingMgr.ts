@@ -2,7 +2,7 @@ import { Ins, Observer } from '#core';
 import { EVT_ORDINATION, EVT_RELOGIN, GetTypeIdPos, OrdinSJExcite, VQCardInfoMgr } from '#game';
 import { MsgVX2 } from '#late';
 
-/** The ordination: who owns all of its eight gods may claim a reward once. */
+/** The ordination: a player who owns all of its eight gods may claim a reward once. */
 export class ExchangeKingMgr {
     static get Ins(): ExchangeKingMgr {
         return Ins(ExchangeKingMgr);

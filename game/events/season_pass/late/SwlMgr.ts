@@ -33,7 +33,7 @@ export class d_swl_task_type extends MsgRecord({ daily_task_type: u32, weekly_ta
 }
 
 const PERIODS = [1, 2, 3];
-/** Success, failure. */
+/** The texts for success and failure. */
 const BUY_RESULT = [TEXT.passExpBought, TEXT.passExpPurchaseFailed] as const,
     CLAIM_RESULT = [TEXT.passAwardClaimed, TEXT.passAwardClaimFailed] as const;
 
@@ -123,7 +123,7 @@ export class SwlMgr {
         if (this.hasLevAwardCanGet(true)) MsgVX2.AskSwlQuickAward().send();
     }
 
-    /** True when it was asked for. */
+    /** Returns whether the purchase was asked for. */
     reqBuyExp(count: number): boolean {
         if (this.isMaxLev(true)) return false;
         if (count > this.getMaxLevMoreExp()) return ui.refuse(TEXT.passExpMoreThanNeeded);

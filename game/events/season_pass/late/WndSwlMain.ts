@@ -144,7 +144,7 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
         });
     }
 
-    /** Below the levels stands the next great one that is out of sight. */
+    /** Below the levels stands the next tenth level that is out of sight. */
     private onAwardListScrollChange(): void {
         const skin = this.curSkin,
             ids = s_swl_lev.Ins.queryAllIds(),

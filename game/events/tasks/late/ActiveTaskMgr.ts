@@ -7,7 +7,7 @@ export class ActiveTaskMgr {
         return Ins(ActiveTaskMgr);
     }
 
-    /** The one that runs, 0 for none. */
+    /** The activity that runs, 0 for none. */
     get ActType(): number {
         return (
             Object.keys(ACTIVE_TASK_TITLE)

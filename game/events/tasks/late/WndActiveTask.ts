@@ -9,7 +9,7 @@ export class WndActiveTask extends WndClaimAll {
     }
     static wnd = { id: WND.activityTasks, skin: 'EventClaimWindowSkin', need_black: true };
 
-    /** Another one may take its turn while the window is open. */
+    /** Another activity may take its turn while the window is open. */
     protected get activity(): number {
         return ActiveTaskMgr.Ins.ActType;
     }

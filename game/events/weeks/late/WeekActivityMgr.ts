@@ -144,7 +144,7 @@ export class WeekActivityMgr {
         return this.getLeftTime(id) > 0;
     }
 
-    /** Its players come from several servers. */
+    /** Whether the players of a ranking come from several servers. */
     isKFRank(rankType: number): boolean {
         return CROSS_SERVER_RANKS.some(types => isIn(rankType, types));
     }

@@ -48,7 +48,7 @@ import { TEXT } from '#texts';
 const RECRUITING = 1,
     VOYAGES = 2;
 const LAMPS = 5;
-/** Places below it earn the award for taking part. */
+/** Players below this place earn the award for taking part. */
 const PARTICIPATION_AWARD_RANK = 50;
 
 /** What the two kinds of week say, and where they lead. */
@@ -253,7 +253,7 @@ export class WndRecruitActReward extends WndWeekPage {
             this.stepOf(step, {
                 title: ui.text(rewards.step, step.needValue),
                 progress: `${Math.min(curVal, step.needValue)}/${step.needValue}`,
-                // What is done after its end doesn't count.
+                // What is done after the activity's end doesn't count.
                 go: this.leftTime() > 0 ? lead : null,
                 notYet: { label: ui.text(TEXT.eventOver), reason: ui.text(TEXT.eventHasEnded) },
             }),

@@ -149,7 +149,7 @@ export class WndYearBossAsk extends WndTeamJoin {
         OpenSubWnd(WND.yearBossRooms, parent);
     }
 
-    /** Who has tickets is offered more attempts when there are none; without any he may still help others. */
+    /** A player with tickets is offered more attempts when there are none; without tickets he may still help others. */
     override CheckCanFight(map: number): boolean {
         if (s_activity_instance.Ins.GetLeftTime(TYPE) <= 0) return ui.refuse(TEXT.eventTimeOver);
         if (!attemptsLeft() && ticketsHeld() >= YEAR_BOSS_COST_NUM) {

@@ -27,7 +27,7 @@ import { MsgQOLM, s_open_treasure_box } from '#late';
 import type { TreasureBoxSkin, TreasureBoxTblSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The second is a privilege of the pet card. */
+/** The second slot is a privilege of the pet card. */
 export const TIMED_BOX_SLOTS = [1, 2] as const;
 
 /** Boxes that open after a time: the welfare hall's page. */

@@ -128,7 +128,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
         MainCommon.SetItemNameFull(skin.item_name, recipe?.id ?? 0);
         ui.SetTextByFlag(skin.need_money_cost, MainCommon.MoneyFormate(money), MainCommon.CheckItemNumEx(ITEM.money, money), 0xffe9a3);
         ui.ShowCtrl(skin.recipes.bt_one_key, !!recipe?.bCanOneKey, true);
-        // What is for sale is offered to who lacks it.
+        // A player who lacks something that is for sale is offered it.
         const isMissing = ({ type, needed, piece }: Material) =>
             !s_item_type.Ins.CanFastBuy(type) && !(piece ?? MainCommon.CheckItemNumEx(type, needed));
         ui.toggleAbleShow(skin.recipes.compose, !!recipe && !materials.some(isMissing));
@@ -201,7 +201,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
     private OnOneKeyCompose(): void {
         const top = this.selectedItem;
         if (!top?.bCanOneKey) return void ui.refuse(top ? TEXT.recipeLacksOneKey : TEXT.cannotComposeNow);
-        // What drops while the question stands isn't used.
+        // Items that drop while the question stands aren't used.
         const { steps, costs } = this.planTo(top);
         if (!steps.length) return void ui.refuse(TEXT.nothingToComposeAtOnce);
         const isHeld = () => costs.every(([type, count]) => MainCommon.CheckItemNumEx(Number(type), count)),

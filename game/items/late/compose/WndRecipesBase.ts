@@ -23,7 +23,7 @@ const EFFECT_STEP_MS = 350;
 const PRODUCT_SHOWN_AFTER_MS = 2000;
 
 export interface RecipeGroup {
-    /** Its heading. */
+    /** The group's heading. */
     lev: string;
     info: s_item_create_item[];
     isOpen: boolean;
@@ -43,7 +43,7 @@ interface RecipesPage {
 /** A forge, and below it the recipes in groups of which one at most is unfolded. */
 export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
     protected selectedItem?: s_item_create_item;
-    /** From the last opening: it shows while nothing is listed. */
+    /** The recipe of the last opening: it shows while nothing is listed. */
     private lastSelected?: s_item_create_item;
     /** Only what can be made now is listed. */
     protected isFilter = false;
@@ -211,7 +211,7 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
             { selectedItem } = this;
         if (made) this.announce(...made);
         this.AddList();
-        // It can't be made again: who taps on doesn't mean the next one.
+        // The recipe can't be made again: a player who taps on doesn't mean the next one.
         if (this.selectedItem?.id !== selectedItem?.id) TapMeaning.Ins.changeMeaning();
     }
 }

@@ -27,7 +27,7 @@ export class WndGetOrgChip extends WndBase<SplittingSkin> {
     static wnd = { id: WND.splitting, skin: 'SplittingSkin', zVal: DEPTH.splitting, need_black: true };
 
     private curPage: number = SPLIT_PAGE.equipment;
-    /** Of the artifacts that are listed; 0 for all. */
+    /** The quality of the artifacts that are listed; 0 for all. */
     private quality = 0;
 
     get CurType(): number {

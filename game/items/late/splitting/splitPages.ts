@@ -134,7 +134,7 @@ function artifactGood(item: VQItemInfo): SplitGood {
         mark: level > 0 ? ui.text(TEXT.splitItemEnhancement, level) : '',
         name: nameOf(type),
         detail: isSpare ? ui.text(TEXT.sameArtifactAtTopLevel) : '',
-        // One that was raised may itself be that artifact.
+        // An artifact that was raised may itself be the one at its top level.
         isOfUse: !isSpare || level > 0,
         gain: ui.text(TEXT.soulCoinSplitGain, gain),
         returned,
