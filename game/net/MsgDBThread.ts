@@ -18,7 +18,7 @@ export class MsgDBThread extends Message {
 
     /** Answers `MsgNewbie`: the role is made, or why not. */
     static reply5 = push([i32], result => {
-        // A second tap may have asked once more for the role that is there.
+        // A second tap may have asked for the role again, which exists by now.
         if (!DynFlag.IsNewBie) return;
         const known = result in CREATE_RESULTS ? result : FAILED;
         vqToRaviLocTargetEvent(...CREATE_RESULTS[known]);

@@ -93,7 +93,7 @@ const REPORT_TEXT: Field<string> = { read: PLAIN.read, write: (w, v) => PLAIN.wr
 
 /** The player's role, battles against players, activity maps, claims and the device report. */
 export class MsgH5 extends Message {
-    /** Without a target there is no request. */
+    /** Without a target nothing is sent. */
     static CreatePKReq = pay<[target: number, place: number, topType: number, battleKind: number]>(50, i64, i32, i32, i32).from(
         (target: number, place: number, topType: number, battleKind: number) =>
             target ? [target, place - 1, topType, battleKind] : undefined,
@@ -146,10 +146,10 @@ export class MsgH5 extends Message {
                 DxtMgr.Ins.ResetLastFightStamp();
                 DxtMapMonsMgr.Ins.SetkAuto(false);
                 BattleMgr.Ins.EType ||= ACT_TYPE.climbing;
-                // What the player has chosen holds for challenges by others, too.
+                // The player's choice to skip battles also holds when others challenge him.
                 start.bSendReport &&= !DxtMgr.Ins.skipReport;
             }
-            // Only the captain has asked for it.
+            // Only the captain has asked for the battle.
             if (start.nTopType === TOP_TYPE.guildBattle) BattleMgr.Ins.EType = ACT_TYPE.guildBattle;
             BattleInfoMgr.Ins.OnOneUnitBeg(0, start.nBattleId, start.u8Win, start.nTotalRound, 1, start.nTopType, 0, start.bSendReport);
         }
@@ -194,7 +194,7 @@ export class MsgH5 extends Message {
     /** The first two numbers are of no use. */
     static reply171 = push([u32, u32, u8], (_first, _second, result) => {
         tipResult(!!result, TEXT.composed, TEXT.composeFailed);
-        // With data each of several is heard.
+        // Without data, several events would be delivered as one.
         if (result) Observer.dispatchEvent(EVT_ITEM_CREATED, result);
         else Observer.dispatchEvent(EVT_ITEM_NOT_CREATED, true);
     });
@@ -214,7 +214,7 @@ export class MsgH5 extends Message {
         if (!result) ui.refuse(TEXT.claimFailed);
     });
 
-    /** The server wants to know the device. */
+    /** The server asks for a report on the device. */
     static reply228 = push([], () => {
         const found = { deviceId: '', channel: '', subChannel: '', osName: '' };
         try {
@@ -226,7 +226,7 @@ export class MsgH5 extends Message {
                 found.osName = logger._AgentInfo.OSname;
             }
         } catch {
-            // What the logger does not tell, the channel may.
+            // The channel may tell what the logger doesn't.
         }
         const sdk = SDKProxy.Ins;
         const ask = (id: number) => String(sdk.GetData(id) ?? '');

@@ -48,7 +48,7 @@ export class MsgRMBThread extends Message {
         }
         AddRmbMgr.Ins.OrderRet(state === ORDER_PAID);
         if (state !== ORDER_PAID) return;
-        // The window of a later purchase stays.
+        // A window that belongs to a later purchase stays open.
         if (!AddRmbMgr.Ins.isOvertaken(order)) {
             AddRmbMgr.Ins.endPayLock();
             SDKProxy.Ins.TakeAction(PLATFORM_ACTION.closePay);
@@ -69,7 +69,7 @@ export class MsgRMBThread extends Message {
         SDKProxy.Ins.Pay(orderText(orderNo), pkg, count, price, row.emoney_desc);
     });
 
-    /** Comes in place of reply 6, for which an order waits. */
+    /** The server refuses an order: this comes in place of reply 6. */
     static reply7 = push([], () => {
         AddRmbMgr.Ins.OrderRet(false);
         ReconnetMgr.Ins.hearAnswer(MSG_TYPE.RMBThread, 6);

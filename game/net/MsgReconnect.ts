@@ -63,14 +63,14 @@ export class MsgReconnect extends Message {
         else WndConfirm.Ins.openFor(ui.text(TEXT.loginFailed, code), OK_ONLY);
     });
 
-    /** An account without a role. */
+    /** The account has no role yet. */
     static reply5 = push([], () => {
         OnBeginToLoginSuc();
         DynFlag.IsNewBie = true;
         createRole();
     });
 
-    /** The player's record follows. */
+    /** The account has a role, whose record follows. */
     static reply7 = push([], () => {
         OnBeginToLoginSuc();
         ReconnetMgr.Ins.awaitServer();

@@ -28,7 +28,7 @@ const HEADER: readonly [string, Field<any>][] = [
     ['uid', i64],
     ['szSender', WORDS],
     ['szReceiver', WORDS],
-    // The system's may have several lines.
+    // Messages of the system may have several lines.
     ['szTalk', { ...WORDS, read: r => r.popString(r.popUint8()) }],
 ];
 

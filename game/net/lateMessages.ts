@@ -7,5 +7,5 @@ export function withLate<M extends object, L extends object>(main: M, late: L): 
     return both;
 }
 
-/** The message class or file with all that has come. */
+/** The message class or file with all that was added to it. */
 export const fullMessages = (main: object): object => extended.get(main) ?? main;

@@ -30,7 +30,7 @@ import {
     MsgVXBranch,
 } from '#game';
 
-/** Who handles the packets of each type: a class, or a file that joins the replies of all features. */
+/** What handles the packets of each type: a class, or a file that joins the replies of all features. */
 export function messageClasses(): Map<number, object> {
     const t = MSG_TYPE;
     return new Map<number, object>([

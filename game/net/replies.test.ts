@@ -41,7 +41,7 @@ import { MsgDBThread2 } from '#late';
 let now = 1;
 setClock(() => now);
 
-/** What a reply asked of others, who do nothing here. */
+/** The calls that a reply made to other classes, which do nothing here. */
 const seen: string[] = [];
 const note = (owner: object, ...names: string[]) => {
     for (const name of names) {
@@ -172,7 +172,7 @@ test('a new player whose role is refused makes it in its window', () => {
     assert.equal(receive(MsgDBThread, 5, 5), 'openErrorTipWindow2(30000011) CheckOpen(true)');
     assert.equal(receive(MsgDBThread, 5, 77), 'openErrorTipWindow2(30000012) CheckOpen(true)');
     assert.equal(receive(MsgDBThread, 5, 0), 'CloseAllWindow()');
-    // He had tapped twice.
+    // The player had tapped twice.
     assert.equal(receive(MsgDBThread, 5, 1), '');
 });
 
@@ -273,18 +273,18 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     watch.Init();
     watch.OnLoginSuc();
     assert.deepEqual([tap(1, 2), tap(1)], [[true, true], [false]]);
-    // Of claims only the same one waits.
+    // A claim waits only for the same claim.
     const claims = [1, 1, 2].map(award => (player.touch.tap++, claim(award).send()));
     assert.deepEqual(claims, [true, false, true]);
-    // Whoever taps again while the line is slow is told that he waits, and what he has tapped knows that nothing was sent.
+    // A player who taps again while the line is slow is told that he waits, and the code behind the tap knows that nothing was sent.
     seen.length = 0;
     TapMeaning.Ins.refusal = '';
     now += 1000;
     assert.deepEqual([tap(1), seen.splice(0), !!TapMeaning.Ins.refusal], [[false], ['OpenWindow(25)'], true]);
-    // Nor does another good of a shop.
+    // Another good of the shop needn't wait either.
     const orders = [1, 1, 2].map(goodID => (player.touch.tap++, VQShopMgr.Ins.sendOrder({ goodID } as s_shop_item, 1)));
     assert.deepEqual(orders, [true, false, true]);
-    // What one good takes of the gift money lacks for the next, and premium money would make up for it.
+    // The gift money that one good takes is missing for the next, and premium money would make up for it.
     const good = { costsOf: () => [{ costItem: ITEM.giftMoney, costNum: 1 }] };
     const shop = t.mock.method(VQShopMgr.Ins, 'GetShopByType', () => ({ GetShopItemEx: () => good }));
     const forGiftMoney = [3, 4].map(goodID => (player.touch.tap++, VQShopMgr.Ins.sendOrder({ goodID } as s_shop_item, 1)));
@@ -294,18 +294,18 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     watch.OnReconnectSuc();
     assert.deepEqual(tap(1), [false]);
     player.touch.tap = 0;
-    // What an answer leads to isn't a second tap.
+    // A request that follows from an answer isn't a second tap.
     assert.equal(buy(1).send(), true);
     echo();
     // An echo may come before the answer.
     assert.deepEqual(tap(1), [false]);
-    // Those to the first two payments, claims and orders come first.
+    // The answers to the first two payments, claims and orders come first.
     for (let answer = 1; answer <= 8; answer++) watch.hearAnswer(MSG_TYPE.Shop, 2);
     player.touch.tap = 9;
     // The answer shows with the next frame, and a busy page hears of an earlier tap still later.
     player.touch.tapBegan = ++now;
     assert.deepEqual(tap(1), [false]);
-    // So does one that came down while that frame was drawn.
+    // A finger that came down while that frame was drawn counts as earlier, too.
     t.mock.method(frameLoop, 'draw', () => (now += 300));
     frameLoop.step();
     player.touch.tapBegan = now - 100;
@@ -363,7 +363,7 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     assert.deepEqual(told(), ['shop']);
     watch.hearAnswer(MSG_TYPE.Shop, 16);
-    // Nothing of its own answers a line: whoever waits for it looks after a while, and nobody else waits.
+    // A chat line has no answer of its own: code that waits for it looks again after a while, and no other code waits.
     assert.deepEqual(told(), ['again', 'all']);
     watch.OnUpdate(2000);
     // The line may have broken right behind the echo.
@@ -378,7 +378,7 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     echo();
     assert.deepEqual(told(), ['later']);
-    // Nor does one that found no socket.
+    // Neither does a request that found no socket.
     setOnline(false);
     send('unsent', MsgShop.CreateShopReq(1));
     setOnline(true);
@@ -415,7 +415,7 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     watch.hearAnswer(MSG_TYPE.Shop, 16);
     assert.deepEqual(told(), ['missed']);
     hearLater();
-    // What repeats by itself needs no pause then.
+    // A request that repeats by itself then needs no pause.
     assert.deepEqual(told(), ['lost', 'next']);
     watch.ClearCache();
 });

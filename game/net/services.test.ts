@@ -125,7 +125,7 @@ test('the account service learns which server is played, also after an outage', 
     await pass(60);
     assert.deepEqual([length > 7, asked.length], [true, length]);
 
-    // He goes to another one and back before that was heard: it isn't told any more, but the first one again.
+    // The player changes to another server and back before the service has heard of it: only the first server is told again.
     answer = () => new Response(null, { status: 502 });
     server.LogSvrHistory(4);
     await soon();

@@ -3,7 +3,7 @@ import { Ins, UIMgr } from '#core';
 import { DEPTH, ReconnetMgr, WND, WndBase } from '#game';
 import type { NetCheckSkin } from '#types';
 
-/** The connection is lost. Whichever way the player closes the window, it is tried again. */
+/** Says that the connection is lost. However the player closes the window, the client tries to reconnect. */
 export class CWndNetCheck extends WndBase<NetCheckSkin> {
     static get Ins(): CWndNetCheck {
         return Ins(CWndNetCheck);
@@ -20,7 +20,7 @@ export class CWndNetCheck extends WndBase<NetCheckSkin> {
     private tapBefore = 0;
     private tapHere = -1;
 
-    /** When the player last tapped anything else: this prompt says nothing about what lies behind it. */
+    /** When the player last tapped outside this prompt: a tap on it says nothing about what he does in the game. */
     get lastOtherTap(): number {
         const { tapBegan } = player.touch;
         return tapBegan === this.tapHere ? this.tapBefore : tapBegan;
@@ -41,7 +41,7 @@ export class CWndNetCheck extends WndBase<NetCheckSkin> {
         UIMgr.Ins.CloseWindow(CWndNetCheck.wnd.id);
     }
 
-    /** Also when a finger that was down as it opened leads elsewhere, which closes what lies in front. */
+    /** Reconnects also if a finger that was down when the prompt opened leads to another window, which closes those in front. */
     override OnClosed(): void {
         super.OnClosed();
         if (ReconnetMgr.Ins.IsShowNorTips) ReconnetMgr.Ins.OnPreReconnect();

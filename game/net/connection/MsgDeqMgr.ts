@@ -78,13 +78,13 @@ export class MsgDeqMgr {
         else this.handle(r);
     }
 
-    /** No order is promised between a result and the changes that come with it, so it is handled behind them. */
+    /** The server may send a result before the changes that come with it, so the result is handled after them. */
     private handleLater(r: InBuffer): void {
         this.results.add(r);
         frameLoop.callLater(() => this.results.delete(r) && this.handle(r), BURST_FRAMES);
     }
 
-    /** Answers a payment or claim, and isn't sent otherwise. */
+    /** The packet answers a payment or claim, and is never sent unasked. */
     private isResult(r: InBuffer): boolean {
         const type = typeOf(r),
             op = r.dataBuff[r.baseOffset + PACKET_HEADER],
@@ -151,7 +151,7 @@ function wordAt(r: InBuffer, offset: number): number {
     return word;
 }
 
-/** The game's road for received packets, installed at start. */
+/** Takes the packets that arrive. Installed at the start. */
 export function PreProcessMsg(packet: InBuffer, _length?: number): void {
     MsgDeqMgr.Ins.Take(packet);
 }

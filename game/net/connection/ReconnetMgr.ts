@@ -25,21 +25,21 @@ import { TEXT } from '#texts';
 /** Milliseconds: between two looks at the pings, until the waiting notice, until the lost-connection prompt. */
 const CHECK_DT = 200;
 const WAITING_AGE = 3000;
-/** Who taps again in vain reads that notice as early as this; before, that he taps too fast. */
+/** From this time on, a player who taps again in vain is told that he waits; before, that he taps too fast. */
 const VAIN_TAP_MS = 600;
-/** A window that shows an answer is asked for so soon after it. */
+/** A window that shows an answer is asked for within this time after it. */
 const SHOW_MS = 1000;
 const LOST_AGE = 8000;
 const ERROR_DELAY = 1000;
-/** What a new account, login or connection may take; then the player may try again. */
+/** How long a new account, a login or a connection may take before the player can try again. */
 export const ANSWER_MS = 30000;
-/** An answer may come so much later than the echo of the ping behind its request; one that doesn't was refused or lost. */
+/** An answer comes at most this long after the echo of the ping behind its request; otherwise the request was refused or lost. */
 const LATE_MS = 2000;
-/** What repeats by itself pauses so long after a lost request: the answer may still come, or the server have enough to do. */
+/** Requests that repeat by themselves pause this long after a lost one: its answer may still come, or the server be overloaded. */
 const PAUSE_MS = 10000;
 /**
- * All that comes with an answer is there by then. Where the server sends each packet by itself, the browser often draws a frame between
- * two, but hardly ever two.
+ * After so many frames all that comes with an answer is there. Where the server sends each packet by itself, the browser often draws a
+ * frame between two packets, but hardly ever two frames.
  */
 export const BURST_FRAMES = 2;
 /** Prompts after which the player is sent back to the login. */
@@ -48,7 +48,7 @@ const MAX_PROMPTS = 5;
 /** Type and sub-op of the packet that only says why a request was refused. */
 const REFUSAL = `${MSG_TYPE.ML}/2`;
 
-/** What the player has paid, where no other answer is promised: see `MsgDeqMgr`. */
+/** Answers payments that have no reply of their own: the player has less of something. See `MsgDeqMgr`. */
 export const TAKEN = 'taken';
 
 /**
@@ -108,11 +108,11 @@ export class ReconnetMgr {
     /** The prompt shows. It reconnects when it closes, unless this has been cleared before. */
     IsShowNorTips = false;
 
-    /** Of the next ping. It goes on for good: what was missed over a reconnection may hold old echoes. */
+    /** The number of the next ping. A reconnection doesn't reset it, since it may bring echoes of earlier pings. */
     private s_id = 1;
-    /** In the order in which it went out; each until its ping was echoed and its answer has come. */
+    /** In the order of sending. Each stays until its ping was echoed and its answer has come. */
     private asked: Asked[] = [];
-    /** The last for each `once` of a message. */
+    /** The last request for each `once` of a message. */
     private readonly askedOnce = new Map<string, Asked>();
     private logTimer = 0;
     /** Milliseconds in which the page ran: while it stood still, echoes may have come that it hasn't read yet. */
@@ -135,8 +135,9 @@ export class ReconnetMgr {
     }
 
     /**
-     * One tap may order several things, and an answer may lead to the next request; another tap has to wait until the player
-     * sees what the first has brought. A busy page may hear of it later, and a window that shows it may be on its way.
+     * Whether this repeats the request of an earlier tap before the player has seen what that one brought. A single tap may order several
+     * things, and an answer may lead to the next request. A busy page may hear of a tap late, and a window that shows the answer may still
+     * be loading.
      */
     private isTwice(once: string): boolean {
         const { tap, tapBegan } = player.touch,
@@ -148,7 +149,7 @@ export class ReconnetMgr {
             why = 'the last request still awaits its answer';
         if (isShown && !UIMgr.Ins.awaitsSkin(last.sentAt, last.shownAt + SHOW_MS)) return false;
         TapMeaning.Ins.refusal = why;
-        // Only an echo ends that notice.
+        // The notice that the server is slow ends only with an echo, so one must still be due.
         const isSlow = !!this.oldestPing && (last.echoedAt === Infinity || this.awake - last.echoedAt >= LATE_MS);
         if (isAsked && isSlow && age >= VAIN_TAP_MS) WndNetWait.Ins.tell(SLOW.server, true);
         else if (isShown && age >= VAIN_TAP_MS) WndNetWait.Ins.tellFilesAreLate();
@@ -160,9 +161,9 @@ export class ReconnetMgr {
         if (!this.bLsn) return;
         const it = this.find(message),
             isSent = NetMgr.IsConnectToServer();
-        // What found no socket gets no answer, and must not take that of a later request.
+        // A request that found no socket gets no answer, and must not take that of a later one.
         it.isOpen = this.IsConnectOK && isSent;
-        // During a reconnection nothing is timed, but what finds no socket then must not be lost either.
+        // Requests during a reconnection aren't timed, but those that find no socket must not be lost either.
         it.isKept = keep && (this.IsConnectOK || !isSent);
         it.isLost = !isSent && !it.isKept;
         this.ping(it);
@@ -186,8 +187,8 @@ export class ReconnetMgr {
     }
 
     /**
-     * Calls back when the server has answered or refused a request, or else all that was sent so far, if need be after a
-     * reconnection. What comes with an answer is known by then. A logout forgets it.
+     * Calls back when the server has answered or refused the request, or without one all that was sent so far, if need be after a
+     * reconnection. What comes with the answer is known by then. A logout drops the callback.
      */
     whenAnswered(done: (isLost: boolean) => void, message?: Message): void {
         if (!this.bLsn) return done(false);
@@ -196,7 +197,10 @@ export class ReconnetMgr {
         it.done.push(isLost => frameLoop.callLater(() => done(isLost), BURST_FRAMES));
     }
 
-    /** The same for what then asks again by itself. After a reconnection it needs no pause: what was missed has come. */
+    /**
+     * The same for code that then sends its next request by itself. It pauses after a lost request, but not after a reconnection, which
+     * brings what was missed.
+     */
     whenNextMayGo(next: (isLost: boolean) => void, message: Message): void {
         const { reconnections } = this;
         this.whenAnswered(isLost => {
@@ -246,7 +250,7 @@ export class ReconnetMgr {
         return !first || first.message === message;
     }
 
-    /** For a request that is answered by more than the reply that it names. */
+    /** Ends a request that other replies than the one it names may answer, too. */
     onAnswered(message: Message): void {
         const it = this.asked.find(it => it.message === message);
         if (it) this.end(it);
@@ -286,7 +290,7 @@ export class ReconnetMgr {
         UIMgr.Ins.CloseWindow(WND.connectionLost);
     }
 
-    /** The first that the server hasn't echoed. */
+    /** The first request whose ping the server hasn't echoed. */
     private get oldestPing(): Asked | undefined {
         return this.asked.find(it => it.echoedAt === Infinity);
     }
@@ -300,7 +304,7 @@ export class ReconnetMgr {
         this.endAnswered();
         const { oldestPing } = this;
         if (!oldestPing) {
-            // The line may have broken right behind the echo: only what comes later tells that there is no answer.
+            // The line may have broken right after the echo: only the echo of another ping tells that there is no answer.
             if (this.asked.some(it => it.isOpen && this.awake - it.echoedAt >= LATE_MS)) this.ping(this.find());
             return;
         }
@@ -326,7 +330,7 @@ export class ReconnetMgr {
         const { asked } = this,
             isAwaited = asked.some(it => it.done.length || it.message?.once);
         this.ResetData();
-        // The watch is on again first: a connection that is lost once more must not lose these.
+        // The watch starts first, so that these requests survive another loss of the connection.
         this.SetConnectOK(true);
         // Answers to the others may still come, behind the next echo.
         this.asked = asked.filter(it => it.isKept || isAwaited);
@@ -366,7 +370,7 @@ export class ReconnetMgr {
         UIMgr.Ins.openUnasked(() => UIMgr.Ins.OpenWindow(WND.connectionLost));
     }
 
-    /** The game can't go on without the server's next word. */
+    /** The game can't go on until the server sends something. */
     awaitServer(): void {
         clearTimeout(this.answerTimer);
         // On a slow line the first files may take minutes, and the role record waits for them.

@@ -63,7 +63,7 @@ export class VqConnectServer {
     private whiteFlag = false;
     private nickNameDef = '';
     nickHeadDef = '';
-    /** The first thing that becomes of a connection is told to the event loggers. */
+    /** True until the event loggers have been told whether the connection succeeded. */
     private lsnToLogEvt = false;
     /** Nobody has logged in yet, the platform has logged the account out, or its login is too old: the next login comes first. */
     isLoggedOut = true;
@@ -118,7 +118,7 @@ export class VqConnectServer {
         const resp = reply?.code === 1 ? reply.resp : undefined;
         const audit = Config.CUR_SDK_TYPE === SDK_CHANNEL.audit;
         if (!resp) {
-            // Who has typed a password is told of it there.
+            // A player who has typed a password is told in that window.
             if (audit || UIMgr.Ins.IsWndVisible(WND.accountSignIn)) WndRegister.Ins.OnRefused();
             else showLoginFailure(TEXT.accountLoginFailed, () => void OpenLoginWnd(), reply?.code ?? -1);
             return;
@@ -165,13 +165,13 @@ export class VqConnectServer {
         const { uid } = this,
             isPlayed = () => uid === this.uid && id === this.Ipid;
         this.Ipid = id;
-        // Until the answer has come, nobody knows which one it holds.
+        // Until the answer has come, nobody knows which server the account service has on record.
         this.LastSvr = 0;
         const onReply = (reply: unknown) => {
             if (reply && isPlayed()) this.LastSvr = id;
             else setTimeout(() => isPlayed() && this.LastSvr !== id && this.LogSvrHistory(id, 2 * pause), this, pause);
         };
-        // A late try must not replace the server that he has chosen since.
+        // A late try must not replace a server that the player has chosen since.
         this.askForAccount('svr_req', { sdk: Config.CUR_SDK_TYPE, svr: id }, onReply, () => uid !== this.uid || isPlayed());
     }
 

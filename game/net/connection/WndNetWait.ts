@@ -4,7 +4,7 @@ import { BattleMgr, DEPTH, ui, WND, WndBase } from '#game';
 import type { NetWaitSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** What takes long. */
+/** What the player may be waiting for. */
 export enum SLOW {
     server,
     service,
@@ -42,7 +42,7 @@ export class WndNetWait extends WndBase<NetWaitSkin> {
         else if (!this.awaited.delete(what)) return;
         if (this.awaited.size) UIMgr.Ins.CheckOpen(WND.networkWait);
         else UIMgr.Ins.CloseWindow(WND.networkWait);
-        // The page's loading panel, which stays until a new player is on his way, hides every window.
+        // The page's loading panel hides every window until a new player is on his way, so it shows the message, too.
         globalThis.vqSetLoadingTips?.(this.awaited.size ? ui.text(this.message) : LOGGING_IN);
     }
 
@@ -52,7 +52,7 @@ export class WndNetWait extends WndBase<NetWaitSkin> {
         this.tell(SLOW.files, true);
     }
 
-    /** Files alone may also be late because the phone is slow. */
+    /** If only files are late, the phone itself may be slow. */
     private get message(): number {
         return this.awaited.size === 1 && this.awaited.has(SLOW.files) ? TEXT.loadingIsSlow : TEXT.serverIsSlow;
     }

@@ -164,7 +164,7 @@ export default {
             p.withholdFiles(10);
             ui.openFor(WND.arenaRank);
             await p.wait(1000);
-            // Who taps again still wants it.
+            // A player who taps again still waits for the window.
             await p.tapAt(player.stage.stageWidth / 2, 1);
             await p.shown(WND.networkWait);
             await p.tapAt(player.stage.stageWidth / 2, 1);
@@ -211,7 +211,7 @@ export default {
                 await loseRequest(p, () => p.tap(WND.buyQuantity, 'buy'), true);
                 await p.until(() => good().hasByeNum === bought + 1);
                 p.equal(before - held(money), price, 'The price');
-                // What happens from now on is told too.
+                // Later changes arrive, too.
                 const stones = held(ITEM.godStarStone);
                 await p.command(`item ${ITEM.godStarStone} 7`);
                 await p.until(() => held(ITEM.godStarStone) === stones + 7);

@@ -12,7 +12,7 @@ export function ACTID2ACTINDEX(id: number): number {
 /** A counter that the server has not told yet: neither below, at nor above any target. */
 const UNSET = NaN;
 
-/** Their other targets are no condition. */
+/** Activities whose steps ask only for the first target. */
 const BY_FIRST_TARGET: readonly number[] = [
     ACTIVITY.guildContribution,
     ACTIVITY.guildPrayers,
@@ -42,7 +42,7 @@ export class BsnsSerInfoItem {
     ntime = 0;
     itemObj: GoodItemInfo[] = [];
 
-    /** All players together have reached some steps, which also ask for a share of the player's own. */
+    /** Steps that all players reach together also ask for a share of the player's own: true while that is missing. */
     get lacksShare(): boolean {
         return isBetween(ACTID2ACTTYPE(this.id), ACTIVITY.firstServerGoal, ACTIVITY.lastServerGoal) && !(this.curPrg1 >= this.maxPrg2);
     }

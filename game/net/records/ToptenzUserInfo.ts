@@ -68,7 +68,7 @@ export class PlacedRobot extends MsgRecord({
     nBattlePower: i32,
 }) {}
 
-/** Of the made-up players of other rankings only the place is told. */
+/** The rankings that tell more of their made-up players than the place. */
 const TELLS_ROBOTS: readonly number[] = [RANK_TYPE.arena, RANK_TYPE.godTrial];
 const ROBOTS = many(u8, rec(PlacedRobot));
 
@@ -78,7 +78,7 @@ export class TopPlayers extends MsgRecord({
     total: i32,
     /** The player's own place, from 0. */
     ownPosition: i32,
-    /** A list that isn't longer than this comes whole: who was known of it before is forgotten. */
+    /** A list that isn't longer than this comes whole: the players known from it before are forgotten. */
     whole: i32,
     players: many(u8, rec(PlacedPlayer)),
 }) {

@@ -4,7 +4,7 @@ import { channelLabel, channelOnDevice } from '../../../resource/js/logger/chann
 
 type Message = Record<string, any>;
 
-/** The page has it only where it asks for it. */
+/** The publisher's logger, which only some pages load. */
 const logger = () =>
     (globalThis as { ToraviDcLogger?: { _dcLoggerConfig: Message | null; push(message: Message, now?: boolean): void } }).ToraviDcLogger;
 

@@ -36,7 +36,7 @@ export function useGiftCode(): boolean {
     return true;
 }
 
-/** The server knows the code, or doesn't; the platform has the last word. */
+/** The server has checked the gift code. If it is valid, the platform decides. */
 export function OnActCodeCheckRet(_code: string, passed: boolean): void {
     const { GIFT } = page();
     if (!passed || !GIFT) return;
