@@ -69,20 +69,20 @@ export default {
                 MsgML.createBuildCoop(9500001).send();
                 ui.openFor(WND.petDungeonHub);
             },
-            // The captain's countdowns end with the page.
+            // The captain's countdowns end when the page is loaded anew.
             mayDiffer: ['auto_time', 'auto_fight'],
         },
         [WND.activityMapHub]: () => ui.openFor(WND.activityMapHub),
         [WND.petChallenge]: {
             open: () => ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge),
             spare: ['auto_fight'],
-            // It is chosen already.
+            // Chosen already, so a tap changes nothing.
             quiet: ['copy_pet_0'],
         },
         [WND.petChallengeFormation]: () => ui.openFor(WND.petChallengeFormation),
-        // It is about the battle that runs.
+        // Shows the battle that runs.
         [WND.petChallengeStars]: { mayDiffer: ['title', 'map_drop'] },
-        // Others draw, too.
+        // Other players draw, too.
         [WND.petPark]: { quiet: ['body'], mayDiffer: ['record'] },
         [WND.petAwakening]: {},
         [WND.lightPetAwakening]: {},

@@ -224,7 +224,7 @@ export default {
                 await tapInMenu(p, 'btnChangeSkill');
                 slowLine(2000);
                 await p.tap(WND.petSkillWash, 'skill_wash');
-                // Its result isn't there yet, and would be lost.
+                // The result of the wash isn't there yet, and a lock would lose it.
                 await lock(0);
                 await p.until(washed);
                 await p.tap(WND.petSkillWash, 'skill_save');
@@ -237,7 +237,7 @@ export default {
                 await p.until(washed);
                 await lock(0);
                 await p.confirm();
-                // He is asked about the washed skills, too, while the first lock is answered.
+                // The player is asked about the washed skills also while the first lock is being answered.
                 await lock(1);
                 await p.until(locks);
                 await p.confirm();

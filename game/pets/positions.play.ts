@@ -55,7 +55,7 @@ async function openHost<T extends WndPetBattlePosBase>(p: Play, component: new (
     UIMgr.Ins.OpenWindow(hostId);
     await p.shown(hostId);
     for (const type of VQTrupFormationMgr.Ins.getSharingTypes(formType)) MsgVX.AskGmPvpFormation(type).send();
-    // What they bring takes the place of what was tapped before.
+    // The formations that arrive replace what was tapped before.
     await p.wait(300);
     return pets;
 }

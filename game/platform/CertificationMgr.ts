@@ -59,7 +59,7 @@ export class CertificationMgr {
         return this.CheckSDKOpn() && (this.canGet() || (this.canCertification() && !(isCertified() && isAwardAsked())));
     }
 
-    /** The game server may not have heard of it: the connection was lost, or the player was certified before he came. */
+    /** The game server may have missed the certification: the connection was lost, or the player was certified before he came. */
     OnLoginEnd(): void {
         if (this.CheckSDKOpn() && this.canCertification() && isCertified()) reportDeed(SHARE_KIND.certified);
         this.ProcessAward();

@@ -1,7 +1,7 @@
 /** What a channel's platform can do for the game. Whatever an adapter lacks is answered as if the platform had nothing to say. */
 export interface ISDKBase {
     Init(): boolean;
-    /** Number of the channel within the channel. */
+    /** Number of the sub-channel. */
     QuerySubChannelID?(): number;
     OpenLoginWnd(): void;
     /** The account service has let the player in. */

@@ -47,10 +47,10 @@ export class SDKIconMgr {
 
     private readonly addresses = new Map<string, string>();
     private readonly waiting = new Map<string, Set<Image>>();
-    /** The key for whose address an image waits. */
+    /** The key of the picture that an image waits for. */
     private readonly wanted = new WeakMap<Image, string>();
 
-    /** The game server holds the own picture's address. */
+    /** The game server has the address of the player's own picture. */
     get HasSet(): boolean {
         return !!ownAttr(ATTR.platformPictureSaved);
     }
@@ -127,7 +127,7 @@ export class SDKIconMgr {
         return true;
     }
 
-    /** Makes sure that it is known, and asks the player's permission if it isn't. */
+    /** Makes sure that the player's picture is known, and asks his permission if it isn't. */
     checkSDKHead(onSuccess?: (() => void) | null, onFailure?: (() => void) | null): void {
         if (!Config.OpenSDKHead()) return onSuccess?.();
         const end = (isKnown: boolean) => {
@@ -163,7 +163,7 @@ export class SDKIconMgr {
         for (const attr of [ATTR.level, ATTR.vipLevel]) VQAttrObserver.removeEventListener(attr, this.saveAgain, this);
     }
 
-    /** False while it must wait: others see the picture only of players who have come far enough, or were invited. */
+    /** False while the picture must wait: others see it only of players who have come far enough, or were invited. */
     private save(force: boolean): boolean {
         if (!force && (this.HasSet || !this.isWorn)) return true;
         const { level, vipLevel } = reportedRole(),

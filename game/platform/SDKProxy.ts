@@ -25,9 +25,9 @@ import {
     type ISDKBase,
 } from '#game';
 
-/** A platform that hasn't logged the player in by then may never do so. */
+/** A platform that hasn't logged the player in within this time may never do so. */
 const LOGIN_PATIENCE_MS = 20_000;
-/** So long after the player wants to enter he has rather closed the platform's login without an answer. */
+/** If the platform is silent for this long after the player wants to enter, he has probably closed its login. */
 const PRESS_PATIENCE_MS = 3000;
 
 /**
@@ -41,7 +41,7 @@ export class SDKProxy {
 
     private sdk: ISDKBase | null = null;
     private loginTimer = 0;
-    /** When that timer ends. */
+    /** When `loginTimer` ends. */
     private loginDue = 0;
 
     /** The platform logs players in by itself. */
@@ -213,7 +213,7 @@ export class SDKProxy {
 
     /** Calls the adapter; returns the neutral value for one that is missing, that lacks the operation or that fails. */
     private ask<T>(operation: keyof ISDKBase, fault: string, none: T, ...args: unknown[]): T {
-        // The main screen reads the platform's data all the time.
+        // The main screen reads the platform's data all the time, which would fill the log.
         if (operation !== 'GetData') log.Debug(`sdkproxy ${operation}`);
         const call = this.sdk?.[operation] as ((...args: unknown[]) => T) | undefined;
         if (!call) return none;

@@ -179,7 +179,7 @@ export default {
                 await p.wait(600);
                 await buy();
                 await p.platform.asks('pay');
-                // The first order is asked about meanwhile.
+                // Meanwhile the game asks about the first order.
                 await p.wait(4400);
                 await buy();
                 await p.reads('操作太頻繁', WND.confirm);
@@ -269,7 +269,7 @@ export default {
                         .filter(key => key !== 'chg_level'),
                     ['sdktoken', 'SDKAccountID', 'roleInfo', 'finish_transid', 'finish_transid'],
                 );
-                // Who has cancelled may want another good at once.
+                // A player who has cancelled may want another good at once.
                 for (const goods of [1, 2]) {
                     await p.wait(600);
                     AddRmbMgr.Ins.PrepareToBuy2(goods);
@@ -318,7 +318,7 @@ export default {
                 pay(1);
                 await p.platform.answer('pay');
                 SDKProxy.Ins.Logout();
-                // He closes the platform's login, which says nothing, and wants to enter.
+                // The player closes the platform's login, which tells nobody, and wants to enter.
                 (await p.platform.asks('login')).closest('[data-question]')!.remove();
                 await p.tap(WND.startScreen, 'BtBeginGame');
                 await p.reads('還沒有登入', WND.startScreen, 4);

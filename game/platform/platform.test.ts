@@ -160,7 +160,7 @@ test('a receipt whose check fails is sent again for the role that has paid, ever
     DynFlag.IsLoginEnd = true;
     account.Ipid = 1;
     app.OnTakeActionCB('{"actDesc":"obj","objDesc":{"key":"app_transcheck_end"}}');
-    // Meanwhile he plays elsewhere.
+    // Meanwhile the player is on another server.
     account.Ipid = 2;
     for (let i = 0; i < 100; i++) {
         await new Promise(done => setTimeout(done, 1));

@@ -26,7 +26,7 @@ async function offerAdvert(p: Play): Promise<void> {
 
 export default {
     samples: {
-        // These happen on the platform, and the plain page has none.
+        // These taps lead to the platform, which the plain page lacks.
         [WND.appAdvert]: { quiet: ['sure'] },
         [WND.certification]: { quiet: ['btn_get'] },
         [WND.followAccount]: { quiet: ['hq'] },
@@ -134,7 +134,7 @@ export default {
                 await p.reads('頭像', WND.authorisationPrompt);
                 await p.platform.answer('authorise', false);
                 await p.gone(WND.authorisationPrompt);
-                // His own faces don't depend on it.
+                // The player's own faces don't need the permission.
                 await p.tap(await p.row(WND.faces, 'list'));
                 await p.tap(WND.faces, 'save');
                 await p.until(() => FaceMgr.Ins.CheckOn(VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.face)[0].TypeID));

@@ -25,7 +25,7 @@ async function withFriends(p: Play): Promise<void> {
     if (!ShareMgr.Ins.invitedUsers.length) await p.command('invite 11');
 }
 
-/** The page of the sweep has no platform to answer them. */
+/** These lead to the platform, which the page of the sweep lacks. */
 const SHARES = ['share_now', 'award'];
 
 /** Which role holds the invitations is looked up on request, once in a page. */

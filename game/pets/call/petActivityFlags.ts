@@ -73,7 +73,7 @@ export class PetCallFlag extends FlagBase {
     }
 }
 
-/** A light pet is sold once, and not to who has it from elsewhere. */
+/** A light pet is sold once, and not to a player who has it from elsewhere. */
 export function isLightPetOnSale(good: s_shop_item): boolean {
     return good.hasByeNum < good.canbyeNum && !VQUserCardInfoMgr.Ins.isAtHand(s_card.Ins.GetAcivateCard(good.idItemType));
 }

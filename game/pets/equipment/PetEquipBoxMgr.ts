@@ -93,7 +93,7 @@ export class PetEquipBoxMgr {
         return this.openSlots.filter(slot => !this.getItemByPos(slot));
     }
 
-    /** Only the next slot tells its level. */
+    /** Only the next slot to open names its level. */
     getUnlockCondition(slot: number): string {
         return slot === this.nOpenNum
             ? ui.text(TEXT.petBoxSlotNeedsFreeVip, PET_EQUIP_POS_OPEN_CONDITION[slot].freeVip)

@@ -60,7 +60,7 @@ export const PET_DOT = { activate: 0, rank: 1, star: 2, place: 3, extraStar: 8 }
 const ownPets = () => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.mercenary);
 const petRows = () => s_card.Ins.QueryByType(CARD_KIND.mercenary).map(row => new s_card_item(row));
 
-/** By `PET_DOT` and pet type: what can be done with it. */
+/** By `PET_DOT` and pet type: what can be done with the pet. */
 export class PetFlag extends FlagBase {
     static get Ins(): PetFlag {
         return Ins(PetFlag);
@@ -80,7 +80,7 @@ export class PetFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         if (!MainCommon.CheckTeamLev(PET_OPN_LEV)) return;
-        // One of each sub type is enough to lead there.
+        // One red dot for each sub type is enough.
         const offered = new Set<number>();
         for (const { id, subType } of petRows()) {
             if (offered.has(subType) || !s_card.Ins.bCanAct(id)) continue;

@@ -7,7 +7,7 @@ export class CSDKBase {
         return id === PLATFORM_DATA.shareOpen ? true : null;
     }
 
-    /** Where the platform can't do it, the game leaves by itself. */
+    /** Where the platform can't log the player out, the game goes back to the login by itself. */
     Logout(): void {
         ReOpenSDKLoginWnd();
     }

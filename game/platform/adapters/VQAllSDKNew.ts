@@ -148,7 +148,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
             Observer.dispatchEvent(EVT_SDK_CREATE_ROLE);
         };
         this.ext('IsCreateRole', { func });
-        // A new player waits for it, and some platforms don't know the question.
+        // A new player waits for the answer, and some platforms don't know the question.
         setTimeout(() => this.noAutoRole ?? func(), null, ROLE_ANSWER_MS);
         this.ext('OpenPayCb', null, answer => this.onPaySwitch(Number(answer) === 0));
         this.sdk.Login();
@@ -254,7 +254,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
         if (share && !this.countsByTime) OnSharedCB(share.type, true);
     }
 
-    /** Who comes back from the share too soon can't have shared; the next time counts at once. */
+    /** A player who comes back from the share too soon can't have shared; the next time counts at once. */
     private watchShare(): void {
         const data = UserDataMgr.Ins,
             wx = page.wx!;
@@ -263,7 +263,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
             OnSharedCB(-1, true);
             return verdict(SHARE_VERDICT.counted);
         }
-        // The host may not have hidden the game for the last one.
+        // The host may not have hidden the game for the last share.
         this.endShareWatch();
         const onShow = () => {
             wx.offShow(onShow);

@@ -22,7 +22,7 @@ export class VQSDKNone implements ISDKBase {
     }
 
     OnAccLoginSuc(): void {
-        // What was known of the last account.
+        // These data belong to the last account.
         for (const id of [PLATFORM_DATA.certified, PLATFORM_DATA.certificationAwardAsked]) this.data.delete(id);
         UIMgr.Ins.CloseWindow(WND.accountSignIn);
         WndRegister.Ins.DoSetCache();

@@ -22,7 +22,7 @@ export class KestrumShareFlag extends FlagBase {
         TAB_CATEGORIES.forEach((category, i) =>
             this.Set((isFull || category === SHARE_CATEGORY.brandGifts) && s_achieve.Ins.CanGet(category), i + 1),
         );
-        // The gift page alone has no way there.
+        // The gift page alone doesn't lead to the activity.
         this.Set(isFull && ShareFlag.Ins.GetActFlag(), BRAND_ACTIVITY_DOT);
     }
 }

@@ -40,7 +40,7 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
     private page = 1;
     /** The selected place, from 1. */
     private order = 1;
-    /** It is the next to awaken. */
+    /** The selected pet is the next to awaken. */
     private isNext = false;
 
     /** @param petType shows the page that has this pet, else the last one */

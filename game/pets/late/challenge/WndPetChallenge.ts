@@ -132,12 +132,12 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     GetPetFirstPassAchId(): number {
         return chapters().petFirstPassAchId;
     }
-    /** The mode sees by itself that a battle closes the window. */
+    /** Empty: the automatic mode sees by itself that a battle closes the window. */
     SetWndCloseByGoInBattle(): void {}
 
     /** Selects a pass, now and for the next opening. */
     SetMapInfo(mapId: number): void {
-        // A win on the last pass names the one after it.
+        // After a win on the last pass the caller names the next one, which doesn't exist.
         this.wantedMap = [mapId, mapId - 1].find(isPass) ?? 0;
         if (this.wantedMap) this.select(this.wantedMap);
         if (this.wantedMap < mapId) this.CloseAutoboss();

@@ -87,7 +87,7 @@ export class WndPetEquip extends WndComponentBase<PetGearSkin> {
         ui.ShowCtrl(skin.hint, !(this.curType === VIEW.skills ? skills : worn).length);
     }
 
-    /** Returns the piece that counts there. */
+    /** Shows what the card wears on a position, and returns that piece. */
     private showPosition(card: CardInfo, pos: number) {
         const skin = this.curSkin,
             isOpen = isPetEquipPosOpen(card, pos),

@@ -55,7 +55,7 @@ export class WndPetEquipTip extends WndBase<PetPieceTipSkin> {
     static wnd = { id: WND.petEquipmentTip, skin: 'PetPieceTipSkin', zVal: DEPTH.petPieceTip, need_black: true };
 
     private itemUID = 0;
-    /** 0 unless it is opened for a pet. */
+    /** The pet that the tip is opened for, or 0. */
     private cardUID = 0;
     private showAct = false;
 
@@ -133,7 +133,7 @@ export class WndPetEquipSuitTip extends WndBase<PetSuitTipSkin> {
         super.OnCreateWindow();
         this.AddEvt('btn', () => {
             this.SimpleClose();
-            // These would cover the house.
+            // These windows would cover the one that opens now.
             for (const id of [WND.petEquipmentTip, WND.petEquipmentDismantleChosen]) UIMgr.Ins.CloseWindow(id);
             WndPetEquipCompose.Ins.openFor(this.suitID);
         });

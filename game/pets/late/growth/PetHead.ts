@@ -40,7 +40,7 @@ export function showPetFigure({ body, aura, ring }: PetFigureSkin, card: CardInf
 export class PetHead extends CardHeadBase<PetHeadSkin> {
     protected override readonly takenHeight = 170;
     protected override readonly figureHeight = 225;
-    /** Shown as the variant that it may become, with so much more power. */
+    /** The battle power that the pet would gain as a variant, while it is shown as one. */
     private previewGain: number | null = null;
 
     override OnCreateWindow(): void {

@@ -116,7 +116,7 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
         return this.selIndex;
     }
 
-    /** A refused pet isn't remembered, as the base would: the next refresh would jump to it. */
+    /** The base would remember a pet that it refuses, and the next refresh would jump to it. */
     override updSelItem(index: number, force = false): void {
         const pet = this.getItem(index);
         if (!pet || (this.IsSelected(pet.typeId) && !force)) return;
@@ -139,7 +139,7 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
         ui.SetTextByFlag(ui.getCtrl(this.curSkin, 'num'), `${placed}/${open}`, placed >= open, 0x1fff1a, 0xee2307);
     }
 
-    /** The pet isn't owned. */
+    /** Tells the player that he doesn't own the pet. */
     protected refuse(pet: CardBaseInfo): void {
         ui.refuse(TEXT.cardNotActivated, s_card.Ins.QueryName(pet.typeId));
     }

@@ -56,7 +56,7 @@ export class WndPetPointMain extends WndBase<CardPointsSkin> {
 interface PointLine {
     text: string;
     points: number;
-    /** Those of the page's best line. */
+    /** The points of the page's best line. */
     most: number;
 }
 

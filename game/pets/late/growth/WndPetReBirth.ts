@@ -169,7 +169,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
             );
     }
 
-    /** The next one of a run comes a full pause behind the answer. */
+    /** In a run, the next rebirth comes a full pause after the answer. */
     private request(card: CardInfo, keepsLevel: boolean): void {
         const request = MsgVX2.CardRebirthReq(card.ID, +keepsLevel);
         if (!request.send()) return;

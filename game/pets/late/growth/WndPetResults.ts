@@ -88,7 +88,7 @@ export abstract class WndPetResultBase extends WndPetCardBase<PetResultSkin> {
     }
 }
 
-/** @param rises its tip says what raises it further */
+/** @param rises the skill's tip says what raises it further */
 function showResultSkill(cell: PetResultSkin['skill_up1'], skillId: number, cardAttr: number, rises: boolean): void {
     MainCommon.SetCardSkillIcon(cell, skillId, false, cardAttr);
     ui.SetText(cell.skillname, s_skill.Ins.QueryName(skillId));
@@ -114,7 +114,7 @@ export class WndPetStarUp1 extends WndPetResultBase {
         this.open(card);
     }
 
-    /** It is shown when this window closes. */
+    /** The skill is shown when this window closes. */
     setNewSkillId(skillId: number): void {
         this.newSkillId = skillId;
     }

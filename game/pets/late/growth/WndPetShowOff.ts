@@ -120,7 +120,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
             ui.ShowCtrl(cell, isShown, true);
             if (!isShown) return;
             MainCommon.SetItemById(cell, amulet.TypeID);
-            // Of other players' amulets it isn't known.
+            // The stars of other players' amulets aren't known.
             const star = GodMerMgr.Ins.GetAmuletStar(amulet);
             ui.SetText(cell.num, star ? ui.text(TEXT.amuletStars, star) : '');
         });
@@ -157,7 +157,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         const detail = this.isOfOtherServers ? CardCSRankMgr.Ins.getCardCSPointInfo(card.ID) : VQCardInfoMgr.Ins.getCardScoreInfo(card.ID),
             isPet = card.mainType === CARD_KIND.mercenary,
             starKind = isPet ? CARD_SCORE.petStar : CARD_SCORE.godStar,
-            // The server knows no preview; its skills are all that it scores.
+            // The server doesn't score a preview: only its skills count.
             isPreview = this.sType === SHOW_SOURCE.preview,
             score = (kind: number) => (isPreview && kind === CARD_SCORE.skill ? card.GetTotalPoint() : (detail?.getScore(kind) ?? 0));
         const lines = [

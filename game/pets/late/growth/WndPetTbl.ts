@@ -159,7 +159,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         this.AddEvt('go_up_cost', () => MainCommon.ItemUnEnoughTips(ITEM.petRankItem));
         this.onPetTap(skin.rename, card => WndRename.Ins.OpenFor(card));
         this.onPetTap(skin.variation, card => WndPetVariate.Ins.openFor(card));
-        // Offers may bring the pet itself.
+        // Also for a pet that isn't owned: an offer may bring it.
         this.AddClickCTEvt('th', () => ui.openFor(WND.surpriseGift8, this.getCurCardInfo()?.TypeID));
         this.onPetTap(skin.fl, card => WndPetStarUpAchieve.Ins.openFor(card.TypeID));
         this.onPetTap(skin.lw, card => WndPetComprehend.Ins.OpenFor(card));

@@ -159,7 +159,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         else this.startRun();
     }
 
-    /** Those that the whole variation still lacks. */
+    /** The stones that the player still lacks for the whole variation. */
     private get missingStones(): number {
         return (this.maxSteps - this.steps) * PER_VARIATE_STONE_NUM - VQComAttrMgr.Ins.QueryAmount(ITEM.varianceStone);
     }
@@ -224,7 +224,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         this.OnUpdateUI();
     }
 
-    /** They may come behind the answer, and the stones may have ended before all wanted ones were made. */
+    /** The steps may come after the answer, and fewer than were wanted if the stones ran out. */
     private showNewSteps(): void {
         const card = this.cardInfo!,
             made = this.steps - this.shownSteps;

@@ -189,7 +189,7 @@ export class WndGetShenBeast extends WndBeastShopBase {
                 return ui.text(TEXT.beastOpensAtPower, MainCommon.MoneyFormate(value));
             case GOOD_LIMIT.mapReached:
             case GOOD_LIMIT.mapPassed2: {
-                // Whoever stands on the map may try, and is told that it must be beaten.
+                // A player who stands on the map may try to buy, and is told that he must beat it first.
                 const map = VQActivityMapMgr.Ins.isFighted(value, false) ? null : s_map.Ins.Query(value);
                 return map ? ui.text(TEXT.beastOpensAtMap, map.name) : '';
             }

@@ -35,7 +35,7 @@ export class PetSkillMgr {
         return lock ? this.locks(petType) | changed : this.locks(petType) & ~changed;
     }
 
-    /** At any level. */
+    /** Whether the pet has the skill, at any level. */
     HasSkill(petType: number, skillId: number): boolean {
         return this.GetSkillArr(petType).some(skill => Math.abs(skill - skillId) <= SAME_SKILL);
     }

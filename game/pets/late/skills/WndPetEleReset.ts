@@ -98,7 +98,7 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
         WndConfirm.Ins.openFor(ui.text(TEXT.askLockElement), YES_NO, this, () => {
             const { ID } = this.cardInfo!,
                 request = MsgML.SetPetEleLock(elements.LockVal | (1 << (element - 1)), ID);
-            // It sets all locks: one that is under way would be lost, and what is being unlocked locked again.
+            // The request sets all locks, so it would undo a change of another lock that is still under way.
             request.once = MsgML.ReqPetEleUnlock(ID).once;
             if (!request.send()) return;
             this.locking = element;

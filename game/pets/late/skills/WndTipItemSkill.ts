@@ -33,7 +33,7 @@ export class WndTipItemSkill extends WndTipSkillBase {
     /** The player has accepted the price. */
     onToggleLockConfirm(lock: boolean, autoBuy: boolean): void {
         const petType = WndPetSkillWash.Ins.CardType;
-        // Another lock that was answered meanwhile has raised it.
+        // Another lock that was answered meanwhile has raised the price.
         if (lock && lockQuestion(petType, true) !== this.question) return void ui.refuse(TEXT.offerChanged);
         this.SimpleClose();
         if (!lock || checkLockRoom(petType)) sendSkillLocks(petType, [this.skillID], lock, autoBuy);

@@ -28,14 +28,14 @@ export function lockCost(petType: number, added = 1): [item: number, count: numb
 
 export const missingOf = (item: number, count: number) => Math.max(0, count - VQComAttrMgr.Ins.QueryAmount(item));
 
-/** Says so when no more may be locked. */
+/** Whether so many more skills may be locked; if not, the player is told. */
 export function checkLockRoom(petType: number, added = 1): boolean {
     return PetSkillMgr.Ins.canLock(petType, added) || ui.refuse(TEXT.skillLocksUsedUp);
 }
 
 /** Pays and sends a change of locks. It voids a wash that waits, so then it asks first. */
 export function sendSkillLocks(petType: number, skills: readonly number[], lock: boolean, autoBuy = false): void {
-    // It would void the result of a wash that the player has paid and not seen.
+    // The lock would void the result of a wash that the player has paid and not seen.
     if (WndPetSkillWash.Ins.wash.isAwaited) return TapMeaning.Ins.refuse('the last request still awaits its answer');
     const uid = VQCardInfoMgr.Ins.TransTypeId2Uid(petType),
         cost = lockCost(petType, skills.length);

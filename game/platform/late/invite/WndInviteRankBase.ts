@@ -42,7 +42,7 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
         for (const event of [EVT_ACTIVITY_INFO, EVT_RANK]) this.listen(Observer, event, this.OnUpdateUI);
         MsgCard2.CreateActPrgQuery(ACTIVITY.invitation).send();
         this.askRanks();
-        // A new friend moves the player up, and a new week begins without anybody.
+        // A new friend moves the player up, and a new week begins with an empty ranking.
         for (const event of [EVT_INVITEES, EVT_SERVER_DAY]) this.listen(Observer, event, this.askRanks);
     }
 

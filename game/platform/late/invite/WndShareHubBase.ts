@@ -129,7 +129,7 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
             most = s_achieve.Ins.GetMaxPrg(SHARE_CATEGORY.shares, GetShareAchType()),
             canGet = s_achieve.Ins.CanGet(SHARE_CATEGORY.shares);
         ui.ShowCtrl(skin?.daily_gift_g, byLink, true);
-        // The page of the shares has them itself.
+        // The page of the shares has these parts itself.
         for (const part of [skin?.daily_share_g, skin?.preview]) ui.ShowCtrl(part, byLink && this.tabId !== TAB.shares, true);
         ui.SetText(skin?.total_val, `(${Math.min(AchieveMgr.Ins.GetTotalVal(GetShareAchType()), most)}/${most})`);
         ui.SetBtnText(skin?.award, ui.text(canGet ? TEXT.claimAchievementAward : TEXT.shareNow));

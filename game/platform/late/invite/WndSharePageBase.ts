@@ -25,7 +25,7 @@ const CLOSING_SECONDS = 10800;
 const FRIEND_PLACES = [1, 2, 3, 4, 5];
 const FRIEND_LAYOUT = { x: 5, y: 6, width: 82, height: 82, gap: 31, circle: true };
 
-/** A page has those that it needs. */
+/** The parts that a page may have. */
 export interface SharePageParts {
     share_now: Button;
     Invite_num: Label;

@@ -29,7 +29,7 @@ export class WndCertification extends WndPlatformRewardBase<CertificationSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        // Who taps once more is told that the gift is his already.
+        // A player who taps once more is told that the gift is his already.
         ui.SetEnable(this.curSkin?.btn_get, true);
         ui.toggleAbleShow(this.curSkin?.btn_get, !CertificationMgr.Ins.isGot(), TEXT.certificationAwardTaken);
     }

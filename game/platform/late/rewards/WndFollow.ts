@@ -76,7 +76,7 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
         super.OnInit();
         const skin = this.curSkin,
             host = gLoaderCfg.iswxgame ? shareHost() : undefined,
-            // Who comes back without having followed isn't sent off again.
+            // A player who comes back without having followed isn't sent off again.
             onShow = () => isFollowing() && this.TryPush();
         this.listen(Observer, EVT_FOLLOW, this.OnUpdateUI);
         host?.onShow(onShow);
@@ -91,7 +91,7 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        // He follows, and the server hasn't counted it yet.
+        // The player follows, and the server hasn't counted it yet.
         if (this.goal?.UnSatisfied() && isFollowing()) ui.SetEnable(this.curSkin?.hq, false);
     }
 

@@ -23,7 +23,7 @@ export abstract class WndPlatformRewardBase<S extends GiftSlots> extends WndBase
     /** Asks the platform, and tells the server of a success. */
     protected abstract act(): void;
     protected tapGapMs = TAP_GAP_MS;
-    /** It closes as soon as its gift is claimed. */
+    /** The window closes as soon as its gift is claimed. */
     protected closesWhenDone = false;
 
     protected get gift(): s_achieve_item['GiftArr'] | undefined {

@@ -21,7 +21,7 @@ import { becomeInviter, SHARE_TAP_GAP_MS, WndPlatformRewardBase, type RewardCont
 import type { FirstShareSkin, ShareMenuSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Here the reward waits until the share's own wait has passed. */
+/** On this channel the reward waits until the share's own wait has passed. */
 const WAITING_CHANNEL = SDK_CHANNEL.miniGame;
 const MENU_CHANNELS: readonly number[] = [SDK_CHANNEL.wanderersGate, SDK_CHANNEL.trial, SDK_CHANNEL.own];
 
