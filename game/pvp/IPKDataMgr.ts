@@ -124,7 +124,7 @@ export class IPKDataMgr {
         return this.m_pTargetInfo[slot];
     }
 
-    /** By place; who has none comes last. */
+    /** By place; a player without one comes last. */
     SortTarget(): void {
         const place = (it: TargetInfo | undefined) => it?.n32Position || Number.MAX_SAFE_INTEGER;
         this.m_pTargetInfo.sort((a, b) => place(a) - place(b));

@@ -24,10 +24,10 @@ import { held, type Play, type Plays } from '#play';
 
 const place = () => ComPKMgr.Ins.GetCurRank();
 
-/** They are drawn anew for each opening. */
+/** The figures are drawn anew for each opening. */
 const TARGETS = ['user_1', 'user_2', 'user_3', 'user_4', 'user_5', 'role1', 'role2', 'role3', 'role4'];
 
-/** Of a newcomer when the arena opens to him, some half an hour after his first login. */
+/** The power of a newcomer when the arena opens to him, some half an hour after his first login. */
 const FIRST_EVENING_POWER = 64000;
 
 /** Fights a target, whatever the battle's result, and returns to the contests. */
@@ -48,7 +48,7 @@ export default {
         [WND.glory]: { open: () => ui.openFor(WND.pvpHub, PVP_TAB.glory), mayDiffer: TARGETS },
         [WND.pvpLog]: () => ui.openFor(WND.pvpLog, RANK_TYPE.arena),
         [WND.gloryRank]: () => ui.openFor(WND.gloryRank, 1),
-        // Who stands in any known formation comes first.
+        // Cards that stand in any known formation come first.
         [WND.gloryFormation]: { mayDiffer: ['list1'] },
         [WND.gloryFormationList]: () => ui.openFor(WND.gloryFormationList, 2),
     },
@@ -73,7 +73,7 @@ export default {
                 await p.reads('挑戰了', WND.pvpLog);
                 await p.picture('log');
                 await p.close(WND.pvpLog);
-                // Others may have moved him meanwhile: other opponents and the ranking tell him.
+                // Others may have moved the player meanwhile: the arena notices it by other opponents and by the ranking.
                 const now = place(),
                     shown = () => p.part(WND.arena, 'MyCurPos').text;
                 for (const button of ['FuncBtn', 'RankBtn'] as const) {
@@ -210,7 +210,7 @@ export default {
                 await p.dropConnection();
                 await p.tap(WND.connectionLost, 'Btn_Yes');
                 await p.gone(WND.connectionLost);
-                // Its answer could still come so long.
+                // The answer could still come within this time.
                 await p.wait(2500);
                 await placeNext();
                 await p.until(() => second() === 2);

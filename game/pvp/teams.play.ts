@@ -25,7 +25,7 @@ const params = () => VQTrupFormationMgr.Ins.getParamInfo(TROOP.serverWar)!;
 const team = (type: number) => GMPkFormationMgr.Ins.getGloryData(type)?.gmArr ?? [];
 
 async function save(p: Play): Promise<void> {
-    // A text that still shows isn't shown once more.
+    // A toast that still shows isn't shown once more.
     await p.until(() => !UIFlyWndMgr.Ins.numChildren);
     await p.tap(WND.multiTeamSetup, 'bt_btl');
     await p.reads('陣容已儲存');
@@ -37,7 +37,7 @@ export default {
         [WND.multiTeamOverview]: () => ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.godTrial),
         [WND.multiTeamEditor]: () => ui.openFor(WND.multiTeamSetup, 2, TROOP.serverWar),
         [WND.multiTeamPeek]: () => ui.openFor(WND.multiTeamPeek, 0, RIVAL, 2),
-        // It shows what the last battle has won.
+        // The window shows what the last battle has won.
         [WND.multiTeamResult]: {
             mayBeEmpty: true,
             open: () => UIMgr.Ins.OpenWindow(WND.multiTeamResult),
@@ -185,7 +185,7 @@ export default {
                     await p.tap(WND.multiTeamSetup, 'bt_btl');
                     await p.close(WND.multiTeamSetup);
                     open();
-                    // He still sees the old team, so this doesn't count.
+                    // The player still sees the old team, so this choice doesn't count.
                     await choose(1);
                     await p.tap(WND.multiTeamSetup, 'bt_btl');
                     await p.reads('陣容載入中');

@@ -4,7 +4,7 @@ import { held, type Plays } from '#play';
 
 const firstGuard = () => s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.vieGuard);
 
-/** A constant switches it off, so it is opened by its jump. */
+/** A constant switches the vie battle off, so it is opened by its jump. */
 export default {
     samples: {
         [WND.vieBattle]: { open: () => CfgOpFunc(JUMP.vieBattle), quiet: ['cur_guard', 'cur_altar'] },
@@ -13,7 +13,7 @@ export default {
         [WND.vieBattleLog]: { open: () => ui.openFor(WND.vieBattleLog, 3), mayBeEmpty: true },
         [WND.vieBattleResult]: () => {
             WndSSJSResult.Ins.setPos(3);
-            // Else it tells how the last idle fight ended.
+            // Otherwise the window tells how the last idle fight ended.
             BattleMgr.Ins.SetWinFlag(true);
             ui.openFor(WND.vieBattleResult);
         },
@@ -46,7 +46,7 @@ export default {
                 await p.wait(1500);
                 await p.reads('50積分', WND.vieBattleAltar);
                 await p.picture('held');
-                // The window behind follows.
+                // The window behind changes, too.
                 await p.reads('今日50', WND.vieBattle);
 
                 ui.openFor(WND.vieBattleAltar, 4);

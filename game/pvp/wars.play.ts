@@ -25,10 +25,10 @@ const shownPlaces = () => RankDataMgr.Ins.GetRankDate(RANK_TYPE.weekWar2).flatMa
 /** Wins every fight. */
 const STRONG = `attr ${ATTR.battlePower} 90000000`;
 
-/** The stage rests, and nothing is in the way. */
+/** Pauses the fights of the stage, and closes what is in the way. */
 async function begin(p: Play): Promise<void> {
     await p.pauseFights();
-    // The chest of the idle time is full.
+    // The chest of the idle time is full, which opens a question.
     await p.shown(WND.confirm);
     UIMgr.Ins.CloseWindow(WND.confirm);
     await p.command(STRONG);

@@ -12,7 +12,7 @@ import {
     type TopPlayers,
 } from '#game';
 
-/** Their top lists are kept with the rest of their ladder, up to this place. */
+/** The top lists of these rankings are kept with the rest of their ladder, up to this place. */
 const LADDERS: Readonly<Record<number, number>> = { [RANK_TYPE.arena]: EVT_ARENA_TOP, [RANK_TYPE.godTrial]: EVT_GOD_TRIAL_TOP };
 const LADDER_PLACES = 20;
 

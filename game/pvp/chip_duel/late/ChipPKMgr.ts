@@ -42,7 +42,7 @@ export class ChipPKMgr {
     isInfoReady = false;
     /** A search waits for its answer. */
     private isSeeking = false;
-    /** One has ended, and what it has found is on its way. */
+    /** A search has ended, and the rival that it has found is on its way. */
     private hasSought = false;
     private onekeyAwards: { itemType: number; item_data: number }[] = [];
     private atkLogs: ChipPKAtkLogInfo[] = [];
@@ -147,7 +147,7 @@ export class ChipPKMgr {
         else if (this.isOpen4Entry()) MsgVX3.AskQueryChipBattle().send();
     }
 
-    /** Without a rival one is looked for. */
+    /** Looks for a rival if the player has none. */
     private findRival(known = 0): void {
         const chip = this.selectedCardType || known || this.getChips(CHIP_PK_CFG.main_types[0])[0];
         if (!this.hasMatched() && !this.isSeeking && chip && this.isValid()) this.seek(false, chip);
@@ -165,7 +165,7 @@ export class ChipPKMgr {
         return MainCommon.CheckItemNumWithTip(item, count, true) && this.seek(true, chip);
     }
 
-    /** It isn't known yet whom a search finds. */
+    /** Until this is false, nobody knows whom a search finds. */
     get isSearching(): boolean {
         return this.isSeeking || this.hasSought;
     }
@@ -207,7 +207,7 @@ export class ChipPKMgr {
         return this.checkTeam() && BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.chipRetake, request);
     }
 
-    /** Who has no team for it is led to its formation. */
+    /** A player without a team for the duel is led to its formation. */
     checkTeam(): boolean {
         const hasTeam = (GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.chipPk)?.getInBattleGMNum() ?? 0) > 0;
         if (!hasTeam) ui.openFor(WND.chipDuelFormation);
@@ -226,7 +226,7 @@ export class ChipPKMgr {
         this.hasSought = false;
     }
 
-    /** The answer doesn't say who was found. */
+    /** The answer doesn't say who was found, so that is asked for. */
     parseChipBattleMatchRet(result: number): void {
         this.isSeeking = false;
         if (result) ShowMoudelError(result);
@@ -239,7 +239,7 @@ export class ChipPKMgr {
         Observer.dispatchEvent(EVT_CHIP_PK_MATCHED);
     }
 
-    /** A beaten rival makes way for another. */
+    /** A beaten rival makes way for another one, who is asked for. */
     parseProcessChipBattleRet(result: number): void {
         if (result) this.parseAvengeChipBattleRet(result);
         else MsgVX3.AskQueryChipBattle().send();

@@ -116,7 +116,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
         super.OnInit();
         const type = FORM_TYPE.chipPk;
         mgr().checkInfo();
-        // Somebody may win chips from the player at any time.
+        // Other players may win chips from the player at any time.
         const askLosses = () => mgr().reqLogs(CHIP_LOG.defences);
         askLosses();
         this.every(MINUTE_MS, askLosses);
@@ -175,7 +175,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
         if (chip && chip !== mgr().selectedCardType && mgr().reqSeek(chip) && !isMatched) this.isSeeking = true;
     }
 
-    /** Nobody pays for the next rival before he has seen this one. */
+    /** The player can't pay for the next rival before he has seen this one. */
     private onRefresh(): void {
         if (this.isSeeking) return;
         if (mgr().isSearching || (mgr().hasMatched() && !askRival())) TapMeaning.Ins.refuse('the last request still awaits its answer');

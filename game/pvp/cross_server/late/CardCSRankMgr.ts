@@ -16,7 +16,7 @@ import { TEXT } from '#texts';
 
 /** Cards that one question can name. */
 export const CARD_CS_RANK_MAX_QUERY_NUM = 5;
-/** So high a lowest score means that no score reaches the list. */
+/** A lowest score this high means that no score reaches the list. */
 const UNREACHABLE = 9999999999;
 const STR_FAILED = { list: TEXT.rankingLoadFailed, cards: TEXT.rankedCardsLoadFailed, ids: TEXT.rankedNamesLoadFailed };
 /** One of the best cards: `Value` is its score. */
@@ -95,7 +95,7 @@ export class CardCSRankMgr {
         if (!this.getLftRefreshTime()) this.askForShown(isGm);
     }
 
-    /** When a window opens. Of a kind that isn't known the other one may have been asked for just now. */
+    /** Called when a window opens. If one kind of cards isn't known, the other may have been asked for just now. */
     queryShowInfoEx(isGm = false): void {
         if (!this.rankings[+isGm].shows.length || !this.getLftRefreshTime()) this.askForShown(isGm);
     }

@@ -10,9 +10,9 @@ interface Shown {
 
 /** A record that names one player. What it doesn't hold itself comes from where that player is known, and is asked for when missing. */
 export abstract class CheckUserInfoBase {
-    /** The record's own fields hold. */
+    /** The record's own fields count, not what is known elsewhere. */
     preferLocal = false;
-    /** He plays on another server. */
+    /** The player is on another server. */
     isKFUID = false;
     battlePower = 0;
     userName = '';

@@ -20,7 +20,7 @@ import {
 import { isGood, KFBattleReqMgr, SelfSingleTrupGloryFormation, ServerWarTarget, SingleTrupGloryFormation, type CrossReply } from '#late';
 import { TEXT } from '#texts';
 
-/** After an answer the same is asked again no sooner than this; without one after the shorter time. */
+/** How long the same isn't asked for again: after an answer, and without one. */
 const ASK_AGAIN_MS = 30000;
 const RETRY_MS = 10000;
 
@@ -29,11 +29,11 @@ interface Details {
     target_list: unknown[][];
 }
 
-/** When what was asked for last. */
+/** When each thing was asked for last. */
 class AskLog {
     private readonly times = new Map<string | number, number>();
 
-    /** Whether it may be asked for now; then it counts as asked. */
+    /** Whether a thing may be asked for now; if so, it counts as asked for. */
     mayAsk(key: string | number): boolean {
         const last = this.times.get(key);
         if (last !== undefined && GetTime() - last < ASK_AGAIN_MS) return false;
@@ -70,7 +70,7 @@ export class KFBattleMgr {
         for (const event of [EVT_RELOGIN, EVT_SERVER_DAY]) Observer.addEventListener(event, this.OnClearCache, this);
     }
 
-    /** Details that are known stay readable; all may be asked for again. */
+    /** Details that are known can still be read, but all may be asked for again. */
     OnClearCache(): void {
         this.nPhase = -1;
         this.targetDic.clear();
@@ -114,7 +114,7 @@ export class KFBattleMgr {
         this.UpdUserDetailInfos([player]);
     }
 
-    /** Up to five at once. */
+    /** Asks for up to five players at once. */
     UpdUserDetailInfos(players: readonly number[]): void {
         const asked = players.filter(id => id && this.userLog.mayAsk(id));
         if (asked.length) KFBattleReqMgr.Ins.UpdTargetInfos(asked, this.onDetails);
@@ -142,7 +142,7 @@ export class KFBattleMgr {
             const player = new ServerWarTarget();
             player.parseFromWeb(values);
             if (isWar) this.targetDic.set(player.idRole, player);
-            // A target may be the rival of another contest, who isn't asked for again so soon.
+            // A target may also be the rival in another contest, which then needn't ask for him.
             this.userDetailInfo.set(player.idRole, player);
             this.userLog.answered(player.idRole);
         }

@@ -77,7 +77,7 @@ export class SingleTrupGloryFormation extends CheckUserInfoBase {
         return this.getSkillByIdx(SKILL_MAIN_TYPES.indexOf(SKIN_SKILL_CFG.main_types[control]));
     }
 
-    /** The hero is that of the player's look. */
+    /** The hero's card follows from the player's look. */
     GetCardByPos(pos: number): number {
         const hero = pos === HERO_POS && super.getLookFace();
         return (hero && GetJobByLookID(hero).typeId) || (this.cardUarr[pos - 1] ?? 0);

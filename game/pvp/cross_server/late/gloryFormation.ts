@@ -19,10 +19,10 @@ type Slot = Partial<TeamCardSkin>;
 /** What a `TeamPanelSkin` can show: the card types of a formation by position, from 1. */
 export interface ShownFormation extends SkinSkillSource {
     readonly ftype: number;
-    /** The hero bears it; without one he is called after his card. */
+    /** The name under the hero; without one he is called after his card. */
     readonly ownerName?: string;
     GetCardByPos(pos: number): number;
-    /** Only of the player's own cards level and stars are known. */
+    /** Level and stars are known only of the player's own cards. */
     getOwnCard?(pos: number): CardInfo | null;
 }
 

@@ -119,7 +119,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
 
     private OnBaseInfoUpdateEvent(): void {
         const fights = this.freeFights + this.tickets;
-        // One was fought without a show.
+        // A fight without a show has taken place.
         if (fights < this.fightsSeen) this.askPlaces();
         this.fightsSeen = fights;
         this.UpdateBaseInfo();
@@ -198,7 +198,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     }
 
     private OnCheckResetCount(): void {
-        // One may have come back while the question stood.
+        // A free fight may have come back while the question stood.
         if (this.freeFights > 0) ui.refuse(TEXT.arenaFightsRemain);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.resetPrice, true)) MsgCard2.CreateResetPKCountReq(PK_TYPE).send();
     }

@@ -97,9 +97,9 @@ export class WndGloryPk extends WndBase<GlorySkin> {
 
     override OnInit(): void {
         super.OnInit();
-        // Somebody has taken the player's place, or he another's.
+        // Another player has taken the player's place, or he has taken another's.
         for (const id of [ATTR.gloryRankA, ATTR.gloryRankB, ATTR.gloryRankC]) this.listen(VQAttrObserver, id, this.askPlaces);
-        // He has fought without a show. A purchase keeps the targets: it may be for one of them.
+        // Fewer fights mean that one was fought without a show. A purchase keeps the targets: it may be for one of them.
         const fights = () => this.freeFights + this.tickets;
         let before = fights();
         for (const id of [ATTR.gloryFights, ITEM.gloryTicket])
@@ -232,7 +232,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
         else ui.openFor(WND.gloryFormationList, this.ftype);
     }
 
-    /** It falls again at midnight. */
+    /** The price of a fight falls again at midnight. */
     private get price(): number {
         return s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.gloryFight, ownAttr(ATTR.gloryFightsBought));
     }

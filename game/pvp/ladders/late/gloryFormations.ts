@@ -218,7 +218,7 @@ class ItemTbl1 extends BaseItemRenderer<GloryCardRowSkin, number> {
     }
 }
 
-/** Who fights, by uid; the hero always does. */
+/** A card that fights, by uid; the hero always does. */
 class ItemTbl2 extends BaseItemRenderer<GloryCardRowSkin, number> {
     static skin = 'GloryCardRowSkin';
 

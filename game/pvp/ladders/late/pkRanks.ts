@@ -54,7 +54,7 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
     protected abstract ownPlace(): number | undefined;
     protected abstract entries(): PkRankEntry[];
 
-    /** What the list shows of others, too. */
+    /** The player's own power, as the list shows it of others. */
     protected ownPower(): number {
         return ownAttr(ATTR.battlePower);
     }

@@ -10,7 +10,7 @@ const UNKNOWN = '?',
 export interface TargetMarks {
     /** The player is stronger and may fight. */
     isWeaker?: boolean;
-    /** He is beaten without a show. */
+    /** The player is beaten without a show. */
     isSwept?: boolean;
     withTitle?: boolean;
     /** What stands in place of his rank, and of his guild. */
@@ -18,9 +18,9 @@ export interface TargetMarks {
     from?: string;
 }
 
-/** Whose figure a slot shows: it is built anew only when he has changed. */
+/** The player whose figure a slot shows: it is built anew only when he has changed. */
 const figures = new WeakMap<object, string>();
-/** Off the stage a figure lets its look go. */
+/** A figure that leaves the stage loses its look, so it must be built anew. */
 const forget = (e: Event) => figures.delete(e.currentTarget as object);
 
 /** A player whom one may fight: figure, name, level, power and marks. Without one the slot shows question marks. */

@@ -24,7 +24,7 @@ import {
 
 /** The equipment of reborn players. */
 const REBORN = 2;
-/** Lists of cards that don't tell a rank. */
+/** The lists of these cards don't tell a rank. */
 const WITHOUT_RANK: readonly number[] = [CARD_KIND.mercenary, CARD_KIND.pet, CARD_KIND.godMercenary];
 const WITH_DETAILS: readonly number[] = [
     RANK_TYPE.power,
@@ -33,7 +33,7 @@ const WITH_DETAILS: readonly number[] = [
     RANK_TYPE.crossGodScores,
     RANK_TYPE.godScores,
 ];
-/** All cards of these kinds count, of others the one that gains ranks. */
+/** Of these kinds all cards count; of others, the one that gains ranks. */
 const SUMMED: readonly number[] = [
     CARD_KIND.godMercenary,
     CARD_KIND.mercenary,
@@ -70,7 +70,7 @@ export class RankPlayerMgr {
         Observer.addEventListener(EVT_RELOGIN, () => this.players.clear());
     }
 
-    /** Asks for what isn't known of a player. The own role has changed since. */
+    /** Asks for what isn't known of a player. The player's own details are always asked for, since they have changed. */
     ask(userId: number, ...parts: readonly OtherPlayerPart[]): void {
         const known = MainCommon.IsMe(userId) ? undefined : this.players.get(userId);
         for (const part of parts) if (userId && !known?.[part]) REQUESTS[part](userId).send();
@@ -80,7 +80,7 @@ export class RankPlayerMgr {
         this.players.set(userId, { ...this.players.get(userId), ...parts });
     }
 
-    /** In place of what he wore on that position. */
+    /** The new piece replaces the one on the same position. */
     addPiece<K extends 'forged' | 'guards' | 'rebornGuards'>(userId: number, name: K, piece: OtherPlayerInfo[K][number]): void {
         const others = (this.players.get(userId)?.[name] ?? []).filter(it => it.pos !== piece.pos);
         this.take(userId, { [name]: [...others, piece] });
@@ -140,12 +140,12 @@ export class RankPlayerMgr {
         return !WITHOUT_RANK.includes(mainType);
     }
 
-    /** They lead to details. */
+    /** The rows of these rankings lead to details. */
     isShowBtn(rankType: number): boolean {
         return WITH_DETAILS.includes(rankType);
     }
 
-    /** They name the server. */
+    /** The rows of these rankings name the server. */
     isShowGs(rankType: number): boolean {
         return rankType === RANK_TYPE.crossPetScores;
     }

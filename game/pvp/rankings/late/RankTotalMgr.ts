@@ -11,7 +11,7 @@ export interface RankTotalInfo {
 }
 
 const FIRST_TITLE = TEXT.powerRanking;
-/** These come first, in this order; the others as their cards are opened. */
+/** These rankings come first, in this order; the others as their cards are opened. */
 const FIRST_TYPES: readonly number[] = [RANK_TYPE.power, RANK_TYPE.level, RANK_TYPE.godMercenaries, RANK_TYPE.pets];
 
 /** Runs of rank types, and the bit of the first of each. */
@@ -55,7 +55,7 @@ export class RankTotalMgr {
         this.SetRankTotalInfo(rankType, flagPos, FIRST_TITLE + flagPos);
     }
 
-    /** A ranking with the bit of another takes its place. */
+    /** A ranking replaces the one with the same bit. */
     SetRankTotalInfo(topType: number, flagPos: number, txtId: number): void {
         const known = this.GetRankInfo(flagPos);
         if (known) return void Object.assign(known, { topType, txtId });

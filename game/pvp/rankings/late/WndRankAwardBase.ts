@@ -79,7 +79,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
         this.InitList();
     }
 
-    /** Most rankings begin anew, some with other awards. */
+    /** Most rankings begin anew each day, some with other awards. */
     private onNewDay(): void {
         this.pager.ask();
         this.OnUpdateUI();

@@ -60,7 +60,7 @@ export class Wnd_RankTotal extends WndRankBase<RankTotalSkin> {
         super.OnInit();
         this.listen(Observer, EVT_SERVER_DAY, this.OnUpdateUI);
         this.listen(Observer, EVT_RANK_OVERVIEW, this.OnUpdateUI);
-        // It opens rankings, and changes what worship pays.
+        // The level opens rankings, and changes what worship pays.
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.worshipped, this.updateWorship);
         ui.ScrollListTo(this.curSkin?.rank_type_list, this.index);
@@ -106,7 +106,7 @@ export class Wnd_RankTotal extends WndRankBase<RankTotalSkin> {
 
     // Worship
 
-    /** What it pays at the team's level. */
+    /** What worship pays at the team's level. */
     private updateBaseInfo(): void {
         const gift = s_toptenz_worship.Ins.Query(ownAttr(ATTR.level))?.gift_id ?? 0,
             amount = (type: number) => MainCommon.MoneyFormate(s_gift.Ins.QueryIncludeNum(gift, type));

@@ -131,7 +131,7 @@ export class WndCardPointRank extends WndRankBase<CardRankSkin> {
         ui.openFor(WND.cardShowOff, extVal, this.source, id);
     }
 
-    /** The own cards have their places in their windows. */
+    /** The player's own cards have their places in their windows. */
     protected override updMyPos(): void {
         ui.ShowCtrl(this.page?.own, false);
         ui.ShowCtrl(this.page?.bt_compare, false);

@@ -141,7 +141,7 @@ export class WndRankPlayerCompare extends WndOtherPlayerBase<OtherPlayerCompareS
     static get Ins(): WndRankPlayerCompare {
         return Ins(WndRankPlayerCompare);
     }
-    /** In front of the details that lead to it. */
+    /** In front of the details, which lead to this window. */
     static wnd = {
         id: WND.otherPlayerCompare,
         skin: 'OtherPlayerCompareSkin',
@@ -208,7 +208,7 @@ class CompareTbl extends BaseItemRenderer<OtherPlayerCompareRowSkin, CardTrainRa
     override OnCreateTbl(): void {
         this.AddEvt('bt_jump', () => {
             const { cardType } = this.data;
-            // They lie over what opens.
+            // The open windows would cover the one that opens.
             UIMgr.Ins.CloseAllWindow();
             CfgOpFunc(JUMPS[cardType]);
         });

@@ -73,7 +73,7 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
         return s_gift.Ins.QueryImm(this.data.gift);
     }
 
-    /** What else it takes: a least value, for most rankings. */
+    /** What a place takes beside the rank: a least value, in most rankings. */
     private conditionText(): string {
         const { min_cost } = this.data;
         return min_cost ? ui.text(this.wnd.countText ?? TEXT.rankNeedsPoints, MainCommon.MoneyFormate(min_cost)) : '';

@@ -25,7 +25,7 @@ export class TroopDraft {
     order: number[] = [];
     /** The formation type that is hidden. */
     hidden = 0;
-    /** Both as the server has them, or was last asked to. */
+    /** Order and hidden team as the server has them, or was last asked to. */
     private sent = '';
     /** A save that is under way, or whose answer was lost with the connection: the player will save again. */
     isSaving = (): boolean => false;
@@ -92,7 +92,7 @@ export class TroopDraft {
         return edited?.follow(lineup) ?? lineup;
     }
 
-    /** From now on a team is what the player makes of it. */
+    /** From now on the lineup that the player has edited counts for the team. */
     edit(formType: number, lineup: Lineup): void {
         this.edited.set(formType, lineup);
     }
@@ -146,7 +146,7 @@ export class TroopDraft {
         }));
     }
 
-    /** All that is shown was sent. */
+    /** All changes were sent. */
     onSent(): void {
         this.onOrderSent();
         for (const lineup of this.edited.values()) lineup.isSent = true;

@@ -58,12 +58,12 @@ export class VQMsbPkInfoMgr {
         });
     }
 
-    /** A fight is about to be asked for. */
+    /** Notes the rival of a fight that is about to be asked for. */
     setTarget(id: number, phase?: number): void {
         this.target = { id, phase };
     }
 
-    /** For the fight's result, which reads it once. */
+    /** The rival, for the fight's result, which reads him once. */
     takeTarget(): MsbPkTarget | null {
         const { target } = this;
         this.target = null;

@@ -55,7 +55,7 @@ export class WndMsbPkResult extends WndSendaiResult<WarResultSkin> {
         const tab = TAB[this.actType],
             wasOnRoad = UIMgr.Ins.IsWndVisible(WND.serverWar);
         if (tab) ui.openFor(WND.serverWarHub, tab);
-        // It leads to the next targets only as it opens.
+        // The war's window leads to the next targets by itself only when it opens.
         if (tab === WAR_TAB.war && wasOnRoad) WndServerWar.Ins.CheckOpnCurPhase();
     }
 }

@@ -35,9 +35,9 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
     private curSheet = TROOP_OVERVIEW;
     private trupType: number = TROOP.serverWar;
     private showNum = MAX_MSB_PK_TEAM_NUM;
-    /** What is left of a save. */
+    /** The steps that are left of a save. */
     private steps: (() => boolean)[] = [];
-    /** Openings whose formations are still to come: what was saved just before may not be known yet. */
+    /** How many openings still wait for their formations, which may lack what was saved just before. */
     private loading = 0;
 
     private get draft(): TroopDraft {
@@ -146,7 +146,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
         Observer.dispatchEvent(EVT_TROOP);
     }
 
-    /** Whoever closes the window before the save is through has saved all the same. */
+    /** The save goes on even if the player closes the window before it is through. */
     override OnClosed(): void {
         super.OnClosed();
         for (const step of this.steps.splice(0)) step();

@@ -14,7 +14,7 @@ export function showOwnTeam(panel: TroopTeamSkin | null | undefined, draft: Troo
     const formType = draft.order[place - 1],
         [, word] = TRUP_FORM_CFGS[draft.troop]!;
     showTroopTeam(panel, place, draft.teamOf(formType), draft.powerOf(formType), ownTeamOwner(), false, ui.text(word) + NumToChNum(place));
-    // Whoever fights the trial alone has nobody to hide from.
+    // The player fights the god trial alone, and has nobody to hide a team from.
     ui.ShowCtrl(panel?.unshow_bt, draft.troop !== TROOP.godTrial);
     ui.SetSelected(panel?.unshow_bt, formType === draft.hidden);
 }

@@ -51,7 +51,7 @@ export abstract class WndTroopBase<S extends TroopSkin> extends WndBase<S> {
             this.OnUpdateUI();
         });
         this.listen(Observer, EVT_FORMATION_SAVED, e => {
-            // What was saved stays as it is: the server tells of it only later.
+            // Teams that were saved stay as they are: the server tells of them only later.
             if (!e.data) this.draft.dropTeams();
             this.OnUpdateUI();
         });

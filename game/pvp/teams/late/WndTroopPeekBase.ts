@@ -44,7 +44,7 @@ function seen(team: SingleTrupGloryFormation | undefined, ownerName?: string): S
     );
 }
 
-/** Whom the player meets, as far as he is known. */
+/** The player's rival, as far as he is known. */
 interface Rival {
     szName: string;
     u32LookFace: number;
@@ -56,7 +56,7 @@ interface Rival {
 /** The teams of both sides before a fight of three. A subclass says with which troop, against whom, and how it begins. */
 export abstract class WndTroopPeekBase extends WndTroopBase<TroopPeekSkin> {
     protected curSheet: number = PEEK_SHEET.rival;
-    /** Nothing can be begun from here. */
+    /** No fight can be begun from here. */
     protected isPreview = false;
 
     protected abstract get rival(): Rival | undefined;

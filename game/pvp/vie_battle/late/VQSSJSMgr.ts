@@ -36,7 +36,7 @@ import { TEXT } from '#texts';
 
 /** The altars and the guards on the way to them each have their daily periods. */
 export const VIE_PERIODS = { altars: 1, guards: 2 } as const;
-/** Who is inspired. */
+/** Whether the player himself is inspired, or his guild. */
 export const INSPIRED = { player: 1, guild: 2 } as const;
 
 type Hours = [openHour: number, openMinute: number, closeHour: number, closeMinute: number];
@@ -60,7 +60,7 @@ export class VQSSJSMgr {
         return Ins(VQSSJSMgr);
     }
 
-    /** While closed, every second tick tells it. */
+    /** True on every second tick while the altars are closed, which then fires an event. */
     private noticeStatus = false;
 
     constructor() {
@@ -147,7 +147,7 @@ export class VQSSJSMgr {
         return Math.max(0, every - (SerTimeMgr.Ins.NowRelSec - data.nLastRecoverTime));
     }
 
-    /** Who holds an altar waits so many seconds between two attacks; none are left at 0 and below. */
+    /** How many seconds the holder of an altar waits between two attacks; 0 or less when he may attack. */
     GetXZTime(activityType: number): number {
         const data = this.GetAttMapData(activityType),
             held = VieBattleMgr.Ins.CurOccupy;

@@ -64,7 +64,7 @@ export class VieBattleMgr {
         this.pkLogDic.set(altar, logs.set(key, log));
     }
 
-    /** Before the whole log of an altar comes anew: each period begins without fights. */
+    /** Called before the whole log of an altar comes anew: each period begins without fights. */
     clearLog(altar: number): void {
         this.pkLogDic.set(altar, new Map());
     }
@@ -87,7 +87,7 @@ export class VieBattleMgr {
 
     // Altars
 
-    /** On the common altar the player sees himself. */
+    /** As the holder of the common altar, the player sees himself. */
     GetPosInfoById(altar: number): VieBattlePosInfo | undefined {
         if (altar !== COMMON_ALTAR) return this.posInfoDic.get(altar);
         if (!this.IsCommonOccupied) return undefined;
@@ -102,7 +102,7 @@ export class VieBattleMgr {
         });
     }
 
-    /** None until it has come. */
+    /** Undefined until the log has come. */
     GetPkLogById(altar: number): ReadonlyMap<number, VieBattlePKLog> | undefined {
         return this.pkLogDic.get(altar);
     }

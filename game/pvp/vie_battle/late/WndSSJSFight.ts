@@ -52,7 +52,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
     }
     static wnd = { id: WND.vieBattleAltar, skin: 'VieAltarSkin', zVal: DEPTH.vieBattlePopUp, need_black: true };
 
-    /** 0 before the first one, -1 after a return to the login. */
+    /** The altar on show: 0 before the first opening, -1 after a return to the login. */
     altarId = 0;
 
     openFor(altar = this.altarId): void {
@@ -160,7 +160,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         else if (!mgr.CheckIsMyJT(this.altarId)) this.attack();
     }
 
-    /** Whoever holds another altar is asked before he leaves it. */
+    /** A player who holds another altar is asked before he leaves it. */
     private leaveOther(act: () => void): void {
         const held = VieBattleMgr.Ins.CurOccupy;
         if (!held) return act();
@@ -175,7 +175,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         else
             this.leaveOther(() => {
                 MsgVX2.VieBattleInspire(altarId).send();
-                // Of the common altar only the scores tell that it is held.
+                // Only the scores tell that the common altar is held.
                 MsgVX2.VieBattleRankScore().send();
             });
     }
@@ -187,7 +187,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         if (!mgr.CheckTime()[0]) ui.refuse(TEXT.altarGuardsClosed);
         else if (mgr.GetXZTime(TYPE) > 0) ui.refuse(TEXT.waitBeforeNextStrike);
         else if (mgr.CheckIsMyJT(altarId)) ui.refuse(TEXT.altarIsYours);
-        // No attack is sold that can't begin.
+        // No fight is sold for an attack that can't begin.
         else if (!BattleMgr.Ins.canReqActivityBattle(true)) return;
         else if (fightsLeft() <= 0) this.buyFight();
         else if (holder)

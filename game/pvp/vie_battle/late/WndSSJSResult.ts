@@ -36,7 +36,7 @@ export class WndSSJSResult extends WndBase<VieResultSkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.winG, isWin, true);
         ui.ShowCtrl(skin.failG, !isWin, true);
-        // Only who takes the altar is paid.
+        // Only a player who takes the altar is paid.
         ui.SetStr(skin.award_title, isWin ? TEXT.altarAwards : TEXT.altarAwardsToWin);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(s_vie_battle.Ins.QueryById(this.posId)?.gift_id ?? 0), skin, 'item', '', 1, true);
         ui.SetText(skin.zl, held ? ui.text(TEXT.altarOccupiedNow, held.map_name) : ui.text(TEXT.noAltarOccupied));

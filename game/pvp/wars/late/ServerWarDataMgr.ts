@@ -88,7 +88,7 @@ export class ServerWarDataMgr {
         if (!this.info.idUser) this.ask();
     }
 
-    /** Whatever changes the record is followed by this. */
+    /** Asks for the record. Called after everything that changes it. */
     ask(): void {
         MsgML2.QuerySWInfo().send();
     }

@@ -70,7 +70,7 @@ export class WeekKFBattleRankMgr {
         this.mPosChg = hasWon ? change : 0;
         if (!change) return;
         if (hasWon) this.SetMyPos(place + 1);
-        // From the lower place one meets others.
+        // The player has lost his place, and meets other rivals from the lower one.
         else WeekKFBattleMgr.Ins.askTargets();
     }
 

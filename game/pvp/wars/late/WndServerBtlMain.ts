@@ -37,7 +37,7 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
 
     OpenFor(tab: number = WAR_TAB.war): void {
         if (!IS_KFZ_OPENED) return void ui.refuse(TEXT.noEntryNow);
-        // Who comes before the opening day is told the day on which the city opens them.
+        // A player who comes before the opening day is told the day on which the city opens the wars.
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR))
             return void MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, BsnsSerInfoMgr.Ins.firstWarDay, true);
         if (!isInWars()) return void ui.refuse(TEXT.serverWarFromTuesday);

@@ -101,7 +101,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         this.enter();
     }
 
-    /** Goes on where the player fights by himself or without a show. */
+    /** Opens the next checkpoint at once for a player who fights automatically or without a show. */
     private enter(): void {
         if (this.isEntered || !war().GetInfo().idUser) return;
         this.isEntered = true;
@@ -229,7 +229,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         };
     }
 
-    /** What a recharge wouldn't change. */
+    /** Why the player can't reset, for reasons that a recharge wouldn't change. */
     private get resetObstacle(): number {
         if (!KFBattleMgr.Ins.Iskfzopen()) return TEXT.serverWarHours;
         if (war().GetCurPhase() < 1) return TEXT.noWarStageFoughtYet;

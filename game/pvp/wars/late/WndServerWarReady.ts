@@ -71,7 +71,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
     CloseAutoboss(): void {
         this.auto.EndLsn();
     }
-    // The automatic mode sees by itself that a fight runs, or was won.
+    // Empty: the automatic mode sees by itself that a fight runs, or was won.
     SetIsInBOSS(): void {}
     OpnAutoBoss(): void {}
 
@@ -96,7 +96,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         this.listen(Observer, EVT_SERVER_WAR_TARGETS, this.RefreshTargetInfo);
         this.listen(Observer, EVT_SERVER_WAR_DETAILS, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.level, this.updSkipTeamBtnShow);
-        // That of the road of checkpoints shows itself here, too.
+        // The automatic mode of the road of checkpoints shows itself here, too.
         for (const mode of [this.auto, SerWarAB.Ins]) this.untilHidden(mode.OnWndShow(this.curSkin));
         this.CheckRefreshTarget();
     }

@@ -85,7 +85,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
         super.OnInit();
         this.listen(Observer, EVT_BATTLE_REFUSED, e => {
             ShowWeekCSComModuleErr(e.data);
-            // Whoever it shows can't be fought any more.
+            // The rival that it shows can't be fought any more.
             UIMgr.Ins.CloseWindow(WND.multiTeamPeek);
             this.ask();
         });
@@ -94,13 +94,13 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
         this.listen(Observer, EVT_CROSS_USER_DETAILS, this.UpdTargets);
         this.listen(Observer, EVT_WEEKEND_WAR_COUNTS, this.OnUpdateUI);
         this.listen(Observer, EVT_SERVER_WAR, this.ask);
-        // Without a connection the place may have been lost to somebody, or never have come.
+        // While the connection was lost, another player may have taken the place, or the place may never have come.
         this.listen(Observer, EVT_RECONNECTED, this.ask);
         // The day's fights may begin or end meanwhile.
         this.every(1000, () => this.isOpen !== fights().IsWKFZOpened() && this.OnUpdateUI());
         this.listen(VQAttrObserver, ATTR.battlePower, this.UpdPower);
         this.bindDot(this.curSkin?.week_luck_flag, FLAG.weekLuck);
-        // Which group's rivals to ask for is in the record.
+        // The record says which group's rivals to ask for.
         if (ServerWarDataMgr.Ins.GetCurGroup()) this.ask();
         else ServerWarDataMgr.Ins.checkInfo();
     }

@@ -1,4 +1,4 @@
-// Who stands where a war has no player to fight.
+// The guards, who stand where a war has no player to fight.
 import { MOCK_SWEEP_PLAYER_INFO, ToptenzUserTraCard, TROOP, TRUP_TYPE2FORM_TYPES } from '#game';
 import { MAX_MSB_PK_TEAM_NUM, MSB_PK_ROBOT_FORMATION, SERVER_WAR_ROBOT, ServerWarTarget, SingleTrupGloryFormation } from '#late';
 

@@ -81,7 +81,7 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
 
     protected readonly rankings: Rankings = WAR_RANKINGS;
     protected readonly rewards: number = WND.serverWarRewards;
-    /** Whose figure stands there. */
+    /** The player whose figure stands there. */
     private shownFirst?: object;
 
     OpenFor(rankType: number): void {
@@ -138,7 +138,7 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
         ui.SetText(skin.refresh_time, isOwn ? ui.text(TEXT.warRankingUpdated, time) : '');
     }
 
-    /** The first may play on another server. */
+    /** The first player may be on another server. */
     protected override updTopOneShow(): void {
         const first = this.getLocalInfo(0),
             known = first && KFBattleMgr.Ins.checkUserDetailInfo(first.id);
