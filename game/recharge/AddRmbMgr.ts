@@ -21,7 +21,7 @@ const GROUP_IN_REPAIR = 3804;
 const ORDER_INTERVAL_MS = 500;
 const MINI_GAME_INTERVAL_MS = 10000;
 const CHECK_AFTER_MS = 5000;
-/** The server may take so long to credit a payment. */
+/** How long the server may take to credit a payment. */
 const CREDIT_MS = 30_000;
 
 /** Whether money can be paid now; says why not. */
@@ -47,9 +47,9 @@ export class AddRmbMgr {
     private wanted = 0;
     /** The packages whose payment has opened since they were last ordered, or whose buyer wants something else by now. */
     private readonly done = new Set<number>();
-    /** Until then the platform's payment window may still be loading: another order would bring a second one. */
+    /** Until this time the platform's payment window may still be loading: another order would bring a second one. */
     private payLockEnd = 0;
-    /** Until then the server may still credit what the platform has taken: the player might pay for it again. */
+    /** Until this time the server may still credit what the platform has taken: the player might pay for it again. */
     private creditEnd = 0;
     /** The order to ask about when the timer ends; a later one takes its place. */
     private u64ProductOrder: Long | null = null;
@@ -124,7 +124,7 @@ export class AddRmbMgr {
         return !!order.toNumber() && !!this.u64ProductOrder?.notEqual(order);
     }
 
-    /** False for an order whose state was told before: who asks about it hears it once more. */
+    /** False for an order whose state was told before, since the server repeats it when it is asked. */
     isNews(order: Long, state: number): boolean {
         const id = order.toHex(),
             isNew = !order.toNumber() || this.states.get(id) !== state;

@@ -65,7 +65,7 @@ export class ChargeActMgr {
 
     // The banner
 
-    /** While it counts down it stays, dismissed or not. */
+    /** While the banner counts down it stays, dismissed or not. */
     showsBanner(): boolean {
         const isOn = this.isShowImg || RechargeFirstMgr.Ins.GetPassMapData() > 0;
         return isOn && guidePassed() && this.GetStatus(FIRST_CHARGE_ACTIVITIES[0]) === STEPS.toReach;

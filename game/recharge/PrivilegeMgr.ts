@@ -40,7 +40,7 @@ export class PrivilegeMgr {
 
     /**
      * One of the values `PRIVILEGE`; 0 for a player without the card. Only the first card of the table that defines it counts.
-     * @param always tells the value also to who lacks the card
+     * @param always tells the value also for a player without the card
      */
     GetParam(privilege: number, always = false): number {
         const card = s_privilege.Ins.queryCardTypeByPrivilege(privilege);
@@ -56,7 +56,7 @@ export class PrivilegeMgr {
         return PRIVILEGE_CARD_END[s_privilege.Ins.queryCardTypeByPrivilege(privilege)]!;
     }
 
-    /** A card of a bundle doesn't run, so that the bundle may be bought. */
+    /** Whether a bundle may be bought: one of its cards doesn't run. */
     WeekCardIsCanRecharge(cards: readonly number[]): boolean {
         return cards.some(card => !this.HasPrivilegeCard(card));
     }

@@ -26,7 +26,7 @@ export class RechargeFirstMgr {
         UserDataMgr.Ins.SetData(USER_DATA.guidePassedAt, SerTimeMgr.Ins.NowRelSec);
     }
 
-    /** It has been made. */
+    /** The player has recharged before. */
     isGot(): boolean {
         return ownAttr(ATTR.isFirstRechargeFlag) !== 0;
     }

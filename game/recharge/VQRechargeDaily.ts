@@ -64,7 +64,7 @@ export class VQRechargeDaily {
         return this.getAwardState(tier) === TIER.claimed;
     }
 
-    /** Nothing is left to reach. */
+    /** No tier is left to reach. */
     AllIsGot(): boolean {
         return [1, 2, 3, 4].every(tier => this.getAwardState(tier) !== TIER.open);
     }

@@ -334,7 +334,7 @@ export default {
                 p.equal(BsnsSerInfoMgr.Ins.GetRechargeDay(ACTIVITY.sevenDayRecharge), 2);
                 ui.openFor(WND.welfareHall, HALL_TAB.sevenDayRecharge);
                 const ask = async () => {
-                    // What the payments have raised is told over the page.
+                    // The new VIP level is shown in front of the page.
                     UIMgr.Ins.CloseWindow(WND.vipLevelUp);
                     await p.tap((await p.row(WND.sevenDayRecharge, 'page.award_list', it => it.goText === '補領')).get);
                     await p.reads('元寶補領第', WND.confirm);
@@ -345,11 +345,11 @@ export default {
                 };
                 await makeUp();
                 await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(ACTIVITY.sevenDayRecharge) === 3);
-                // Thursday is missed too, and can be made up for also when Friday is recharged first.
+                // Thursday is missed, too, and the player can still make up for it after he has recharged on Friday.
                 await p.command('day', 'pay 2');
                 await makeUp();
                 await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(ACTIVITY.sevenDayRecharge) === 5);
-                // To the end of a week in which nothing was recharged; in the next one no day is missed yet.
+                // The week ends without a recharge; in the next one no day is missed yet.
                 await p.command('day 9');
                 await ask();
                 await p.command('day');

@@ -130,7 +130,7 @@ export default {
                 await p.tap(WND.dailyPackages, 'receive');
                 await takeAward(p);
                 await p.reads('今日的禮包已全部領取');
-                // A second order would bring none of them.
+                // All packages are bought, so a second order would bring nothing.
                 const [all] = Object.values(CONTAIN_ALL_DAILY_GIFTS);
                 AddRmbMgr.Ins.PrepareToBuy2(all!);
                 await p.reads('售完');

@@ -79,11 +79,11 @@ test('each wish opens one payment, however often the server tells its order', t 
     };
     want(1);
     tellOrder(61, 1);
-    // He had asked twice on a slow line, and has cancelled the first payment by now.
+    // The player had asked twice on a slow line, and has cancelled the first payment by now.
     Ins.endPayLock();
     for (const order of [61, 62]) tellOrder(order, 1);
     want(2);
-    // The first comes again, now that he wants something else.
+    // The first order comes again, now that the player wants something else.
     tellOrder(61, 1);
     tellOrder(63, 2);
     // The server hands out an order that nobody has paid.
@@ -92,7 +92,7 @@ test('each wish opens one payment, however often the server tells its order', t 
     want(1);
     tellState(64, 5);
     tellOrder(64, 1);
-    // He changes his mind before the server has answered.
+    // The player changes his mind before the server has answered.
     want(1);
     want(2);
     tellOrder(65, 1);

@@ -257,7 +257,7 @@ export default {
                 await p.wait(1000);
                 await p.tap(WND.godKingSpar, 'one_devote');
                 await p.picture('question');
-                // More of them come meanwhile: the yes is only for those that were named.
+                // More chips come meanwhile: the yes is only for those that were named.
                 await p.command(`item ${HEALER_CHIP}`);
                 await p.confirm();
                 await p.reads(`x${needed + 1}仍有用處`);

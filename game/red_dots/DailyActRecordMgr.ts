@@ -1,7 +1,7 @@
 import { Ins, Observer } from '#core';
 import { EVT_DAILY_MARKS, EVT_SERVER_DAY, GetStoreData2, LOC_TYPE, SerTimeMgr, SetStoreData2 } from '#game';
 
-/** Keeps the users of the records apart. */
+/** Offsets that keep the records of different features apart. */
 export const DAILY_RECORD = { single: 0, activityMap: 10000, auctionMenu: 20000 } as const;
 
 /** What the player has looked at on this server day, on this device. */

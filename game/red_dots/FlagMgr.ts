@@ -94,7 +94,7 @@ export class FlagMgr {
         return true;
     }
 
-    /** The pass doesn't call these. */
+    /** Stores a handler that is never called. */
     bindUpdateDone(id: number, handler: FlagHandler, receiver: unknown): boolean {
         this.flagUpdateDoneMap.set(id, new FlagHandlerInfo(handler, receiver));
         return true;

@@ -501,7 +501,7 @@ const HERO: Record<string, DotCase> = {
     },
     'that look’s training': {
         dot: [FLAG.trainCardSkinAvt, CARD_KIND.weapon],
-        // Its next star needs the first.
+        // The next star needs the first.
         price: () => [activation(LOOK)[0], 2],
         deed: () => MsgQOLM.TakeActiveCardReq(cardOf(LOOK).ID, 2),
         mark: [WND.growthLine, 'tujian.flag', linePage(2)],
@@ -530,7 +530,7 @@ const HERO: Record<string, DotCase> = {
         async prepare(p) {
             MsgQOLM.BuyMarriagePackageReq(1).send();
             await p.until(ring);
-            // Its materials come with the same package.
+            // The ring's materials come with the same package.
             await p.wait(500);
             await leaveOnlyRank(p, CARD_KIND.ring);
         },

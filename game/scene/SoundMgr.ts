@@ -117,7 +117,7 @@ export class SoundMgr {
         this.isDodge = on;
         this.dodgeVolume = lowered;
         this.normalVolume = normal;
-        // Music that waits comes back at the right volume too.
+        // Music that waits gets the new volume, too.
         for (let type = 0; type < MUSIC_TYPES; type++) this.bgSounds.get(type)?.setVolume(on ? lowered : normal, true);
     }
 
@@ -131,7 +131,7 @@ export class SoundMgr {
         const before = this.pauseFlag;
         this.pauseFlag = this.readSwitches();
         if (!this.chkPauseFlag(SOUND_KIND.music)) this.updateBG();
-        // What was drawn during the silence shows it.
+        // Windows that were drawn during the silence show the switches as off.
         if (this.pauseFlag !== before) Observer.dispatchEvent(EVT_SOUND_SWITCHES);
     }
 

@@ -123,7 +123,7 @@ export class SoundService {
     private onLoaded(sound: Sound | null, key: string): void {
         if (!this.IsPlaying || this.soundTag !== key || this.soundChannel) return;
         if (!sound) {
-            // It can be asked for again.
+            // The sound can be asked for again.
             this.end();
             return;
         }
@@ -138,7 +138,7 @@ export class SoundService {
         const channel = (this.soundChannel = sound.play(Math.max(0, from)));
         channel.volume = isFirst ? this.begVolume : this.dstVolume;
         channel.addEventListener(Event.COMPLETE, () => {
-            // One that was stopped may still end while it fades.
+            // A sound that was stopped may still end while it fades.
             if (channel === this.soundChannel) this.loopTimer = setTimeout(this.onLoopEnd, this, 1);
         });
         if (isFirst) this.setVolume(this.dstVolume, true);

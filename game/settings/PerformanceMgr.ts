@@ -30,7 +30,7 @@ export class PerformanceMgr {
         const slow = this.frameCount > 0 && (1000 * this.frameCount) / this.totalTime <= SLOW_FPS;
         this.frameCount = this.totalTime = 0;
         if (!slow) return;
-        // What the player is just changing stays unsaved, and his.
+        // Changes that the player is just making are neither saved nor lost.
         const settings = new GameSettingTmp();
         settings.Reset();
         for (const it of [settings, GameSettingTmp.Ins]) for (const kind of SPARED_LOOKS) it.SetCardSS(kind, true);

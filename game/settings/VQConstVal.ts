@@ -47,7 +47,7 @@ export const VQConstVal = {
     GIFT_CHK_RES3: '拉取禮包數據出錯',
     GIFT_CHK_RES4: 'VIP等級不足',
     GIFT_CHK_RES5: '達到領取次數上限',
-    /** Followed by the code. */
+    /** The code of the error follows. */
     GIFT_CHK_RES6: '領取失敗，錯誤碼',
     NOT_OPN_CZ_TIPS: '充值系統維護中',
 } as const;

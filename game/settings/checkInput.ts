@@ -35,7 +35,7 @@ export function checkInput(
     if (!checkWidth(text, max)) return false;
     const act = player.touch.later((ok: boolean) => callback?.call(context, ok));
     const onAnswer = (answer: unknown) => {
-        // Who has gone back to a field is about to correct it.
+        // A player who has gone back to a field is about to correct it.
         const stands = read() === text && [null, field].includes(textInput.field);
         if (context instanceof UIBase && (newest.get(context) !== check || !stands)) return;
         const ok = parseInt(String(answer), 10) === 0;

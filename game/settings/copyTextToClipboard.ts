@@ -27,7 +27,7 @@ function copySelected(text: string, onOk: Answer, onFail: Answer): void {
         done = document.execCommand('copy');
         field.remove();
     } catch {
-        // Told below.
+        // The callback below reports the failure.
     }
     (done ? onOk : onFail)?.();
 }

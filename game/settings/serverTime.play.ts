@@ -2,7 +2,7 @@ import { frameLoop } from '#engine';
 import { BsnsSerInfoMgr, DAY_MS, HOUR_SECONDS, SECOND_MS, SerTimeMgr, WND } from '#game';
 import type { Plays } from '#play';
 
-/** How far the client's clock has moved against the device's since then; 0 for less than some seconds. */
+/** How far the client's clock has moved against the device's since then, in units of 5 s. */
 const moved = (since: number) => Math.round((SerTimeMgr.Ins.TimeDifValve - since) / (5 * SECOND_MS));
 
 export default {

@@ -13,7 +13,7 @@ export class Lineup {
     readonly cards: Cards = [];
     /** Who stood there when it was read. */
     private readonly first: Readonly<Cards>;
-    /** It was saved, and stays as it is: records of a save come one by one, and none after a refusal. */
+    /** The formation was sent, and stays as it is: records of a save come one by one, and none after a refusal. */
     isSent = false;
     private last: { card: CardInfo; tappedAt: number } | null = null;
 
@@ -36,7 +36,10 @@ export class Lineup {
         return this.positions.every(pos => own[pos]?.ID === cards[pos]?.ID);
     }
 
-    /** What to edit now that a record has come: news, such as an earlier save, replaces what the player has changed without knowing it. */
+    /**
+     * What to edit now that a record has come. A record with news, such as an earlier save, replaces the player's changes, which he made
+     * without knowing it.
+     */
     follow(stored: Lineup): Lineup {
         return this.isSent || this.isLike(stored, this.first) ? this : stored;
     }

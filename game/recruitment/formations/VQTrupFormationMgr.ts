@@ -43,7 +43,7 @@ export class VQTrupFormationMgr {
         Observer.addEventListener(EVT_RECONNECTED, this.renew, this);
     }
 
-    /** Answers were lost: the records tell what was saved. */
+    /** Some answers were lost, so the records are asked for, which tell what was saved. */
     private renew(): void {
         this.asked = { orders: [], hides: [] };
         for (const troop of Object.keys(this.type2param)) MsgVXBranch.AskQueryTrupExtParam(Number(troop)).send();
@@ -110,7 +110,7 @@ export class VQTrupFormationMgr {
         return true;
     }
 
-    /** The answer says nothing of the cards, so they are asked for behind it. */
+    /** The answer says nothing of the cards, so they are asked for as well. */
     saveFormations(troop: number, formations: readonly TroopFormation[]): void {
         MsgVXBranch.AskSetTrupExtraFormation(troop, formations).send();
         this.ReqGmPvpFormation(troop);
@@ -137,18 +137,18 @@ export class VQTrupFormationMgr {
         this.endStep('hides', r.popUint8(), EVT_TROOP_HIDING_SAVED, EVT_TROOP_HIDING_REFUSED);
     }
 
-    /** A refused step ends the save, so it says that the save failed. */
+    /** A refused step ends the save, so the player is told that the save failed. */
     private endStep(setting: Setting, result: number, saved: number, refused: number): void {
         const change = this.asked[setting].shift(),
             info = change && this.type2param[change.troop];
         if (!result) ui.refuse(TEXT.formationSaveFailed);
         else if (info) info[setting] = change.values;
-        // Data has it delivered at once, so that the next step goes out before windows show the record.
+        // An event with data is delivered at once, so the next step goes out before windows show the record.
         Observer.dispatchEvent(result ? saved : refused, true);
         this.tellTroop();
     }
 
-    /** While a change is under way, windows go on showing that. */
+    /** Windows go on showing a change that is under way. */
     private tellTroop(): void {
         if (!this.asked.orders.length && !this.asked.hides.length) Observer.dispatchEvent(EVT_TROOP);
     }

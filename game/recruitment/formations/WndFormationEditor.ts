@@ -52,7 +52,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
 
     /** The formation as the server has it. */
     protected abstract readLineup(): Lineup;
-    /** Cards of a higher one come first in the list. */
+    /** Cards of a higher priority come first in the list. */
     protected abstract priorityOf(card: CardInfo): number;
     abstract onSave(): void;
     abstract onBtnPosSkill(): void;
@@ -97,7 +97,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         return changed.length > 0;
     }
 
-    /** Called on each record. Returns whether others stand there now. */
+    /** Called on each record. Returns whether other cards stand there now. */
     protected followRecord(): boolean {
         const { lineup } = this;
         this.lineup = lineup.follow(this.readLineup());

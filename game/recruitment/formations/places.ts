@@ -33,7 +33,7 @@ export function showPlace(
     ui.SetText(place.star, card.soulLevel);
 }
 
-/** Whoever edits a formation by a list of cards. */
+/** A window that edits a formation by a list of cards. */
 export interface LineupEditor {
     readonly lineup: Lineup;
     SetSelectedCard(card: CardInfo): void;

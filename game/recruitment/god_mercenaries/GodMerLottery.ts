@@ -64,7 +64,7 @@ export class GodMerLottery {
         return { isShowReplace, isShow, oneCostItem, oneCostNum, tenCostItem, tenCostNum, fiftyCostItem, fiftyCostNum };
     }
 
-    /** False while the answer to earlier draws is awaited: those stay the last ones. */
+    /** False while the answer to earlier draws is awaited. */
     recruit(order: number, draws: number, inPremium = 0): boolean {
         if (!MsgVX.AskGMLottery(LOTTERY_RECRUIT, order, draws, inPremium).send()) return false;
         this.SetLotteryOrder(order);

@@ -5,7 +5,7 @@ export abstract class UnseenFlag extends FlagBase {
     private isSeen = false;
 
     protected abstract get isOffered(): boolean;
-    /** What else it takes. */
+    /** Whether the player could use the offer. */
     protected get isOfUse(): boolean {
         return true;
     }

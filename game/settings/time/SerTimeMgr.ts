@@ -126,7 +126,7 @@ export class SerTimeMgr {
         MsgTimeSyn.CreateGetTime().send();
     }
 
-    /** A time that waited for the page to wake up, or for a new connection, is a wrong time. */
+    /** Asks for the time anew: one that waited for the page to wake up, or for a new connection, is wrong. */
     private syncAgain(): void {
         if (this.TimerHeartbeat.running) this.Heartbeat();
     }

@@ -70,7 +70,7 @@ abstract class WndRechargeDays extends WndPaidPage {
     }
 }
 
-/** Who has recharged may pay for the next day that he missed. */
+/** A player who has recharged may pay for the next day that he missed. */
 export class WndSevenAdd extends WndRechargeDays {
     static get Ins(): WndSevenAdd {
         return Ins(WndSevenAdd);
@@ -87,7 +87,7 @@ export class WndSevenAdd extends WndRechargeDays {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_RECHARGE_PHASE, this.OnUpdateUI);
-        // The day on which he recharges counts, too.
+        // The day of a recharge counts, too.
         this.listen(VQAttrObserver, ATTR.rechargeAmount, this.askForMissed);
         this.askForMissed();
     }

@@ -470,7 +470,7 @@ export const LIFELONG_GIFTS = { [VIP_DAILY_GIFT_VIP_LEV]: 115030, [SUPER_DAILY_G
 /** The level whose card is shown: the better one takes the place of the other. */
 export const lifelongLevel = () => (ownAttr(ATTR.vipLevel) < SUPER_DAILY_GIFT_VIP_LEV ? VIP_DAILY_GIFT_VIP_LEV : SUPER_DAILY_GIFT_VIP_LEV);
 
-/** Who has reached VIP 1 has a card for life, and a better one from VIP 7 on. */
+/** A player who has reached VIP 1 has a card for life, and a better one from VIP 7 on. */
 export class WndVipLifelong extends WndOffer {
     static get Ins(): WndVipLifelong {
         return Ins(WndVipLifelong);
@@ -480,7 +480,7 @@ export class WndVipLifelong extends WndOffer {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        // The card would cover all but their ends.
+        // The card would cover all but the ends of the rays.
         ui.ShowCtrl(this.page?.rays, false);
     }
 

@@ -104,7 +104,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         for (const part of [skin.item, skin.cost_img0, skin.cost_img1]) ui.SetImg(part, icon);
         ui.SetImg(skin.show, key === ITEM.luckyBoxKeyA ? 'lucky_box_red_lit_png' : 'lucky_box_blue_lit_png');
         ui.SetStr(skin.seekone_cost, TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[1]);
-        // What can't be opened with any number of keys has no price.
+        // Boxes that can't be opened with any number of keys have no price.
         ui.ShowCtrl(skin.cost_img1, !tooFew, true);
         ui.SetText(skin.seek_onekey_cost, tooFew || ui.text(TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[5]));
         for (const [part, count] of [[skin.seek_one, 1] as const, [skin.seek_onekey, 5] as const]) {
@@ -168,7 +168,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
 
     override OnClosed(): void {
         super.OnClosed();
-        // A wheel that still turned has its prize already.
+        // The boxes were opened already, even if the wheel still turned.
         this.isSpinning = false;
         this.showGains();
     }

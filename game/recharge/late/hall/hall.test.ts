@@ -5,7 +5,7 @@ import { WndWelfareHall } from '#late';
 import '../../../../tools/dev/testStage';
 
 test('what lights a page of the welfare hall lights its entry', () => {
-    // The pet card has a rule of its own there; timed boxes light the entry of the friends.
+    // The hall has a rule of its own for the pet card, and timed boxes light the entry of the friends.
     const known = new Set([...welfareHallDots(), FLAG.petCard, FLAG.treasureBox].map(String)),
         missing = WndWelfareHall.Ins['pages'].flatMap(({ dots = [] }) => dots.filter(dot => !known.has(String(dot))));
     assert.deepEqual(missing, [], 'add them to `welfareHallDots`');

@@ -88,7 +88,7 @@ export class SurpriseGiftMgr {
         this.setOffers(line, offers);
     }
 
-    /** @param isNew they are announced */
+    /** @param isNew the offers are announced */
     setOffers(line: number, offers: readonly SurpriseOffer[], isNew = false): void {
         const { isOff, key, grace, changed } = SURPRISE_LINES[line];
         if (isOff?.()) return;
@@ -120,7 +120,7 @@ export class SurpriseGiftMgr {
             offer = this.current(line);
         if (!news || !offer?.isNew || offer.isPaid || !this.good(line) || !this.isRevealed(line)) return;
         offer.isNew = false;
-        // Before its turn comes, and before the yes, the offer may end, or the player looks at it.
+        // Before the question shows, and before its yes, the offer may end, or the player may look at it.
         const question = () => (this.isLit(line) && !this.current(line)?.isPaid ? ui.text(news, this.good(line)?.name) : '');
         WndTurnMgr.Ins.add(() => WndConfirm.Ins.openForFilter(question, YES_NO, null, () => ui.openFor(wnd)));
     }
@@ -135,7 +135,7 @@ export class SurpriseGiftMgr {
         return offer.isPaid && !offer.isGot && !SURPRISE_LINES[line].question;
     }
 
-    /** It can be bought, or what was paid for waits. */
+    /** The offer can be bought, or was paid for and waits to be claimed. */
     private isOpen(line: number, offer: SurpriseOffer): boolean {
         const now = SerTimeMgr.Ins.NowRelSec;
         return this.canClaim(line, offer) || (!offer.isPaid && offer.begin <= now && now < offer.end);

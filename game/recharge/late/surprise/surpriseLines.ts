@@ -84,22 +84,22 @@ export interface SurpriseGood {
 export interface SurpriseLine {
     wnd: number;
     good: (offer: SurpriseOffer) => SurpriseGood | undefined;
-    /** Asks whether the player wants to see a new offer. */
+    /** The question whether the player wants to see a new offer. */
     news?: number;
     changed: number;
     /** The gift was bought with items, or claimed after the payment. */
     done?: number;
     doneText?: number;
     failedText?: number;
-    /** A failure is told like a success. */
+    /** A failure shows the same kind of message as a success. */
     failsSoftly?: boolean;
-    /** The server's end comes so many seconds later than the one that the player sees. */
+    /** By how many seconds the server's end is later than the one that the player sees. */
     grace: number;
     /** User data that says that the line was revealed. */
     revealedBy?: number;
-    /** Its first offers show after so many seconds in the game; one line is told how many. */
+    /** Seconds in the game after which its first offers show; one line is told by the server. */
     waits?: number;
-    /** It holds several offers, told apart by this. */
+    /** The field that tells its offers apart, if it holds several. */
     key?: 'id' | 'cardType';
     isOff?: () => boolean;
     /** Claims what was paid with money, or buys with items. */

@@ -209,7 +209,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
             const old = saved[i],
                 waits = i > 0;
             if (pet && pet !== old) MsgML.CreatSET_CARDPOS(waits ? i : PET_POS, pet.ID, waits).send();
-            // One that has moved to an earlier place has left this one already.
+            // A pet that has moved to an earlier place has left this one already.
             else if (!pet && old && !edited.slice(0, i).includes(old)) MsgML.CreatSET_CARDPOS(0, old.ID, waits).send();
         });
     }

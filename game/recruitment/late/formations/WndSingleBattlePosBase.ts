@@ -22,7 +22,7 @@ export interface SingleFormationParts {
     gm_component: FormationBoardSkin & DisplayObject;
     pet_component?: DisplayObject;
     bth_zs?: RadioButton;
-    /** Saves; not in windows whose host does. */
+    /** The button that saves. Windows whose host saves don't have it. */
     bt_btl?: DisplayObject;
 }
 
@@ -54,7 +54,7 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
         if (!this.isInTroop) this.beginWithGods();
     }
 
-    /** From one team of a troop to the next the page stays. */
+    /** Begins with the gods' tab. A change from one team of a troop to the next keeps the tab. */
     beginWithGods(): void {
         this.tab = TAB.gods;
     }

@@ -1,8 +1,8 @@
 import { GOD_MER_ELE_ANI, PET_DARK_ELE, PET_LIGHT_ELE } from '#game';
 
-/** Of two common elements with as many pets, the one that each puts behind it. */
+/** The element that each common one beats if both have the same number of pets. */
 const BEATS: Record<number, number> = { 1: 2, 2: 3, 3: 1 };
-/** Leads when all three are level. */
+/** The element that leads when all three have the same number of pets. */
 const LEVEL_LEADER = 2;
 
 /** The elements of the placed pets in the order of their badges: light, dark, then the common ones. Those in an alliance have an effect. */

@@ -141,7 +141,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
         const price = () => drawPayment(row, count, { weeklyPrice: this.weeklyPrice })[1],
             question = new ConfirmCmd(() => ui.text(TEXT.askRecruitWithPremium, price(), count), YES_NO);
         question.SetOKCB(this, () => {
-            // It may not be asked again.
+            // The player may have switched the question off, which changes the prices shown.
             this.updCostShow();
             this.onLottery(count, order);
         });
@@ -168,7 +168,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
             ui.SetText(partN(skin, 'num', purse), VQComAttrMgr.Ins.QueryAmount(isShowReplace));
         }
         for (const { button, order, count } of this.drawButtons) {
-            // The best order names its tickets as long as a question names its price in money.
+            // While a question names the best order's price in money, its buttons name the price in tickets.
             const row = recruitOrder(order),
                 asksFirst = order === RECRUIT_ORDER.best && WndSweepConfirm.Ins.needCheck(CHOICE.recruit),
                 tickets = asksFirst ? Infinity : VQComAttrMgr.Ins.QueryAmount(row.replace_cost_item),

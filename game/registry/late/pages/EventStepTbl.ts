@@ -13,7 +13,7 @@ export interface EventStep {
     items: readonly MainCommon.GiftEntry[];
     canGet: boolean;
     hasGet: boolean;
-    /** Asked for once the bag has room. */
+    /** Claims the award. Called once the bag has room. */
     claim: () => unknown;
     /** The package for money that brings it: the row shows its premium money and its price, and buys it unless `go` says otherwise. */
     pkg?: number;
@@ -50,7 +50,7 @@ export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { 
     ui.SetTextByFlag(parts.progress, progress, canGet || hasGet);
     MainCommon.ShowGiftAuto(canGet || hasGet || !pkg ? items : packageContents(pkg, items), parts as EventStepTblSkin, 'item', '', 1, true);
     ui.ShowCtrl(parts.get, !hasGet);
-    // What can be claimed stands out from what only leads away.
+    // A button that claims stands out from one that only leads elsewhere.
     if (parts.get) parts.get.skinName = !canGet && go && !goText ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
     ui.SetBtnText(
         parts.get,

@@ -94,7 +94,7 @@ export abstract class WndActivityPage<S = EventPageSkin> extends WndEventPage<S>
 
     protected showList(): void {
         const steps = this.steps.map(step => this.stepView(step)),
-            // Where they stand in the order of their days, the claimed ones come first.
+            // Where the steps stand in the order of their days, the claimed ones come first.
             first = steps.findIndex(step => !step.hasGet);
         this.fill(this.isOver ? steps.map(closed) : steps, this.rowClass, first);
     }
