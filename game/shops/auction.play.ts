@@ -83,16 +83,16 @@ export default {
                     await bidOnFirst(player, 'bid');
                     await player.reads('你的出價最高', WND.auction);
                 }
-                // Who leads can't outbid himself.
+                // The highest bidder can't outbid himself.
                 await bob.tap((await bob.row(WND.auction, 'list')).bid);
                 await bob.reads('你的出價已是最高');
-                // She is told on the open page, and has her money back.
+                // The open page tells the other player of the higher bid, and she has her money back.
                 const lot = await p.row(WND.auction, 'list');
                 await p.until(() => lot.state1.visible && !lot.state2.visible, 2, 'the higher bid');
                 await p.lit(WND.auction, 'record_red');
                 await p.picture('outbid at once');
                 p.equal(held(ITEM.premiumMoney), premium, 'Her money');
-                // What she is asked about stays hers to buy when the list moves up.
+                // The lot that she is asked about is still the one that she buys when the list moves up.
                 await p.tap((await p.row(WND.auction, 'list', 1)).fix);
                 await bidOnFirst(bob, 'fix');
                 await p.confirm();

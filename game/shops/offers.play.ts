@@ -13,7 +13,7 @@ export default {
             play: async p => {
                 const money = held(ITEM.money);
                 await p.tap(WND.topBar, 'add_money');
-                // The first is free, so nothing is asked.
+                // The first conversion is free, so nothing is asked.
                 await p.tap(WND.currencyConversion, 'btn_do');
                 await p.until(() => held(ITEM.money) >= money + 80000);
                 await p.tap(WND.currencyConversion, 'btn_do');
@@ -35,7 +35,7 @@ export default {
             await p.tap(WND.currencyConversion, 'btn_do');
             await p.reads('2488', WND.currencyConversion);
             p.equal([held(ITEM.premiumMoney), held(ITEM.soulCoin)], before);
-            // Whoever taps on is asked before he pays.
+            // A player who taps on is asked before he pays.
             await p.tap(WND.currencyConversion, 'btn_do');
             await p.reads('確定要花費2488元寶', WND.confirmWithCheckBox);
             p.equal(held(ITEM.premiumMoney), before[0]);

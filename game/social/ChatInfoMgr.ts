@@ -46,9 +46,9 @@ interface ChatLineExtra {
     /** Who said it, and on which server. */
     player?: number;
     server?: number;
-    /** Colours the text's "{color}". */
+    /** The colour of the text's "{color}". */
     quality?: number;
-    /** Leaves it out of the channel that holds all. */
+    /** The line isn't added to the channel that holds all lines. */
     thisOnly?: boolean;
 }
 
@@ -58,7 +58,7 @@ export class ChatInfoMgr {
         return Ins(ChatInfoMgr);
     }
 
-    /** What the award of the last battle report is asked for by; 0 when it has none. */
+    /** The id by which the award of the last battle report is asked for; 0 when it has none. */
     AwardId = 0;
     /** What was earned while the player was logged out, until it is claimed. */
     OfflineInfo: MsgVX2.OfflineReport | null = null;
@@ -164,7 +164,7 @@ export class ChatInfoMgr {
     /** @param important before all others, without a pause */
     AddSys(text: string, important = false): void {
         this.sysInfo.push({ str: asOneLine(text), isImportant: important, rType: important ? 2 : 1 });
-        // Old news aren't waited for.
+        // Old news gives way to new.
         if (this.sysInfo.length > MOST_NOTICES) this.sysInfo.shift();
         if (ui.isBuilt(WND.broadcast)) ui.openFor(WND.broadcast);
     }

@@ -81,7 +81,7 @@ export default {
             await p.type(WND.chatBar, 'chat.username', '收到');
             await p.tap(WND.chatBar, 'chat.send');
             await p.until(() => lines(CHANNEL.guild).length > 2);
-            // In the folded bar each needs a row more.
+            // In the folded bar each line needs a row more.
             for (let i = 0; i < 9; i++) ChatInfoMgr.Ins.AddChat('會長', '今晚打首領，'.repeat(6), 0, CHANNEL.guild);
             await p.wait(1100);
             const list = p.part(WND.chatBar, 'chat.my_list');
@@ -206,7 +206,7 @@ export default {
                         await p.tap(WND.privateChat, 'send');
                     };
                 WndPriChat.Ins.OpnChatWnd(bob.game.ownAttr(ATTR.id));
-                // His connection is lost, and nobody knows it yet.
+                // The other player's connection is lost, and nobody knows it yet.
                 await bob.silenceServer();
                 await say('在嗎？');
                 await bob.dropConnection();
@@ -269,7 +269,7 @@ export default {
                 await p.type(WND.privateChat, 'username', line);
                 await p.tap(WND.privateChat, 'send');
             };
-            // One is always there, the other one comes at nine in the evening.
+            // One simulated player is always there, the other one comes at nine in the evening.
             await talk(900001044, '你好，一起升級嗎？');
             await p.until(() => VQChatMgr.Ins.GetChatItemArr(900001044).length === 2);
             await talk(900001003, '晚點見');
@@ -286,7 +286,7 @@ export default {
             await p.tap(writer);
             await p.reads('在嗎？', WND.privateChat);
             p.equal(p.part(WND.privateChat, 'username').text, '', 'What was typed for somebody else');
-            // The same words go to this one.
+            // The same words are then typed for this player.
             await p.type(WND.privateChat, 'username', '早點睡');
             await p.tap(WND.privateChat, 'send');
             await p.until(() => p.part(WND.privateChat, 'username').text === '');
@@ -295,7 +295,7 @@ export default {
             await p.close(WND.privateChat);
             await p.dark(WND.chatBar, 'chat.flag_self');
 
-            // Another account in the same page has heard nothing of it.
+            // Another account in the same page sees nothing of these talks.
             await p.switchAccount();
             await p.tap(WND.chatBar, 'chat.self_chat');
             await p.reads('還沒有私聊', WND.privateChat);

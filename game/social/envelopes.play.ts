@@ -180,7 +180,7 @@ export default {
             await p.dark(WND.guildMembers, 'redbag');
             await p.wait(130000, 5000);
             await p.until(() => guildEnvelope()!.u8UserAmountGot > 1);
-            // The open window learns who they were.
+            // The open window learns who has had a share.
             await p.until(
                 () => RedEnvelopeMgr.Ins.getHistory(guildEnvelope()!.id64RedEnvelope).length === guildEnvelope()!.u8UserAmountGot,
             );

@@ -99,7 +99,7 @@ export default {
                 await p.tap(WND.teamCopyRoom, 'fight');
                 await comeBack(bob);
                 await bob.until(() => bob.game.BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
-                // Whoever leaves in the middle has his award by mail.
+                // A player who leaves in the middle has his award by mail.
                 bob = await p.secondPlayer();
                 await bob.pauseFights();
                 await bob.tap(WND.stageBossPanel, 'btnMail');

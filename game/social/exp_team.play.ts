@@ -23,7 +23,7 @@ export default {
                 await p.until(() => ExpTeamMgr.Ins.hasTeam());
                 ui.openFor(WND.experienceTeamInviteFriends);
             },
-            // Each opening brings more of them.
+            // Each opening brings more invitations.
             mayDiffer: ['list', 'page_num'],
         },
         [WND.experienceTeamSpeedUp]: asMember(() => ui.openFor(WND.experienceTeamSpeedUp)),
@@ -222,7 +222,7 @@ export default {
                 await bob.tap(WND.chatBar, 'chat.self_chat');
                 await bob.picture('invited');
                 await bob.reads(/加入隊伍/, WND.privateChat);
-                // The team comes before the window in which he would wait for it.
+                // The team comes before the window in which the player would wait for it.
                 bob.withholdFiles(3);
                 bob.game.ui.callInsFn('ExpTeamMgr', 'acceptFrom', ownAttr(ATTR.id));
                 await bob.confirm();

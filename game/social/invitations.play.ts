@@ -28,7 +28,7 @@ export default {
             play: async p => {
                 Config.OPEN_SHARE = false;
                 await p.pauseFights();
-                // Who only wants to see his own code may still enter a friend's.
+                // A player who only wants to see his own code may still enter a friend's.
                 ui.openFor(WND.shareHub);
                 await p.tap(WND.shareHub, 'bth2');
                 await p.tap(WND.shareInviteRewards, 'share_now');

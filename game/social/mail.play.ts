@@ -27,7 +27,7 @@ export default {
             await p.lit(WND.stageBossPanel, 'btnMail.flag');
             await p.tap(WND.stageBossPanel, 'btnMail');
             await p.shown(WND.mail);
-            // One that comes while the list is open is listed too.
+            // A mail that comes while the list is open is listed, too.
             await p.command(`mail ${ITEM.giftMoney} 50`);
             await p.until(() => MailMgr.Ins.GetAllMailData().length === 4);
             await p.tap(await p.row(WND.mail, 'list'));

@@ -3,7 +3,7 @@ import { ATTR, CARD_KIND, CfgOpFunc, CHANNEL, CHAT_COST_NUM, ChatInfoMgr, ITEM, 
 import { MarriageMgr, MsgQOLM } from '#late';
 import { cardOf, held, type Play, type Plays } from '#play';
 
-/** She has about the veteran's level, and is there in the morning. */
+/** The bride has about the veteran's level, and is there in the morning. */
 const BRIDE = 900001045;
 /** The wedding ring. */
 const RING = 26000001;
@@ -113,7 +113,7 @@ export default {
                         await p.until(() => !p.isShown(WND.fullScreenEffect), 20);
                     };
                 await p.pauseFights();
-                // Who has no ring yet is led to the weddings.
+                // A player without a ring is led to the weddings.
                 void CfgOpFunc(JUMP.weddingRing);
                 await p.tap(WND.marriagePackages, 'package3.bt');
                 await p.confirm();
@@ -172,7 +172,7 @@ export default {
                 await p.gone(WND.coupleTransferProgress);
                 await bob.tap(WND.couple, 'bt_recv');
                 await bob.gone(WND.coupleTransferProgress);
-                // Each only joins some room, and finds the other.
+                // Each of the two joins just any room, and finds the other there.
                 for (const earned of [35, 50]) {
                     for (const player of both) {
                         if (!player.isShown(WND.marriageCopy)) await player.tap(WND.navigation, 'rbt3');

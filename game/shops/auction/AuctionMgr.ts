@@ -150,7 +150,7 @@ export class AuctionMgr {
         return this.mySell.length;
     }
 
-    /** Nobody bids on what he sells himself. */
+    /** The player sells this lot himself, so he can't bid on it. */
     isOwn(goodId: number): boolean {
         return this.mySell.some(lot => lot.goodId === goodId);
     }

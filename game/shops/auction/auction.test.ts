@@ -8,7 +8,7 @@ loadTables();
 let now = 1;
 setClock(() => now);
 
-/** What was marked is reckoned anew. */
+/** Recomputes the marked red dots. */
 function pass(): void {
     for (let i = 0; i < 3; i++, now += 33) frameLoop.step();
     FlagMgr.Ins.traverseChgFlags();

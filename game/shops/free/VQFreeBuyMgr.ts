@@ -74,13 +74,13 @@ export class VQFreeBuyMgr {
         return this.HasGet(id) ? 0 : (this.itemObj.get(id)?.time ?? 0);
     }
 
-    /** It can be had for nothing now. */
+    /** The package can be had for nothing now. */
     ZeroCanBuy(id: number): boolean {
         const row = rowOf(id);
         return !!row && !row.emoney && MainCommon.CheckOpen(row.lev) && this.IsOpen(id) && !this.HasBuy(id) && hasVip(row);
     }
 
-    /** Its refund can be collected. From its level on, that of the second kind needs no purchase. */
+    /** The refund of a package can be collected. From its level on, a package of the second kind needs no purchase. */
     CanGet(id: number): boolean {
         const row = rowOf(id);
         if (!row || this.HasGet(id)) return false;
@@ -113,7 +113,7 @@ export class VQFreeBuyMgr {
         return MainCommon.CheckOpen(ZERO_OPEN_LEV) && !Config.NOT_SHOW_PAY && this.isShow(FREE_KIND.afterTime);
     }
 
-    /** The second kind has no entry. */
+    /** The second kind of packages has no entry. */
     get ShowNREZero(): boolean {
         return false;
     }

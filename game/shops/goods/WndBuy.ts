@@ -47,7 +47,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
     private shopType = 0;
     private perDTVal = 10;
     private buyNum = 1;
-    /** What is shown. */
+    /** The offer as the window shows it. */
     private offer = '';
 
     /** @param canBuyNum the most that may be chosen, 0 for any number @param step of the large buttons */

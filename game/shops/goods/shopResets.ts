@@ -35,7 +35,7 @@ export function shopResetsAllowed(type: number, vip: number, isReached: (goal: n
     return s_vip_2.Ins.Query(SHOP_RESET_RIGHTS[type], vip) + (extra && isReached(extra.goal) ? extra.resets : 0);
 }
 
-/** Those that the player has not used today. */
+/** The resets that the player has not used today. */
 export function shopResetsLeft(type: number): number {
     const allowed = shopResetsAllowed(type, ownAttr(ATTR.vipLevel), goal => AchieveMgr.Ins.isCanGetOrDone(goal));
     return Math.max(0, allowed - (VQShopMgr.Ins.GetShopByType(type)?.GetResetNum() ?? 0));

@@ -49,7 +49,7 @@ export class GoodsActDiscountMgr {
         this.refreshShops();
     }
 
-    /** A sale may have begun or ended: whatever shows its goods follows their prices. */
+    /** A sale may have begun or ended, so windows that show its goods update their prices. */
     private onActivities(): void {
         for (const type of this.distinct('shop_type')) Observer.dispatchEvent(EVT_SHOP_GOODS, type);
     }

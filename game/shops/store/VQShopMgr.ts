@@ -28,7 +28,7 @@ import {
 import { TEXT } from '#texts';
 
 const BY_LEVEL: readonly number[] = [SHOP.honour, SHOP.pets, SHOP.goldenEggs];
-/** Their lock value is a place in a ranking: the smaller the better, and 0 for none. */
+/** The lock value of these shops is a place in a ranking: the smaller the better, and 0 for none. */
 const BY_PLACE: readonly number[] = [SHOP.arena, SHOP.rankPlace];
 const STATE = { available: 1, locked: 0, soldOut: -1 };
 
@@ -37,7 +37,7 @@ function activatesOwnedCard(good: s_shop_item): boolean {
     return !!card && !!VQCardInfoMgr.Ins.Active(card.mainType, card.id);
 }
 
-/** A god is called once, and not by who has him already. */
+/** A god is called once, and not by a player who has him already. */
 export const isCalled = (good: s_shop_item): boolean =>
     good.isSoldOut || activatesOwnedCard(good) || VQComAttrMgr.Ins.HasItem(good.idItemType);
 
@@ -202,7 +202,7 @@ export class VQShopMgr {
         const value = this.GetCurLockVal(good.shopType, good.unlockRob);
         if (BY_PLACE.includes(good.shopType)) return value > 0 && value <= good.u8Unlock;
         if (good.shopType === SHOP.godKingPalace) return value > good.unlockInsTime;
-        // The floor has to be passed.
+        // The floor has to be passed in this shop.
         return good.shopType === SHOP.kingGodWay ? value > good.u8Unlock : value >= good.u8Unlock;
     }
 

@@ -21,7 +21,7 @@ import {
 /** Looks that take no further copies of what activates them. */
 const TAKEN_ONCE: readonly number[] = [CARD_KIND.title, CARD_KIND.headRing];
 
-/** Who has this good could do nothing with another. Client and server each know what the player has. */
+/** A player who has this good has no use for another. Client and server each know what he has. */
 export function isUseless(
     { idItemType, unItemAmount }: Pick<shop_data_item, 'idItemType' | 'unItemAmount'>,
     hasCard: (type: number) => boolean,
@@ -30,7 +30,7 @@ export function isUseless(
     if (idItemType === ITEM.card) return hasCard(unItemAmount) && !s_card.Ins.QueryPiece(unItemAmount);
     if (s_item_decorate.Ins.Query(idItemType)) return hasItem(idItemType);
     const card = s_card.Ins.QueryByActItem(idItemType);
-    // What runs out is needed again.
+    // An item that runs out is needed again.
     if (!card || !TAKEN_ONCE.includes(card.mainType) || s_item_type.Ins.Query(idItemType)?.valid_time) return false;
     return hasCard(card.id) || hasItem(idItemType);
 }
@@ -40,9 +40,9 @@ export interface s_shop_item extends Readonly<shop_data_item> {}
 /** A good in a shop: its record, from the table or the server, and how often it was bought. */
 export class s_shop_item {
     hasByeNum = 0;
-    /** It was bought with one tap: if it went to the end of its list once it is sold out, the next tap would buy another good. */
+    /** The good was bought with one tap. If it moved to the end of its list when it is sold out, the next tap would buy another good. */
     keepsPlace = false;
-    /** By all players of the server, and their limit; only in the global shop. */
+    /** Purchases by all players of the server, and their limit; only in the global shop. */
     globalHasBuyNum = 0;
     globalMaxBuyNum = 0;
 

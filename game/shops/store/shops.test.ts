@@ -41,7 +41,7 @@ test('available goods come first, then locked ones by their lock, then those sol
     const order = (compare: typeof shops.sortShop) => goods.toSorted(compare).map(it => it.goodID);
     assert.deepEqual(order(shops.GOODS_SORT), [4, 5, 3, 2, 1]);
     assert.deepEqual(order(shops.sortShop), [5, 1, 2, 3, 4]);
-    // What a tap has just sold out stays under the finger.
+    // A good that a tap has just sold out stays under the finger.
     goods[0].keepsPlace = true;
     assert.deepEqual(order(shops.sortShop), [1, 5, 2, 3, 4]);
 });

@@ -72,7 +72,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
     private subMenu = 0;
     private stype = 0;
     private curPage = 1;
-    /** It opens, or is to show another type. */
+    /** The window opens, or is to show another type. */
     private isFresh = true;
     private curSelectClassify = ALL_GOODS;
     /** The types whose lots were asked for since the opening. */

@@ -55,7 +55,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         ui.SetText(this.parts.left_time, isPersonal ? '' : clockText(lefTime));
         // A lot whose time is up stands here until the server has closed it.
         const why = !lefTime ? TEXT.lotNoLongerForSale : AuctionMgr.Ins.isOwn(goodId) ? TEXT.lotIsYours : 0;
-        // Whoever leads would only pay more by another bid.
+        // The highest bidder would only pay more by another bid.
         ui.toggleAbleShow(this.parts.bid, !why && !MainCommon.IsMe(userId), why || TEXT.ownBidLeads);
         ui.toggleAbleShow(this.parts.fix, !why, why);
     }

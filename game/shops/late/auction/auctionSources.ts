@@ -40,7 +40,7 @@ export function auctionSources(): AuctionSource[] {
         ...[1, 2].flatMap(side => DOORS.map(door => s_guild_battle.Ins.GetGiftIdEx(side, door, false) ?? 0)),
         ...DOORS.flatMap(row => DOORS.map(column => GetWFdoorGif(row, column))),
     ];
-    // Many nodes hold the same.
+    // Many nodes hold the same gift.
     const battle = new Map(nodes.map(gift => [JSON.stringify(auctionGoods(gift, false)), gift]));
     const sources: Prize[][] = [
         [...battle.values()].map(gift => ({ gift })),

@@ -28,7 +28,7 @@ test('a lot takes bids until its time is up, whatever its row has shown before',
     WndAuction.Ins.OpenFor(AUCTION.world);
     assert.deepEqual(takesBids(59), [true, true, true, true]);
     assert.deepEqual(takesBids(60), [false, false, true, true]);
-    // The clock was wrong.
+    // The client's clock was wrong, and goes back.
     assert.deepEqual(takesBids(50), [true, true, true, true]);
     assert.deepEqual(takesBids(60), [false, false, true, true]);
     AuctionMgr.Ins.removeLot(AUCTION.world, 1);

@@ -21,7 +21,7 @@ import { byEquipmentLevel, seniorBandsOf, SHOP_WND, ShopTabTbl, WndShopBase } fr
 import type { SeniorShopSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Plus the band. */
+/** The text of a band is this number plus the band. */
 const BAND_NAMES = TEXT.levelSixty - 60;
 
 /** The senior team copy's shop: each band of levels has its own goods and currency. */

@@ -46,7 +46,7 @@ const LOTTERY_TEXTS: Record<number, number> = {
 };
 /** The kind of lottery with which a shop closes. */
 const LOTTERY_KINDS: Record<number, number> = { [SHOP.goldenEggs]: 2, [SHOP.luckyWheel]: 1 };
-/** They remind the player of looks to split. */
+/** The shops that remind the player of looks to split. */
 const LOOK_SHOPS: readonly number[] = [SHOP.activationCards, SHOP.treasureWheel, SHOP.petPark];
 
 /** The goods of any one shop. */

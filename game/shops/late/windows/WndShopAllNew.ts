@@ -23,7 +23,7 @@ import type { AllShopsSkin } from '#types';
 import { TEXT } from '#texts';
 
 const shopType1: readonly number[] = [SHOP.premium, SHOP.giftMoney, SHOP.honour, SHOP.viePoints, SHOP.godPk1, SHOP.petEquipment];
-/** Its points are won in a contest that can be switched off. */
+/** The points of one shop are won in a contest that can be switched off. */
 const isOffered = (type: number) => type !== SHOP.viePoints || !!ENABLE_SSJS;
 /** The system that must be open for a tab to show. */
 const SYSTEMS: Record<number, number> = { [SHOP.godPk1]: SYSTEM.godPk, [SHOP.petEquipment]: SYSTEM.petEquipmentShop };

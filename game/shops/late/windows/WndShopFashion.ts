@@ -26,7 +26,7 @@ const menuType: readonly number[] = [CARD_KIND.mount, CARD_KIND.dress, CARD_KIND
 const SPEAKING_TALISMAN = 99;
 /** Each look has a whole row of the list. */
 const SHOWCASE = { width: 456, height: 570, scale: 1.8 };
-/** Plus the kind. */
+/** The text of a kind is this number plus the kind. */
 const KIND_NAMES = TEXT.looksOfWings - CARD_KIND.wing;
 
 function kindOf(cardType: number): number {

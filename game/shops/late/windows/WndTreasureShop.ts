@@ -51,7 +51,7 @@ export class WndTreasureShop extends WndShopBase<ServerWideShopSkin> {
     }
 }
 
-/** Two limits take more room than one. */
+/** Cells with two limits need more room than others. */
 const CELL_HEIGHT = 276;
 
 class TreasureShopTbl extends ShopItemTbl {

@@ -30,7 +30,7 @@ import { ChatInfoTbl, ChatPageBase, VQChatMgr, WndPriChat } from '#late';
 import type { ChatBarSkin } from '#types';
 
 const SKIN = 'ChatBarSkin';
-/** Tells a panel of a map that the chat makes it move. */
+/** Tells a panel of a map that it moves because of the chat. */
 const BY_CHAT = 2;
 /** The groups of the tabs; the experience team's tab stands alone. */
 const TABS = { 1: 'chatg1', 2: 'chatg2', 3: 'chat3', 4: 'chatg4', 5: 'chatg5', 10: 'chatg10' } as const;
@@ -136,7 +136,7 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
         this.UpdBtnState();
     }
 
-    /** Folded up the bar has only the tab of its channel. */
+    /** The folded bar has only the tab of its channel. */
     private UpdBtnState(): void {
         const skin = this.curSkin;
         if (!skin) return;
@@ -169,7 +169,7 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
         this.curSkin?.my_list.scrollToEnd();
     }
 
-    /** Folded up there is room for one line, the newest. */
+    /** The folded bar has room for one line, the newest. */
     override showPage(): void {
         if (this.dwState) this.shownPage = 0;
         super.showPage();

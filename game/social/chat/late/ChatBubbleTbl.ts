@@ -29,7 +29,7 @@ export abstract class ChatBubbleTbl<D> extends ChatInfoTblBase<Chat1TblSkin, D> 
     override dataChanged(): void {
         if (!this._data) return;
         this.mySkin = SKINS[this.bubble().side];
-        // The old skin would show the line on the other side.
+        // The skin of the other side may still load: until then the row is hidden.
         this.visible = !this._skinComes;
         super.dataChanged();
     }

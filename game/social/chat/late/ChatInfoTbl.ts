@@ -35,7 +35,7 @@ const OWN_SYSTEM: readonly number[] = [CHANNEL.experienceTeam, CHANNEL.guild];
 
 export const isGM = (line: Pick<ChatItem, 'userName'>): boolean => line.userName.includes(STAFF_MARK);
 export const isMe = (player: number): boolean => player === ownAttr(ATTR.id);
-/** Neither name nor face is shown. */
+/** The line shows neither name nor face. */
 export const isNameless = (line: ChatItem): boolean => isGM(line) || line.sysType === CHAT_LINE.staff || line.sysType === CHAT_LINE.system;
 
 /** @param sex of another player, 0 for the player himself @param style 1 the bar, 2 the window */
@@ -92,7 +92,7 @@ export abstract class ChatInfoTblBase<S, D> extends BaseItemRenderer<S, D> {
     }
 }
 
-/** Other players of this server, but for the staff. */
+/** The sender of a line, if he is another player of this server and not of the staff. */
 export const publicSender = (line: ChatItem): { uid: number; name: string } | null =>
     !line.uid || line.gsId || line.sysType || isMe(line.uid) || isGM(line) ? null : { uid: line.uid, name: line.userName };
 

@@ -62,9 +62,9 @@ import type { ItemSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TAP_MS = 600;
-/** These cost nothing. */
+/** Lines on these channels cost nothing. */
 const FREE: readonly number[] = [CHANNEL.experienceTeam, CHANNEL.guild];
-/** What is said there isn't for all to read. */
+/** Lines on these channels aren't for all to read. */
 const CLOSED: readonly number[] = [...FREE, CHANNEL.couple];
 
 /** What both the bar and the window have. */
@@ -157,7 +157,7 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
         }
     }
 
-    /** The chat of all servers comes only while it is shown. */
+    /** Lines of the chat of all servers come only while it is shown. */
     private followServers(): void {
         if (this.infoPage !== CHANNEL.crossServer) return VQCSChatMgr.Ins.UnRegLsn(this);
         VQCSChatMgr.Ins.RegLsn(this);
@@ -166,7 +166,7 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
 
     private leave(channel: number): void {
         if (this.shownPage !== channel) return;
-        // What was typed for a few isn't for all to read.
+        // A text that was typed for a few isn't for all to read.
         ui.SetText(this.curSkin?.username, '');
         this.UpdTab(this.infoPage === channel ? CHANNEL.all : this.infoPage);
     }
@@ -274,7 +274,7 @@ function sendTo(channel: number, line: string, giveBack: () => void): boolean {
         case CHANNEL.crossServer:
             if (!WssMgr.Ins.CheckConnectSer()) return ui.refuse(TEXT.crossServerChatConnecting);
             if (!MsgVX.AskCSBuy().send()) return false;
-            // The service takes what is paid.
+            // The chat service accepts a line that was paid for, so it is sent after the payment.
             ReconnetMgr.Ins.whenAnswered(() => VQCSChatMgr.Ins.Send(line, giveBack));
             return true;
         default:
@@ -282,10 +282,10 @@ function sendTo(channel: number, line: string, giveBack: () => void): boolean {
     }
 }
 
-/** The player's own line comes this soon behind one that was said at the same time. */
+/** The player's own line comes at most this long after another player's that was sent at the same time. */
 const OTHERS_MS = 1000;
 
-/** The server says a line to all, its sender too; one that doesn't come back was lost with the connection. */
+/** The server sends a line to all, its sender too; one that doesn't come back was lost with the connection. */
 function sendPublic(channel: number, message: Message, giveBack: () => void): boolean {
     const lastOwn = () =>
             ChatInfoMgr.Ins.getLines(channel)

@@ -22,11 +22,11 @@ export class VQChatList extends Component {
     declare list?: Group;
 
     private tblCls: Maker<ChatRow<any>> | null = null;
-    /** What was given before the skin was there. */
+    /** Shows the lines that were given before the skin was there. */
     private early: (() => void) | null = null;
-    /** What came while the player scrolled through older lines. */
+    /** Shows the lines that came while the player scrolled through older ones. */
     private waiting: (() => void) | null = null;
-    /** With its skin the end moves, and the list follows unless the player scrolls. */
+    /** A row whose skin is still to come. It then moves the end of the list, which follows unless the player scrolls. */
     private unfinished?: ChatRow<any>;
 
     constructor() {

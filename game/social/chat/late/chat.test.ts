@@ -176,7 +176,7 @@ test('on a slow line each step to the chat has its own time limit', t => {
         return WssMgr.Ins.CheckConnectSer();
     };
     assert.equal(isInAfter(4), true);
-    // What is asked in there is given up earlier: the pauses grow, and who has left asks no more.
+    // A request inside the chat is given up earlier than a step on the way there: the pauses grow, and a player who has left asks no more.
     t.mock.method(Math, 'random', () => 0.5);
     const cross = VQCSChatMgr.Ins,
         reader = {},
@@ -192,7 +192,7 @@ test('on a slow line each step to the chat has its own time limit', t => {
     cross.UnRegLsn(reader);
     openedIn(1);
     assert.equal(openedIn(5), 0);
-    // Who comes back before the pause is over enters at once, and stays.
+    // A player who comes back before the pause is over enters at once, and stays.
     cross.RegLsn(reader);
     while (WssMgr.Ins.GetSocket()) run(1000);
     cross.UnRegLsn(reader);

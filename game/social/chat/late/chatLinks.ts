@@ -40,7 +40,7 @@ const TEAM_PAGES: Record<number, number | undefined> = {
     [ACT_TYPE.guildCopy]: WND.teamCopy,
     [ACT_TYPE.festivalCopy]: WND.equipmentTeamCopy,
 };
-/** Their tabs of the team hub. Some open later than the first map on them. */
+/** The tabs of the team hub for these activities. Some open later than the first map on them. */
 const TEAM_TABS: Record<number, number | undefined> = {
     [ACT_TYPE.teamCopy]: TEAM_TAB.team,
     [ACT_TYPE.seniorTeamCopy]: TEAM_TAB.senior,

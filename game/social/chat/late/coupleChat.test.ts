@@ -46,7 +46,7 @@ test('on a slow line each line that a spouse misses is kept, and one that he has
             pending.shift()?.();
         };
     for (const line of ['a', 'b', 'c']) say(line);
-    // The first is heard: nothing tells so. Then the spouse leaves.
+    // The first line is delivered, which has no answer of its own. Then the spouse leaves.
     answer();
     for (const code of [2, 2, 0, 0]) answer(code);
     assert.deepEqual([sent, refused], [['say a', 'say b', 'say c', 'keep b', 'keep c'], []]);

@@ -29,7 +29,7 @@ export function sendToMate(line: string, giveBack: () => void): boolean {
         mate.bOnline = false;
         if (!keep()) refused();
     };
-    // The next line reaches him if he has come back.
+    // The spouse may have come back, so that the next line reaches him.
     if (!mate.bOnline) MsgBuddy.QueryUserOnlineStatusReqq(id).send();
     const isSent = mate.bOnline ? send(MsgChat.SendMarryMsg(id, line), offline) : keep();
     if (!isSent) takeBack();

@@ -22,7 +22,7 @@ import { TEXT } from '#texts';
  */
 export function checkLine(line: string, send: (filtered: string) => void, giveBack: () => void): void {
     const speaker = ownAttr(ATTR.id),
-        // By then another account may play.
+        // By the time of the answer another account may play.
         onAnswer = (filtered: string | null) => ownAttr(ATTR.id) === speaker && (filtered ? send(filtered) : giveBack()),
         isAsked = Config.CAN_REPLACE_CHAT
             ? checkInputReplace(line, MAX_CHAT_LENGTH, null, onAnswer)

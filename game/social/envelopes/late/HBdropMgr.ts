@@ -35,7 +35,7 @@ export class HBdropMgr {
     static atLogin(): void {
         const ask = () => MsgVX3.ServerRedEnvelopeReq().send();
         ask();
-        // Nothing tells that others have emptied one.
+        // The server doesn't tell when others have emptied an envelope.
         VQTimerMgr.Ins.Register(() => HBdropMgr.Ins.getTotalHBArr().length && ask(), HBdropMgr.Ins, SERVER_RED_LIST_UPDATE_TIME);
     }
 
@@ -151,7 +151,7 @@ export const freeGrabs = (): number => Math.max(0, grabsLeft() - HBdropMgr.Ins.u
 
 export const canGrab = () => grabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.serverEnvelopeTicket, 1);
 
-/** Whether the player may grab another one; else he is told how. @param text for those who can't have more */
+/** Whether the player may grab another envelope; if not, he is told how he could. @param text for players who can't have more */
 export function checkGrab(text = TEXT.envelopesOfDayUsed, withTicket = true): boolean {
     if (withTicket ? canGrab() : freeGrabs() > 0) return true;
     const vip = ownAttr(ATTR.vipLevel);
@@ -163,12 +163,12 @@ export function checkGrab(text = TEXT.envelopesOfDayUsed, withTicket = true): bo
 export function grabEnvelope({ hbid }: DropHbData): boolean {
     const mgr = HBdropMgr.Ins,
         grab = MsgVX2.GetServerRedEnvelopeReq(hbid);
-    // The count on the screen still shows a free one, which is being grabbed: nobody means to spend a ticket then.
+    // The screen still counts a free envelope that is being grabbed: the player doesn't mean to spend a ticket then.
     if (grabsLeft() > 0 && !freeGrabs()) {
         TapMeaning.Ins.refuse('the last request still awaits its answer');
         return false;
     }
-    // Who is quick may grab one after the other, until they cost tickets.
+    // A quick player may grab one after the other, until they cost tickets.
     grab.isFinal = grabsLeft() <= 0;
     if (!grab.send()) return false;
     mgr.underWay++;
@@ -176,7 +176,7 @@ export function grabEnvelope({ hbid }: DropHbData): boolean {
     ReconnetMgr.Ins.whenAnswered(isLost => {
         mgr.underWay--;
         mgr.setHBNum(Math.max(0, mgr.getHBNum() - 1));
-        // A request that was lost with the connection has left it where it was.
+        // A request that was lost with the connection has left the envelope where it was.
         if (isLost) MsgVX3.ServerRedEnvelopeReq().send();
     }, grab);
     return true;

@@ -9,7 +9,7 @@ const ask = requests(MSG_TYPE.VX2),
 export const GetServerRedEnvelopeReq = pay<[envelope: number]>(217, u32).each(envelope => envelope);
 export const reply217 = reply([flag, u8], (isGot, kind) => {
     const award = HBdropMgr.Ins.takeAward();
-    // That of a batch has been shown.
+    // The award of a batch has been shown already.
     if (award || !isGot) ui.openFor(WND.envelopeGrabResult, award, kind);
 });
 

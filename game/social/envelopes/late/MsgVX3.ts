@@ -45,8 +45,8 @@ export const reply224 = push([rec(REInfo)], envelope => {
 });
 
 /**
- * Grabs a share, past the day's limit for a ticket, and asks who had one; they follow in a reply of their own. Whoever has his share or comes
- * too late only asks: the open window does so every 10 s.
+ * Grabs a share, past the day's limit for a ticket, and asks who had one; they follow in a reply of their own. For a player who has his
+ * share or comes too late it only asks: the open window does so every 10 s.
  */
 export const GuildRedEnvelopeGetReq = pay<[envelope: number]>(225, i64)
     .answeredBy(228, 225)
@@ -62,7 +62,7 @@ export const reply228 = reply([many(u8, rec(REHistoryInfo))], history => {
 export const GuildRedEnvelopeSendReq = ask<[envelope: number]>(226, i64);
 export const reply226 = reply([u8, i64, u8, u8], (_code, id) => {
     Observer.dispatchEvent(EVT_GUILD_ENVELOPE_RAISED);
-    // The owner has a share as well.
+    // This grabs the owner's own share.
     GuildRedEnvelopeGetReq(id).send();
 });
 

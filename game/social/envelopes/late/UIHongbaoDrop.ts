@@ -22,13 +22,13 @@ export class UIHongbaoDrop extends Component {
         WndTopLayer1.Ins.Layer.addChild(this);
         this.x = RandGet(getScreenWidth() - WIDTH);
         this.y = -HEIGHT;
-        // Where it can't be caught it isn't seen either.
+        // The envelope is hidden where it can't be tapped.
         Tween.get<UIHongbaoDrop>(this, { onChange: () => (this.visible = !isMapCovered()) })
             .to({ x: RandGet(getScreenWidth() - WIDTH), y: getScreenHeight() }, HB_TIME, Ease.quadInOut)
             .call(this.Close, this);
     }
 
-    /** Over a window a tap is meant for what lies there; the bars and panels that stay on the screen are none. */
+    /** Over a window a tap is meant for the window, but not over the bars and panels that stay on the screen. */
     override hitTest(x: number, y: number): DisplayObject | null {
         const part = UIMgr.Ins.hitTest(x, y),
             layer = part && player.touch.layerOf(part),

@@ -153,7 +153,7 @@ export class WndREDetail extends WndBase<GuildEnvelopeSkin> {
         this.AddEvt('role_icon', () => {
             const { envelope } = this;
             if (!envelope) return;
-            // The player's own page stands behind this window.
+            // The player's own page would open behind this window.
             if (envelope.isOwn) this.SimpleClose();
             openPlayer(envelope.id64Owner);
         });
@@ -168,13 +168,13 @@ export class WndREDetail extends WndBase<GuildEnvelopeSkin> {
         this.askForShares();
     }
 
-    /** Who has had a share since; the same request would grab one for a player who still can. */
+    /** Asks who has had a share since. For a player who still can, the same request would grab one. */
     private askForShares(): void {
         const { envelope } = this;
         if (!envelope?.IsEffect() || RedEnvelopeMgr.Ins.getHistory(this.id).length >= envelope.u8TotalNum) return;
         if (!envelope.bMeGot && !envelope.isEmpty) return;
         const request = MsgVX3.GuildRedEnvelopeGetReq(this.id);
-        // It takes nothing, so the player's tap for another envelope doesn't wait for it.
+        // The request takes nothing, so the player's tap for another envelope doesn't wait for it.
         request.once = '';
         request.isPayment = false;
         request.send();

@@ -62,7 +62,7 @@ const RAIN_PLACES = [5, 4, 3, 2, 1];
 const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item, 0, DATA_SET.items);
 const dayLimit = (vip = ownAttr(ATTR.vipLevel)) => s_vip_2.Ins.Query(VIP_RIGHT.envelopes, vip);
 const dayCount = () => HbyDataMgr.Ins.GetDayNum(HbyDataMgr.Ins.GetDropGiftType());
-/** The last gain is what an envelope held. */
+/** The content of an envelope is the last of the gains. */
 const prizeOf = (gains: Gains) =>
     Object.entries(gains)
         .map(([type, count]) => ({ type: +type, count }))

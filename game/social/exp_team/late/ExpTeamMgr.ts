@@ -138,7 +138,7 @@ export class ExpTeamMgr {
     rollData = new ExpTeamRollData();
     /** The player's own roll is being shown. */
     isRolling = false;
-    /** The server has yet to say whether it counts. */
+    /** The server has yet to say whether the player's roll counts. */
     private awaitsRoll = false;
     private skills: ExpTeamSkillInfo[] = [];
 
@@ -146,13 +146,13 @@ export class ExpTeamMgr {
     readonly search = { ...EXP_TEAM_CFG.global_invite.default_selection };
     /** Players whom the server recommends. */
     suggestions: ExpTeamInviteInfo[] = [];
-    /** Who was invited and has no answer yet; they come in turn. */
+    /** Players who were invited and haven't answered yet; they come in turn. */
     private invitees: number[] = [];
 
     // Invitations that the player has received
     private invitations: ExpTeamInfo[] = [];
     invitation_number = 0;
-    /** From leaders who look for anybody on the server, by their id. */
+    /** Invitations by leaders who look for anybody on the server, by the leader's id. */
     private readonly globalInvitations = new Map<number, ExpTeamGlobalInvitation>();
 
     constructor() {
@@ -199,7 +199,7 @@ export class ExpTeamMgr {
         if (hadTeam) this.askForInvitations();
     }
 
-    /** Who has a team sees it in place of his invitations, even if these were still loading. */
+    /** A player with a team sees it in place of his invitations, even if these were still loading. */
     private leaveInvitations(): void {
         if (!UIMgr.Ins.IsWndOpn(WND.experienceTeamInvitations)) return;
         UIMgr.Ins.CloseWindow(WND.experienceTeamInvitations);
@@ -277,7 +277,7 @@ export class ExpTeamMgr {
         const invitation = MsgVX2.AskExpTeamInviteReq(player, kind);
         if (!invitation.send()) return;
         this.invitees.push(player);
-        // Without an answer he is still there.
+        // If the invitation got no answer, the player is still in the list.
         ReconnetMgr.Ins.whenAnswered(() => (this.invitees = this.invitees.filter(it => it !== player)), invitation);
     }
 
@@ -338,7 +338,7 @@ export class ExpTeamMgr {
         if (request.send()) ReconnetMgr.Ins.whenAnswered(then, request);
     }
 
-    /** Who has no team may have been invited meanwhile. */
+    /** A player without a team may have been invited meanwhile. */
     askForInvitations(): void {
         if (!this.hasTeam()) this.resetInvitations();
     }
@@ -374,7 +374,7 @@ export class ExpTeamMgr {
         if (!this.isOpen(true)) return void ui.refuse(TEXT.expTeamNotOpen);
         if (this.hasTeam()) return void ui.refuse(TEXT.invitationHaveTeam);
         const invitation = this.invitationFrom(leader);
-        // The list may know less than the line.
+        // The invitation in the chat may be newer than the list.
         if (!invitation)
             return void (isAsked ? ui.refuse(TEXT.teamInvitationInvalid) : this.resetInvitations(() => this.acceptFrom(leader, true)));
         this.reqAcceptInvitation(invitation);

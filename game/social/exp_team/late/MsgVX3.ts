@@ -4,7 +4,7 @@ import { ExpTeamGlobalInvitation, ExpTeamHistoryInfo, ExpTeamInviteInfo, ExpTeam
 
 const ask = requests(MSG_TYPE.VX3),
     deed = deeds(MSG_TYPE.VX3);
-/** Has more bytes than one could count. */
+/** The length of the notice in bytes doesn't fit into one byte. */
 const NOTICE = text(u16);
 
 /** Answered as an invitation to the player alone: by `MsgVX2` 222. */

@@ -79,7 +79,7 @@ class ExpTeamRollTbl extends BaseItemRenderer<TeamBoxSkinPosition, TeamMember> {
 
     override OnDataChg(): void {
         const { parts, data } = this,
-            // Where all have given up, nobody has.
+            // If all members have given up, nobody has won.
             hasWon = this.itemIndex === 0 && ExpTeamMgr.Ins.isRollFinish() && ExpTeamMgr.Ins.getRollOf(data) > 0;
         ui.SetText(parts.team_user_name, data.name);
         ui.SetText(parts.id, this.itemIndex + 1);

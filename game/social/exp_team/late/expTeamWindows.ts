@@ -241,7 +241,7 @@ export class WndBattleExpTeamSkill extends WndBase<ExpTeamBattleSkillSkin> {
     }
     static wnd = { id: WND.experienceTeamBattleSkill, skin: 'ExpTeamBattleSkillSkin', ...battleScreenWindow };
 
-    /** Listeners that stand already stay once. */
+    /** Listeners that were added at an earlier login aren't added again. */
     static atLogin(): void {
         Observer.addEventListener(EVT_BATTLE_SHOWN, openInBattle);
         Observer.addEventListener(EVT_BATTLE_ENDED, closeAfterBattle);

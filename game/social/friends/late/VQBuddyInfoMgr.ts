@@ -41,7 +41,7 @@ export class VQBuddyInfoMgr {
     private readonly names = new Map<number, string>();
     private counters: BuddyCfgInfo | null = null;
     private robots: { uid: number; name: string; look: number }[] = [];
-    /** Who was asked for already: a player who doesn't exist gets no answer. */
+    /** The players who were asked for already: one who doesn't exist gets no answer. */
     private readonly asked = new Set<string>();
 
     constructor() {
@@ -96,7 +96,7 @@ export class VQBuddyInfoMgr {
         return this.lists.get(listType) ?? [];
     }
 
-    /** Only the suggested players are asked for when they are to be shown. */
+    /** Whether a list must be asked for when it is to be shown: only that of the suggested players. */
     IsNeedRefresh(listType: number): boolean {
         return listType === BUDDY_LIST.suggested && !this.GetBuddyInfoArr(listType).length;
     }

@@ -14,7 +14,7 @@ export class SdkInfo {
         /** The platform's channel number. */
         readonly sdkType: number,
     ) {
-        // It marks the device by a last digit.
+        // This channel marks the device by a last digit.
         this.mSdkUid = Config.CUR_SDK_TYPE === SDK_CHANNEL.wanderersGate ? mSdkUidFull.replace(/[12]$/, '') : mSdkUidFull;
     }
 

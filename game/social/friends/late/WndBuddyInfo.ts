@@ -139,7 +139,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         const { bType } = this;
         if (players().IsNeedRefresh(bType)) this.askOnce(() => MsgBuddy.QueryRandBuddyReq().send(), 'suggested');
         else MsgBuddy.QueryBuddyOnlineStatusReq(bType).send();
-        // They may have grown since the login.
+        // The players in the list may have grown since the login.
         if (bType !== BUDDY_LIST.suggested) this.askOnce(() => MsgBuddy.QueryListReq(bType).send(), bType);
     }
 
@@ -192,7 +192,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         ui.SetText(skin?.item_need_num1, MainCommon.MoneyFormate(VQComAttrMgr.Ins.QueryAmount(ITEM.friendPoints)));
     }
 
-    /** Those whom he follows and who got no gift today. */
+    /** Players whom the player follows, and who got no gift today. */
     private get waiting(): BuddyInfo[] {
         return players()
             .GetBuddyInfoArr(BUDDY_LIST.followed)

@@ -60,7 +60,7 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
 
     OpnByUid(uid: number, _name = ''): void {
         if (uid === ownAttr(ATTR.id)) return ui.openFor(WND.playerInfo);
-        // He may have joined a guild or married since the last look.
+        // The other player may have joined a guild or married since the last look.
         VQBuddyInfoMgr.Ins.QuerySUInfo(uid, !isRobot(uid));
         this.openOn(uid);
     }
@@ -78,7 +78,7 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         UIMgr.Ins.CloseWindow(WND.privateChat);
     }
 
-    /** Nothing until his card has come. */
+    /** Null until the player's card has come. */
     GetSUserInfo(): SUserInfo | null {
         const players = VQBuddyInfoMgr.Ins;
         return this.uid ? players.GetUserInfo(this.uid) : players.GetUserInfoByName(this.uName);
@@ -104,7 +104,7 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         ui.InitList(skin.list, [], OthersBadgesTbl);
     }
 
-    /** Nothing can be done before it is known who he is. */
+    /** A tap does nothing until it is known who the player is. */
     private onTap(
         part: 'change_pro' | 'change_icon' | 'setting' | 'bt_marriage' | 'MandP' | 'report',
         act: (player: SUserInfo) => void,

@@ -34,7 +34,7 @@ export class ComBuddyInfo extends MsgRecord({
 
     /** Whether he is online, else since when he hasn't been. */
     get stateDesc(): string {
-        // Who has never been there has no time.
+        // A player who has never been there has no login time.
         const days = Math.floor((SerTimeMgr.Ins.NowRelSec - YYMMTimeToTimer(this.i64LoginTime) / 1000) / DAY_SECONDS) || 0,
             [, away] = AWAY.find(([most]) => days <= most)!;
         return ui.text(TEXT.friendStateInBrackets, ui.text(this.bOnline ? TEXT.friendOnline : away, days));

@@ -57,7 +57,7 @@ export class InviteCodeMgr {
     private selfCode = '';
     private inviteName = '';
     private inviter: InviterInfo | null = null;
-    /** Whose answer counts: the look-up of this code. */
+    /** The code that was looked up last: only its answer counts. */
     private asked = '';
 
     constructor() {
@@ -85,7 +85,7 @@ export class InviteCodeMgr {
         this.selfCode = code && code !== '0' ? code : VqConnectServer.Ins.SDK_UID;
         Observer.dispatchEvent(EVT_INVITE_CODE);
     }
-    /** Until it has come, the account's id on the channel. */
+    /** The account's id on the channel, until the player's own code has come. */
     getSelfCode(): string {
         return this.selfCode || VqConnectServer.Ins.SDK_UID;
     }
@@ -111,7 +111,7 @@ export class InviteCodeMgr {
     isShow(): boolean {
         return this.getState() === BIND.ready;
     }
-    /** Seconds until he may ask again. */
+    /** Seconds until the player may ask again. */
     getLftTime(): number {
         return Math.max(0, INVITE_CODE_INTERVAL - (SerTimeMgr.Ins.NowRelSec - UserDataMgr.Ins.GetData(USER_DATA.lastInvitationCode)));
     }
@@ -161,7 +161,7 @@ export class InviteCodeMgr {
             const { name, lookface, gsid, userid } = reply;
             this.inviter = { uName: decodeName(name), lookface: +lookface, gsId: +gsid, uid: +userid };
         }
-        // Also when nobody was found: who waits for the answer must not wait on.
+        // The event is also fired when nobody was found, so that the window doesn't wait for ever.
         Observer.dispatchEvent(EVT_INVITER_FOUND);
     }
 

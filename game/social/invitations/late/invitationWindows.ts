@@ -62,7 +62,7 @@ export class WndInviteCode extends WndBase<InviteCodeSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        // Who is bound has nothing left to enter.
+        // A player who is bound to an inviter has no code left to enter.
         this.listen(VQAttrObserver, ATTR.isInvitee, () => InviteCodeMgr.Ins.isShow() || this.SimpleClose());
     }
 

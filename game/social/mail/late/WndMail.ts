@@ -25,7 +25,7 @@ const NAME_COLOR = 0x6e3c14;
 const order = (a: MailData, b: MailData) => Number(!!a.i64GotTime) - Number(!!b.i64GotTime) || b.i64Time - a.i64Time || b.idMail - a.idMail;
 
 const AWARD_MS = 300;
-/** The award window says it better, and the toast would cover what it shows. */
+/** The award window says more than the toast, which would cover it. */
 const tellTaken = () =>
     setTimeout(() => UIMgr.Ins.IsWndOpn(WND.drawResult) || UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.mailClaimed), null, AWARD_MS);
 

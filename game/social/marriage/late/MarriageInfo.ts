@@ -11,12 +11,12 @@ export class MarriageInfo extends MsgRecord({
     marryTime: i64,
     /** The package that the player has bought: a type of `MARRIAGE_PACKAGE_INFO`, 0 for none. */
     ringLev: u8,
-    /** Transfers of experience that he may still make. */
+    /** Transfers of experience that the player may still make. */
     transferLftCount: u8,
     buyedTransferCount: u8,
-    /** The spouse's transfers that wait for him. */
+    /** The spouse's transfers that wait for the player. */
     recvTransferCount: u8,
-    /** Of the last divorce; 0 for none. */
+    /** Time of the last divorce; 0 for none. */
     divorceTime: i64,
     /** From when on the next package must wait. */
     rebuyGiftTime: i64,

@@ -46,7 +46,7 @@ export const SEEK = { ready: 1, waits: 2, ownLevel: 3, married: 4, noPackage: 5,
 /** Hours to wait after a divorce. */
 export const DIVORCE_HOURS = Math.ceil(MARRIAGE_DIVORCE_INTERVAL / HOUR_SECONDS);
 
-/** The other one has married meanwhile, or the player himself. */
+/** The server's codes when the other player has married meanwhile, or the player himself. */
 const TAKEN = 131,
     MARRIED = 132;
 /** Why the server refused, by its code. */
@@ -61,7 +61,7 @@ const REFUSALS: Record<number, readonly [text: number, value?: number] | undefin
     138: [TEXT.messageRefused],
 };
 
-/** The other one may say yes at any time: who fights or types then isn't disturbed. */
+/** The other player may accept at any time: a player who fights or types then isn't disturbed. */
 function showWedding(): void {
     const show = () => ui.openFor(WND.fullScreenEffect, WEDDING);
     if (BattleMgr.Ins.CheckInUnNorBattle() || player.isTyping) WndTurnMgr.Ins.add(show);
@@ -78,9 +78,9 @@ export class MarriageMgr {
         MarriageMgr.Ins.queryMateInfo();
     }
 
-    /** Never replaced, so that it can be kept. */
+    /** This object is never replaced, so callers may keep it. */
     private readonly info = new MarriageInfo();
-    /** The login has brought the record: a wedding from now on is news. */
+    /** The login has brought the player's marriage, so a wedding from now on is news. */
     private isKnown = false;
     private lastSeek = 0;
 
@@ -234,10 +234,10 @@ export class MarriageMgr {
         return this.info.recvTransferCount > 0 ? RECEIVE.ready : RECEIVE.nothing;
     }
 
-    /** The server has refused something that concerns another player; 0 means that he has the proposal. */
+    /** Shows why the server has refused something that concerns another player; 0 means that he has got the proposal. */
     showErrCode(code: number, player: number): void {
         if (!code) return UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.proposalSent);
-        // Both have said yes at once.
+        // Both players have accepted at the same time.
         if (code === MARRIED && player === this.getIdMate()) return;
         const [text, value] = REFUSALS[code] ?? [TEXT.marriageActionFailed, code];
         ui.refuse(text, value);

@@ -87,7 +87,7 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         ui.SetStr(skin?.lft_num, TEXT.mateExpLeftToday, transferLftCount);
         ui.ShowCtrl(skin?.bt_add, !transferLftCount);
         ui.ShowCtrl(skin?.brd_g, !mgr.isMarried(), true);
-        // Each receives by his own level.
+        // Each of the couple receives experience by his own level.
         ui.SetText(skin?.transfer_exp, MainCommon.MoneyFormate(expAt(mateLevel)));
         ui.SetText(skin?.recv_exp, MainCommon.MoneyFormate(expAt(ownLevel) * recvTransferCount));
         const rebuys: number[] = [PACKAGE.tooDear, PACKAGE.waits, PACKAGE.better];
@@ -111,12 +111,12 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         this.showCouple();
     }
 
-    /** Whoever has just looked for a spouse has to wait. */
+    /** A player who has just looked for a spouse has to wait. */
     private showSeek(): void {
         ui.toggleAbleShow(this.curSkin?.bt_brd, MarriageMgr.Ins.getBrdState() === SEEK.ready, () => this.seek());
     }
 
-    /** He stands on the left, she on the right. */
+    /** The husband stands on the left, the wife on the right. */
     private showCouple(): void {
         const { curSkin: skin } = this,
             mate = MarriageMgr.Ins.isMarried() ? VQBuddyInfoMgr.Ins.GetUserInfo(MarriageMgr.Ins.getIdMate()) : null;
@@ -207,7 +207,7 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
         for (const id of [ATTR.level, ITEM.premiumMoney]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         // A new day brings a free transfer.
         this.listen(Observer, EVT_MARRIAGE, () => (MarriageMgr.Ins.getInfo().transferLftCount ? this.SimpleClose() : this.OnUpdateUI()));
-        // After a divorce there is nobody to give it to.
+        // After a divorce there is nobody to give experience to.
         this.listen(Observer, EVT_MATE, this.SimpleClose);
     }
 

@@ -49,7 +49,7 @@ test('marriage', async t => {
         record({ idMate: 6 });
         run(40);
         assert.deepEqual([mates, opened.mock.callCount()], [[5, 0, 6], 1]);
-        // It waits for the end of a fight.
+        // The wedding's show waits for the end of a fight.
         record({ idMate: 0 });
         const fights = t.mock.method(BattleMgr.Ins, 'CheckInUnNorBattle', () => true);
         record({ idMate: 7 });

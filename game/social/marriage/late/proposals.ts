@@ -35,7 +35,7 @@ import { TEXT } from '#texts';
 
 const ROWS = 5;
 
-/** A missing wedding can be bought on the way. */
+/** Whether the player can propose, also if he must first buy a wedding package. */
 export function canProposeTo(player: number): boolean {
     const state = MarriageMgr.Ins.getApplyState(player);
     return state === APPLY.unknown || state === APPLY.ready || state === APPLY.noPackage;
@@ -46,7 +46,7 @@ export function proposeTo(player: number): void {
     const state = MarriageMgr.Ins.getApplyState(player);
     if (state === APPLY.noPackage)
         WndConfirm.Ins.openFor(ui.text(TEXT.askPrepareWedding), YES_NO, null, () => {
-            // Else the friends or the chat, from which he came, would hide it.
+            // The windows of the friends or the chat, from which the player came, would hide the page.
             UIMgr.Ins.CloseAllWindow();
             CfgOpFunc(JUMP.marriage);
             WndMarriageFeast.Ins.wooed = player;
@@ -57,7 +57,7 @@ export function proposeTo(player: number): void {
     else MsgQOLM.SendMarrigeApplyReq(player).send();
 }
 
-/** Unless the server knows, the proposal is back with the next login. */
+/** The server must hear of it, or the proposal is back with the next login. */
 function ignore(suitor: number): void {
     const request = MsgQOLM.IgnoreMarrigeReq(suitor);
     if (request.refuseHasty()) return;
@@ -95,7 +95,7 @@ export class WndMarriageApplys extends WndBase<ProposalsSkin> {
         this.askForPage();
     }
 
-    /** They may have changed since. */
+    /** The players on the page may have changed since. */
     private askForPage(): void {
         for (const player of this.pager.rowsOf(MarriageApplyMgr.Ins.getApplys())) {
             VQBuddyInfoMgr.Ins.QueryCBInfo(player, true);

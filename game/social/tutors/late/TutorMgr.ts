@@ -41,7 +41,7 @@ export function GetTutorErrorTxt(code: number): string {
     return ui.text(text, argument);
 }
 
-/** A part of what the player's level takes: rewards of tutors and pupils are counted so. */
+/** A share of the experience that the player's level takes, by which rewards of tutors and pupils are counted. */
 export const levelExp = (rate: number): number => s_team.Ins.GetExpRate(ownAttr(ATTR.level), rate);
 
 /** The player's tutor and pupils, what they share, and the rules for it. */

@@ -106,7 +106,7 @@ export class WndMPTutor extends WndBase<TutorSkin> {
     private showTutor(day: number): void {
         const skin = this.curSkin!,
             { bAcceptFlag: isTaken, bRecieveFlag: isSent } = TutorMgr.Ins.GetTutorInfo(),
-            // A tutor sends none from the last day on.
+            // A tutor sends no experience from the last day on.
             isOver = day >= FINISH_PUPIL_DAY_NUM || !!TutorMgr.Ins.GetTutorGiftInfo();
         showPlayer(skin.who, VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(TutorMgr.Ins.getTutorId()));
         ui.SetStr(skin.lb_task, TEXT.fullGraduationTasksHint, PERFECT_FINISH_PUPIL_MC);

@@ -80,7 +80,7 @@ class TutorApplyTbl extends BaseItemRenderer<TutorApplicationSkin, number> {
         onTap('cancel', () => {
             const request = MsgQOLM.DeclineTutorReq(this.data);
             if (request.refuseHasty()) return;
-            // Unless the server knows, the application is back with the next login.
+            // The server must hear of it, or the application is back with the next login.
             request.send(true, true, true);
             TutorMgr.Ins.DelTutorId(this.data);
         });

@@ -98,7 +98,7 @@ export class VQCSChatMgr {
         this.watchdog = 0;
         this.loseLine();
         if (!this.listeners.size) return;
-        // Mostly all players have lost it at once.
+        // Most players lose the connection at the same time, so each waits for a time of his own.
         this.again = setTimeout(() => this.listeners.size && WssMgr.Ins.Connet(), null, this.pause * (0.5 + Math.random()));
         this.pause = Math.min(2 * this.pause, AGAIN_MAX_MS);
     }
@@ -155,7 +155,7 @@ export class VQCSChatMgr {
 
     OnChat(pushed?: CF_Msg_Info): void {
         const line = readLine(pushed);
-        // Without a name it would look like the system's.
+        // A line without a name would look like one of the system.
         if (!line?.name || this.seen.has(line.id)) return;
         const { id, name, content, vip, look, server, player } = line;
         this.seen.add(id);

@@ -15,9 +15,9 @@ import {
 } from '#game';
 import { CHAT_OK, CHAT_ROUTE, ChatSocket } from '#late';
 
-/** Of a gate that is named without one. */
+/** The port of a gate whose address names none. */
 const GATE_PORT = 3401;
-/** Where the page's own server has the service. */
+/** The path of the chat service on the page's own server. */
 const PATH = '/chat';
 const PATIENCE_MS = 10000;
 

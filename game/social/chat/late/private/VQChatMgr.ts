@@ -17,7 +17,7 @@ import { TEXT } from '#texts';
 /** Lines that a conversation keeps. It is cut when it holds twice as many. */
 const MAX_LINES = 20;
 const RESULT = { delivered: 0, offline: 2 };
-/** Why the server took no line, by its result. */
+/** Why the server refused a line, by its result. */
 const REFUSALS: Record<number, number | undefined> = {
     1: TEXT.messageNotSent,
     3: TEXT.messageRefused,
@@ -31,9 +31,9 @@ const REFUSALS: Record<number, number | undefined> = {
 interface Sent {
     delivered?(): void;
     offline?(): void;
-    /** The server didn't take it, or it was lost with the connection. */
+    /** The server refused the line, or it was lost with the connection. */
     refused?(): void;
-    /** The server answers only when it doesn't take it. */
+    /** The server answers only when it refuses the line. */
     isSilent?: boolean;
 }
 
@@ -51,14 +51,14 @@ export class VQChatMgr {
     /** The most recently active first. */
     private peers: number[] = [];
     private readonly unread = new Set<number>();
-    /** The first is on its way. No answer says whose it is, so the others wait for theirs. */
+    /** The first line is on its way. No answer says which line it belongs to, so the others wait for theirs. */
     private lines: { message: Message; result: Sent }[] = [];
     /** The line that went out last, until it is answered. */
     private unanswered?: Sent;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clear, this);
-        // Who loses his connection counts as away.
+        // A player who loses his connection counts as away.
         Observer.addEventListener(EVT_RECONNECTED, () => MsgChat.GetOfflineMsgReq().send());
     }
 
@@ -83,9 +83,9 @@ export class VQChatMgr {
         let answered = message;
         if (result.isSilent) {
             message.answer = 0;
-            // Nothing tells that it was lost with the connection, so it is sent again after that: it is said in any case.
+            // Nothing tells that a line was lost with the connection, so it is sent again after a reconnection, and arrives in any case.
             if (!message.send(true, true, true) && !message.id) return false;
-            // A refusal comes before the answer to this.
+            // A refusal comes before the answer to this request.
             answered = MsgChat.GetOfflineMsgReq();
             answered.send();
         } else if (!message.send()) return false;

@@ -56,11 +56,11 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     }
     static wnd = { id: WND.privateChat, skin: 'PrivateChatSkin', need_black: true };
 
-    /** With whom the player talks; he stays chosen while the window is closed. */
+    /** The player who is talked to. He stays chosen while the window is closed. */
     private peer = 0;
-    /** Whose lines stand there. */
+    /** The player whose lines are shown. */
     private shownPeer = 0;
-    /** For whom the typed text is, and what was typed for others: it must not reach the wrong one. */
+    /** The player for whom the typed text is, and the texts typed for others: none may reach the wrong one. */
     private typedFor = 0;
     private readonly typed = new Map<number, string>();
 
@@ -99,7 +99,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         this.listen(Observer, EVT_ENTER_KEY, () => ui.IsFocused(this.curSkin?.username) && this.onSend());
         for (const peer of VQChatMgr.Ins.GetChatList()) MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
         for (const event of [EVT_BUDDY_CARD, EVT_EXP_TEAM_INVITATIONS]) this.listen(Observer, event, this.redrawLines);
-        // Nothing else tells of those that came while the player was away.
+        // Nothing else tells of invitations that came while the player was away.
         ExpTeamMgr.Ins.askForInvitations();
     }
 
@@ -136,14 +136,14 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         this.shownPeer = this.peer;
     }
 
-    /** What came since the last look. */
+    /** Shows the lines that came since the last look. */
     private showNews(): void {
         VQChatMgr.Ins.markRead(this.peer);
         this.showLines();
         ui.RefreshList(this.curSkin?.list);
     }
 
-    /** With their sender's record lines get his name, and with the server's invitations some get a link. */
+    /** Lines get a name once their sender's record has come, and some get a link once the server's invitations have. */
     private redrawLines(): void {
         const lines = this.curSkin?.my_list,
             isAtEnd = lines?.isAtEnd;
@@ -193,13 +193,13 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
             delivered = () => chat.AddToChatItemArr(line),
             limit = getMaxPrivateTalkNum(Config.CUR_SDK_TYPE, ownAttr(ATTR.level), ownAttr(ATTR.vipLevel)),
             send = (message: Message, offline?: () => void) => chat.send(message, { delivered, offline, refused: giveBack }) || giveBack();
-        // Beyond the day's limit only he himself sees his lines.
+        // Beyond the day's limit only the player himself sees his lines.
         if (limit >= 0 && ownAttr(ATTR.privateLinesSent) >= limit) delivered();
         else if (isRobot(peer)) {
             chat.SetRobotChatItemArr(peer, line);
             setTimeout(() => this.IsSkinShow() && this.OnUpdateUI(), null, ROBOT_MS);
         } else {
-            // He may have come or gone since he was last asked for; the server knows.
+            // The other player may have come or gone since he was last asked for; the server knows.
             MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
             send(MsgChat.Chat(line), () => {
                 giveBack();
@@ -259,7 +259,7 @@ class ChatItemTbl extends ChatBubbleTbl<PriChatItem> {
         return this.data.idSender === ownAttr(ATTR.id);
     }
 
-    /** One that was kept for the player comes like any other line: then the server's list decides. */
+    /** An invitation that was kept for the player comes like any other line: then the server's list decides. */
     private get isInvitation(): boolean {
         const { isInvitation, str, idSender } = this.data;
         return isInvitation || (str === ui.text(TEXT.expTeamInvitation) && !!ExpTeamMgr.Ins.invitationFrom(idSender));
