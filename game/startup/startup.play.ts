@@ -10,7 +10,7 @@ export default {
     samples: {
         [WND.accountSignIn]: beforeLogin,
         [WND.startScreen]: beforeLogin,
-        // Its tip is chance.
+        // The loading screen shows a random tip.
         [WND.loading]: { ...beforeLogin, mayDiffer: ['tips'] },
         [WND.createRole]: beforeLogin,
         [WND.connecting]: beforeLogin,
@@ -21,7 +21,7 @@ export default {
         [WND.firstName]: () => WndNamePre.Ins.CheckOpen(),
         [WND.questionnaire]: () => ui.openFor(WND.welfareHall, HALL_TAB.questionnaire),
         [WND.antiFraudNotice]: () => ui.openFor(WND.welfareHall, HALL_TAB.antiFraudNotice),
-        // The log is the page's.
+        // The log belongs to the page, not to the player.
         [WND.diagnosticLog]: { mayBeEmpty: true, spare: ['copy_log'], mayDiffer: ['log'] },
     },
     ways: {
@@ -131,7 +131,7 @@ export default {
             async play(p) {
                 DynFlag.roleByWindow = true;
                 await p.tap(WND.accountSignIn, 'tbSignUp');
-                // As phones add it.
+                // Phones add a blank after a word.
                 await p.type(WND.accountSignIn, 'acc', 'erin ');
                 for (const field of ['password1', 'password2']) await p.type(WND.accountSignIn, field, PASSWORD);
                 await p.tap(WND.accountSignIn, 'btnSignup');

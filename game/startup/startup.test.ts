@@ -212,7 +212,7 @@ test('on an iPhone late timers pause the game only if no frame comes either', t 
         watch();
         return frameLoop.isPaused;
     };
-    // A stall, a page put aside, and its return.
+    // The page stalls, is put aside, and comes back.
     assert.deepEqual(
         [paused(500, 15), paused(1500, 1), paused(1000, 0), paused(1000, 0), paused(500, 0), paused(500, 15)],
         [false, false, true, true, false, false],

@@ -94,7 +94,7 @@ async function playFirstMap(p: Play): Promise<void> {
     await p.wait(12000);
     p.equal([BattleMgr.Ins.IsInBattle(), BattleEventMgr.Ins.GetCurRound()], [true, round], 'The first fight during the talk');
     await readTalk(p, '首領了');
-    // He looks at his role while the hand is on its way.
+    // The player looks at his role while the hand is on its way.
     await p.until(() => BattleMgr.Ins.bossFightFlag, 60);
     p.withholdFiles(3);
     await p.until(() => p.openWindows().includes(WND.weakGuide));
@@ -126,7 +126,7 @@ export default {
             ui.openFor(WND.guideAward, 70102, 0);
         },
         [WND.guideEnd]: {
-            // It leads to a map on which the player isn't yet, and takes him there.
+            // The window leads to a map on which the player isn't yet, and takes him there.
             open: () => ui.openFor(WND.guideEnd, s_map.Ins.Query(mapId() === 100001 ? 100002 : 100001)!),
             mayDiffer: ['txt'],
         },
@@ -249,7 +249,7 @@ export default {
                 await p.picture('card');
                 await p.tapAt(200, 400);
                 p.equal(isLedTo('gui_de1'), true, 'The hand on the card');
-                // Its name belongs to the card.
+                // The name below a card belongs to it.
                 const card = await p.row(WND.formation, 'gm_component.list1'),
                     { x, y } = card.localToGlobal(card.width / 2, card.height - 8);
                 await p.tapAt(x, y);
@@ -278,7 +278,7 @@ export default {
                 await arrowOn(WND.formation, '上陣');
                 await p.tap(await p.row(WND.formation, 'gm_component.list1'));
                 await arrowOn(WND.formation, '儲存');
-                // What was not saved has to be done again.
+                // The step must be done again if the formation wasn't saved.
                 await p.tap(WND.formation, 'close');
                 await p.tap(WND.godMercenaryList, 'battle');
                 await arrowOn(WND.formation, '上陣');

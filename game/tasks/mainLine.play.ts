@@ -4,7 +4,7 @@ import { ATTR, BattleMgr, CfgOpFunc, JUMP, MINUTE_MS, ownAttr, TASK_TYPE, TaskMg
 
 /** What a player takes to look at the screen before he taps. */
 const LOOK_MS = 700;
-/** How long he waits for a hand that is on its way. */
+/** How long the player waits for a hand that is on its way. */
 const HAND_MS = 4000;
 /** Jumps of the tasks that wait for a boss, and for a level. */
 const TO_BOSS = 405,
@@ -19,7 +19,7 @@ const PLAIN: [wnd: number, part: string][] = [
     [WND.guideAward, 'get_reward'],
     [WND.guideEnd, 'go'],
     [WND.stageBoss, 'fight'],
-    // He may have opened it before the award of the last fight came.
+    // The player may have opened the boss's window before the award of the last fight came.
     [WND.stageBoss, 'close'],
     [WND.battleResult, 'close'],
     [WND.offlineIncomeRise, 'close'],
@@ -53,7 +53,7 @@ function nextTap(p: Play, idleMs: number): DisplayObject | undefined {
             row('achG', part(WND.activityPanel, 'tasks.ach_finished_flag')),
             row('mainG', !waits),
         ]
-            // Nobody taps what looks as if it refuses.
+            // The player taps nothing that looks as if it refuses.
             .filter(it => !(it as Partial<Pressable> | null | undefined)?.refusal)
             .find(it => p.canTap(it))
     );

@@ -47,7 +47,7 @@ export function InitGameBase(stage: Stage): boolean {
         document.onkeyup = KeyManage.OnKeyUp;
         // A phone's keyboard may leave the page scrolled.
         document.addEventListener('focusout', () => scrollTo(0, 0));
-        // Its host turns the page, which the game can't follow.
+        // This channel's host turns the page, which the game can't follow.
         if (!Config.WEB_GAME && Config.CUR_SDK_TYPE === SDK_CHANNEL.wanderersGate) watchOrientation();
     }
     RegVIZSkin(Button, 'ButtonSkin');

@@ -3,7 +3,7 @@ import { getPlatform, gLoaderCfg, imageRelease, ResMgr, ResProxy, SceneMgr } fro
 import { adapterGrelm, applyDynCfg, Config, SoundMgr, VQDCMgr, vqToRaviLocTargetEvent } from '#game';
 
 const PRELOAD = 'vembo';
-/** On these phones' browsers nothing but its timers tells that a page was put aside: they come late, and no frame before them. */
+/** On these phones' browsers only its timers tell that a page was put aside: they come late, and no frame comes before them. */
 const WATCH_DT = 500;
 const ASLEEP_DT = 800;
 

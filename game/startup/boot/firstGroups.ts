@@ -94,7 +94,7 @@ const CodeProcessor: ResourceProcessor<true> = {
             group = item.name.replace('main_ext', 'main_extG');
         for (let tries = 0; ; tries++) {
             console.log(`beg load_ext_code ${item.name}`);
-            // A copy that was spoiled on its way may have been kept there.
+            // The browser may have kept a copy that was spoiled on its way, so each further try has an address of its own.
             const file = tries ? { ...item, url: `${item.url}?try=${tries}` } : item;
             const content = await ResProxy.Ins.loadCode(
                 host,
@@ -105,7 +105,7 @@ const CodeProcessor: ResourceProcessor<true> = {
                 },
             );
             console.log(`load_ext_code_suc ${item.name}`);
-            // The host has run it.
+            // The host has run the piece itself.
             if (content === true) return true;
             const fault = await runPiece(content, digest);
             if (!fault) return true;
@@ -157,11 +157,11 @@ export function OnRCLoadedFstSuc(_ok = true): void {
     resources.isPatient = false;
     console.log(`OnRCLoadedFstSuc ${Date.now()}`);
     MsgDeqMgr.Ins.Release();
-    // In the next frame: the packets that waited have taken this one.
+    // This waits for the next frame, since handling the packets has taken this one.
     frameLoop.callLater(() => loginFlow.begun && DP_FstEnterGame.OnNotify(FST_ENTER.resources));
 }
 
-/** The game goes on with what there is. */
+/** The game goes on with the files that have come. */
 export function OnRCLoadedFstFailed(): void {
     OnSysErr();
     OnRCLoadedFstSuc(false);

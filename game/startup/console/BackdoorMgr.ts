@@ -16,7 +16,7 @@ export class LogData {
     }
 }
 
-/** Keeps the last diagnostic lines. Its window opens to who taps the right word in Morse code. */
+/** Keeps the last diagnostic lines. Their window opens when a player taps the right word in Morse code. */
 export class BackdoorMgr implements IMorseListener {
     static get Ins(): BackdoorMgr {
         return Ins(BackdoorMgr);

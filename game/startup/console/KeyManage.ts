@@ -23,7 +23,7 @@ export class KeyManage {
 
     static OnKeyUp(e: KeyboardEvent): void {
         const code = codeOf(e);
-        // Who types fast still holds the last letter when Enter goes down.
+        // A player who types fast still holds the last letter when Enter goes down.
         if (code !== KeyManage.keyDownLog) return;
         KeyManage.keyDownLog = null;
         if (code === KEY.enter) Observer.dispatchEvent(EVT_ENTER_KEY);

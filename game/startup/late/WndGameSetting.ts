@@ -54,7 +54,7 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
         this.AddEvtObj(
             box,
             () => {
-                // A switch turned back at once would tear the music apart.
+                // Music that is switched off and on at once would stutter.
                 if (CheckClickDT(box!, SWITCH_DT)) SoundMgr.Ins.handleSoundSwitch(kind, ui.IsSelected(box));
                 else this.showSound();
             },

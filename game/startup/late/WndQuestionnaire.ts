@@ -23,7 +23,7 @@ import { GiftItemTbl, s_questionnaire } from '#late';
 import type { WelfareHallQuestionnaire, WelfareHallQuestionnaireTbl } from '#types';
 import { TEXT } from '#texts';
 
-/** The rows have their sizes by then. */
+/** After this time the rows have their sizes. */
 const LAYOUT_DT = 300;
 
 interface Option {
@@ -47,7 +47,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
         return BsnsSerInfoMgr.Ins.GetFirstGetItem(ACTIVITY.questionnaire);
     }
 
-    /** It waits for answers, or announces an award for them. */
+    /** The questionnaire waits for answers, or announces an award for them. */
     get isOpen(): boolean {
         const { item } = this;
         // The progress comes after the content, also anew at midnight.
@@ -97,7 +97,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
         const isDone = item.curPrg1 >= item.maxPrg1;
         ui.SetEnable(skin?.get, !isDone);
         if (isDone && !item.maxPrg3) return;
-        // Who has answered is told when the next award comes.
+        // A player who has answered is told when the next award comes.
         const [from, to] = (
             isDone ? [activity.endTime + DAY_SECONDS, activity.endTime + DAY_SECONDS] : [activity.startTime, activity.endTime]
         ).map(s => formateTimeStr(s * 1000).slice(0, 10));

@@ -12,7 +12,7 @@ const ALL = FST_ENTER.role | FST_ENTER.resources;
 
 /** The role has never been in the game. */
 export const isFirstEntry = (): boolean => !UserDataMgr.Ins.GetData(USER_DATA.hasEntered);
-/** The server keeps it for the next login. */
+/** The server keeps this mark for the next login. */
 export const noteFirstEntry = (): void => UserDataMgr.Ins.SetData(USER_DATA.hasEntered, 1);
 
 /** The login ends once the player's role is known and the first resources are there, whichever comes last; once for each login. A first entry shows the intro before. */

@@ -56,7 +56,7 @@ const LIST_RETRY = 4000;
 /** A list younger than this is not asked for again when a server turns out closed, or the answer hasn't come. */
 const LIST_AGE = 15000;
 const SWITCH_DT = 500;
-/** The platform's login takes a while to show. */
+/** How long the platform's login may take to show. */
 const LOGIN_DT = 2000;
 /** Strips that pass behind the windows: how far until they repeat, and in what time. */
 const STRIPS: Record<string, [width: number, ms: number]> = {
@@ -84,7 +84,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     private _IsConnectRet = true;
     private readonly timerReq = new Timer(LIST_RETRY, 100);
     private timeoutID = 0;
-    /** Begin by itself with the next list: after a lost connection, or for a press that came before the list. */
+    /** The game begins by itself with the next list: after a lost connection, or for a press that came before the list. */
     private canAutoConnect = false;
     /** How often the page may still begin by itself after a lost connection. */
     private tryConnectTimes = 3;
@@ -311,7 +311,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         this.CheckSerIp();
         if (Config.OPN_AUTO_LOGIN_FLAG1 && this.isListRetSuc) return OnSerListSuc();
         OnSerListFail();
-        // The player takes it from here. A list that failed is asked for again while the window shows.
+        // From here on the player acts himself. A list that failed is asked for again while the window shows.
         UIMgr.Ins.CheckOpen(WND.startScreen);
     }
 
@@ -335,7 +335,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         const account = VqConnectServer.Ins,
             server = account.GetCurSerInfo();
         if (account.isLoggedOut) return this.awaitLogin();
-        // Who returns to his own server needs no new list, which may be late.
+        // A player who returns to his own server needs no new list, which may be late.
         const awaitsServers = !server || (this.isReqingCfg && server.id !== account.GetCurLastSvrID());
         this.canAutoConnect = awaitsServers;
         if (awaitsServers) {

@@ -46,11 +46,11 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
     private jobSelected = 1;
     /** 1 male, 2 female */
     private sexSelected = 1;
-    /** He makes a new role, or has just made it. */
+    /** The player makes a new role, or has just made it. */
     isNewBie = false;
     /** Sends a player who does nothing back to the login. */
     private autoLogout: Timer | null = null;
-    /** Then the role is made as it stands. */
+    /** When this ends, the role is made as it stands. */
     private readonly auto_start_timer = new Timer(1000, 10);
     /** Side from which the next figure comes in. */
     private rate = 1;
@@ -192,7 +192,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
         if (!button || !CheckClickDT(button, PRESS_DT) || !job) return;
         if (this.typed() === ownName() && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId)
             return void ui.refuse(TEXT.nameAndJobSame);
-        // He may go on choosing while the name is checked.
+        // The player may go on choosing while the name is checked.
         checkInput(this.typed, MaxUserNameLen, this, ok => this.createRole(ok && job === this.job));
     }
 

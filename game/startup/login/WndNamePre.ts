@@ -68,7 +68,7 @@ export class WndNamePre extends WndBase<NamePreSkin> {
         if (!e.data) this.SimpleClose();
     }
 
-    /** However it closes: a finger that was down as it opened may lead elsewhere, and the team waits for the gift. */
+    /** The first gift follows however the window closes, since the team waits for it. */
     override OnClosed(): void {
         super.OnClosed();
         WndFstEnterGame.Ins.OpenWnd();

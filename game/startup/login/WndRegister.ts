@@ -84,7 +84,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
         SetStoreData(ACCOUNT_KEY, this.acc);
     }
 
-    /** A second order while the first one waits is only told so. */
+    /** Whether an earlier order still waits for its answer; if so, the player is told. */
     private isWaiting(): boolean {
         const isWaiting = !!this.endSignUp || VqConnectServer.Ins.isLoggingIn;
         if (isWaiting) WndNetWait.Ins.tell(SLOW.service, true);

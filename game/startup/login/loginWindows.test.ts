@@ -129,7 +129,7 @@ test('a sign-up is checked in the order in which the player reads it, and signs 
     reply = '{"code":2}';
     signUp('bob', 'secret1');
     await soon();
-    // The account may be his own: his password tells.
+    // The account may be the player's own, which his password tells.
     assert.equal(login.mock.callCount(), 1);
     wnd.OnRefused();
     assert.deepEqual([told.at(-1), parts.acc.text, parts.password1.text], [TEXT.registrationFailed, 'bob', '']);
@@ -343,7 +343,7 @@ test('a press before the platform has answered the login enters once it has; a l
     wait(2000);
     wnd.OnBeGingame();
     assert.deepEqual([told, login.mock.callCount()], [[TEXT.serverIsSlow, TEXT.serverIsSlow], 0]);
-    // He may have closed it: soon the screen says that he isn't logged in, and the next press asks again.
+    // The player may have closed the platform's login: soon the screen says that he isn't logged in, and the next press asks again.
     wait(500);
     assert.equal(wnd.isLoginOverdue, true);
     wnd.OnBeGingame();
@@ -355,7 +355,7 @@ test('a press before the platform has answered the login enters once it has; a l
     await soon();
     assert.deepEqual(connected, [4]);
 
-    // Whom the platform refuses after his press gets its login again by his next one.
+    // A player whom the platform refuses after his press gets its login again by his next one.
     account.isLoggedOut = true;
     SDKProxy.Ins['awaitLogin']();
     wnd.OnBeGingame();

@@ -17,7 +17,7 @@ export function ClearGameCache(): void {
     DynFlag.IsLogined = DynFlag.IsLoginEnd = DynFlag.hasReportLogin = false;
     DynFlag.IsNewBie = DynFlag.HasCreateRole = false;
     loginFlow.begun = false;
-    // It saves the player's settings, while the server still listens and their record is his.
+    // This saves the player's settings while the connection and his record are still there.
     PerformanceMgr.Ins.EndToLsn();
     DP_FstEnterGame.Reset();
     SecurityMgr.Ins.has_kicked = false;
@@ -27,6 +27,6 @@ export function ClearGameCache(): void {
     VqConnectServer.Ins.OnRelogin();
     NetMgr.Disconnect(true);
     ClearLocData();
-    // With data it goes out at once: later it would clear what the next login has begun.
+    // An event with data is delivered at once: later it would clear what the next login has begun.
     Observer.dispatchEvent(EVT_RELOGIN, true);
 }

@@ -24,7 +24,7 @@ export class GameSettingSer extends GameSettingBase {
         settings.SaveToSer();
     }
 
-    /** All that a slow device can spare is spared already. */
+    /** Whether all looks that a slow device can spare are switched off already. */
     CheckPerformance(): boolean {
         return SPARED_LOOKS.every(kind => this.GetCardSS(kind));
     }

@@ -67,7 +67,7 @@ export class AchActFlag extends FlagBase {
             for (const task of dailyTasksOf(category)) this.Set(task.CanGet(), category, task.AchieveType);
         for (const ring of RINGS) {
             if (!s_sys_open_limit.Ins.checkOpen(RING_SYSTEMS[ring]!)) continue;
-            // Without the teams' window their ring calls only for its claim.
+            // If the window of the teams can't open, their ring has a dot only for its claim.
             const canPlay = canPlayRing(ring);
             for (const task of dailyTasksOf(ring)) this.Set(canPlay ? !task.IsDone() : task.CanGet(), ring, task.AchieveType);
         }
@@ -96,7 +96,7 @@ export class ActiveSysFlag extends FlagBase {
             levels = s_active_equip.Ins;
         for (const [track, openLevel] of openLevels) {
             if (!MainCommon.CheckOpen(openLevel)) continue;
-            // Who has left his guild can't get there.
+            // A player who has left his guild can't get there.
             if (track === LIVENESS.guild && !VQGuildMgr.Ins.GetMyGuildId()) continue;
             const own = ActiveSysMgr.Ins.GetEquip(track),
                 level = levels.GetCurItem(track);

@@ -73,7 +73,7 @@ export class TaskFlag extends FlagBase {
         const tasks = TaskMgr.Ins,
             type = TASK_TYPE.biography,
             chapters = s_task_chapter_award.Ins.GetChArr(type);
-        // They may be done in any order.
+        // The tasks may be done in any order.
         for (const chapter of chapters) for (const { id } of finishedTasks(type, chapter)) this.Set(true, chapter, id);
         this.Set((chapters.some(chapter => awardWaits(type, chapter)) || !!tasks.needGo) && tasks.canGo());
     }

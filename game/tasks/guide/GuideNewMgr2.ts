@@ -31,7 +31,7 @@ const TICK_MS = 500,
     CLAIM_MS = 1000;
 /** The steps before this one are the opening scene. It is offered by the first fight. */
 const FIRST_FIGHT_ORDER = 4;
-/** Whoever has come as far as this order resumes right after it. */
+/** A player who has come as far as this order resumes right after it. */
 const RESUME_AFTER = 7;
 /** Orders after which the next one follows at once, and those after which the pointer takes over. */
 const LEAD_ON = [1, 2, 5, 7],
@@ -61,7 +61,7 @@ export class GuideNewMgr2 {
         TaskObserver.addEventListener(TASK_TYPE.newPlayer, this.watchTask, this);
     }
 
-    /** Makes it listen before the first login. */
+    /** Called so that the instance exists, and listens, before the first login. */
     init(_stage: Stage): void {}
 
     /** The team stands still for the opening scene: a fight would cut its walk short. */

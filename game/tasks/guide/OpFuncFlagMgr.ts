@@ -28,7 +28,7 @@ const SYSTEM_FUNCTIONS = {
     [JUMP.beast]: SYSTEM.beast,
     [JUMP.lineage]: SYSTEM.lineage,
 };
-/** Its goal is a level, below which there is no prompt. */
+/** The goal of this type is a level, below which there is no prompt. */
 const LEVEL_GOAL = 120053;
 
 /** Draws no dot: it tells a new player's prompts whether the function that they lead to is ready. */

@@ -36,11 +36,11 @@ export class WndGuide2 extends WndBase<GuideArrowSkin> {
     static get Ins(): WndGuide2 {
         return Ins(WndGuide2);
     }
-    // It must outlast the change of tab that it leads to.
+    // The arrow must outlast the change of tab that it leads to.
     static wnd = { id: WND.achievementGuide, skin: 'GuideArrowSkin', adapter: SIZE_RULE.none, stays: true };
 
     override readonly outlivesLogin = true;
-    /** Runs ahead of the saved step. */
+    /** The current step, which runs ahead of the saved one. */
     private curId = 0;
     private ctrlGuided: DisplayObject | null = null;
 
@@ -127,7 +127,7 @@ export class WndGuide2 extends WndBase<GuideArrowSkin> {
     /** A step that follows another waits for its window to come back. */
     private onWndClosed({ data: id }: Event): void {
         if ((this.curSkin?.parent as UISkinBase | null)?.ID !== id) return;
-        // A close button has done its work before its tap arrives here.
+        // The player has tapped the close button: the window closes before that tap arrives here.
         if (this.step?.skinCtrl === 'close') this.advance();
         else if (s_guide2.Ins.isPostTask(this.curId)) this.restartWindow();
         else this.SimpleClose();

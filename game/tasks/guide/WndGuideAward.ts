@@ -29,7 +29,7 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
     static wnd = { id: WND.guideAward, skin: 'GuideAwardSkin', adapter: SIZE_RULE.stage, selfRmv: true, need_black: true };
 
     private item: s_task_item | null = null;
-    /** Its claim is on the way, so it isn't offered again. */
+    /** The task whose claim is on the way, so that it isn't offered again. */
     private claimed = 0;
     private openTimer = 0;
 

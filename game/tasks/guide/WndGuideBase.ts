@@ -25,7 +25,7 @@ const SLACK = 2;
 
 /** What a guide leads to: the type and the value of an achievement. */
 type Goal = readonly [achieveType: number, value: number];
-/** Leaves a window, or claims: all that is left to do once the goal is reached. */
+/** A step that leaves a window, or claims: these are all that is left to do once the goal is reached. */
 const isWayBack = ({ skinClass, skinCtrl }: s_guide_item): boolean => skinCtrl === 'close' || skinClass === 'activityPanel';
 
 /** A hand that leads from control to control through other windows, and locks nothing. Its skin lies inside the window that it points at. */
@@ -85,7 +85,7 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
     }
 
     override OnUnseen(): void {
-        // Without a tap its skin can't be had, and would be asked for again and again.
+        // If no tap has closed the window, its skin can't be loaded, and would be asked for again and again.
         if (player.touch.tap) WndMainAchieve.Ins.OnUpdGuide();
     }
 
@@ -103,7 +103,7 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
         const control = this.ctrlGuided,
             host = this.curSkin?.parent ?? null,
             isShowing = !!control && !control.touchEnabled && !this.IsMoving && !this.goal;
-        // What lies above the window is tapped away first.
+        // Windows in front of the step's window are tapped away first.
         if (isTapOn(control, host, tap) || (isShowing && host?.contains(tap.target as DisplayObject))) this.advance();
     }
 
@@ -145,7 +145,7 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
     }
 
     private OnWndClose({ data: id }: Event): void {
-        // Who was quicker than the hand may still have a window to leave.
+        // A player who was quicker than the hand may still have a window to leave.
         if (this.isReached) this.TryToMoveSpr();
         else if ((this.curSkin?.parent as UISkinBase | null)?.ID === id) this.SimpleClose();
     }

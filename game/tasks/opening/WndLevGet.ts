@@ -35,7 +35,7 @@ export class WndLevGet extends WndBaseAutoClose<SystemOpenedSkin> {
     OpenLast(row: sys_open_item): void {
         if (sys_open.Ins.GetOpenLog(row.lev)) return;
         sys_open.Ins.SetOpenLog(row.lev, true);
-        // Who hurries on is told of the newest only: he has used the others by now.
+        // A player who hurries on is told of the newest system only: he has used the others by now.
         const isNewest = () => sys_open.Ins.GetOpenLev(ownAttr(ATTR.level))?.lev === row.lev;
         WndTurnMgr.Ins.add(() => isNewest() && this.present(row), true);
     }
@@ -47,7 +47,7 @@ export class WndLevGet extends WndBaseAutoClose<SystemOpenedSkin> {
 
     private present(row: sys_open_item): void {
         this.openItem = row;
-        // One that follows another gets its own five seconds.
+        // A system that follows another is shown for its own five seconds.
         this.SimpleClose();
         UIMgr.Ins.OpenWindow(WND.systemOpened, WndTopLayer1.Ins.Layer);
     }

@@ -36,7 +36,7 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
     }
 
     OnLoginEnd(): void {
-        // What was open before this login is not announced.
+        // Systems that were open before this login are not announced.
         WndLevGet.Ins.CheckOpen(false);
         TaskIncompleteTimerMgr.Ins.initTimer();
     }
@@ -64,7 +64,7 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
         // The hand of the task before has nothing left to show.
         if (this.pointed) UIMgr.Ins.CloseWindow(WND.weakGuide);
         this.pointed = null;
-        // One that leads through a task's window goes first.
+        // A pointer that leads through a task's window goes first.
         if (!UIMgr.Ins.IsWndOpn(WND.weakGuide)) this.startGuide();
     }
 

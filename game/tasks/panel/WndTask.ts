@@ -152,7 +152,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
         return true;
     }
 
-    /** The guide never runs to a figure: entering its map is enough. */
+    /** Empty: the guide never runs to a figure, since entering its map is enough. */
     GoPos(): void {}
 
     private showNew(): void {
@@ -294,7 +294,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
 
     // Folding
 
-    /** A battle folds the panel, and its end opens it again unless the player has had a say. */
+    /** A battle folds the panel, and its end opens it again unless the player has folded or opened it himself. */
     SetBattle(isShown: boolean): void {
         if (isShown === this.isInBattle) return;
         this.isInBattle = isShown;

@@ -245,7 +245,7 @@ export class TaskMgr {
     SendLevGet(task: s_task_item | null | undefined): boolean {
         if (!task?.IsDone() || task.ach_val1 <= UserDataMgr.Ins.GetData(USER_DATA.lastLevelGift)) return false;
         if (task.task_type === TASK_TYPE.levelShow) WndLevGet.Ins.CheckOpen();
-        // Nobody asks a second time, so the request must outlive a lost connection.
+        // This request is never repeated, so it must outlive a lost connection.
         MsgML.createGetTaskReward(task.task_type, task.chapter, task.task_order).send(true, true, true);
         UserDataMgr.Ins.SetData(USER_DATA.lastLevelGift, task.ach_val1);
         return true;

@@ -58,7 +58,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
     }
     static wnd = { id: WND.biography, skin: 'biographySkin', zVal: DEPTH.lowNavigation, need_black: true };
 
-    /** Off from the claim of a chapter until its award has been seen. */
+    /** False from the claim of a chapter until its award has been seen. */
     private CanUpd = true;
     private chapterData: Book[] = [];
     private arrCenter = 0;

@@ -154,7 +154,7 @@ class TaskTbl extends BaseItemRenderer<ChapterTasksTblSkin, s_task_item> {
                 UIMgr.Ins.CloseWindow(WND.navigation);
                 goToTask(this.data);
             });
-        // With a claim the next task comes under the finger.
+        // After a claim the next task comes under the finger.
         ui.AddClickCTEvt(this.parts.go, go, this, 500);
     }
 

@@ -261,7 +261,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
 
     private beginAutoBattle(): void {
         const stage = WndBattleChatEx.Ins;
-        // Who climbs or fights elsewhere must leave by himself first.
+        // A player who climbs or fights elsewhere must leave by himself first.
         if (!BattleMgr.Ins.isNormalMap && !BattleMgr.Ins.canReqActivityBattle(true)) return;
         stage.IsAutoExp = true;
         stage.showStopExpBattle();

@@ -60,7 +60,7 @@ export class WndActSign extends WndBase<SignInSkin> {
             ui.SetStr(row.title, TEXT.signInDaily + slot - 1);
             MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(signs.GiftId), row, 'item');
             ui.ShowCtrl(row.get, !signs.HasGet(slot));
-            // Those for VIP levels ask for a recharge.
+            // The sign-ins for VIP levels ask for a recharge.
             ui.toggleAbleShow(row.get, slot === 1 || signs.CanGet(slot));
             ui.ShowCtrl(row.got, signs.HasGet(slot));
             ui.ShowCtrl(row.flag, signs.CanGet(slot));

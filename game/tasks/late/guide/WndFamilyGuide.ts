@@ -3,7 +3,7 @@ import { BIOGRAPHY_PROMPT_READ, MsgML, MsgVX2, s_achieve, SHARE_KIND, ui, USER_D
 import { TEXT } from '#texts';
 
 const START_MS = 500;
-/** The kind that shows no hand on its button. */
+/** The kind of prompt that shows no hand on its button. */
 const WITHOUT_HAND = 5;
 
 interface Prompt {
@@ -13,7 +13,7 @@ interface Prompt {
     onRead?(): void;
 }
 
-/** The prompts that others open. */
+/** The prompts that other features open. */
 export const GUIDE_PROMPT = { guilds: 1, calls: 2, friends: 4, biography: 9, twoTeams: 11, threeTeams: 12 } as const;
 
 const PROMPTS: Record<number, Prompt | undefined> = {

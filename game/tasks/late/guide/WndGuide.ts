@@ -27,7 +27,7 @@ export class WndGuide extends WndBase<StepGuideSkin> {
     /** The first is the current one. */
     private steps: s_guide_item[] = [];
     private ctrlGuided: DisplayObject | null = null;
-    /** The hand has arrived before the step's window. */
+    /** The hand has arrived, and waits for the step's window. */
     private isWaiting = false;
 
     BegGuide(id: number): void {

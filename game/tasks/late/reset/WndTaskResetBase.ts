@@ -5,7 +5,7 @@ import { TEXT } from '#texts';
 /** Base of the windows that ask whether a claimed task is to begin anew, for a price. */
 export abstract class WndTaskResetBase extends WndBase<TaskResetSkin> {
     protected abstract get taskType(): number;
-    /** Resets a day. */
+    /** How many resets a day allows. */
     protected abstract get allowed(): number;
     /** Text for a player who is allowed none. */
     protected abstract readonly noneAllowed: number;
@@ -33,7 +33,7 @@ export abstract class WndTaskResetBase extends WndBase<TaskResetSkin> {
         ui.toggleAbleShow(this.curSkin?.btn_do, left > 0, this.allowed > 0 ? TEXT.noResetsLeftToday : this.noneAllowed);
     }
 
-    /** After midnight the task has begun anew without it. */
+    /** After midnight the task has begun anew without a reset. */
     private onTask(): void {
         if (TaskMgr.Ins.ThsHasGot(this.taskType)) this.OnUpdateUI();
         else this.SimpleClose();
