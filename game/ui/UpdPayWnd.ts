@@ -2,7 +2,7 @@ import { UIMgr, WND_INFO, type WND_INFO_DATA } from '#core';
 import { Config, WND } from '#game';
 
 const PAY_WINDOWS = [WND.recharge, WND.rechargePackages, WND.firstRecharge];
-/** Those that were taken out of the table. */
+/** The windows that were taken out of the table. */
 const hidden = new Map<number, WND_INFO_DATA>();
 
 /** Offers the windows of the recharge, or takes them away, as the settings say now. */
@@ -11,7 +11,7 @@ export function UpdPayWnd(): void {
         const info = Config.NOT_SHOW_PAY ? WND_INFO[id] : hidden.get(id);
         if (!info) continue;
         if (Config.NOT_SHOW_PAY) {
-            // Once it is out of the table, nothing closes it any more.
+            // Once the window is out of the table, nothing closes it any more.
             UIMgr.Ins.CloseWindow(id);
             hidden.set(id, info);
         }

@@ -20,7 +20,7 @@ export default {
         [WND.countdown]: { open: () => ui.openFor(WND.countdown, 9000), mayBeEmpty: true },
         [WND.fullScreenEffect]: { open: () => ui.openFor(WND.fullScreenEffect, FULL_EFFECT.wedding), mayBeEmpty: true, quiet: ['close'] },
         [WND.navigation]: () => ui.openFor(WND.navigation, NAV_PAGE.treasures, 1),
-        // Its pages aren't built, so there is nowhere to go back to.
+        // The pages of this frame aren't built, so there is nowhere to go back to.
         [WND.drugNavigation]: { quiet: ['pop1', 'pop2'] },
         // It is asked for beside a boss that is there.
         [WND.askBossHelp]: { quiet: ['btn_all', 'btn_guild'] },

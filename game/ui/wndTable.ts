@@ -101,7 +101,7 @@ export function RegAllWndEx(): boolean {
     for (const type of classesIn('vq.game.')) {
         if (!Object.hasOwn(type, 'wnd') || registered.has(type)) continue;
         registered.add(type);
-        // A controller belongs to its exact class.
+        // Each class has a controller of its own, not that of its base.
         if (!Object.hasOwn(type, 'Ins')) DclIns(type as Maker);
         const { id, stays, need_black, ...info } = (type as unknown as { wnd: WND_REG }).wnd;
         const mask = need_black ? (info.zVal ?? id) : undefined,
@@ -122,7 +122,7 @@ export function RegAllWndEx(): boolean {
     UpdPayWnd();
     UIMgr.Ins.onUnknownWindow = ui.tellNotOpen;
     TapMeaning.Ins.onRefused = why => ui.refuse(why === 'what is there has just changed' ? TEXT.stateChanged : TEXT.tappedTooFast);
-    // The files of an earlier build go at some time after the next one has come.
+    // The files of an earlier build are deleted some time after the next one has come.
     UIMgr.Ins.onSkinFailed = () => ui.refuse(TEXT.windowNeedsNewVersion);
     return InitWndIDRL();
 }

@@ -70,7 +70,7 @@ export class BaseItemRenderer<S, D = any> extends ItemRenderer {
     private onComplete(): void {
         if (this._data != null) {
             if (!this.isDrawn) this.dataChanged();
-            // It was told before there were parts to show it.
+            // The row was selected before there were parts to show it.
             if (this._selected) this.OnSelectedChange(true);
         }
         this.OnCreateTbl();

@@ -49,7 +49,7 @@ export class WndBase<S> extends UIBase<S> {
     /** Listens to the whole group of a radio button. */
     AddRbtEvt(button: PartName<S> | RadioButton, handler: PartListener, thisObj: unknown = this, eventType: string = Event.CHANGE): void {
         const group = (typeof button === 'string' ? (this.partOf(button) as RadioButton | undefined) : button)?.group;
-        // Like the opening, another page only asks for what it shows.
+        // A tap on another page only asks for what that page shows, as the opening does.
         group?.addEventListener(eventType, (e: Event) => Message.query(() => handler.call(thisObj, e as never)));
     }
 
@@ -142,7 +142,7 @@ export class WndBase<S> extends UIBase<S> {
         ui.ShowCtrl(part, isEmpty && this.isAnswered(about));
     }
 
-    /** Ends something else that the window has begun. */
+    /** Has a function called when the window closes, which ends something that the window has begun. */
     protected untilHidden(end: () => void): void {
         this.ends.push(end);
     }
@@ -155,7 +155,7 @@ export class WndBase<S> extends UIBase<S> {
     }
 
     override ForShowWindow(force: boolean): void {
-        // `OnInit` runs again.
+        // `OnInit` runs again, and adds the listeners anew.
         if (force) this.stopListening();
         super.ForShowWindow(force);
     }

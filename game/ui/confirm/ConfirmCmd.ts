@@ -58,7 +58,7 @@ export class ConfirmCmd {
         return this.txtContent;
     }
 
-    /** The next question takes its place. */
+    /** Whether the next question takes the place of this one. */
     SetRemove(flag: boolean): void {
         this.canBeRemoved = flag;
     }
@@ -79,7 +79,7 @@ export class ConfirmCmd {
         this.cbCancelParam = arg;
     }
 
-    /** Both would do the same, whatever they say. Notices do nothing: only their text counts. */
+    /** Whether both questions would do the same, whatever they say. Notices do nothing: only their text counts. */
     IsSimLike(other: ConfirmCmd): boolean {
         const isNotice = !this.cbOKFunc && !this.cbCancelFunc;
         return (
@@ -93,7 +93,7 @@ export class ConfirmCmd {
         );
     }
 
-    /** It can't change any more, so its yes must not pay. */
+    /** Whether the text is fixed: it can't follow a change, so a yes to it must not pay. */
     get isPlain(): boolean {
         return typeof this.question === 'string';
     }

@@ -5,7 +5,7 @@ import { TEXT } from '#texts';
 
 const BOSS = { stage: 1, trial: 2 };
 
-/** Whom the player asks; the request carries it. */
+/** The players whom the player asks for help, as the request names them. */
 enum ASKED {
     all,
     guild,

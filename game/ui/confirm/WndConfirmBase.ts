@@ -50,7 +50,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
 
     override OnClosed(): void {
         super.OnClosed();
-        // Closed from outside: the questions count as answered. Later nobody would know what they are about.
+        // When the dialog is closed from outside, its questions count as answered: later nobody would know what they are about.
         for (const it of this.queue.takeAll()) this.dismiss(it);
     }
 
@@ -67,7 +67,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     }
 
     private waits(test: (it: ConfirmCmd) => boolean): boolean {
-        // Nothing does in a dialog that was closed before it came to show.
+        // No question waits in a dialog that was closed before it was shown.
         if (!UIMgr.Ins.IsWndOpn(this.wndID)) this.queue.takeAll();
         return this.queue.some(test);
     }
@@ -116,7 +116,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
 
     OnBtn_Cancel(): void {
         this.answer(it => {
-            // There the other button is an answer, too.
+            // With `USE_OR_NOT` the other button is an answer, too.
             if (it.extras.txtType === USE_OR_NOT) this.keepChoice(it);
             it.OnCancel();
         });
@@ -144,7 +144,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
 
     DoCloseWnd(): void {
         UIMgr.Ins.CloseWindow(this.wndID);
-        // The offline report may lie beneath: whoever has answered goes on playing.
+        // The offline report may lie beneath: a player who has answered goes on playing.
         UIMgr.Ins.CloseWindow(WND.offlineReport);
     }
 

@@ -82,7 +82,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
     }
 
     private OnBtn_Close(): void {
-        // The tick counts only with a yes: whoever has declined is asked again before he pays.
+        // The tick counts only with a yes: a player who has declined is asked again before he pays.
         if (this.id) SessionMgr.Ins.setSession(this.id, !this.isCheck);
         this.SimpleClose();
     }

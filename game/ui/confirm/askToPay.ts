@@ -7,7 +7,7 @@ import { TEXT } from '#texts';
  * what was named: after a change the player is asked again @param key of a question that the player may switch off
  */
 export function askToPay(question: () => string, pay: () => unknown, key?: ChoiceId): void {
-    // Also for who has switched the question off.
+    // This also holds for a player who has switched the question off.
     if (!question()) ui.refuse(TEXT.stateChanged);
     else if (key) WndSweepConfirm.Ins.askOrAct(question, key, pay);
     else WndConfirm.Ins.openForFilter(question, YES_NO, null, pay);

@@ -169,7 +169,7 @@ test('a yes pays what the question named: after a change it asks again, and once
         assert.equal(dialog.IsSkinShow(), false);
     }
     assert.deepEqual([told(), toast.mock.callCount()], ['paid 10, paid 12', 2]);
-    // Whoever isn't asked any more pays for no ended offer either.
+    // A player who isn't asked any more doesn't pay for an ended offer either.
     t.mock.method(WndSweepConfirm.Ins, 'needCheck', () => false);
     for (const text of ['', 'Pay 5?'])
         askToPay(

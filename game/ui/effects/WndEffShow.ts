@@ -28,7 +28,7 @@ export class WndEffShow extends WndBase<EffShowSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        // It comes by itself: until the player has seen it, his taps mean what lies beneath.
+        // The effect comes by itself: until the player has seen it, his taps are meant for what lies beneath.
         let seenMs = 0;
         const hear = (ms: number) => {
             if (this.effect && !this.effect.IsWaitingForRes()) seenMs += ms;

@@ -76,7 +76,7 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
         this.clearShown();
     }
 
-    /** Those that wait keep their turn. */
+    /** Windows that wait keep their turn. */
     clearShown(): void {
         this.num_showed = 0;
         this.showWnds.fill(null);
@@ -88,7 +88,7 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
 
     private popWnd(): void {
         if (!this.wndDatas.length || this.num_showed >= CFG.NUM_MAX_SHOW) return;
-        // They would cover the award in its result window, or what somebody says.
+        // The small windows would cover the award in a battle's result, or what somebody says.
         if (BattleMgr.Ins.CheckBattleStep(BATTLE_STEP.result) || UIFlyWndMgr.Ins.holdsGains) return;
         const data = this.wndDatas.shift()!,
             wnd: Fly = data.wndType === ATTR_FLY.attr ? CacheNew(WndCardAttrUpInfo) : CacheNew(TextFly);
@@ -129,7 +129,7 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
             .call(() => {
                 wnd.act_state = E_ACT_STATE.FIXED;
                 wnd.fix_time = GetTime();
-                // Others may have left on the way.
+                // Other windows may have left on the way.
                 this.playWndAdust(wnd);
                 wnd.life = setTimeout(this.playWndDie, this, CFG.LIFE_TIME, wnd);
             });

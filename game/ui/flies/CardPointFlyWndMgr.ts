@@ -7,7 +7,7 @@ export class CardPointFlyWndMgr extends BurstCollector {
         return Ins(CardPointFlyWndMgr);
     }
 
-    /** Shown records are copied, so one is enough. */
+    /** The display copies this record, so one is enough. */
     private readonly pending = new CardPointChgInfo();
 
     cache(idCard: number, current: number, change: number): void {

@@ -24,7 +24,7 @@ export class SpAttrFlyWndMgr extends BurstCollector {
 
     protected override show(): void {
         SpAttrShowMgr.Ins.ShowSpAttrChange(this.changes);
-        // The entries are the display's now.
+        // The entries now belong to the display.
         this.changes = {};
         this.timer.stop();
     }

@@ -75,7 +75,7 @@ export function GetVal<N extends string | number = ''>(part: Part<RadioButton | 
     return (part instanceof RadioButton ? part.value : part?.text) ?? none;
 }
 
-/** Whether the player is typing there. */
+/** Whether the player is typing in the field. */
 export function IsFocused(input: Part<Input>): boolean {
     return (input instanceof TextInput ? input.isFocused : input?.focused) ?? false;
 }

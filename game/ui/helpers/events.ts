@@ -5,7 +5,7 @@ import type { Part } from './places';
 
 type Source = Part<EventDispatcher>;
 
-/** A double tap is one; who means each of his taps takes a little longer. */
+/** Two taps within this time are one double tap; a player who means both takes a little longer. */
 const CLICK_DT = 250;
 
 export function AddEvt(part: Source, eventType: string, handler: PartListener, thisObj?: unknown): void {
@@ -38,7 +38,7 @@ interface SlowClick {
 const slowClicks = new WeakMap<object, SlowClick[]>();
 
 function clicked(this: SlowClick, e: TouchEvent): void {
-    // A busy page hears of a tap later.
+    // A busy page hears of a tap late, so the time when the tap began counts.
     const now = player.touch.tap ? player.touch.tapBegan : getTimer(),
         age = now - this.last;
     if (age < this.ms) return void (age >= CLICK_DT && TapMeaning.Ins.refuse('the button pauses between clicks'));

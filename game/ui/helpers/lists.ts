@@ -111,7 +111,7 @@ export function PushListItem<D>(list: Lists<D>, item: D): void {
     list?.pushListItem(item);
 }
 
-/** And scrolls to it. */
+/** Adds an item to the end, and scrolls to it. */
 export function PushListItemFocus<D>(list: Lists<D>, item: D): void {
     list?.pushListItemFocus(item);
 }

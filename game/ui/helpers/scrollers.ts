@@ -65,12 +65,12 @@ export function posInScroller(scroller: Scroll, part: Part): 0 | 2 | 3 {
     return middle < 0 ? 2 : middle > (sideways ? scroller.width : scroller.height) ? 3 : 0;
 }
 
-/** The same for its red dot. */
+/** The same for the part's red dot. */
 export function flagPosInScroller(scroller: Scroll, part: Part): 0 | 2 | 3 {
     return posInScroller(scroller, (part as { flag?: DisplayObject } | null | undefined)?.flag);
 }
 
-/** The content has another size now. */
+/** Called when the content has another size. */
 export function CorrectScroller(scroller: Scroll): void {
     scroller?.viewport?.invalidateSize();
     scroller?.viewport?.invalidateDisplayList();

@@ -7,7 +7,7 @@ import { refuse } from './events';
 
 type Game = typeof import('#game') & typeof import('#late');
 type Wnd<K> = K extends keyof WndClasses ? WndClasses[K] : never;
-/** Arguments of a member, none for one that is only read. Whatever stands behind an id or name that nobody has built takes anything. */
+/** Arguments of a member, none for one that is only read. For an id or name that nobody has built, any arguments will do. */
 type Args<T, M> = [T] extends [never] ? unknown[] : M extends keyof T ? (T[M] extends (...args: infer A) => any ? A : []) : never;
 type Answer<T, M> = [T] extends [never]
     ? any

@@ -105,7 +105,7 @@ export function ActOpFunc(goType: number, param = 0): void {
 
 const isOpen = (lev: number) => MainCommon.CheckOpen(lev, 1, true);
 
-/** Its offers come in an order: first a title, at last a pet. @param isTitle the player comes for the title */
+/** The offers of the flash sale come in an order: first a title, at last a pet. @param isTitle the player comes for the title */
 function flashSale(isTitle: number): void {
     const { getFlashInfo, isOpen, curOrder } = VQFlashMgr.Ins;
     if (!RechargeFirstMgr.Ins.isGot()) {

@@ -53,7 +53,7 @@ import { TEXT } from '#texts';
 /** Opens a feature with the arguments of the caller; returns the id of its window, 0 for none. */
 interface Jump {
     (...args: any[]): number;
-    /** The window without which it leads nowhere. */
+    /** The window without which the jump leads nowhere. */
     needs?: number;
     pays?: true;
 }
@@ -77,7 +77,7 @@ const pays = (jump: Jump): Jump => Object.assign(jump, { pays: true });
 
 const done = (_: void): number => 0;
 
-/** To where the team fights by itself. It returns no window unless the player stands there already. */
+/** Leads to the stage, where the team fights by itself. Returns no window unless the player is there already. */
 function toStage(then: () => number = () => 0): number {
     let opened = 0;
     BattleMgr.Ins.leaveForStage(() => (opened = then()));
@@ -93,7 +93,7 @@ function toMapBoss(): number {
     return 0;
 }
 
-/** These have the same number in `ActOpFunc`. */
+/** These jumps have the same number in `ActOpFunc`. */
 const ACTIVITY_JUMPS: readonly number[] = [GO_TYPE.openingBoss, GO_TYPE.godCalls];
 
 const JUMPS: Readonly<Record<number, Jump>> = {
@@ -189,7 +189,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.friends]: to(WND.friends, BUDDY_LIST.followed),
     [JUMP.dailyActivity]: to(WND.dailyActivity),
     [JUMP.positionOffer]: () => done(BtlPosActMgr.Ins.offerNext(POS_KIND.godMercenary)),
-    // Until the personal bosses open, there is the stage's.
+    // Until the personal bosses open, this leads to the boss of the stage.
     [JUMP.dailyBosses]: needs(WND.activityMapHub, () =>
         MainCommon.CheckOpen(PERSONAL_BOSS_OPN_LEV) ? open(WND.activityMapHub, COPY_TAB.personalBoss) : CfgOpFunc(JUMP.taskStageBoss),
     ),

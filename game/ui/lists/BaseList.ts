@@ -111,7 +111,7 @@ export class BaseList<D = any> extends Component {
         const { scrollH, scrollV } = this.list!;
         if (scrollH === this.prevScrollH && scrollV === this.prevScrollV) return;
         this.scrollBack();
-        // Once more when the rows have their sizes.
+        // This scrolls once more when the rows have their sizes.
         setTimeout(this.scrollBack, this, 1);
     }
 

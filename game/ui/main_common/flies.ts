@@ -37,7 +37,7 @@ export function playItemsFly(
         const k = RandGet(itemTypes.length),
             start = { x: from.x + 100 - RandGet(SPREAD_X), y: from.y + 50 - RandGet(SPREAD_Y) };
         void resources.load(IconInfoMgr.Ins.QueryItem(itemTypes[k])).then(icon => {
-            // One without a picture must not keep the others from ending.
+            // An item without a picture must not keep the others from ending.
             if (icon instanceof Texture) fly(icon, start, targets[k], n, cfg, landed);
             else landed();
         });

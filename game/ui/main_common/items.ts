@@ -43,7 +43,7 @@ const TEXTS = [
 const LAST_CHIP = 60899;
 /** A narrower cell has room for four digits. */
 const FIVE_DIGITS_WIDTH = 70;
-/** Of a cell for which the effects of the qualities are drawn. */
+/** Width of a cell for which the effects of the qualities are drawn. */
 const CELL_WIDTH = 96;
 
 /** What a cell shows beside the item and its count. */
@@ -119,7 +119,7 @@ function showLevel(label: Label | undefined, lev = 0, back?: ItemParts['strBg'])
     ui.ShowCtrl(back, lev > 0);
 }
 
-/** The touch that opens the tip asks the cell what it shows. */
+/** Notes the item on its cell, where the touch that opens the tip finds it. */
 export function keepItem(slot: object, item: number | VQItemInfo, cardType?: number): void {
     Object.assign(slot, { itemType: item, itemData: cardType });
 }

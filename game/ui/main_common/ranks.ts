@@ -51,7 +51,7 @@ export function updBaseTbl(row: Slot<RankRowParts>, rec: RankRecord | null | und
     ui.SetTxtColor(row.pet_name, points.hasBgRes(place, kind) ? 0xffed71 : 0xac3901);
 }
 
-/** Their second value is a level. */
+/** The second value of these rankings is a level. */
 const BY_VALUE: readonly number[] = [RANK_TYPE.pets, RANK_TYPE.crossPetScores, RANK_TYPE.petScores, RANK_TYPE.godMercenaries];
 
 export interface RankTotal {

@@ -170,7 +170,7 @@ export function ShowTalentInfo(
 export interface TalentLook {
     selected?: boolean;
     locked?: boolean;
-    /** Without a skill: free, not closed. */
+    /** Without a skill the place looks free, not closed. */
     emptyLook?: boolean;
     isNew?: boolean;
     showName?: boolean;

@@ -43,7 +43,7 @@ export interface NavTab {
     flag?: () => unknown;
     /** The growth line that it shows. */
     line?: number;
-    /** It opens a pop-up over the page of the first tab, which stays selected. */
+    /** The tab opens a pop-up over the page of the first tab, which stays selected. */
     popsUp?: true;
     /** Title and text of its rules. */
     rule?: [title: number, text: number];

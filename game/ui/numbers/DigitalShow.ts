@@ -76,14 +76,14 @@ export class DigitalShow extends BitmapText {
         this.keepInSight();
     }
 
-    /** Other numbers must not cover it yet. */
+    /** The number is so new that others must not cover it yet. */
     get isNew(): boolean {
         return this._timePass < NEW_MS;
     }
 
-    /** Off the edges of the screen, where buttons stand. */
+    /** Keeps the number off the edges of the screen, where buttons stand. */
     private keepInSight(): void {
-        // Those of windows stand where their part is.
+        // Numbers in windows stand where their part is.
         if (!(this.parent instanceof DigitalShowManager)) return;
         const half = this.width / 2 + EDGE,
             world = WorldInfoMgr.Ins;

@@ -15,7 +15,7 @@ export class DigitalShowManager extends DisplayObjectContainer implements IUpdat
 
     constructor() {
         super();
-        // Those of a battle that was left must not float over the next map.
+        // Numbers of a battle that was left must not float over the next map.
         Observer.addEventListener(EVT_MAP, this.clear, this);
     }
 

@@ -44,7 +44,7 @@ export class UIAttrFlyMgr extends DisplayObjectContainer {
         this.timer.start();
     }
 
-    /** Another place sends off what shows at the old one. */
+    /** A change to another place sends off the texts that show at the old one. */
     resetOrgPos(x: number, y: number): void {
         if (Math.hypot(x - this.orgX, y - this.orgY) > NEW_POS) while (this.shown.length) this.sendOff();
         this.orgX = x;

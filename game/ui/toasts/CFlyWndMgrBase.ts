@@ -126,14 +126,14 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
         this.resetWindowPos(toast.y - toast.height / 2);
         const shown = { wndSkin: toast, showTimeLog: GetTime() };
         this.showWndBuffer_.push(shown);
-        // Its first frame may take longer than it stays.
+        // The first frame may take longer than a toast stays, so the time begins once the toast is drawn.
         frameLoop.callOnceDrawn(() => (shown.showTimeLog = GetTime()));
         if (animate) {
             Object.assign(toast, { scaleX: 0.6, scaleY: 0.6, alpha: 0.8 });
             Tween.get(toast).to({ scaleX: 1, scaleY: 1, alpha: 1 }, POP_MS, Ease.backOut(5));
         }
         this.showWindowTimer_.start();
-        // The older ones stay with it.
+        // Older toasts stay with the new one.
         Tween.removeAll(this);
         this.alpha = 1;
     }
@@ -197,7 +197,7 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
         const waiting = this.WndBuffer_.filter(it => it.wndType === kind);
         this.WndBuffer_ = this.WndBuffer_.filter(it => it.wndType !== kind);
         for (const it of this.showWndBuffer_.slice()) if (it.wndSkin.getWndData().wndType === kind) this.drop(it);
-        // Those that are left wait for their skin.
+        // The toasts that are left wait for their skin.
         const loading = (this.children as Toast[]).filter(it => it.getWndData().wndType === kind);
         for (const toast of loading) this.removeChild(toast);
         return [...loading.map(it => it.getWndData()), ...waiting].map(it => it.wndData as FlyWndDatas[K]);

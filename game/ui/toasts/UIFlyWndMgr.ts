@@ -48,7 +48,7 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
             this.attrsBehind.clear();
             this.isLevelBehind = false;
             this.heldShow = null;
-            // A text may tell why the game is left; gains are the last player's.
+            // Texts stay, since one may tell why the game is left. Gains belong to the last player.
             this.takeBack(FLY_WND.item);
             AttrFlyWndMgr.Ins.ClearAllWindow();
         });
@@ -79,7 +79,7 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
         this.isBehind = isMapCovered();
         toast();
         this.isBehind = false;
-        // No window closes after a battle that was left, or never came.
+        // After a battle that was left, or never came, no window closes and releases the gains.
         this.releaseGains(WND.bottomBar);
     }
 

@@ -29,7 +29,7 @@ export function itemGain(name: string, { idItem, count }: DFlyWndGetItemData, al
     return count === 1 && !alwaysCount ? name : `${name}x${count}`;
 }
 
-/** Pieces show the card that they make, those of no one card themselves. */
+/** The pieces of a card show that card; pieces of no single card show themselves. */
 function iconOf(type: number): string {
     const cards = s_card.Ins,
         card = IsSkinChip(type) ? cards.GetAcivateCard(type) : IsGmChip(type) || IsPetChip(type) ? cards.QueryCardByPiece(type) : 0;

@@ -118,7 +118,7 @@ test('behind an open tab only the gains of fights wait, also for the end of a fi
     // The next win on the map.
     mgr.toastFight(() => {});
     assert.deepEqual([counts(), showLevel.mock.callCount()], [[1, 550], 1]);
-    // Who has left during a fight leaves no level to the next player.
+    // A player who has left during a fight leaves no level to the next player.
     const isFighting = t.mock.method(BattleMgr.Ins, 'CheckInUnNorBattle', () => true);
     mgr.showWhenFree(showLevel, true);
     Observer.dispatchEvent(EVT_RELOGIN, true);

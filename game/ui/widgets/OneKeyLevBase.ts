@@ -49,7 +49,7 @@ export class OneKeyLevBase {
         this.levTimer?.reset();
     }
 
-    /** What was sent last stays awaited: a run that begins meanwhile would pay from a purse that is out of date. */
+    /** The last request stays awaited: a run that begins meanwhile would pay from a purse that is out of date. */
     resetVar(): void {
         this.lstLevTime = this.maxLevCount = 0;
     }

@@ -16,7 +16,7 @@ export class RingGroup extends DataGroup {
         super.layout = this.ring;
     }
 
-    /** A ring stays one. */
+    /** The layout can't be replaced: a ring stays one. */
     override get layout(): LayoutBase | null {
         return this._layout;
     }

@@ -36,6 +36,6 @@ export const SCREEN_WINDOWS = [
     WND.battleControls,
     WND.rageBanner,
     WND.broadcast,
-    // Reserved for more of them.
+    // Ids reserved for further windows of this kind.
     ...[826, 828, 829, 27, 28, 45, 46],
 ];

@@ -63,7 +63,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
     /** The page on show; 0 for the first one. */
     curPage = 0;
     private openPage: HubPage | null = null;
-    /** Whoever is led to a page finds its tab in sight; the player's own taps scroll no further than to show it whole. */
+    /** How often the player was led to a page, whose tab then comes into sight; his own taps scroll no further than to show a tab whole. */
     private timesLed = 0;
 
     protected get shownPages(): HubPage[] {
@@ -74,7 +74,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         return ui.isBuilt(page.wnd) && (page.shows?.() ?? true);
     }
 
-    /** The open page keeps its tab until the player leaves it, also when it has given its last. */
+    /** The open page keeps its tab until the player leaves it, even after its last award. */
     private get tabbedPages(): HubPage[] {
         return this.pages.filter(page => page.key === this.openPage?.key || this.isShown(page));
     }
@@ -137,7 +137,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
                 pages.find(it => it.key === this.curPage) ??
                 this.pages.find(it => it.key === this.curPage && it.key === this.openPage?.key);
         if (!pages.length) return this.isWaiting() ? undefined : void UIMgr.Ins.CloseWindow(this.curSkin!.ID);
-        // Whose page has ended is led to the first one.
+        // If the open page has ended, the player is led to the first one.
         if (!page) this.timesLed++;
         this.showPage(page ?? pages[0]);
         for (const type of this.openPage?.activities ?? []) BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
@@ -145,7 +145,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         this.showArrows();
     }
 
-    /** Which pages there are is still being asked. */
+    /** True while the hub is still finding out which pages there are. */
     protected isWaiting(): boolean {
         return false;
     }
@@ -178,7 +178,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         this.showArrows();
     }
 
-    /** At each end of the bar that hides tabs, with a red dot where one of these has one. */
+    /** Shows an arrow at each end of the bar that hides tabs, with a red dot if one of these tabs has one. */
     private showArrows(): void {
         const skin = this.curSkin;
         if (!skin) return;
