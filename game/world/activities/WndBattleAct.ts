@@ -53,7 +53,7 @@ export class WndBattleAct extends UISubBase<BattleActSkin> {
     ClickYear = true;
     private entries!: Entries<BattleActSkin>;
 
-    /** At the end of each login. */
+    /** Called at the end of each login. */
     InitData(): void {
         this.ClickYear = true;
         VQTimerMgr.Ins.Register(this.OnTimerUpdateTop, this, SENDAI_REQ_TOP_TIME);

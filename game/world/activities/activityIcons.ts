@@ -79,10 +79,10 @@ type Icon = BattleActSkin['pet_get'];
 const OWN_CAT = 2;
 const MAIN_LINE = 1;
 const TOP_VOYAGE_PRIVILEGE = 3;
-/** Of the sums of a day, and of the days with a recharge. */
+/** The red dots of the awards for the sums of a day, and for the days with a recharge. */
 const RECHARGE_AWARDS = [FLAG.dailyRecharge, FLAG.comDailyRec];
 
-/** Writes on the band where others have their countdown. */
+/** Writes on the band where other icons have their countdown. */
 function showBand(icon: Icon, text: string): void {
     ui.ShowCtrl(icon.time_g, !!text);
     ui.SetText(icon.left_time, text);
@@ -144,7 +144,7 @@ function godTrial(): Entry<Button> {
     return {
         wnd: WND.trialSeasonRank,
         shows: () => MainCommon.CheckOpen(SENDAI_OPN_LEV, SENDAI_SIGN_UP_SHOW_DAY),
-        // The tower is where players sign up.
+        // Players sign up in the tower.
         tap: () => ui.openFor(ui.callInsFn('SendaiSeasonMgr', 'canSignUp') ? WND.trialTower : WND.trialSeasonRank),
         left() {
             const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.newServerSeason) - HOUR_SECONDS;
@@ -154,7 +154,7 @@ function godTrial(): Entry<Button> {
         },
         draw(icon) {
             const percent = ui.callInsFn('SendaiSeasonMgr', 'isRanked') ? ui.callInsFn('SendaiSeasonMgr', 'GetGodTrialRank') : undefined;
-            // The icon has room for whole numbers.
+            // The icon has room only for whole numbers.
             ui.SetBtnText(icon, percent ? ui.text(TEXT.aheadOfPlayers, Math.floor(percent)) : ui.text(TEXT.godTrialContest));
         },
         on: { events: [EVT_PK_INFO, EVT_RANK_DETAILS, EVT_GOD_TRIAL_RANK] },
@@ -198,7 +198,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
             on: { tasks: [TASK_TYPE.godMercenaryGift] },
         },
         lev_package_g: beginnerPackage(),
-        // The city keeps it; the map tells of an award.
+        // The entry stands in the city; the map shows it only while an award waits.
         login_days: { ...loginDaysEntry(), shows: () => guidePassed() && hasLoginAward() },
         ring: {
             wnd: WND.ringTask,
@@ -250,7 +250,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         },
         g_FortuneCat: {
             wnd: WND.luckyCat,
-            // After the last draw it stays for the day's gift.
+            // After the last draw the icon stays for the day's gift.
             shows: () =>
                 catLeft() > 0 &&
                 (VQComAttrMgr.Ins.QueryAmount(ATTR.catDraws) < CAT_MAX_NUM || AchieveMgr.Ins.CanGetByAchType(GOAL.luckyCatGift)),

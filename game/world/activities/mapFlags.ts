@@ -71,7 +71,7 @@ export class PetChallengeFlag extends FlagBase {
         this.Set(chapters.CanGetLimitChapterAch(type, 0, true), PET_CHALLENGE_DOT.award);
     }
 
-    /** The window shows this chapter. Turning back to an earlier one doesn't make the later ones new again. */
+    /** Notes that the window shows this chapter. Turning back to an earlier one doesn't make the later ones new again. */
     updChapterFlag(chapter: number): void {
         if (chapter > UserDataMgr.Ins.GetData(USER_DATA.petChapterSeen)) UserDataMgr.Ins.SetData(USER_DATA.petChapterSeen, chapter);
         this.Notify();
@@ -105,7 +105,7 @@ export class attMapFlag extends FlagBase {
 
     override UpdateOp(): void {
         this.Reset();
-        // Without their window the attempts can't be spent.
+        // Without the window of these maps their attempts can't be spent.
         const maps = ui.isBuilt(WND.materialMaps) && VQActivityMapMgr.Ins.GetActivity(ACT_TYPE.materialCopy);
         for (const [mapId, entry] of Object.entries(maps ?? {})) {
             const isMaterial = MATERIAL_MAP_ID.includes(Number(mapId));
@@ -115,7 +115,7 @@ export class attMapFlag extends FlagBase {
         const challenge = (key: number) => !!Flag.Get(FLAG.petChallenge, key);
         if (petChallengeIsOpen())
             this.Set(
-                // Who has won all stages still sweeps them.
+                // A player who has won all stages can still sweep them.
                 ((challenge(PET_CHALLENGE_DOT.newStage) || challenge(PET_CHALLENGE_DOT.sweep)) && this.PetLoginFlag) ||
                     challenge(PET_CHALLENGE_DOT.newChapter),
                 ACTIVITY_MAP_DOT.petChallenge,

@@ -71,7 +71,7 @@ function surprise(line: number, wnd: number, ...events: number[]): Entry<Button>
         shows: () => !!ui.callInsFn('SurpriseGiftMgr', 'canShow', line),
         lit: () => !!ui.callInsFn('SurpriseGiftMgr', 'isLit', line),
         left() {
-            // What is paid waits until it is claimed.
+            // An offer that was paid waits until it is claimed.
             const left = ui.callInsFn('SurpriseGiftMgr', 'canGet', line) ? 0 : (ui.callInsFn('SurpriseGiftMgr', 'leftTime', line) ?? 0);
             return left > 0 ? timeLeftText(left) : ui.text(TEXT.offerToClaim);
         },
@@ -193,7 +193,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         yksy: {
             wnd: WND.experienceBall,
             tap: () => ui.openFor(WND.experienceBall, EXPERIENCE_BALL_TAB.profit),
-            // Who has got the privilege since claims it there.
+            // A player who has got the privilege since claims its gains there.
             shows: () => guidePassed() && ball.hasPrivilegeOfflineInfo(),
             dots: [[FLAG.expBall, EXP_BALL_DOT.income]],
             pulse: true,

@@ -35,7 +35,7 @@ export abstract class RoleUIBase<S> extends Component {
         this.fill();
     }
 
-    /** The parts have come. */
+    /** Called when the parts have come. */
     protected onSkin(_parts: S): void {}
     /** Shows all that there is to tell of the role. */
     protected abstract fill(): void;

@@ -145,7 +145,7 @@ export class VQRoleUI extends RoleUIBase<BattleRoleInfo> {
         }
     }
 
-    /** No instrument has a picture for the head. */
+    /** Hides the part, since no instrument has a picture for the head. */
     updInstrument(): void {
         ui.ShowCtrl(this.parts?.instrumentImg, false, true);
     }

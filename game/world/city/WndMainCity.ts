@@ -110,7 +110,7 @@ export class WndMainCity extends WndBase<MainCitySkin> {
         enterBy(this.rows.inter_service!);
     }
 
-    /** For changes that fire no event. */
+    /** Renews entries after changes that fire no event. */
     renew(...entries: (keyof MainCitySkin)[]): void {
         if (this.curSkin) this.entries.refresh(...entries);
     }

@@ -381,7 +381,7 @@ function offers(): Rows {
         activity: loginDaysEntry(),
         btnFree: zeroPriceEntry(),
         eghitday_boss: { ...shared.ser_boss, wnd: WND.eightDayBoss, tap: undefined, dots: [[FLAG.edBoss, OPENING_BOSS_DOT.freeFight]] },
-        // Only attempts that can be used light it, not the activity by itself.
+        // The dot shows only attempts that can be used, not the activity by itself.
         gcfb: {
             ...timed(WND.petDungeonHub, ACTIVITY.petDungeon, FLAG.petDungeon),
             lit: undefined,
@@ -398,7 +398,7 @@ function offers(): Rows {
             wnd: WND.luckyTurntable,
             shows: offersShow,
             tap: () => ui.openFor(WND.welfareHall, HALL_TAB.luckyTurntable),
-            // Until the day's key is used.
+            // The entry pulses until the day's key is used.
             pulse: () => anyDotLit([[FLAG.dayLimit, ITEM.luckyKey]]),
             on: { flags: [FLAG.dayLimit] },
         },

@@ -49,7 +49,7 @@ export class VQCmdBase {
         return true;
     }
 
-    /** It has ended, or was not taken. */
+    /** Called when the command has ended, or was not taken. */
     Release(): void {
         this.OnRelease();
     }

@@ -45,7 +45,7 @@ export class VQCmdMgr implements IRunToCB {
         return (VQCmdMgr.STD_SPEED * role.AttrMgr.GetVal(ROLE_ATTR.speed, NORMAL_SPEED)) / NORMAL_SPEED;
     }
 
-    /** Who has just arrived no longer moves: his listener may begin a battle. */
+    /** A role that has just arrived no longer moves: its listener may begin a battle. */
     get IsMoving(): boolean {
         return this.cmdData.some(command => command && !command.IsEnd);
     }

@@ -42,7 +42,7 @@ export class VQCmdRunTo extends VQCmdBase {
 
     override Beg(): boolean {
         const { roleOwner: role, points } = this;
-        // He may have been killed since he was sent off. A run waits for the end of a flinch, which the dead never reach.
+        // The role may have been killed since it was sent off. A run waits for the end of a flinch, which the dead never reach.
         if (!role || role.IsDead) return false;
         CacheClear(points);
         this.next = 0;

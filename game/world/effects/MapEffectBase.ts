@@ -24,7 +24,7 @@ export abstract class MapEffectBase extends MapObject {
         this.alpha = 1;
         this.visible = true;
         const exists = this.SetAction(name, loops);
-        // What nobody has drawn ends with its first frame.
+        // An animation that nobody has drawn ends with its first frame.
         this.logFrameProcessed = exists || loops > 0 ? 0 : -1;
         ani.scaleX = scaleX;
         ani.scaleY = scaleY;

@@ -25,7 +25,7 @@ export class MapFlyArrow extends MapSkillObj {
     private mXSpd = 0;
     private mYSpd = 0;
 
-    /** Its target is added before. */
+    /** The target must be added before. */
     Create(action: string, x: number, y: number, scaleX: number, scaleY: number, times = -1, shootDelay = 0, hitDelay = 0): boolean {
         this.shootDelay = shootDelay;
         this.hitDelay = hitDelay;

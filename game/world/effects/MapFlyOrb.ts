@@ -8,7 +8,7 @@ const SPEED = 0.4;
 export class MapFlyOrb extends MapSkillObj {
     private readonly flight = new CurveFlight();
 
-    /** Its target is added before. @param share where on the way the arc is highest, 0 to 1 */
+    /** The target must be added before. @param share where on the way the arc is highest, 0 to 1 */
     Create(
         name: string,
         x: number,

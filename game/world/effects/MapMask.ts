@@ -79,7 +79,7 @@ export class MapMask extends WorldObject {
         super.Release();
     }
 
-    /** The fighters come in with it. */
+    /** The fighters fade in and out with the veil. */
     private fadeTo(alpha: number): void {
         this.alpha = SceneMgr.Ins.MapLayer_GroundObj.alpha = alpha;
     }

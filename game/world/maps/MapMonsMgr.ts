@@ -15,7 +15,7 @@ import {
 } from '#game';
 
 export class ExpBossInfo extends MsgRecord({ nID: i64, nMapID: i32, nStarLev: u8 }) {
-    /** Before the last update. */
+    /** The stars before the last update. */
     nOldStarLev = 0;
 }
 
@@ -75,7 +75,7 @@ export class MapMonsMgr {
         Observer.dispatchEvent(known ? EVT_MAP_MONSTER_STAR : EVT_MAP_MONSTERS);
     }
 
-    /** One is beaten. */
+    /** Removes a beaten boss. */
     DelMonsInfo(id: number): void {
         const role = this.GetMonsByID(id);
         if (role) leaveBox(role);

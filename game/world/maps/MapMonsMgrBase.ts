@@ -50,9 +50,9 @@ export class MapMonsMgrBase {
     /** The kinds that the hero goes for by himself. */
     private readonly AUTO_FLAG = new Set<number>();
     protected bossModel: MapPlayerBase | RunMapEffect | null = null;
-    /** The state that it shows. */
+    /** The boss's state that the figure shows. */
     private shownBoss = '';
-    /** Its map is the current one. */
+    /** The manager's map is the current one. */
     protected isActived = false;
 
     constructor() {
@@ -124,7 +124,7 @@ export class MapMonsMgrBase {
         return this.AUTO_FLAG.has(kind);
     }
 
-    /** He went for it by himself, and a fight would close what the player has opened meanwhile. */
+    /** The hero went for the monster by himself, and a fight would close what the player has opened meanwhile. */
     hasToWait(kind: number): boolean {
         return this.CheckAuto(kind) && isMapCovered();
     }

@@ -39,7 +39,7 @@ const KINDS: Record<number, MapKind | undefined> = {
     [ACT_TYPE.guideTarget]: 'guide',
     [ACT_TYPE.guidePerson]: 'guide',
 };
-/** One of these lies over the map. */
+/** The panels that lie over maps, one at a time. */
 const PANELS = [WND.activityPanel, WND.circleBossBar, WND.guildMapPanel, WND.treasureMap, WND.climbingBar, WND.secondClimbingBar];
 
 /** Routes map entries, battles and taps to the managers and windows that the kind of the map needs. */

@@ -26,7 +26,7 @@ export class WndMapDetail extends WndBase<MapDetailSkin> {
     static wnd = { id: WND.mapDetail, skin: 'MapDetailSkin', need_black: true };
 
     private m_dstMap: s_map_item | null = null;
-    /** Its entry was refused, so it is the player's goal. */
+    /** The map is the next stage, whose entry was refused, so it is the player's goal. */
     private gameing = false;
 
     OpenFor(map: s_map_item): void {
@@ -35,7 +35,7 @@ export class WndMapDetail extends WndBase<MapDetailSkin> {
             transition = isGuided ? TRANSITION.first : TRANSITION.ordinary;
         this.m_dstMap = map;
         this.gameing = map.id === nextMapId();
-        // A second tap finds him on his way there.
+        // A second tap finds the player on his way there.
         if (this.gameing && (battle.getEnteringMap() || battle.TryEnterMap(map, false, transition, isGuided))) return;
         UIMgr.Ins.OpenWindow(WND.mapDetail);
     }

@@ -43,7 +43,7 @@ export class WndWorldMapTransitionBase<S extends Parts = Parts> extends WndBase<
     };
 
     protected enableAni = true;
-    /** Stays open after the entry. */
+    /** The window stays open after the entry. */
     protected isForTest = false;
     private mapId = 0;
     private eType = 0;
@@ -102,7 +102,7 @@ export class WndWorldMapTransitionBase<S extends Parts = Parts> extends WndBase<
         if (ownAttr(ATTR.mainMap) === this.mapId) ui.openFor(WND.offlineIncomeRise);
     }
 
-    /** Its file can't be had: the entry goes on without it. */
+    /** The skin can't be loaded: the entry goes on without it. */
     override OnUnseen(): void {
         const map = s_map.Ins.Query(this.mapId);
         if (map) BattleMgr.Ins.OnShowReadyForTryEnterMap(map);

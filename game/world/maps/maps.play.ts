@@ -200,7 +200,7 @@ export default {
             await p.wait(500);
             await p.picture('arena');
             p.equal(others(), 0, 'The number of other teams');
-            // He has reached the boss, but leaves before the fight.
+            // The hero has reached the boss, but leaves before the fight.
             await p.until(() => PlayerMainMgr.Ins.runDstType !== RUN_FOR.bossMap, 20);
             trips.BackToMap();
             p.equal([stage(), hero.worldX, hero.worldY], [ownAttr(ATTR.mainMap), 700, 1300]);

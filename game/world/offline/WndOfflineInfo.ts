@@ -91,7 +91,7 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         ui.SetText(skin.exp, MainCommon.MoneyFormate(report.exp));
         ui.SetText(skin.base_money, `+${MainCommon.MoneyFormate(report.privilege_money)}`);
         ui.SetText(skin.base_exp, `+${MainCommon.MoneyFormate(report.privilege_exp)}`);
-        // Without the privilege he doesn't get these.
+        // A player without the privilege doesn't get these.
         if (!isPrivileged) for (const part of [skin.money_bonus, skin.exp_bonus]) ui.SetStr(part, TEXT.withPrivilegeMore);
         ui.SetStr(skin.max_offtime, TEXT.offlineGainsLimit, PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.offlineExp) ? privileged : plain);
         ui.SetText(skin.all_money, percentWithBonus(PRIVILEGE.offlineMoney, ATTR.offlineMoneyBonus));

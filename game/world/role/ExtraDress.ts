@@ -1,6 +1,6 @@
 /** A dress that a role wears for a while over its own. */
 export class ExtraDress {
-    /** Who put it on, a buff for instance. */
+    /** What has put the dress on, a buff for instance. */
     source = 0;
     cardType = 0;
 

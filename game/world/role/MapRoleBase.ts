@@ -41,7 +41,7 @@ export interface ISpeakEffect {
 
 /** At most one number rises from a role in this time. */
 const HIT_GAP = 400;
-/** Who is this near to a point stands on it. */
+/** A role this near to a point stands on it. */
 const NEAR = 2;
 /** Degrees in a ms that a role turns when it is kicked off the field. */
 const SPIN = 1.1;
@@ -175,7 +175,7 @@ export class MapRoleBase extends DecoratedRole {
         this.SetPosWithTalisman(x, y);
     }
 
-    /** The talisman is there at once instead of drifting after. */
+    /** Places the role and its talisman, which would otherwise drift after it. */
     SetPosWithTalisman(x: number, y: number): void {
         this.SetPos(x, y);
         this.m_talisman.UpdatePos(true);
@@ -602,7 +602,7 @@ export class MapRoleBase extends DecoratedRole {
         this.awaitRevival();
         if (this.CheckStatus(ROLE_STATUS.dying)) return;
         if (this.CheckStatus(ROLE_STATUS.leaving)) this.SkillMgr.StopAllSkill();
-        // Who was kicked off lies outside the field.
+        // A role that was kicked off lies outside the field.
         this.SetPosWithTalisman(this.posBorn.x, this.posBorn.y);
         this.PrepareForReborn();
     }

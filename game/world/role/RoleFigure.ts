@@ -30,7 +30,7 @@ const STAND = 'stand',
     ATTACK = 'atk',
     HURT = 'hurt',
     DIE = 'die';
-/** As it stands there, but finer. */
+/** A mount's action in windows: it stands as on the map, but is drawn finer. */
 const MOUNT_IN_WINDOW = 'd_show';
 const ACTION_OF: Record<number, string> = { [ROLE_ACT.idle]: STAND, [ROLE_ACT.run]: RUN, [ROLE_ACT.attack]: ATTACK, [ROLE_ACT.hurt]: HURT };
 const TYPE_OF: Record<string, number | undefined> = { [STAND]: ROLE_ACT.idle, [RUN]: ROLE_ACT.run, [HURT]: ROLE_ACT.hurt };
@@ -368,7 +368,7 @@ export class RoleFigure extends MapObject {
         if (!this.isOnUI && !this.staysPut) this.keepMoves(this.lookTag);
     }
 
-    /** Who walks about soon stands with his back to us; a rider never runs. */
+    /** Loads the next actions ahead: a figure that walks about soon stands with its back to us, and a rider never runs. */
     private keepMoves(body: string): void {
         const rides = !!this.lookInfos[ROLE_PART.mountFront],
             mover = body && `${body} ${rides}`;

@@ -23,7 +23,7 @@ export class TopComLogic {
     GetOpnLogTop(): number {
         const mgr = UIMgr.Ins,
             open = mgr.children.filter((it): it is UISkinBase => it instanceof UISkinBase && it.ID in TABS && mgr.IsWndVisible(it.ID));
-        // One that has just opened again isn't in its place yet.
+        // A window that has just opened again isn't in its place yet.
         const front = Math.min(...open.map(it => it.zID));
         return TABS[open.findLast(it => it.zID === front)?.ID ?? 0] ?? 0;
     }

@@ -41,7 +41,7 @@ type TabPart = (typeof TAB_PARTS)[number];
 /** Over these the slim currency bar stands in place of the top bar. */
 const FULL_WINDOWS = [WND.role, WND.petHub, 678, WND.currencyConversion, WND.giftMoneyExchange, WND.recharge, WND.smelting, WND.shop];
 
-/** Whoever goes from tab to tab doesn't see the map in between. */
+/** A player who goes from tab to tab doesn't see the map in between. */
 const NEXT_TAB_MS = 300;
 
 interface Page {

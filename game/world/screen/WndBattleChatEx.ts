@@ -82,11 +82,11 @@ const level = (): number => ownAttr(ATTR.level);
 const inBattle = () => BattleMgr.Ins.InUIBtlStatus();
 const waitText = () => ui.text(TEXT.bossWait, gotimerS_mm_ss(BattleMgr.Ins.getBossFightLeftTime()));
 
-/** To those who have the privilege, and to payers who can buy it. */
+/** The final challenge is offered to players who have the privilege, and to payers who can buy it. */
 const offersFinalChallenge = () =>
     PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.chapterClear) || (RechargeFirstMgr.Ins.isGot() && ui.isBuilt(WND.welfareHall));
 
-/** Leads to the card that grants it. */
+/** Leads to the card that grants the challenge. */
 function offerFinalChallenge(): void {
     const card = s_privilege.Ins.Query(s_privilege.Ins.queryCardTypeByPrivilege(PRIVILEGE.chapterClear)),
         question = ui.text(TEXT.askPrivilegeForChapterBoss, card?.card_name);
@@ -209,7 +209,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.stages).send();
         if (this.CheckIsMaxMap()) return void ui.refuse(TEXT.allBossesBeaten);
         if (next) return void ui.refuse(TEXT.nextMapNeedsLevel, next.needlev);
-        // No refusal: the ways to the boss lead here.
+        // This isn't shown as a refusal, since the ways to the boss lead here.
         if (BattleMgr.Ins.getBossFightLeftTime() > 0) return UIFlyWndMgr.Ins.openSuccessTipWindow(waitText());
         ui.openFor(WND.stageBoss);
     }

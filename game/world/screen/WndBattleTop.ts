@@ -93,7 +93,7 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
         bth_sc: collectEntry(),
         jrxd_g: {
             wnd: WND.experienceTeam,
-            // It would cover the lines of the chat.
+            // The icon would cover the lines of the chat.
             shows: () => !!ui.callInsFn('ExpTeamMgr', 'isOpen') && !isTabOpen() && !ui.callInsFn('ChatBar', 'isUnfolded'),
             tap: () => ui.callInsFn('ExpTeamMgr', 'openEntry'),
             lit: () =>

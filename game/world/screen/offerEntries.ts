@@ -56,7 +56,7 @@ const acts = () => BsnsSerInfoMgr.Ins;
 export const activityNews = (...activities: number[]): News => ({
     events: [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST],
     activities,
-    // Told when the player has looked at one.
+    // This dot changes when the player has looked at an activity.
     flags: [FLAG.bsnsSer],
 });
 
@@ -167,7 +167,7 @@ export function levelFundEntry(): Entry<Button> {
     const FUND = ACTIVITY.levelFund,
         TIMED_FUND = ACTIVITY.timedLevelFund,
         ACHIEVEMENT = GOAL.levelFundGift;
-    // Those of higher levels have no page yet.
+    // Funds of higher levels have no page yet.
     const isLit = (fund: number) => acts().GetFlag(fund) && MainCommon.CheckTeamLev(acts().GetItem(fund)?.maxPrg3 ?? 0);
     return {
         wnd: WND.fundHub,
@@ -251,7 +251,7 @@ export function sharedOffers() {
         });
     return {
         czzl: activityEntry(WND.rechargeGift, RECHARGE_GIFTS[0]!, {
-            // Who has reached the sum in time claims for some days more.
+            // A player who has reached the sum in time can claim for some days more.
             shows: () =>
                 offersShow() &&
                 RECHARGE_GIFTS.some(
@@ -266,7 +266,7 @@ export function sharedOffers() {
         rank_gift: rankGift(ACTIVITY.tierGift, 1, {
             draw: button => ui.SetBtnImg(button, acts().isOverTwentyFourthDay ? 'wdw_11_png' : 'wd018_26_png'),
         }),
-        // Its tab is in the same window.
+        // The tab of this gift is in the same window.
         rank_gift2: rankGift(ACTIVITY.higherTierGift, 2, {
             shows: () => guidePassed() && offersShow() && !acts().isShow(ACTIVITY.tierGift) && acts().isShow(ACTIVITY.higherTierGift),
         }),

@@ -39,7 +39,7 @@ const LEADS = [
 
 export default {
     samples: {
-        // Its buttons open windows over which it stands.
+        // The bar's buttons open windows over which it stands.
         [WND.currencyBar]: { open: p => p.tap(WND.topBar, 'add_gift'), spare: true },
         [WND.autoFightMarker]: { open: () => WndUIBottom.Ins.ShowEffect(), mayBeEmpty: true, mayDiffer: ['fight'] },
         // The team's next win may call the boss.

@@ -70,7 +70,7 @@ export class MapPlayerTeam {
 
     OnEndBattle(): void {
         for (const role of this.members) {
-            // Who was created during the battle is still hidden.
+            // A figure that was created during the battle is still hidden.
             role.visible = true;
             role.ResetAutoCDShort();
         }

@@ -150,7 +150,7 @@ export class PlayerMainMgr implements IRunToCB {
     onRunToEnd(reached: boolean): void {
         const type = this.runDstType;
         if (!reached || !type) return;
-        // The action may have sent him on already.
+        // The action may have sent the hero on already.
         if (doOnArrival(type, this.runDstParam, this.monsid) !== STAYS_PENDING && type === this.runDstType) this.dropAction();
     }
 

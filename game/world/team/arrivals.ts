@@ -34,7 +34,7 @@ const GUIDE_COLLECT_STEP = 28;
 /** Timer of the fight against a relic's boss whom the hero has reached. */
 let relicFight = 0;
 
-/** Nothing comes of it. From the next frame on the hero obeys taps again, and the stage's fights go on. */
+/** Gives up what the hero came for. From the next frame on he obeys taps again, and the stage's fights go on. */
 function giveUp(): typeof STAYS_PENDING {
     Observer.dispatchEvent(EVT_CANCEL_MAP_ACTION);
     return STAYS_PENDING;

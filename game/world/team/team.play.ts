@@ -2,7 +2,7 @@ import { Observer, WorldInfoMgr } from '#core';
 import { BattleMgr, EVT_FORMATION, PlayerMainMgr, ROLE_ACT, RUN_FOR, s_map, type MapRoleBase } from '#game';
 import type { Plays } from '#play';
 
-/** Its ground has two variants. */
+/** The ground of this stage has two variants. */
 const LOOP_STAGE = 100003;
 
 const apart = (a: MapRoleBase, x: number, y: number) => Math.hypot(a.worldX - x, a.worldY - y);
@@ -21,7 +21,7 @@ export default {
             await p.until(() => !hero.IsInBusy && apart(hero, x, y) < 80);
             await p.until(() => pet.CheckAct(ROLE_ACT.idle) && apart(pet, hero.worldX, hero.worldY) < 100);
             await p.picture('team');
-            // He comes after him also when the team was built anew.
+            // The pet also follows the hero when the team was built anew.
             Observer.dispatchEvent(EVT_FORMATION);
             await p.wait(100);
             team.RunToFor(hero.worldX, hero.worldY - 600, RUN_FOR.nothing);

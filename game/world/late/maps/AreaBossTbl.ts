@@ -19,7 +19,7 @@ export function areasWithBosses(): s_map_item[][] {
 export class AreaBossTbl extends BaseItemRenderer<AreaBossTblSkin, s_map_item[]> {
     static skin = 'AreaBoss_tblSkin';
 
-    /** Why none of them can be fought yet. */
+    /** Why none of the area's bosses can be fought yet. */
     private get lock(): string {
         const map = this.data.at(-1)!;
         if (!map.can_fight) return ui.text(TEXT.opensAtLevel, map.needlev);

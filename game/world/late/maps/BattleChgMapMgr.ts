@@ -37,7 +37,7 @@ export class BattleChgMapMgr {
         Observer.addEventListener(EVT_CIRCLE_BOSS_PROGRESS, this.onCircle, this);
     }
 
-    /** The player may leave by any way. */
+    /** The player may leave the boss's map by any way, so each change of the map is checked. */
     private onMap(): void {
         if (this.dstMapData?.id !== BattleMgr.Ins.curMapData?.id) this.ClearCache();
     }
@@ -48,7 +48,7 @@ export class BattleChgMapMgr {
             battle = BattleMgr.Ins;
         UIMgr.Ins.CloseAllWindow();
         if (!battle.canReqActivityBattle(true)) return;
-        // After a lost fight he sets out anew.
+        // After a lost fight the hero sets out anew.
         if (map.id === this.dstMapData?.id && team.runDstType === RUN_FOR.bossMap) return;
         Observer.dispatchEvent(EVT_ACTIVITY_SWITCH);
         if (!this.ClearCache()) this.logPos = [team.hero.worldX, team.hero.worldY];

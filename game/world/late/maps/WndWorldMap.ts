@@ -176,7 +176,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         ui.SetText(this.curSkin?.recovery, left ? ui.text(TEXT.nextBossFightIn, clockText(left)) : '');
     }
 
-    /** Only the server can say how a boss is whose time has run out. */
+    /** Asks about bosses whose time has run out: only the server can say how they are. */
     private askForReturned(): void {
         if (this.wType !== WORLD_MAP_TAB.areaBosses) return;
         const back = (BossInfoMgr.Ins.getBossInfos(ACT_TYPE.areaBoss) ?? []).filter(it => it.isDead() && !it.getLeftTime());
@@ -236,7 +236,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
             ui.SetText(entry.map_name, map?.name ?? '');
             ui.SetImg(entry.plate, isLocked ? 'bg65_png' : 'bg65_1_png');
             ui.ShowCtrl(entry.lock, isLocked);
-            // Who has the level is kept from the stage by the boss before it.
+            // A player with the level is kept from the stage by the boss before it.
             if (MainCommon.CheckOpen(map?.needlev)) ui.SetStr(entry.level, TEXT.mapLockedByBoss);
             else ui.SetStr(entry.level, TEXT.mapLevel, map?.needlev ?? 0);
             ui.ShowCtrl(entry.role, id === here);

@@ -60,7 +60,7 @@ export class WndGetExp extends WndBase<WorldExpSkin> {
         if (!skin) return;
         const rate = s_lev_award.Ins.GetRate(level, world.WLev),
             levelExp = s_team.Ins.Query(level)?.exp ?? 0,
-            // Who is not behind the world gets a little, and premium money.
+            // A player who is not behind the world gets a little, and premium money.
             leaderExp = rate ? 0 : Math.round(levelExp * WORLD_EXP_BEST_RATE);
         ui.SetText(skin.user_lev, level);
         ui.SetText(skin.world_lev, world.WLev);

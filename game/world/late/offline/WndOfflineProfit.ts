@@ -164,7 +164,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
     private runBar(level: number, exp: number): void {
         const { currLevel, currExp } = OfflineGiftMgr.Ins.getExpChgStatus(),
             full = expOfLevel(level);
-        // Who waits for his next rank holds more than the level takes.
+        // A player who waits for his next rank holds more than the level takes.
         Object.assign(this.bar, { level, exp: Math.min(full, exp) });
         this.showBar();
         Tween.get(this.bar, { override: true, onChange: () => this.showBar() })
@@ -177,7 +177,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
             full = expOfLevel(level),
             bar = this.curSkin?.pro;
         ui.SetStr(this.curSkin?.u_lev, TEXT.offlineLevel, level);
-        // The tween moves it: a slide of its own would lag behind.
+        // The tween moves the bar: a slide of its own would lag behind.
         ui.SetPrgInfo(bar, full ? exp : 1, full || 1, 0, false, undefined, false);
         ui.SetPrgText(bar, [Math.ceil(exp), full].map(it => MainCommon.MoneyFormate(it)).join('/'));
     }
