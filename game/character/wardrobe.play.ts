@@ -24,7 +24,8 @@ import {
 } from '#game';
 import { held, type Play, type Plays } from '#play';
 
-const DRESS = 9000002,
+const OWN_FIGURE = 9000001,
+    DRESS = 9000002,
     TITLE = 8000002,
     RING = 22000001,
     HORSE = 5000002,
@@ -100,7 +101,7 @@ export default {
             },
             afterReload: async p => p.equal([SoulMgr.Ins.Lev, SoulMgr.Ins.UnLock], [2, 14]),
         },
-        'a fashion and a title are activated and worn on the map': async p => {
+        'a fashion and a title are activated and worn on the map, and the job’s own figure comes back': async p => {
             await fromHero(p, 'dress');
             await totalsAddUp(p);
             await p.picture('wardrobe');
@@ -124,6 +125,9 @@ export default {
             await p.picture('suit');
             await p.tap(WND.lookSuits, 'look1');
             await p.until(() => p.part(WND.wardrobe, 'detail.look_name').text === '赤霞戰袍');
+            await p.tap(await p.row(WND.wardrobe, 'list', id => id === OWN_FIGURE));
+            await p.tap(WND.wardrobe, 'detail.apply');
+            await p.until(() => PlayerMainMgr.Ins.hero.lookTag === 'swordman_male');
         },
         'one key fills the head rank, a break raises it, and a ring is worn': {
             role: 'novice',

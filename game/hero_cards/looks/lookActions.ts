@@ -1,5 +1,6 @@
 import type { Button, DisplayObject, Label } from '#engine';
 import {
+    CARD_KIND,
     EVT_CARD_ACTIVATED,
     EVT_CARD_GAINED,
     EVT_CARD_TRAINING,
@@ -60,12 +61,15 @@ export function lookState(typeId: number): LookState | null {
     const row = s_card.Ins.Query(typeId);
     if (!row) return null;
     const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId),
-        user = VQUserCardInfoMgr.Ins;
+        user = VQUserCardInfoMgr.Ins,
+        worn = user.GetCardId(row.mainType),
+        isDefault = user.GetCardInitTypeId(row.mainType) === typeId;
     return {
         row,
         card,
-        isWorn: user.GetCardId(row.mainType) === typeId,
-        isDefault: user.GetCardInitTypeId(row.mainType) === typeId,
+        // The default dress is the job's own figure, which shows until another one is worn.
+        isWorn: worn === typeId || (!worn && isDefault && row.mainType === CARD_KIND.dress),
+        isDefault,
         canActivate: !card && !!row.activate_item && MainCommon.CheckItemNumEx(row.activate_item, itemsNeeded(row)),
     };
 }

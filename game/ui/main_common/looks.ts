@@ -110,9 +110,16 @@ export function SetPetDwIcon(part: Holder, _lookCard: number, rank: number, _loo
 
 const FEMALE = 2;
 
-/** A dress, as the player's job wears it. */
+/** A look's picture, as the player would wear it. */
+export function lookIcon(typeId: number): string {
+    const row = s_fashion_icon.Ins.Query(typeId),
+        { jobIdx, sex } = GetJobByLookID(lookOf());
+    if (row?.isJob) return `${row.imageBoy}_0${jobIdx}_png`;
+    return s_fashion_icon.Ins.getIcon(typeId, sex === FEMALE) || IconInfoMgr.Ins.QueryCard(typeId);
+}
+
 export function SetFashionAni(part: Holder, cardType: number): void {
-    pictureIn(part, s_fashion_icon.Ins.getIcon(cardType, GetJobByLookID(lookOf()).sex === FEMALE) ?? IconInfoMgr.Ins.QueryCard(cardType));
+    pictureIn(part, lookIcon(cardType));
 }
 
 /** A title, moving where it has an animation. */

@@ -209,8 +209,8 @@ test('dressing replaces every look, and a rider is taller', t => {
     const role = fighter(t, HERO),
         onFoot = role.GetRelRoleH(),
         worn = () => [role.lookTag, role.lookInfos[ROLE_PART.wing]?.rc, role.m_talisman.isCreated, role.GetRelRoleH() > onFoot];
-    DressRole(role, kind => ({ typeId: kind * 1000000 + 1, rankLev: 15 }));
-    assert.deepEqual(worn(), ['dress_jade_male', 'wing_dawn_2', true, true]);
+    DressRole(role, kind => ({ typeId: kind * 1000000 + 2, rankLev: 15 }));
+    assert.deepEqual(worn(), ['dress_ember_male', 'wing_frost_2', true, true]);
     DressRole(role, () => null);
     assert.deepEqual(worn(), ['swordman_male', undefined, false, false]);
 });

@@ -9,6 +9,7 @@ import { moves } from '../moves';
 import { at, C, canvas, dot, oval, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
 import { PEOPLE } from '../people';
 import type { Art } from '../recipes';
+import roles from '../../tables/base/role_info.rows';
 
 /** They are so much larger than the map shows them, for the windows. */
 const ZOOM = 2;
@@ -129,12 +130,14 @@ const talisman = (shape: typeof bead, tone: Tone, tier: number): Anim => anim([4
 // Dresses: what they change of the two heroes
 
 const DRESSES: Record<number, [name: string, both: Partial<Outfit>, male: Partial<Outfit>, female: Partial<Outfit>]> = {
-    9000001: ['jade', { robe: '#3fb08f', sleeve: '#eafff6', trim: '#fff6d0', pants: '#1f6a5a', glow: '#b6f5d8' }, { cape: undefined, band: '#eafff6' }, { hair: '#4a3a58' }],
     9000002: ['ember', { robe: '#d6382e', sleeve: '#3a2a3a', trim: '#ffd45a', pants: '#3a2030', boot: '#2a1a24', cape: '#f2a028', glow: '#ffb27a' },
         { hair: '#b5352a' }, { hair: '#ff8a4a', style: 'tails' }],
     9000003: ['moon', { robe: '#f4f6ff', sleeve: '#c8d4ff', trim: '#f2c860', pants: '#8f9ee0', boot: '#5a68b8', cape: '#7f8ff0', hair: '#e8ecff', extra: 'crown', band: undefined },
         { style: 'long' }, {}],
 };
+/** The heroes as they are, in the order of their jobs. */
+const JOBS = roles.role_info.filter(({ id }) => id > 1000000 && id < 2000000).map(({ look }) => PEOPLE[look]);
+const inWardrobe = (outfit: Outfit) => svg(250, 250, at(122, 244, figure(outfit, moves(outfit.weapon).show.poses[0]), 1.75));
 const outfits = Object.entries(DRESSES).flatMap(([card, [name, both, male, female]]) => [
     { look: `dress_${name}_male`, picture: `look_${card}_png`, outfit: { ...PEOPLE.swordman_male, ...both, ...male } },
     { look: `dress_${name}_female`, picture: `look_${card}_f_png`, outfit: { ...PEOPLE.mage_female, ...both, ...female } },
@@ -196,9 +199,12 @@ const halves = (look: string, beasts: Hoofed[], cloths: Tone[]) =>
 export default {
     sheet: () => Object.fromEntries([
         ...Object.entries(TITLES).flatMap(([card, [text, tone]]) => [`title_${card}_png`, `look_${card}_png`].map(name => [name, svg(160, 44, at(80, 44, ribbon(text, tone)))])),
-        ...outfits.map(({ picture, outfit }) => [picture, svg(250, 250, at(122, 244, figure(outfit, moves(outfit.weapon).show.poses[0]), 1.75))]),
+        ...outfits.map(({ picture, outfit }) => [picture, inWardrobe(outfit)]),
     ]),
-    singles: () => Object.fromEntries(Object.entries(ICONS).flatMap(([card, draw]) => TIERS.map(tier => [`look_${card}_${tier}_png`, icon(draw(tier))]))),
+    singles: () => Object.fromEntries([
+        ...Object.entries(ICONS).flatMap(([card, draw]) => TIERS.map(tier => [`look_${card}_${tier}_png`, icon(draw(tier))])),
+        ...JOBS.map((outfit, i) => [`look_9000001_0${i + 1}_png`, inWardrobe(outfit)]),
+    ]),
     aliases: Object.fromEntries(Object.keys(ICONS).map(card => [`look_${card}_png`, `look_${card}_1_png`])),
     anims: () => ({
         ...Object.fromEntries([

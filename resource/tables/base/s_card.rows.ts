@@ -275,7 +275,7 @@ export default {
         look(8000001, '初入江湖', 2, CARD_KIND.title, { subType: 1, is_skin: 1 }),
         look(8999998, '封神榜首', 6, CARD_KIND.title, { go_desc: '封神之戰', subType: 1 }),
         look(8999999, '登仙第一', 6, CARD_KIND.title, { go_desc: '登仙之戰', subType: 1 }),
-        look(9000001, '青衫', 2, CARD_KIND.dress, { subType: 1, is_skin: 1 }),
+        look(9000001, '本職裝束', 2, CARD_KIND.dress, { subType: 1, is_skin: 1 }),
         look(27000001, '火之圖騰', 4, CARD_KIND.totem, { init_soul: 0, init_ele_type: 1 }),
         look(27000002, '水之圖騰', 4, CARD_KIND.totem, { init_soul: 0, init_ele_type: 2 }),
         look(27000003, '木之圖騰', 4, CARD_KIND.totem, { init_soul: 0, init_ele_type: 3 }),

@@ -110,7 +110,8 @@ export default {
             ['{0}，讓我替你照路吧！', '一盞燈，一程路。'],
         ),
     ],
-    dress_info: [...dress(9000000, 'moon'), ...dress(9000001, 'jade'), ...dress(9000002, 'ember'), ...dress(9000003, 'moon')],
+    // Without a row of its own, 9000001 shows the figure of the job.
+    dress_info: [...dress(9000000, 'moon'), ...dress(9000002, 'ember'), ...dress(9000003, 'moon')],
     formation_skin_info: ranked(10000001, tier => ({ mrc: `formation_${tier}` })),
     title_skin_info: [
         { id: 8000003, data: { mrc: 'title_peerless' } },

@@ -22,7 +22,7 @@ import {
     WndBase,
     type s_card_item,
 } from '#game';
-import { LOOK_BADGE, lookIcon, s_suit_attr, s_suit_type, showLookIcon } from '#late';
+import { LOOK_BADGE, s_suit_attr, s_suit_type, showLookIcon } from '#late';
 import type { SuitSkin, SuitTbl as SuitTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -142,7 +142,7 @@ class SuitTbl extends BaseItemRenderer<SuitTblSkin, number> {
         const { parts, data: suitId } = this,
             suit = s_suit_type.Ins.Query(suitId)!;
         ui.SetText(parts.suit_name, suit.suit_name);
-        ui.SetImg(parts.icon, lookIcon(suit.card_type1));
+        ui.SetImg(parts.icon, MainCommon.lookIcon(suit.card_type1));
         ui.SetText(parts.count, `${s_suit_type.Ins.IsActive(suitId)}/${suit.card_type_arr.filter(Boolean).length}`);
         ui.ShowCtrl(parts.chosen, WndSuit.Ins.SelId === suitId);
     }

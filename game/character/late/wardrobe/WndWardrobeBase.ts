@@ -6,8 +6,6 @@ import {
     canTrainLook,
     EVT_CARD_ATTR,
     EVT_LOOK_SLOT,
-    GetSexEx,
-    IconInfoMgr,
     LOOK_EVENTS,
     lookState,
     MainCommon,
@@ -15,7 +13,6 @@ import {
     onCardPowerChanged,
     s_battle_power,
     s_card,
-    s_fashion_icon,
     s_new_fashion,
     s_rank_cost_attr,
     showAttrRows,
@@ -31,7 +28,6 @@ import {
 import type { LookDetailSkin, LookTotalsSkin, WardrobeCellSkin } from '#types';
 import { TEXT } from '#texts';
 
-const FEMALE = 2;
 export const LOOK_BADGE = {
     owned: 'vxwd329_1_png',
     worn: 'vxwd329_2_png',
@@ -46,11 +42,6 @@ function badgeOf({ row, card, isWorn, canActivate }: LookState, isChosen: boolea
     if (canActivate) return LOOK_BADGE.canActivate;
     if (isChosen) return LOOK_BADGE.locked;
     return s_new_fashion.Ins.Query(row.id) ? LOOK_BADGE.fresh : '';
-}
-
-/** A look's picture, as the player would wear it. */
-export function lookIcon(typeId: number): string {
-    return s_fashion_icon.Ins.getIcon(typeId, GetSexEx() === FEMALE) || IconInfoMgr.Ins.QueryCard(typeId);
 }
 
 /** A window in which one look of a list is chosen, activated and worn. Its skin has a `LookDetailSkin` called `detail`. */
@@ -180,6 +171,6 @@ export class WardrobeTbl extends BaseItemRenderer<WardrobeCellSkin, number> {
 export function showLookIcon(parts: { quality: Image; icon: Image; wide_icon: Image }, row: s_card_item): void {
     const isWide = row.mainType === CARD_KIND.title;
     ui.SetImg(parts.quality, MainCommon.frameOf(row.quality));
-    ui.SetImg(parts.icon, isWide ? '' : lookIcon(row.id));
-    ui.SetImg(parts.wide_icon, isWide ? lookIcon(row.id) : '');
+    ui.SetImg(parts.icon, isWide ? '' : MainCommon.lookIcon(row.id));
+    ui.SetImg(parts.wide_icon, isWide ? MainCommon.lookIcon(row.id) : '');
 }
