@@ -157,9 +157,15 @@ test('a fight is refused for the first reason that holds, and one more is offere
     record = { RemainAmount: 0, BuyAmount: 0 };
     battle().setState(GuildBattleState.of({ isBetting: true, stages: stages(100, 140) }));
     buyGuildFight();
+    const allBroken = 65534;
+    battle().setState(GuildBattleState.of({ isBetting: true, stages: stages(100), pvpFlag: allBroken }));
+    buyGuildFight();
     battle().setArmy(-1);
     buyGuildFight();
-    assert.deepEqual([told, offer.mock.callCount()], [[TEXT.weekendRoundOver, TEXT.guildCannotFightToday], 1]);
+    assert.deepEqual(
+        [told, offer.mock.callCount()],
+        [[TEXT.weekendRoundOver, TEXT.battleLogAllGatesBroken, TEXT.guildCannotFightToday], 1],
+    );
     // The next stage follows on the same day.
     assert.equal(battle().IfTodayOver(), false);
 });

@@ -1,5 +1,5 @@
 import { askToPay, FML_BATTLE_BUY_COST_ITEM, GetFmlBattleBuyCost, MainCommon, s_item_type, ui } from '#game';
-import { BET_PHASE, FmlBattleMgr, MsgGuild } from '#late';
+import { BET_PHASE, DOOR_MAP, FmlBattleMgr, MsgGuild } from '#late';
 import { TEXT } from '#texts';
 
 /** Why one more fight would be of no use today, or isn't sold, as the id of a text; 0 if it can be bought. */
@@ -8,6 +8,8 @@ function refusal(): number {
     if (battle.HasArmy <= 0) return battle.HasArmy ? TEXT.guildCannotFightToday : TEXT.guildHasNoOpponentToday;
     if (battle.CanBet && battle.WFmlTimeType === BET_PHASE.over) return TEXT.weekendRoundOver;
     if (battle.IfTodayOver()) return TEXT.guildBattleOverToday;
+    // At the weekend nobody fights the monsters.
+    if (battle.IsDone(DOOR_MAP.players) && (battle.CanBet || battle.IsDone(DOOR_MAP.monsters))) return TEXT.battleLogAllGatesBroken;
     return battle.CanBuy ? 0 : TEXT.purchasesOfDayUsed;
 }
 
