@@ -8,6 +8,6 @@ const once = requestsOnce(MSG_TYPE.ML2);
 export const ShowPetCardSkillReq = once<[card: number, kind: number]>(45, i64, u8);
 
 export const reply45 = reply([flag], ok => {
-    // What is shown comes as a broadcast.
+    // The card that is shown comes as a broadcast.
     if (!ok) ui.refuse(TEXT.cardShownJustNow);
 });

@@ -1,7 +1,7 @@
 import { held, type Plays } from '#play';
 import { ATTR, CARD_KIND, MerFetterMgr, MsgVX2, s_mer_fate, ui, WND } from '#game';
 
-/** Of the god mercenaries 24000001 and 24000002, and one of two that the role lacks. */
+/** A fetter of the god mercenaries 24000001 and 24000002, and one of two that the role lacks. */
 const [FETTER, OTHER] = [101, 103];
 const level = (relation = FETTER) => MerFetterMgr.Ins.getCardRelativeLev(relation);
 const power = () => held(ATTR.battlePower);

@@ -241,7 +241,7 @@ export default {
                 await p.tap(WND.godMercenaryMain, 'inbattle');
                 await p.until(() => !GodMerMgr.Ins.IsInBattle(owned[0]));
                 for (const [from, part, to] of [
-                    // His place is none of the four that the quick window shows.
+                    // The card's place is none of the four that the quick window shows.
                     [WND.godMercenaryMain, 'inbattle', WND.formation],
                     [WND.godMercenaryMain, 'battle', WND.formation],
                     [WND.godMercenaryMain, 'bt_pos_skill', WND.positionBuffs],

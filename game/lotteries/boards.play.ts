@@ -69,7 +69,7 @@ export default {
                     p.equal(eggs.EggPrg, progress, 'Broken eggs');
                 }
                 p.equal([held(ITEM.eggHammer), money - held(ITEM.premiumMoney)], [0, 150], 'Hammers, money spent');
-                // Whoever closes them before the answer comes is told his prize all the same.
+                // A player who closes the eggs before the answer comes is told his prize all the same.
                 MsgML2.AskOpenEgg(1, MsgML2.EGG_PAYMENT.money).send();
                 ui.callWndFn(WND.goldenEggs, 'SimpleClose');
                 await p.shown(WND.drawResult);
@@ -116,7 +116,7 @@ export default {
                 await p.until(() => held(ITEM.luckyWheelTicket) === tickets - 1);
                 await p.wait(1500);
                 p.equal(p.part(WND.luckyWheel, 'guide').rotation > 360, true, 'Whether the pointer turns');
-                // The log keeps the prize to itself until then.
+                // The log keeps the prize to itself until the pointer stops.
                 await p.until(() => ui.GetListData<RRecordInfo>(p.part(WND.luckyWheel, 'record')).some(it => it.sName === ownName()));
                 p.equal((WndRoulette.Ins as unknown as { isDrawing: boolean }).isDrawing, false, 'Whether it still turns');
                 await p.wait(500);

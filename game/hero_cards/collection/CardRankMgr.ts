@@ -52,7 +52,7 @@ export class CardRankMgr {
         if (row.soul_lev_req > card.soulLevel) return RANK_STATE.lowSoul;
         const isFull = row.rank_exp / row.exp <= card.GetAttr(CARD_ATTR.rankSteps);
         if (isFull && !(costs.Query(mainType, rank + 1) && s_rank_cost_attr.Ins.Query(mainType, TypeID, rank + 1))) return RANK_STATE.top;
-        // Such a card waits at a full rank, and leaves it for free.
+        // A card that can be reborn waits at a full rank, and leaves it for free.
         if (isFull && costs.CanCTypeReborn(mainType)) return RANK_STATE.ready;
         const holds = (type: number, count: number) => VQComAttrMgr.Ins.QueryAmount(type) >= count,
             item = row.item_type_req;

@@ -98,7 +98,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         this.isAutoBuy = false;
     }
 
-    /** A run ends with its card. */
+    /** A run ends when another card is shown. */
     show(card: CardInfo | null): void {
         if (card !== this.card) this.doFails();
         this.card = card;

@@ -178,7 +178,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         ui.SetListData(this.curSkin?.list, this.getListData(), Number(this.isAllType));
     }
 
-    /** At each end of the list that hides cards. */
+    /** Shows an arrow at each end of the list that hides cards. */
     private showArrows(): void {
         const view = ui.GetListScroll(this.curSkin?.list)?.viewport;
         if (!view) return;

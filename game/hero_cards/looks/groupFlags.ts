@@ -129,7 +129,7 @@ export class CardMaidFlag extends GroupFlagBase {
         [4, CARD_KIND.specialArmour, SYSTEM.specialArmour],
     ];
 
-    /** The server's day plays no part. */
+    /** Only the level counts, not the server's day. */
     protected override isOpen(system: number): boolean {
         return MainCommon.CheckTeamLev(s_sys_open_limit.Ins.getLev(system));
     }

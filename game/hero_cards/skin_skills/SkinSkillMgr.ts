@@ -68,7 +68,7 @@ export class SkinSkillMgr {
         return this.type2SkillInfo.get(formType);
     }
 
-    /** False while one of the three is missing. */
+    /** False while the record of one of the three formations is missing. */
     getTrupSkinSkillInfo(troop: number): FormationSkinSkillInfo[] | false | undefined {
         const all = TRUP_TYPE2FORM_TYPES[troop]?.map(type => this.getSkinSkillInfo(type));
         return all && all.every(it => !!it) && all;
@@ -91,7 +91,7 @@ export class SkinSkillMgr {
         return skills[this.getMainTypeIdx(mainType)] ?? 0;
     }
 
-    /** What a formation may choose from. A look serves one formation of a troop at most. */
+    /** The skills that a formation may choose from. A look serves one formation of a troop at most. */
     getSkills(mainType: number, formType: number): number[] {
         const taken = VQTrupFormationMgr.Ins.getSharingTypes(formType)
             .filter(type => type !== formType)

@@ -83,7 +83,7 @@ export class WndSkinSkillUnitsAdj<S> extends WndComponentBase<S> {
         if (this.isSaving) this.awaitAnswers();
     }
 
-    /** No other save goes out before. */
+    /** No other save goes out before the last one is answered. */
     protected awaitAnswers(): void {
         this.isAsked = true;
         ReconnetMgr.Ins.whenAnswered(() => (this.isAsked = false));

@@ -10,15 +10,15 @@ export class CardValues {
         private readonly redraw: () => void,
     ) {}
 
-    /** For `EVT_CARD_ATTR`. */
+    /** The listener of `EVT_CARD_ATTR`. */
     readonly onChange = ({ data }: { data: { cardId: number } }): void => {
         if (this.areNew || data.cardId !== this.idCard()) return;
         this.areNew = true;
-        // The answer that comes with them may come a frame behind them, and waits for so many more.
+        // The answer that comes with the new values may come a frame behind them, and waits for so many more.
         frameLoop.callLater(() => this.areNew && this.redraw(), 2 * BURST_FRAMES);
     };
 
-    /** The page shows them. */
+    /** The page shows the new values. */
     shown(): void {
         this.areNew = false;
     }

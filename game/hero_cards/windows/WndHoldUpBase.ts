@@ -11,7 +11,10 @@ const STEPS_PER_SPEED = 4,
 /** Taps further apart are not in a row. */
 const COMBO_MS = 1500;
 
-/** A rank page with the level-up buttons `g1` to `g4`, which repeat while they are held. Who taps again and again sees the hint `tsj_g1` ... */
+/**
+ * A rank page with the level-up buttons `g1` to `g4`, which repeat while they are held. A player who taps again and again sees the hint
+ * `tsj_g1` ...
+ */
 export class WndHoldUpBase<S> extends WndOneKeyRankBase<S> {
     /** A step waits for its answer. */
     isLving = false;

@@ -328,7 +328,7 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
             if (!checkOnly) this.doLev();
             return !isBought;
         }
-        // Before the run ends, at which a page may clear `isOneKey`.
+        // Read before the run ends, at which a page may clear `isOneKey`.
         const showTips = !this.isOneKey || checkOnly;
         this.doFails();
         this.explain(state, showTips);

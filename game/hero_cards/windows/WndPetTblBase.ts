@@ -213,7 +213,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         this.cacheType = this.cards.find(isDue)?.typeId ?? this.cacheType;
     }
 
-    /** A run ends with its card: it would go on paying for the next one. */
+    /** A run ends when another card is chosen: it would go on paying for that one. */
     updSeleCard(): void {
         const uid = this.getSelItem()?.idCard ?? 0;
         if (uid !== this.idCard) {

@@ -73,7 +73,7 @@ export function showCardSkills(parts: Partial<CardSkillParts>, card: CardInfo): 
     }
 }
 
-/** The skills that rise with the soul level, now and then. */
+/** The skills that rise with the soul level, as they are and as they will be. */
 export function showSkillChange(parts: Partial<SkillChangeParts>, card: CardInfo): void {
     const rises = card.soulLevel < maxSoulLevel(card),
         hasOpenSkill = HasOpenSkill(card.TypeID);

@@ -41,7 +41,7 @@ import { TEXT } from '#texts';
 /** A place in the window: its item, once it is revealed. */
 interface Prize extends ShownItem {
     isRevealed: boolean;
-    /** Plays when its row draws it next. */
+    /** The effect that plays when the row draws this prize next. */
     pending?: 'appear' | 'turn';
 }
 
@@ -50,7 +50,7 @@ export const PRIZE_PLACES = [0, 1, 2, 3, 4] as const;
 const ROW_HEIGHT = 140,
     ROW_GAP = 10,
     MAX_ROWS_IN_SIGHT = 4;
-/** Of the list; more rows scroll. */
+/** The height of the list; more rows scroll. */
 export const prizesHeight = (rows: number): number => Math.max(1, Math.min(rows, MAX_ROWS_IN_SIGHT)) * (ROW_HEIGHT + ROW_GAP) - ROW_GAP;
 /** Time in ms from one item to the next. */
 const APPEAR_TIME = 140;
@@ -174,7 +174,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
 
     // The shows of god mercenaries
 
-    /** The player has switched them off, or their windows are not loaded yet. */
+    /** The player has switched these shows off, or their windows are not loaded yet. */
     private get willSkipHeroAni(): boolean {
         return !ui.isBuilt(WND.recruitShow) || ui.callInsFn('WndGMRecruit', 'checkShow') === false;
     }

@@ -8,7 +8,7 @@ export interface DrawAgain {
     textId: number;
     count: number;
     draw: () => void;
-    /** What it takes now. */
+    /** What the draw costs now. */
     cost?: readonly [item: number, count: number];
     /** The cost is this week's offer. */
     isCheaper?: boolean;

@@ -20,7 +20,7 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-/** Whom the question over a figure is about. */
+/** What the question over a figure is about. */
 const FIGHT = { player: 0, boss: 1 };
 /** A player stands for no map of his own. */
 const NO_MAP = -1;
@@ -41,7 +41,7 @@ export class DxtMapMonsMgr {
     private isAuto = false;
     /** The player who is being run after. */
     private killid = 0;
-    /** Over whom the question stands. */
+    /** The figure over which the question stands. */
     private selected: MapPlayerBase | null = null;
 
     constructor() {
@@ -111,7 +111,7 @@ export class DxtMapMonsMgr {
         }
     }
 
-    /** The nearest free one. */
+    /** The nearest free boss. */
     private GetFstMons(): [id: number, role: MapPlayerBase] | undefined {
         const { worldX, worldY } = PlayerMainMgr.Ins.hero,
             distance = (it: MapPlayerBase) => (it.worldX - worldX) ** 2 + (it.worldY - worldY) ** 2;
@@ -125,7 +125,7 @@ export class DxtMapMonsMgr {
 
     // Challenges
 
-    /** Each challenge switches it off; the bar switches it on again after the pause. */
+    /** Each challenge switches the automatic ones off; the bar switches them on again after the pause. */
     SetkAuto(on: boolean): void {
         this.isAuto = on;
         if (!on) this.stopChase();
@@ -138,7 +138,7 @@ export class DxtMapMonsMgr {
 
     private OnTick(): void {
         const team = PlayerMainMgr.Ins;
-        // Where the player has sent him, the hero arrives first.
+        // The hero first arrives where the player has sent him.
         if (!this.isAuto || !team.IsHeroOK() || team.hero.IsInBusy) return;
         if ([WND.collectProgress, WND.drawResult].some(id => UIMgr.Ins.IsWndOpn(id))) return;
         const boss = this.GetFstMons();

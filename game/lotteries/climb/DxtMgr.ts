@@ -114,7 +114,7 @@ export class DxtMgr {
 
     /** The player leaves all windows for the climb, and asks to be let in unless he is there. */
     reqEnter(run: ClimbRun): void {
-        // The server begins at the first floor.
+        // The server would begin at the first floor again.
         if (this.curmapId && this.CheckEtype(this.curmapId) === run) return UIMgr.Ins.CloseAllWindow();
         if (!this.mayJoin(run, true)) return;
         // The way there quits a battle, and with it what it wins.

@@ -10,7 +10,7 @@ export const reply246 = push([i64, u32], (_player, floor) => DxtMgr.Ins.ParseMap
 /** Asks for more players of the floor. */
 export const QueryClimbBattleUserReq = ask<[wanted: number, floor: number, known: number[]]>(247, u8, u32, many(u8, i64));
 export const reply247 = reply([u32, many(u8, rec(DxtUserInfo))], (_, players) => DxtPlayerMgr.Ins.ParseMapPlayerInfo(players));
-/** One has left the floor: those who have met him there hear it. */
+/** A player has left the floor: those who have met him there hear it. */
 export const reply248 = push([i64, u32], player => DxtPlayerMgr.Ins.deletePlayer(player));
 
 export const AskRankBestPlayer = ask<[run: number]>(249, u8);

@@ -42,7 +42,7 @@ const enter = async (p: Play, run: 1 | 2 = CLIMB.first) => {
 async function challenge(p: Play, role: MapPlayerBase) {
     PlayerMainMgr.Ins.SetHeroPos(role.worldX - 60, role.worldY + 90);
     await p.wait(1000);
-    // The gains of an idle afternoon are full.
+    // The idle chest is full by now, and says so.
     if (UIMgr.Ins.IsWndVisible(WND.confirm)) await p.confirm();
     await p.tapAt(...onStage(role, 40));
     await p.wait(300);
@@ -69,7 +69,7 @@ export default {
             open: async p => {
                 await p.command('day 10');
                 await p.wait(600);
-                // It opens on some days of the week.
+                // The second run opens on some days of the week.
                 while (!FSB_OPEN_WEEK.includes(SerTimeMgr.Ins.ServerDate.getDay())) {
                     await p.command('day 1');
                     await p.wait(600);
@@ -80,7 +80,7 @@ export default {
         },
         [WND.climbingResult]: sample(WND.climbingResult, () => {
             ui.callInsFn('WndDxtResult', 'setScore', 20);
-            // Else it tells how the last idle fight ended.
+            // Without this the window tells how the last idle fight ended.
             BattleMgr.Ins.SetWinFlag(true);
             ui.openFor(WND.climbingResult);
         }),
@@ -206,7 +206,7 @@ export default {
                 await enter(p, CLIMB.second);
                 await p.shown(WND.secondClimbingBar, 'leave');
                 await p.until(() => DxtPlayerMgr.Ins.getPlayMolel().length > 0);
-                // Who has left can't be fought, and the hero is free again.
+                // A player who has left can't be fought, and the hero is free again.
                 PlayerMainMgr.Ins.DoActImm(RUN_FOR.climbingPlayer, SECOND_RUN, 1);
                 await p.until(() => !PlayerMainMgr.Ins.runDstType, 5, 'the refusal');
                 await p.reads('對方已離開本層');

@@ -27,7 +27,7 @@ export const reply242 = push([rec(LotteryInfo)], ({ u8Times, u8ResetTimes, i64Gi
 
 /** A turn of the daily draw. */
 export const createLuckyLottery = pay(243);
-/** The slot that was won, 0 for a refusal. Without its window the gains are let go at once. */
+/** The slot that was won, 0 for a refusal. While the window is closed, the gains are let go at once. */
 export const reply243 = reply([u8], slot => {
     LuckyLotteryMgr.Ins.setResult(slot);
     if (!WndLuckyLottery.Ins.IsSkinShow()) LuckyLotteryMgr.Ins.flyLucky();

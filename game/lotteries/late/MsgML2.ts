@@ -51,7 +51,7 @@ export class WonItem extends MsgRecord({ itemType: i64, item_data: i32 }) {}
 /** All that ten or fifty draws of the wheel have brought, in their order. */
 export const reply245 = push([many(u8, rec(WonItem))], items => VQRouletteRecordMgr.Ins.showGotTen(items));
 
-/** What the player's place in the wheel's ranking is counted by. */
+/** The points by which the player stands in the wheel's ranking. */
 export const reply246 = push([i64], points => {
     VQRouletteRecordMgr.Ins.setPoint(points);
     Observer.dispatchEvent(EVT_WHEEL_POINTS);

@@ -12,6 +12,6 @@ export const reply240 = push([many(u8, rec(GroupLotteryInfo))], infos => QmdbMgr
 export const reply241 = push([many(u8, rec(UserGroupLotteryData))], data => QmdbMgr.Ins.parseDataList(data));
 export const ParticipateGroupLotteryReq = ask<[type: number]>(243, u8);
 export const RecvGroupLotteryPhaseGiftReq = ask<[stage: number]>(244, u8);
-/** Who won the last rounds: an answer for each. */
+/** The winners of the last rounds: an answer for each. */
 export const QueryGLGrandUserReq = ask<[type: number]>(245, u8);
 export const reply245 = reply([rec(GrandWinner)], winner => QmdbMgr.Ins.addGrandUser(winner));

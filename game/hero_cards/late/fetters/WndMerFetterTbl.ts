@@ -140,7 +140,7 @@ class MerFetterTbl extends BaseItemRenderer<FetterTblSkin, s_mer_fate_item> {
         ui.SetStr(parts.power, TEXT.fetterPower, MainCommon.MoneyFormate(row.power));
         ui.SetStr(parts.desc, level ? TEXT.fetterBonusNow : TEXT.fetterBonusOnceActive);
         ui.SetBtnText(parts.bth_up, ui.text(level ? TEXT.levelUpFetter : TEXT.activateFetter));
-        // One that is active leads to its next level.
+        // The button of an active fetter leads to its next level.
         const why = level ? '' : MerFetterMgr.Ins.whyNot(row);
         ui.toggleAbleShow(parts.bth_up, !why, why);
         ui.ShowCtrl(parts.lock, !level);

@@ -189,7 +189,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
         ui.SetImg(skin.icon, fateCard ? IconInfoMgr.Ins.QueryCard(fateCard) : '');
     }
 
-    /** Those that are fated to this card first, then by level. */
+    /** Lists artifacts that are fated to this card first, then by level. */
     private updGodEquipList(): void {
         const uids = GodMerMgr.Ins.getArtifactsFor(this.CardType);
         ui.SetListData(this.curSkin?.list, uids, this.CardUid);

@@ -40,7 +40,7 @@ export abstract class WndSoulShowBase extends WndCardPopup<SoulShowSkin> {
     }
 }
 
-/** A god mercenary's; it is followed by the notices of what its rank has unlocked. */
+/** The show for a god mercenary; it is followed by the notices of what its rank has unlocked. */
 export class WndGMStarUp6 extends WndSoulShowBase {
     static get Ins(): WndGMStarUp6 {
         return Ins(WndGMStarUp6);

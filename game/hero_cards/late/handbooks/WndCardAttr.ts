@@ -71,7 +71,7 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
         );
     }
 
-    /** An owned god mercenary has the same here as on the page of his level. */
+    /** An owned god mercenary has the same attributes here as on the page of his level. */
     private attrsOf(card: CardInfo): AttrObj {
         const isOwnGod = card.mainType === CARD_KIND.godMercenary && VQCardInfoMgr.Ins.GetCardInfoByTypeId(card.TypeID) === card;
         return isOwnGod ? GodMerMgr.Ins.GetCardAttr(card.TypeID) : s_card.Ins.GetMerRankAttrObj(card);
@@ -97,7 +97,7 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
     private skillsOf(typeId: number): number[] {
         const type = s_card.Ins.Query(typeId);
         if (!type) return [];
-        // The row of a god mercenary names one more, which his own page doesn't have and nothing raises.
+        // The row of a god mercenary names one more skill, which his own page doesn't have and nothing raises.
         const bornSkills = type.mainType === CARD_KIND.godMercenary ? D_GM_SKILL_SKILL_MAX : SEAL_STONE_SKILL_GET_MAX_NUM;
         return [
             type.default_skill,

@@ -31,7 +31,7 @@ export function showBornSkills(
     });
 }
 
-/** A card's painting with its quote. Who has no painting stands there himself. */
+/** A card's painting with its quote. A card without a painting shows its figure. */
 export class WndOriginalPainting extends WndBase<CardPaintingSkin> {
     static get Ins(): WndOriginalPainting {
         return Ins(WndOriginalPainting);

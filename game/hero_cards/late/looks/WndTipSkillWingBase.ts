@@ -58,7 +58,7 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_CARD_SKILL_UP, () => {
-            // On a slow line it may tell of the skill that was shown before.
+            // On a slow line the answer may be about the skill that was shown before.
             this.skillType = lineCard(this.mainType)?.GetAttr(CARD_ATTR.mainSkill + (this.index || this.pos), 0) || this.skillType;
             this.OnUpdateUI();
         });

@@ -35,7 +35,7 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
     private selectedSkills: number[] = [];
     /** The last choice, until the server has answered it: what comes before doesn't hold it yet. */
     private choice: number[] | null = null;
-    /** It was made in an earlier opening: another one now, also for another team of the troop, would take it back. */
+    /** That choice was made in an earlier opening: another one now, also for another team of the troop, would take it back. */
     private isBehind = false;
 
     openFor(formType: number, cardMainType: number = CARD_KIND.mount): void {
@@ -53,7 +53,7 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
             this.OnUpdateUI();
         });
         this.AddEvt('change_save', () => {
-            // Still off after a choice for a troop, whose answer doesn't reset it.
+            // The toast is still off after a choice for a troop, whose answer doesn't reset it.
             SkinSkillMgr.Ins.ShowSaveTip = true;
             this.save();
             this.SimpleClose();

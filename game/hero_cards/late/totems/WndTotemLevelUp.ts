@@ -76,7 +76,7 @@ export class WndTotemLevelUp extends WndBase<TotemLevelSkin> {
         this.takeSteps(card, card.rank, steps);
     }
 
-    /** One by one: steps may count twice, so that the level is full before its time. */
+    /** Takes one step after the other: steps may count twice, so that the level is full before its time. */
     private takeSteps(card: CardInfo, rank: number, left: number): void {
         const request = MsgML.CreateMerCardRankUpReq(card.ID);
         this.isRunning = left > 0 && card.rank === rank && request.send();

@@ -66,7 +66,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        // It stays checked from floor to floor.
+        // The box stays checked from floor to floor.
         ui.SetSelected(this.curSkin?.Auto_fight, false);
         for (const event of [EVT_ACHIEVE_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.updateScoreGift);
         this.listen(Observer, EVT_CLIMB_FLOOR, this.UpdMapName);
@@ -81,7 +81,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
             WndConfirm.Ins.withdraw(this);
         });
         this.onPlay();
-        // Nobody else says it to a newcomer.
+        // A newcomer isn't told anywhere else how to climb.
         if (!AchieveMgr.Ins.GetTotalVal(this.windows.goals())) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.howToClimb);
     }
 
@@ -101,7 +101,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         super.OnHideWindow();
         UIMgr.Ins.CloseWindow(WND.climbingFloorAwards);
         DxtMapMonsMgr.Ins.SetkAuto(false);
-        // A way that leads on to another map has left the floor already, or stands on one of the other run.
+        // A player on his way to another map has left the floor already, or stands on one of the other run.
         const { curmapId } = DxtMgr.Ins;
         if (curmapId && DxtMgr.Ins.CheckEtype(curmapId) === this.run) BattleMgr.Ins.BackToNorMap();
     }
@@ -140,7 +140,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
 
     private OnTimerUpdateCD(): void {
         const skin = this.curSkin,
-            // Who has slept here past midnight stands on a floor of yesterday.
+            // A player who has slept here past midnight stands on a floor of yesterday.
             left = DxtMgr.Ins.isShown(this.run) ? DxtMgr.Ins.getDxtLftTime(this.run) : 0,
             pause = DxtMgr.Ins.CoolingIntervale;
         if (left > 0) {
@@ -174,7 +174,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
 
     private updAutoFight(): void {
         const isOn = !!this.curSkin?.Auto_fight.selected;
-        // A challenge would keep here who is asked whether he wants to leave.
+        // A challenge would keep a player here who is asked whether he wants to leave.
         if (isOn && (DxtMgr.Ins.CoolingIntervale > 0 || WndConfirm.Ins.asks(this))) return;
         if (isOn) DxtMapMonsMgr.Ins.SetkAuto(true);
         VQTimerMgr.Ins.UnRegister(this.updAutoFight, this);

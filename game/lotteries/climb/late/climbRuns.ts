@@ -14,7 +14,7 @@ export interface ClimbWindows {
     closesAt: number;
 }
 
-/** Each day of the second run has goals of its own. Between them, those of the next one. */
+/** Each day of the second run has goals of its own. Between two of them, those of the next one count. */
 function nextGoalsOfSecond(): number {
     const today = SerTimeMgr.Ins.ServerDate.getDay(),
         day = [0, 1, 2, 3, 4, 5, 6].find(days => FSB_RANK_TYPE_BY_DAY[(today + days) % 7]) ?? 0;

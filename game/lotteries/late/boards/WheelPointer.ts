@@ -35,7 +35,7 @@ export class WheelPointer {
     start(pointer: DisplayObject | null | undefined, done: () => void): void {
         this.stop();
         this.done = done;
-        // Money that was won would tell it too early.
+        // Money that was won would tell the prize too early.
         AMDynInfoMgr.Ins.LockLuky = true;
         this.step = 0;
         this.target = -1;
@@ -73,7 +73,7 @@ export class WheelPointer {
 
     private next(pointer: DisplayObject | null | undefined): void {
         if (this.step >= LANDING && this.slot === this.target) return this.finish();
-        // It keeps its speed until the answer has come.
+        // The pointer keeps its speed until the answer has come.
         if (this.step === CRUISE_TO && this.target < 0) this.step = CRUISE_FROM;
         const ms = stepMs(++this.step);
         this.slot = (this.slot + 1) % this.angles.length;

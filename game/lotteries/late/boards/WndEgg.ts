@@ -141,7 +141,7 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
 
     // Breaking them
 
-    /** One after the other: a prize that waits for the hammer would be lost to the eye. */
+    /** Eggs are opened one after the other: a prize that waits for the hammer would never be seen. */
     private mayOpen(control: object | null | undefined): boolean {
         const { LotteryArr, LotteryObj } = VQLotteryInfoMgr.Ins;
         return (

@@ -62,7 +62,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        // The three rest after a box was opened, not after a question.
+        // The three buttons rest after a box was opened, not after a question.
         const mayTap = (ms: number) => !this.light.isPlaying && GetTime() - this.openedAt >= ms;
         this.AddEvt('seek_one', () => mayTap(DRAW_TAP_MS) && this.OnGetOne());
         this.AddEvt('seek_onekey', () => mayTap(TAP_MS) && this.OnGetAll());
@@ -195,7 +195,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
         if (left()) this.pay(price(), ask);
     }
 
-    /** Why they can't be shut again, if so. */
+    /** Why the boxes can't be shut again; empty if they can. */
     private resetRefusal(): string {
         const { draws, nextVip } = this,
             free = LOTTERY_BOX_FREE_COUNT - draws;

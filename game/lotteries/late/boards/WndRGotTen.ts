@@ -19,7 +19,7 @@ import { TEXT } from '#texts';
 type WonItem = { item_data: number } & ({ itemType: number } | { itemtype: number });
 interface Row {
     items: readonly (readonly [type: number, count: number])[];
-    /** It has been revealed, and isn't again when the list draws it anew. */
+    /** The row has been revealed, and isn't again when the list draws it anew. */
     isShown: boolean;
 }
 

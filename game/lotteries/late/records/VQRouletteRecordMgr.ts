@@ -6,7 +6,7 @@ export class RRecordInfo extends MsgRecord({ sName: str(_MAX_NAMESIZE), i64ItemT
 /** Record types of the draw events. */
 export const DRAW_LOG = { wheel: 137, eggs: 138 } as const;
 
-/** Who has lately won what, by the record type that a window asks for, and the player's points of the lucky wheel. */
+/** The latest winners with their prizes, by the record type that a window asks for, and the player's points of the lucky wheel. */
 export class VQRouletteRecordMgr {
     static get Ins(): VQRouletteRecordMgr {
         return Ins(VQRouletteRecordMgr);

@@ -12,7 +12,7 @@ export class HolyBeastLotteryMgr {
     }
 
     private readonly pools = new Map<number, HolyBeastLotteryInfo>();
-    /** Whose prize was asked for last. */
+    /** The pool whose prize was asked for last. */
     private awarding = 0;
 
     constructor() {

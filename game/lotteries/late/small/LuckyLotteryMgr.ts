@@ -32,7 +32,7 @@ export class LuckyLotteryMgr {
     /** What each slot pays, from the first. */
     readonly amounts: readonly number[] = [3000, 10000, 3000, 5000, 2000, 1500, 2000, 5000];
 
-    /** The light stops on them. If the turntable was closed meanwhile, they are shown at once. */
+    /** Keeps the gains until the light stops on them. If the turntable was closed meanwhile, they are shown at once. */
     storeLucky(gains: Gains): void {
         if (UIMgr.Ins.IsWndOpn(WND.luckyTurntable)) this.gains = gains;
         else ui.openFor(WND.drawResult, gains);

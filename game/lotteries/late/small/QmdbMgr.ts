@@ -8,7 +8,7 @@ export class GroupLotteryInfo extends MsgRecord({ u8Type: u8, u8Round: u8, u32Cu
 /** The round that the player has joined, with a bit for each stage whose gift he has taken. */
 export class UserGroupLotteryData extends MsgRecord({ u8Type: u8, u8Round: u8, u8RecvFlag: u8 }) {}
 
-/** Who has won the grand prize of a round. */
+/** The player who has won the grand prize of a round. */
 export class GrandWinner extends MsgRecord({ index: u8, name: str(_MAX_NAMESIZE) }) {}
 
 /** The draw that all players of a server share: the more join a round, the more stages pay. */
@@ -77,7 +77,7 @@ export class QmdbMgr {
     getHasBuy(type: number): boolean {
         return !!this.dataQuery(type);
     }
-    /** He has joined the present round, or none yet. */
+    /** The player has joined the present round, or none yet. */
     isCurRound(type: number): boolean {
         return !this.getHasBuy(type) || this.getDataRound(type) === this.getInfoRound(type);
     }

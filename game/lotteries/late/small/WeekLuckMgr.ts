@@ -1,7 +1,7 @@
 import { Ins, MsgRecord, Observer, u32, u8 } from '#core';
 import { EVT_RELOGIN, EVT_WEEK_LUCK, valuesOf, type Dic } from '#game';
 
-/** Face down; its prize waits; turned. */
+/** The states of a card: face down, its prize waits, turned. */
 const CARD = { down: 0, waits: 1, turned: 2 } as const;
 
 /** A card of the week's luck; the item lies under a turned one. */
@@ -27,7 +27,7 @@ export class WeekLuckMgr {
         Observer.addEventListener(EVT_RELOGIN, () => (this.mLuckInfosDic = {}));
     }
 
-    /** An event of its own follows from the server. */
+    /** Fires no event: the packet that ends the cards does. */
     ParseLuckInfos(cards: WeekLuckInfo[]): void {
         for (const card of cards) this.mLuckInfosDic[card.u8Pos] = card;
     }

@@ -17,11 +17,11 @@ import { GROUP_LOTTERY_MAX_ATTR_NUM, QmdbMgr } from '#late';
 import type { GroupLotterySkin, GroupLotteryStageSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The one that runs. */
+/** The lottery that runs. */
 export const GROUP_LOTTERY = 1;
 export const GROUP_LOTTERY_WINNERS = 3;
 
-/** The draw that the whole server shares: one joins, and each stage pays once enough have. */
+/** The draw that the whole server shares: players join, and each stage pays once enough have. */
 export class WndGroupLottery extends WndBase<GroupLotterySkin> {
     static get Ins(): WndGroupLottery {
         return Ins(WndGroupLottery);

@@ -33,7 +33,7 @@ export class XlqyDataMgr {
     GetXlqyTreasureRank(lotteryType: number): number {
         return this.mapped(lotteryType, 'lottery', 'ranking');
     }
-    /** The achievement type of its goals. */
+    /** The achievement type of a lottery's goals. */
     GetXlqyTreasureAhieve(lotteryType: number): number {
         return this.mapped(lotteryType, 'lottery', 'goals');
     }

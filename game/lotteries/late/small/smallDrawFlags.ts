@@ -64,7 +64,7 @@ export class WeekLuckFlag extends FlagBase {
         const waits = WeekLuckMgr.Ins.GetCanGetFlag(),
             price = s_lottery.Ins.Query(WEEK_LUCK_LOTTERY);
         this.Reset();
-        // Only the weekly war leads to them.
+        // Only the weekly war leads to the cards.
         if (!ENABLE_WEEK_LUCK || !isInWars() || !WeekKFBattleMgr.Ins.CanViewKFZ()) return;
         const canPay = !!price && MainCommon.CheckItemNumEx(price.costItem, price.costNum);
         this.Set(!waits && canPay, WEEK_LUCK_DOT.draw);

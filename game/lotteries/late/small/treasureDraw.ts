@@ -196,7 +196,7 @@ export class WndXlqyAward extends WndBase<TreasureAwardSkin> {
         ui.SetEnable(skin.buy, canGet);
     }
 
-    /** It closes also when the bag is full. */
+    /** The window closes also when the bag is full. */
     private onGetAward(): void {
         if (!this.infoItem || s_achieve.Ins.IsJumpGet(this.infoItem)) return void claimGoal(this.infoItem);
         claimGoal(this.infoItem);
