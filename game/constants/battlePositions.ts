@@ -15,7 +15,7 @@ export const PET_LIGHT_ELE = 4;
 export const PET_DARK_ELE = 5;
 /** Added to a slot of the co-op team, takes the card off it. */
 export const COOP_SLOT_OFF = 10;
-/** Whom a position is for. */
+/** The kinds of cards that a position is for. */
 export const POS_KIND = { pet: 0, godMercenary: 1 } as const;
 /** State of a battle position or a wait position. */
 export const POS_STATE = { none: 0, empty: 1, locked: 2, taken: 3 } as const;

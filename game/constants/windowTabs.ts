@@ -23,7 +23,7 @@ export const GUILD_EXPERIENCE_TAB = { experience: 1, exchange: 2 } as const;
 /** Rankings that also list what the places earn. */
 export const RANKING_TAB = { ranking: 1, awards: 2 } as const;
 export const GUILD_RACE_RANKING_TAB = { scores: 1, awards: 2, auction: 3 } as const;
-/** Whose scores the rankings of cards compare. */
+/** The cards whose scores the rankings compare. */
 export const CARD_RANKING = { gods: 1, pets: 2 } as const;
 export const ARTIFACT_SHOP_TAB = { artifacts: 1, chips: 2 } as const;
 /** The pages of the navigation windows. Each has tabs, in the order of `makeNavPages`, and opens at the first. */
@@ -59,7 +59,7 @@ export const SKILL_TAB = { talents: 1, amulets: 2, race: 3 } as const;
 export const GOD_TAB = { info: 1, stars: 2, level: 3, equipment: 4, artifact: 5 } as const;
 /** The pages of a card's window. */
 export const CARD_PAGE = { rank: 1, soul: 2, skills: 3 } as const;
-/** Whose ranking the window of event rankings shows; the first three are draws of `DRAW_ACTIVITY`. */
+/** The rankings that the window of event rankings shows; the first three are draws of `DRAW_ACTIVITY`. */
 export const EVENT_RANK = {
     eggs: 2,
     dice: 3,

@@ -55,7 +55,7 @@ export class MyGuildInfo extends MsgRecord({
     bFreeNameFlag: flag,
     huntPoint: u32,
     u8VieInspireTimes: u8,
-    /** Who wants the leader replaced, and when that happens; 0 for nobody. */
+    /** The member who wants the leader replaced, and when that happens; 0 for nobody. */
     nImpeathUserID: i64,
     nImpeathSucTime: i64,
     nTotalWeekWage: i64,
@@ -86,13 +86,13 @@ export class VQGuildMgr {
     private condition: JoinConditionInfo | null = null;
     private dailyActive = 0;
 
-    /** The server has said that the player is in none. */
+    /** The server has said that the player is in no guild. */
     isFree = false;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.onRelogin, this);
         Observer.addEventListener(EVT_SERVER_DAY, this.refresh, this);
-        // He may have founded a guild, or been admitted to one, as the connection broke.
+        // The player may have founded a guild, or been admitted to one, as the connection broke.
         Observer.addEventListener(EVT_RECONNECTED, () => MsgGuild.CreateQueryMyInfo().send());
     }
 
@@ -100,7 +100,7 @@ export class VQGuildMgr {
         VQTimerMgr.Ins.Register(VQGuildMgr.Ins.refresh, VQGuildMgr.Ins, MINUTE_MS);
     }
 
-    /** Other members worship, apply and lead, too. */
+    /** Asks anew, since other members worship, apply and lead, too. */
     private refresh(): void {
         if (this.guild) MsgGuild.CreateQueryMyInfo().send();
     }
@@ -140,7 +140,7 @@ export class VQGuildMgr {
         return this.guild?.idGuild ?? 0;
     }
 
-    /** Says so when the player is in no guild. */
+    /** Whether the player is in a guild; if not, he may be told. */
     checkGuildAvailable(showTip = false): boolean {
         return !!this.GetMyGuildId() || (showTip && ui.refuse(TEXT.joinGuildFirst));
     }

@@ -15,7 +15,7 @@ async function openBets(p: Play): Promise<void> {
     ui.openFor(WND.guildBattleBetting);
 }
 
-/** The battle's page beneath follows what other members break. */
+/** Opens a map of doors over the battle's page, which follows what other members break. */
 const fromHub = (doors: number) => () => {
     UIMgr.Ins.OpenWindow(WND.guildBattle);
     UIMgr.Ins.OpenWindow(doors);
@@ -164,7 +164,7 @@ export default {
                 p.equal(Flag.GetAll(FLAG.fbhpInfo), 0, 'Dot by day');
                 await p.command('time 2105');
                 await p.until(() => Flag.Get(FLAG.fbhpInfo, 1));
-                // The window asks every 3 s how hurt they are.
+                // The window asks every 3 s how hurt the beasts are.
                 await p.wait(3500);
                 const before = health(),
                     money = held(ITEM.giftMoney);

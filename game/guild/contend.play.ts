@@ -64,7 +64,7 @@ export default {
         },
         [WND.guildContendOwnFort]: async p => {
             await evening(p);
-            // It closes when somebody else holds the fort.
+            // The window closes when somebody else holds the fort.
             ui.openFor(WND.guildContendOwnFort, forts().find(it => !it.user.idUser)!.nFortId);
         },
         [WND.guildContendBoxes]: { open: () => ui.openFor(WND.guildContendBoxes), mayBeEmpty: true },
@@ -134,7 +134,7 @@ export default {
                 await p.picture('log');
                 await p.close(WND.guildContendLog);
 
-                // Nothing else can be done in the guild.
+                // Leaves nothing else to do in the guild, so that its dot goes out.
                 for (let box = 1; box <= 3; box++) MsgGuild.CreateGetActiveGiftReq(box).send();
                 await p.wait(500);
                 await hold(p, ITEM.guildContribution, 0);
@@ -213,7 +213,7 @@ export default {
                 await bob.tap(WND.guildContendLog, 'pk2');
                 await bob.reads('雲間<b>人', WND.guildContendLog);
                 await bob.picture('lost fort');
-                // His guild never held the fort that he took first.
+                // The player's guild never held the fort that the other one took first.
                 await p.tap(WND.guildContend, 'rz');
                 await p.tap(WND.guildContendLog, 'pk2');
                 await p.wait(1000);

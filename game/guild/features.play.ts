@@ -141,20 +141,20 @@ export default {
                 await p.tap(WND.guildMapPanel, 'task2.auto');
                 await p.until(() => BattleMgr.Ins.isActivityBattle, 60, 'the battle');
                 await p.wait(1500);
-                // After a defeat the next fight begins by his own tap.
+                // After a defeat the player begins the next fight himself.
                 await p.tap(WND.battleInfo, 'Quit');
                 await p.confirm();
                 await p.wait(10000);
                 p.equal([BattleMgr.Ins.isActivityBattle, p.part(WND.guildMapPanel, 'task2.auto').selected], [false, false]);
                 await p.tap(WND.guildMapPanel, 'task2.auto');
-                // No fight tears him out of a window.
+                // No fight takes the player out of a window.
                 openGuild();
                 await p.wait(15000);
                 await p.close(WND.guildNavigation);
                 await p.tap(WND.guildMapPanel, 'task1.auto');
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(20) >= 2, 240);
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(21) >= 1, 240);
-                // Meanwhile he may have collected all five.
+                // The hero may have collected all five meanwhile.
                 if (AchieveMgr.Ins.GetTotalVal(20) < 5) await p.tap(WND.guildMapPanel, 'task1.onekey');
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(20) >= 5);
                 await p.tap(WND.guildMapPanel, 'task1.onekey');
@@ -173,7 +173,7 @@ export default {
                 await p.picture('boss');
                 const [x, y] = [hero.worldX, hero.worldY];
                 await p.tap(WND.guildMapBoss, 'fight');
-                // Others hit him too, so his health alone doesn't tell.
+                // Others hit the boss, too, so his health alone doesn't tell.
                 await p.until(isFighting, 60, 'his own fight');
                 p.equal(Math.hypot(hero.worldX - x, hero.worldY - y) > 100, true, 'That the hero had to walk there');
                 await p.until(() => boss().i64CurHp < health, 120);
@@ -215,7 +215,7 @@ export default {
                 const before = FamilyBeastMgr.Ins.GetGodPower();
                 await p.tap(WND.guildBeasts, 'lev_up');
                 await p.until(() => FamilyBeastMgr.Ins.GetFBLev(1) === 2);
-                // Its health stays behind.
+                // The beast's health doesn't rise with its level.
                 await p.until(() => FBHPInfoMgr.Ins.GetFBHPInfo(1)?.isHurt);
                 await p.until(() => before - FamilyBeastMgr.Ins.GetGodPower() === s_fb_levup.Ins.Query(1, 1)!.need_god_power);
                 await p.tap(WND.guildBeasts, 'button_right');

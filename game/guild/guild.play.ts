@@ -64,7 +64,7 @@ export default {
                 );
                 await p.confirm();
                 await p.gone(WND.guildList);
-                // What he hasn't sent yet has come with him.
+                // The red envelope that the player hasn't sent yet has come with him.
                 await p.until(() => RedEnvelopeMgr.Ins.GetMyREInfos().length === 1);
             },
         },
@@ -121,7 +121,7 @@ export default {
                 await p.type(WND.guildAnnouncement, 'qqqun', '123456');
                 await p.tap(WND.guildAnnouncement, 'BtnOK');
                 await p.confirm();
-                // He looks at it again before the last answer, which closes the window, and behind it.
+                // The player opens the announcement again before the last answer, which closes the window, and once more after it.
                 await p.close(WND.guildAnnouncement);
                 await p.until(() => guild().qq === 12345);
                 await p.tap(WND.guild, 'Announce');
@@ -133,7 +133,7 @@ export default {
                 await p.close(WND.guildAnnouncement);
                 await p.reads('<u>今晚</u>集合\n八點', WND.guild);
                 await p.reads('123456', WND.guild);
-                // The present setting comes behind his choice, and the new one behind the next opening.
+                // The present setting arrives after the player's choice, and the new one after the next opening.
                 await p.tap(WND.guild, 'Family_set');
                 await p.tap(WND.guildJoinSettings, 'condition.check2');
                 await p.tap(WND.guildJoinSettings, 'btnOK');
@@ -189,7 +189,7 @@ export default {
                 await p.until(() => guild().memberNum === memberNum + 1);
                 await p.until(() => bob.game.VQGuildMgr.Ins.GetMyGuildInfo()?.guildName === guildName);
                 await bob.gone(WND.guildCreation);
-                // His dots need the beasts before he looks at them.
+                // The player's red dots need the beasts before he looks at them.
                 await bob.until(() => bob.game.ui.callInsFn('FamilyBeastMgr', 'GetFBInfo', 1));
                 bob.game.openGuild(2);
                 await bob.row(WND.guildHall, 'DataList');

@@ -22,7 +22,7 @@ const STRONG = `attr ${ATTR.battlePower} 90000000`;
 /** The first day of the race is a Tuesday. */
 const RACE_DAY = 21;
 
-/** To an evening with a race, with all that its windows ask for. */
+/** Goes to an evening with a race, with all that its windows ask for. */
 async function evening(p: Play): Promise<void> {
     while (BsnsSerInfoMgr.Ins.OpenDay < RACE_DAY) await p.command('day');
     if (!s_activity_instance.Ins.isInTime(ACT_TYPE.guildRace)) await p.command('time 2010');

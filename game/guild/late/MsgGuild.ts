@@ -87,12 +87,12 @@ const result = (event: number, then?: () => unknown) =>
     });
 /** For requests that change the guild itself. */
 const askForOwn = () => MsgGuild.CreateQueryMyInfo().send();
-/** For those that take or give a place in it: the player's own may be another. */
+/** For requests that give or take places in the guild: the player's own may be another. */
 const askForPlaces = () => {
     askForOwn();
     askForMembers();
 };
-/** For those that concern its members, or who wants to be one. */
+/** For requests that concern members, or players who want to join. */
 const askForLists = () => {
     askForMembers();
     askForApplications();
@@ -123,7 +123,7 @@ export const reply2 = reply([u8], code => {
     Observer.dispatchEvent(EVT_GUILD_RENAMED, code || undefined);
 });
 
-/** It may have several lines. */
+/** The announcement may have several lines. */
 const announcement: Field<string> = { ...str(GUILD_ANNOUNCE_LEN), read: r => r.popString(GUILD_ANNOUNCE_LEN) };
 /** @param chatGroup its number; 0 for none */
 export const CreateSetAnno = ask<[text: string, chatGroup: number]>(161, announcement, i64);
@@ -274,6 +274,6 @@ export const reply190 = reply([rest], r => {
     FamilyBeastMgr.Ins.ParseFamilyBeast(r);
     Observer.dispatchEvent(EVT_GUILD_BEAST_LEVELS);
     QueryGodPowerReq().send();
-    // It can have more health now.
+    // The beast can have more health now.
     MsgGuild.QueryFBHPListReq().send();
 });

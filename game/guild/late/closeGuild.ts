@@ -3,7 +3,7 @@ import { AuctionFlag, LIVENESS, NAV_PAGE, ui, UIFlyWndMgr, WND, WndNavMgr } from
 import { GuildFlag, MsgGuild } from '#late';
 import { TEXT } from '#texts';
 
-/** Windows of the guild and of its hunt that others see too, and those that close by themselves. */
+/** Windows of the guild and of its hunt that players without a guild see too, and those that close by themselves. */
 const OTHERS: number[] = [
     WND.guildList,
     WND.guildCreation,

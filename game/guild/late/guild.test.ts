@@ -31,7 +31,7 @@ test('guilds are read page by page, and a page that has shrunk keeps none of its
     mgr.setGuildList(0, 21, guilds(21, 2));
     mgr.setGuildList(1, 1, guilds(5, 1));
     assert.deepEqual([page(3), page(1, 1)], [[21, 22], [5]]);
-    // Who is in no guild hears so now and then.
+    // A player without a guild hears so now and then.
     mgr.clear();
     assert.deepEqual(page(3), [21, 22]);
 });

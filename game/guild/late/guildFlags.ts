@@ -80,7 +80,7 @@ export class GuildFlag extends FlagBase {
             skill = s_guild_skill.Ins.checkUpStatus(pos, mlev) === 0,
             shop = MainCommon.CheckItemNumEx(GUILD_SHOP_CFG.REFERSH_COST_ITEM, GUILD_SHOP_CFG.REFRESH_COST_NUM),
             battle = FmlBattleMgr.Ins.canClaim,
-            // They end with the day.
+            // These boxes end with the day.
             nightBox = anyDotLit([
                 [FLAG.familyContend, CONTEND_DOT.box],
                 [FLAG.familyRace, RACE_DOT.box],

@@ -9,7 +9,7 @@ export const JOIN_CONDITION = { free: 0, consent: 1, level: 2, power: 3 } as con
 /** Lines of the guild's log. */
 export const GUILD_LOG = { joined: 1, removed: 4, wages: 5, left: 6, levelUp: 7, beast: 8, worship: 9, leader: 10 } as const;
 
-/** What comes as a `GuildAttrRecord` when it changes. */
+/** Values that come as a `GuildAttrRecord` when they change. */
 export const GUILD_ATTR = { inspiration: 1, impeacher: 2, impeachedAt: 3, weekWages: 4 } as const;
 
 /** Answers to the requests of the guild. */

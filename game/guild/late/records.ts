@@ -37,7 +37,7 @@ export class GuildMemberInfo extends MsgRecord({
     /** YYMMDDhhmm. */
     loginTimeStamp: u32,
     huntPoint: u32,
-    /** He may take a box of the guild contend. */
+    /** The member may take a box of the guild contend. */
     u8PkBoxState: u8,
 }) {}
 

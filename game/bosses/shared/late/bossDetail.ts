@@ -2,7 +2,7 @@ import { MainCommon, s_gift, type s_map_item, ui } from '#game';
 import { BossFightMgr, getMapTypeDesc } from '#late';
 import type { BossDetailSkin } from '#types';
 
-/** Who the boss of a map is, and what he drops. */
+/** The boss of a map, and what he drops. */
 export function showBoss(skin: BossDetailSkin, activityType: number, map: s_map_item): void {
     skin.frame.title = getMapTypeDesc(activityType);
     MainCommon.SetBody(skin.boss_body, map.boss_show_id, 0, 'd_show');

@@ -70,7 +70,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
         super.OnInit();
         this.listen(Observer, EVT_BOSS_BUYS, this.showFights);
         for (const event of [EVT_BOSS_HEALTH, EVT_RANK]) this.listen(Observer, event, this.showState);
-        // Whoever strikes joins the ranking.
+        // A player who strikes joins the ranking.
         this.listen(Observer, EVT_BOSS_HEALTH, this.askRank);
         this.bindDot(this.curSkin?.fight_flag, FLAG.newWorldBoss, () => BossFightMgr.Ins.canFight(this.mapId));
         this.every(SECOND_MS, this.showState);

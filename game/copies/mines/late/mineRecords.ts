@@ -19,7 +19,7 @@ const NAME = str(_MAX_NAMESIZE),
 /** What can be done at a mine: four kinds of fights, and mining one's own. */
 export const MINE_ACT_TYPE = { occupy: 1, rob: 2, expel: 3, block: 4, mining: 5 } as const;
 
-/** Whose fights a log holds. */
+/** The side whose fights a log holds. */
 export const MINE_BATTLE_LOG_TYPE = { user: 1, guild: 2, server: 3 } as const;
 
 /** A mine that somebody holds. What the server says of the player's own is older than what the client knows. */

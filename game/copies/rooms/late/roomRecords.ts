@@ -57,7 +57,7 @@ export class CoopCall extends MsgRecord({
     idMap: i64,
     unused1: u8,
     unused2: u8,
-    /** Whom the captain of an elite copy calls: 0 everybody, 1 the guild, 2 the experience team. */
+    /** The players whom the captain of an elite copy calls: 0 everybody, 1 the guild, 2 the experience team. */
     kind: u8,
 }) {}
 

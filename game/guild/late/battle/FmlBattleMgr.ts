@@ -64,7 +64,7 @@ const ALL_BROKEN = 2 ** 16 - 2;
 export const BET_PHASE = { ahead: 0, open: 1, closed: 2, over: 3 } as const;
 export const BET_STAGE = { first: 1, semifinal: 3, final: 4, champion: 5 } as const;
 
-/** Who guards a node of the rival's doors, when the seat is taken. */
+/** The officers who guard nodes of the rival's doors, when their seats are taken. */
 const GUARDS: Record<number, { seat: number; job: number } | undefined> = {
     1: { seat: 3, job: GUILD_JOB.guardian },
     2: { seat: 6, job: GUILD_JOB.elder },
@@ -104,7 +104,7 @@ export class FmlBattleMgr {
     private rankLog: BGuessLog[] = [];
 
     constructor() {
-        // The next guild has another opponent.
+        // Another guild has another opponent.
         for (const event of [EVT_RELOGIN, EVT_GUILD_LEFT]) Observer.addEventListener(event, this.clearCache, this);
         Observer.addEventListener(EVT_SERVER_DAY, this.onNewDay, this);
     }
@@ -165,7 +165,7 @@ export class FmlBattleMgr {
         return known;
     }
 
-    /** The rival has broken nodes of the player's guild: its chat tells. */
+    /** The rival has broken nodes of the player's guild, which its chat tells. */
     SendMsg(oldFlag: number, newFlag: number): void {
         this.sideOf(GUILD_SIDE.own).breakFlag = newFlag;
         Observer.dispatchEvent(EVT_GUILD_BATTLE_OWN);
@@ -336,7 +336,7 @@ export class FmlBattleMgr {
 
     // Guards
 
-    /** Whose face stands for a team: its first member's, as soon as he is known. */
+    /** The face that stands for a team: its first member's, as soon as he is known. */
     GetLookFace(door: number, slot: number, side: number = GUILD_SIDE.rival): FaceInfo {
         const team = this.GetGBInfo(side)?.teamAt(door, slot) ?? [],
             faces = team.map(id => (id ? this.faceOf(id) : undefined));
@@ -516,7 +516,7 @@ export class FmlBattleMgr {
     openAfterBattle(againstPlayers: boolean): void {
         const node = s_guild_battle.Ins.Query(ui.callInsFn('WndFamilyBattleTeamJoin', 'NodeId') ?? 0);
         openGuild();
-        // Who was removed meanwhile sees the list of guilds.
+        // A player who was removed from his guild meanwhile sees the list of guilds.
         if (!VQGuildMgr.Ins.GetMyGuildId()) return;
         if (againstPlayers && this.CanBet) ui.openFor(WND.guildBattleBetting);
         ui.openFor(WND.guildBattle);

@@ -66,7 +66,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         this.every(GUILD_CHECK_MS, this.ask);
     }
 
-    /** Other members fight, too. */
+    /** Asks again and again, since other members fight, too. */
     private ask(): void {
         MsgGuild.AskkBattleInfo().send();
         MsgGuild.AskBattleLog(VQGuildMgr.Ins.GetMyGuildId(), FmlBattleMgr.Ins.LogKey).send();
@@ -127,7 +127,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         ui.toggleAbleShow(this.curSkin?.reward, FmlBattleMgr.Ins.CanGetReward);
     }
 
-    /** The map on which the members of the other guild hold the doors. */
+    /** Opens the map on which the members of the other guild hold the doors. */
     private onPvp(): void {
         if (FmlBattleMgr.Ins.HasArmy) ui.openFor(WND.guildBattlePvpDoors);
         else UIMgr.Ins.OpenWindow(WND.guildBattleNoOpponent);

@@ -331,7 +331,7 @@ export class WndGuessInfo extends WndBase<GuessInfoSkin> {
 }
 
 const slotsOf = (stage: number) => 2 ** (BET_STAGE.champion - stage);
-/** The champion's stage has none. */
+/** The champion's stage has no matches. */
 const matchesOf = (stage: number) => Array.from({ length: Math.floor(slotsOf(stage) / 2) }, (_, i) => i + 1);
 
 /** How a match of the bracket ended. */

@@ -120,7 +120,7 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
     private door = 1;
     /** Id of the node that the player has chosen; 0 until then. */
     private chosen = 0;
-    /** The room whose node has fallen to others. */
+    /** The room that was left because its node had fallen to others. */
     private leftRoom = 0;
 
     /** @param map of `DOOR_MAP` */
@@ -173,7 +173,7 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
         this.OnUpdateUI();
     }
 
-    /** What others have taken meanwhile can't be attacked. */
+    /** A node that others have taken meanwhile can't be attacked. */
     private leaveFallen(): void {
         const rooms = MissionTeamMgr.Ins;
         if (!this.isBroken(s_guild_battle.Ins.Query(this.teamNode)) || this.leftRoom === rooms.MyRoomID()) return;
@@ -268,7 +268,7 @@ export class WndFamilyBattleTeamJoin extends WndTeamJoin {
         this.every(SECOND_MS, this.showObstacle);
     }
 
-    /** Nobody joins a room here by himself. */
+    /** The clock joins no rooms for the player here. */
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         this.StopTickForTmp();

@@ -84,7 +84,7 @@ export class WndMyFBInfo extends WndBase<MyFBInfoSkin> {
         this.showLog();
     }
 
-    /** Others heal and raise them, too. */
+    /** Asks again and again, since other members heal and raise the beasts, too. */
     private ask(): void {
         MsgGuild.QueryFBHPListReq().send();
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.guildHealings, 0, LOG_ROWS - 1).send();
@@ -120,7 +120,7 @@ function showBuff(part: GuildBuffSkin | undefined, door: number, kind: number): 
     ui.SetText(part?.hurt, name);
 }
 
-/** Who has healed how often. */
+/** A member, and how often he has healed. */
 class RecoveryLogTbl extends BaseItemRenderer<FamilyBattleOwnfamilyTbl, RankDataInfo> {
     static skin = 'family_battle_ownfamily_tbl';
 
@@ -187,7 +187,7 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
             const look = info.isHurt ? STATE.hurt : STATE.well,
                 state = skin[`prect_state_${place}`],
                 cost = VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney) >= FB_HP_RECOVERY_COST ? ITEM.giftMoney : ITEM.premiumMoney;
-            // The body on show goes on moving.
+            // A body that is shown already goes on moving.
             if (!UIEffect.GetEffect(skin[`prect_${place}`], row.body + POSE)) UIEffect.DelSeqAni(skin[`prect_${place}`]);
             MainCommon.AddModelWithScale(skin[`prect_${place}`], row.body, POSE);
             ui.SetText(skin[`prect_lev_${place}`], `Lv.${row.lev}`);

@@ -109,7 +109,7 @@ export class FBHPInfoMgr {
         this.mEnemyHPIndoDic.clear();
     }
 
-    /** All own beasts. A refusal changes nothing. */
+    /** The health of all own beasts. A refusal changes nothing. */
     ParseFBHPInfos(r: InBuffer): void {
         if (r.popUint8() !== 1) return;
         r.popInt64();

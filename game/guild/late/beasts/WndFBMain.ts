@@ -60,7 +60,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
 
     /** The chosen beast; 0 while none is known. */
     private selIdType = 1;
-    /** It stays when levels come: the player has stepped to it, or the first answer has chosen it. */
+    /** The choice stays when levels come: the player has stepped to a beast, or the first answer has chosen one. */
     private isChosen = false;
     private isAning = false;
     /** The places of the row, from the left; the outer ones are out of sight. */
@@ -83,7 +83,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
     override OnInit(): void {
         super.OnInit();
         const skin = this.curSkin;
-        // In the evening they can be raised again.
+        // In the evening the beasts can be raised again.
         this.every(SECOND_MS, this.showLevel);
         this.isChosen = false;
         this.listen(Observer, EVT_GUILD_BEASTS, () => {
@@ -105,7 +105,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         this.bindDot(skin?.box_flag, FLAG.fb, () => Flag.Get(FLAG.fb, FB_DOT.box));
         this.isAning = false;
         this.ask();
-        // Others pray and raise them, too.
+        // Other members pray and raise the beasts, too.
         this.every(MINUTE_MS, this.ask);
         this.chooseLowest();
     }
@@ -137,7 +137,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
     }
 
     private showBeasts(): void {
-        // The end of a step shows them anew.
+        // The end of a step shows the beasts anew.
         if (this.isAning) return;
         for (const [i, part] of this.bodies().entries()) {
             const type = wrap(this.selIdType - CENTRE + i),

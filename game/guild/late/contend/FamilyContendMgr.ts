@@ -136,7 +136,7 @@ export class FamilyContendMgr {
         const id = VQGuildMgr.Ins.GetMyGuildId(),
             own = pair.guilds.find(it => it.idGuild === id),
             rival = pair.guilds.find(it => it.idGuild !== id);
-        // Without the player's guild it is no pair.
+        // A pair without the player's guild doesn't count.
         pair.guilds = own ? [own, rival?.idGuild ? rival : this.getDefaultGuild()] : [];
         this.pair = pair;
     }
@@ -155,7 +155,7 @@ export class FamilyContendMgr {
     }
     updGuildBattleFort(fort: GuildBattleFortInfo): void {
         this.forts.set(fort.nFortId, fort);
-        // The next one may be told of before the one that the player has given up for it.
+        // The player's new fort may be told of before the one that he has given up for it.
         if (!this.ownFort || this.ownFort.nFortId === fort.nFortId)
             this.ownFort = this.getFortInfo().find(({ user }) => MainCommon.IsMe(user.idUser)) ?? null;
     }
@@ -202,7 +202,7 @@ export class FamilyContendMgr {
         return this.gained;
     }
 
-    /** A list that is empty may not have come yet. */
+    /** Whether a list has come, which may be empty. */
     knows(list: 'forts' | 'log' | 'boxes'): boolean {
         return this.known.has(list);
     }

@@ -54,5 +54,5 @@ export const GuildBattleReq = ask<[fort: number, holder: number]>(212, u8, i64);
 
 /** The player's score in all. */
 export const reply213 = push([i32], score => FamilyContendMgr.Ins.updGuildBattleScore(score));
-/** He has fought for another guild in this contend. */
+/** The player has fought for another guild in this contend. */
 export const reply214 = push([], () => FamilyContendMgr.Ins.updGuildBattleJoin());

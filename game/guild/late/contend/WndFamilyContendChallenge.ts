@@ -81,7 +81,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         UIMgr.Ins.OpenWindow(WND.guildContendChallenge);
     }
 
-    /** Who holds the fort now. */
+    /** The player who holds the fort now. */
     private get holder(): UserBaseInfo {
         return FamilyContendMgr.Ins.getFortInfoById(this.target)?.user ?? new UserBaseInfo();
     }
@@ -153,7 +153,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         MainCommon.SetGiftShow(map ? s_gift.Ins.QueryImm(map.boss_gift) : [], SHOWN_GIFTS, 'pve_gift', skin);
     }
 
-    /** The player, or who fought on his guild's side, and the rival. */
+    /** The player, or the member who fought for his guild, and the rival. */
     private sides(): [own: UserBaseInfo, rival: UserBaseInfo] {
         if (this.fightType === CONTEND_FIGHT.log && this.logged) {
             const { atker, defender } = this.logged;
@@ -180,7 +180,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         ui.SetText(skin?.else_name, rival.szName);
         ui.SetText(skin?.user_battle_power1, MainCommon.MoneyFormate(rival.i64BattlePower));
         setGloryFormationBase(skin?.team, formation, rival.u8JobQuality, rival.u32Lookface, rival.idUser);
-        // He may have changed it since.
+        // The rival may have changed his team since.
         if (rival.idUser) this.askOnce(() => FamilyContendMgr.Ins.queryOtherExtraFormationReq(rival.idUser), rival.idUser);
     }
 
@@ -236,7 +236,7 @@ export class WndFamilyContendFormation extends WndSingleBattlePosBase<PetChallen
     override formType: number = FORM;
 
     override OnCreateWindow(): void {
-        // The skin is shared.
+        // Another window shares this skin, so its tabs need a group of their own.
         for (const tab of [this.curSkin?.bth_zs, this.curSkin?.bth_cw]) ui.SetRbtGroup(tab, 'contendFormation');
         super.OnCreateWindow();
     }
@@ -272,7 +272,7 @@ export class WndFamilyContendOwnFort extends WndBase<ContendFortSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const holder = FamilyContendMgr.Ins.getFortInfoById(this.fort)?.user.idUser;
-        // Somebody else has taken it.
+        // Somebody else has taken the fort.
         if (holder && !MainCommon.IsMe(holder)) return this.SimpleClose();
         const row = s_guild_contend.Ins.Query(this.fort);
         ui.SetText(this.curSkin?.place, row?.name ?? '');

@@ -177,7 +177,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
             ui.ShowCtrl(stage.state, id === current);
             UIEffect.DelSeqAni(stage.state);
             if (id !== current) return;
-            // What the player has scrolled to stays.
+            // The view stays where the player has scrolled to.
             if (id !== this.shownStage) ui.SetScrollY(skin?.scroller, stage.y, true);
             this.shownStage = id;
             if (isOpen) UIEffect.AddEffectFront(stage.state, MARK);

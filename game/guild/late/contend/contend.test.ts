@@ -33,7 +33,7 @@ test('the own fort follows who holds which', () => {
     assert.deepEqual([hold(1, 5), hold(2, ME), hold(3, 6, RIVAL), hold(2, 8, RIVAL), hold(4, ME)], [undefined, 2, 2, undefined, 4]);
     assert.deepEqual([mgr.getGuildFortInfo(OWN), mgr.getGuildFortInfo(RIVAL)], [2, 2]);
     assert.deepEqual([hold(6, ME), hold(4, 0), hold(6, 0)], [4, 6, undefined]);
-    // One may be told of before the list comes.
+    // A fort may be told of before the list comes.
     mgr.parseGuildBattleFort([5, 6].map(nFortId => GuildBattleFortInfo.of({ nFortId })));
     assert.deepEqual(
         mgr.getFortInfo().map(it => it.nFortId),

@@ -253,7 +253,7 @@ export class WndFamilyContendRank extends WndBase<ContendRankSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.guildContend).flatMap(it => it ?? []),
-            // What the player has chosen waits for the ranking.
+            // The chosen tab waits for the ranking.
             tab = entries.length ? this.tab : RANKING_TAB.awards;
         ui.ShowCtrl(skin?.rbG1, entries.length > 0, true);
         ui.ShowCtrl(skin?.G_1, tab === RANKING_TAB.ranking);

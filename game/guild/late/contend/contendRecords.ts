@@ -46,10 +46,10 @@ export class GuildBattleLog extends MsgRecord({
 
 export class GuildPkBoxInfo extends MsgRecord({
     nPos: u8,
-    /** What was in it; 0 while it is closed. */
+    /** What was in the box; 0 while it is closed. */
     nItemType: u32,
     nNum: u32,
-    /** Who took it; 0 for nobody. */
+    /** The player who took the box; 0 for nobody. */
     idUser: i64,
     /** Until when it can be taken, in server seconds. */
     nTime: i64,

@@ -32,7 +32,9 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
 
     /** What the fields held when the player last published them. */
     private published = '';
-    /** So many announcements await their answer. The guild's record doesn't hold the last yet, so the next opening leaves it there. */
+    /**
+     * How many announcements await their answer. The guild's record doesn't hold the last yet, so the next opening leaves the fields alone.
+     */
     private awaited = 0;
 
     private get fields(): string {
@@ -50,7 +52,7 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        // On a slow line he may have written on.
+        // On a slow line the player may have written on.
         this.listen(Observer, EVT_GUILD_ANNOUNCEMENT, () => this.fields === this.published && this.SimpleClose());
         this.listen(Observer, EVT_GUILD_INFO, this.showChange);
         this.listen(Observer, EVT_ENTER_KEY, () => {

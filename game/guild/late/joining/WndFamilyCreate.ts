@@ -66,7 +66,7 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
         const isOpen = s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, false);
         const hasName = !!this.typed();
         const why = isOpen ? (hasName ? undefined : TEXT.typeGuildName) : () => s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, true);
-        // How long he has to wait is told by the tap.
+        // A tap tells how long the player has to wait.
         ui.toggleAbleShow(this.curSkin?.BtnCreate, isOpen && hasName && VQGuildMgr.Ins.CheckJoinCD(), why);
         ui.ShowCtrl(this.curSkin?.create_tip, !isOpen);
     }
@@ -88,7 +88,7 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
         else MainCommon.ItemUnEnoughTips(ITEM.giftMoney, GUILD_CREATE_COST);
     }
 
-    /** Another guild may have admitted him meanwhile. */
+    /** Another guild may have admitted the player meanwhile. */
     private retCreateSuc(): void {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
             hasFounded = guild?.job === GUILD_JOB.leader,

@@ -61,7 +61,7 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
         const { parts, data } = this,
             { pos } = data,
             hasMedal = pos <= PLACES_WITH_MEDAL,
-            // Who founds a guild can ask for power, but can't say how much.
+            // A player who founds a guild can ask for power, but can't say how much.
             condition = CONDITION_TEXTS[needsOnlyConsent(data) ? JOIN_CONDITION.consent : data.joinLimitType];
         ui.SetText(parts.BattlePower, MainCommon.MoneyFormate(data.battlePower));
         ui.SetText(parts.FamilyName, data.guildName);

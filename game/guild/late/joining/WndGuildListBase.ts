@@ -63,7 +63,7 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
         this.getListData();
     }
 
-    /** A name that is being typed, and what was found, stay. */
+    /** Leaves the name that is being typed, and what was found. */
     private redrawRows(): void {
         ui.RefreshList(this.curSkin?.DataList);
     }
@@ -114,7 +114,7 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
         if (!ui.GetText(this.curSkin?.EditFamilyName)) this.getListData();
     }
 
-    /** Members hear of their guild too, but didn't look for one. */
+    /** Closes the list for a player who has found a guild. Members hear of theirs too, but didn't look for one. */
     private resetWnd(): void {
         if (!VQGuildMgr.Ins.GetMyGuildId() || !this.isLooking) return;
         this.isLooking = false;

@@ -75,7 +75,7 @@ const weekendBattle: Opening = {
     hint: () => ui.text(TEXT.opensOnServerDay, WFML_OPEN_DAY),
 };
 
-/** Asks for a level of the guild, too. */
+/** An opening that also asks for a level of the guild. */
 const forGrownGuild = (
     check: Opening['check'],
     { open_guild_lev, open_lev, open_day }: { open_guild_lev: number; open_lev: number; open_day: number },
@@ -83,7 +83,7 @@ const forGrownGuild = (
     check,
     hint() {
         if ((VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) < open_guild_lev) return ui.text(TEXT.unlocksAtGuildLevel, open_guild_lev);
-        // Who has contended for another guild today waits for the next contend.
+        // A player who has contended for another guild today waits for the next contend.
         return MainCommon.CheckOpen(open_lev, open_day) ? ui.text(TEXT.relicOpensTomorrow) : opensAtLevel(open_lev, open_day).hint();
     },
 });
@@ -217,7 +217,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         this.every(GUILD_CHECK_MS, () => MsgGuild.CreateQueryMyInfo().send());
     }
 
-    /** The copy's rooms join fights by themselves. */
+    /** The guild's copy closes as well: its rooms would go on joining fights by themselves. */
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.closeAllSubWnds();
@@ -332,7 +332,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         ui.ShowCtrl(this.curSkin?.hub, !isOpen);
         ui.ShowCtrl(this.curSkin?.copy_g, isOpen);
         if (isOpen) WndCopyTeam.Ins.OpenIn(ACT_TYPE.guildCopy, 0, this.curSkin);
-        // The hub of the team copies may show it.
+        // The hub of the team copies may show its own copy in this window.
         else if (WndCopyTeam.Ins.GetCurActType() === ACT_TYPE.guildCopy) UIMgr.Ins.CloseWindow(WND.teamCopy);
     }
 
@@ -352,7 +352,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         else ui.refuse(TEXT.noRightInGuild);
     }
 
-    /** Only its first line has room here. */
+    /** Opens the whole announcement: the page has room only for its first line. */
     private readAnnouncement(): void {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (guild?.announce) ui.openFor(WND.rules, guild.guildName, escapeMarkup(guild.announce));

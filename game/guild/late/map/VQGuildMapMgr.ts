@@ -23,7 +23,7 @@ export class GuildMapInfo extends MsgRecord({
     /** When the next boss comes, as the server says. */
     nSerTime: u32,
 }) {
-    /** The same as it is shown: what is left to do comes first. */
+    /** The same as it is shown: midnight while something is left to do today. */
     nFlushTime = 0;
 }
 

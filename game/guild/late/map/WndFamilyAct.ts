@@ -69,7 +69,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
     static wnd = { id: WND.guildMapPanel, skin: 'FamilyActSkin', zVal: DEPTH.activities, stays: true, adapter: SIZE_RULE.stage };
 
     private isUnfolded = true;
-    /** Ticks without a guild. Who has just lost it is led off, unless he fights. */
+    /** Ticks without a guild. A player who has just lost his guild is led off the map, unless he fights. */
     private ticksAlone = 0;
 
     override OnCreateWindow(): void {
@@ -107,7 +107,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         this.every(GUILD_CHECK_MS, this.askForBoss);
     }
 
-    /** Other members attack it, too. */
+    /** Asks anew, since other members attack the boss, too. */
     private askForBoss(): void {
         MsgGuild.CreateQueryGuildBoss().send();
     }

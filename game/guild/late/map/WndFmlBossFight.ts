@@ -67,7 +67,7 @@ export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
     private showTime(): void {
         const left = VQGuildMapMgr.Ins.cooldown,
             { nMapId, i64CurHp } = VQGuildMapMgr.Ins.GetMapInfo(),
-            // Others may beat it while the panel is open.
+            // Others may beat the boss while the panel is open.
             isBeaten = !!nMapId && i64CurHp <= 0,
             state = ui.text(isBeaten ? TEXT.guildLandBoxWaiting : TEXT.bossCanBeFought);
         ui.SetText(this.curSkin?.left_times, left && !isBeaten ? goTimerSAuto(left) : state);

@@ -98,7 +98,7 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
         RedEnvelopeMgr.Ins.query();
         this.bindDot(this.curSkin?.redbag, FLAG.redEnvelope);
         this.bindDot(this.curSkin?.ApplyList_flag, FLAG.guild, () => Flag.Get(FLAG.guild, GUILD_DOT.applications));
-        // Those who want to join come with the guild's record, for which the window below asks.
+        // Players who want to join come with the guild's record, for which the window below asks.
         askForMembers();
         this.every(GUILD_CHECK_MS, askForMembers);
         this.every(COUNTDOWN_MS, () => ui.CallVisibleListItem<MemTbl>(this.curSkin?.DataList, MemTbl.prototype.countDown));

@@ -86,7 +86,7 @@ export class FamilyRaceMgr {
     isReqAward = false;
     /** The player looks at the race, and hasn't read yet that forts are missing: they are asked for every 10 s. */
     tellsMissingForts = false;
-    /** What is fought or watched. */
+    /** The attack that is fought or watched. */
     readonly currentBattleInfo = { fortID: 0, starNum: 0, recordID: 0 };
 
     constructor() {
@@ -119,7 +119,7 @@ export class FamilyRaceMgr {
         this.ask();
     }
 
-    /** What no window asks for, once for each guild and day. */
+    /** Asks for what no window asks for, once for each guild and day. */
     private ask(): void {
         const own = VQGuildMgr.Ins.GetMyGuildId();
         if (own === this.askedFor || !this.canEnterMain()) return;
@@ -128,7 +128,7 @@ export class FamilyRaceMgr {
         this.askForRace();
     }
 
-    /** What the game server knows of the race. */
+    /** Asks for what the game server knows of the race. */
     askForRace(): void {
         if (!this.isRaceDay()) return;
         MsgVXBranch.AskMsbGuildPkMatchId().send();
@@ -140,7 +140,7 @@ export class FamilyRaceMgr {
     private onCheckTimer(): void {
         const [now, race] = [getCurHHMM(), s_activity_instance.Ins.Query(ACT_TYPE.guildRace)];
         if (!race || this.winner || !this.canEnterMain()) return;
-        // Who has no rival by its end gets none.
+        // A guild without a rival at the race's end gets none.
         if (now >= race.begin_time + FORTS_BEFORE && (this.hasRival || now < race.end_time)) this.askForRace();
     }
 
@@ -271,7 +271,7 @@ export class FamilyRaceMgr {
     parseMsbGuildPkNodeInfo(isSelfFort: boolean, forts: readonly FortRecord[]): void {
         const hasNew = this.getFortInfoList(isSelfFort).parse(forts);
         Observer.dispatchEvent(EVT_RACE_FORTS);
-        // They come every 10 s, also to who doesn't look at them.
+        // Forts come every 10 s, also to a player who doesn't look at them.
         if (hasNew || UIMgr.Ins.IsWndOpn(WND.guildRace)) this.askWebForForts(isSelfFort);
     }
 
@@ -361,7 +361,7 @@ export class FamilyRaceMgr {
         return this.leftFightTimes > 0 || (showTip && ui.refuse(TEXT.raceAttacksOfDayUsed));
     }
 
-    /** Returns whether it was asked for. */
+    /** Returns whether the fight was asked for. */
     reqFight(fort: number, stars: number): boolean {
         const request = MsgVXBranch.AskProcessMsbGuildPkNodeReq(fort, stars);
         if (!this.canFight(fort, stars, true) || !BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.guildRace, request)) return false;
@@ -417,7 +417,7 @@ export class FamilyRaceMgr {
     }
     canGetAnyAwardBox(showTip = false): boolean {
         if (this.boxes.some(it => MainCommon.IsMe(it.UID))) return showTip && ui.refuse(TEXT.contestBoxAlreadyTaken);
-        // Only who has attacked gets one.
+        // Only a player who has attacked gets a box.
         return (
             (this.usedFightTimes > 0 && this.boxes.some(it => !it.isGot) && this.getLeftTime4AwardBox() > 0) ||
             (showTip && ui.refuse(TEXT.noContestBoxToOpen))

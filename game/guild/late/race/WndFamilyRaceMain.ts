@@ -142,7 +142,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
                 strength = guild.getBattlePower();
             ui.SetText(name, guild.getDesc());
             ui.SetText(stars, race.getTotalStar(isRival));
-            // That of made-up defenders is known with their forts.
+            // The power of made-up defenders is known with their forts.
             ui.ShowCtrl(power.parent, strength > 0);
             ui.SetText(power, MainCommon.MoneyFormate(strength));
         }

@@ -37,7 +37,7 @@ export class WndFamilyRaceUnitsPeek extends WndTroopPeekBase {
     protected override get rival() {
         const { fort } = this;
         if (!fort) return undefined;
-        // What comes with the forts lacks the frames.
+        // The details that come with the forts lack the frames.
         const known = (!fort.isRobot && KFBattleMgr.Ins.checkUserDetailInfo(fort.UID)) || fort.checkUserInfo();
         return known ? { ...known, idRole: fort.isRobot ? 0 : fort.UID } : undefined;
     }

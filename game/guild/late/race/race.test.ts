@@ -92,7 +92,7 @@ test('who has no rival asks for one until the race is over; the web service is a
     t.mock.method(mgr, 'canEnterMain', () => true);
     t.mock.method(s_activity_instance.Ins, 'Query', () => ({ open_date: 1111111, begin_time: 2000, end_time: 2200 }));
     VQGuildMgr.Ins.SetMyGuildInfo(MyGuildInfo.of({ idGuild: 5, lev: 9 }));
-    // The login may have told of his attacks already.
+    // The login may have told of the player's attacks already.
     mgr.parseUpdateUserMsbGuildPkInfo(1);
     FamilyRaceMgr.atLogin();
     assert.equal(mgr.usedFightTimes, 1);

@@ -51,7 +51,7 @@ import { TEXT } from '#texts';
 const race = () => FamilyRaceMgr.Ins;
 const power = (value: number) => MainCommon.MoneyFormate(value);
 
-/** Lists whose rows name players redraw when one becomes known. */
+/** A list whose rows name players: it is redrawn when one becomes known. */
 abstract class RaceListWnd<S extends { list: RaceListSkin['list']; none?: RaceListSkin['none'] }> extends WndBase<S> {
     protected isSelfFort = false;
     protected abstract readonly rowClass: new () => BaseItemRenderer<any, any>;
@@ -209,7 +209,7 @@ export class WndFamilyRaceSkillTip extends WndBase<RaceSkillTipSkin> {
 
 // Attacks
 
-/** Who defended in an attack; nobody before the forts have come. */
+/** The defender in an attack; nobody before the forts have come. */
 const defenderOf = (it: FortRecordInfo): FamilyFortInfo | undefined => race().getFortInfo(it.isSelfFort, it.fortID);
 
 abstract class RaceAttacksWnd extends RaceListWnd<RaceListSkin> {

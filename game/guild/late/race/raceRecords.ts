@@ -42,7 +42,7 @@ export class AttackRecord extends MsgRecord({
     nStar: u8,
     nRecordId: u8,
     idAtkUser: i64,
-    /** The later the higher. */
+    /** Rises with each attack. */
     recordIndex: i64,
 }) {}
 
@@ -93,7 +93,7 @@ export class FamilyFortInfo extends CheckUserInfoBase {
         return this.idUser === MSB_GUILD_PK_DUMMY_ID ? this.fortID : this.idUser;
     }
 
-    /** From the web service, which knows the defender's name, look and power. */
+    /** Takes what the web service knows: the defender's name, look and power. */
     parseFromWeb([, idUser, userName, lookFace, battlePower]: WebFort, leftStars: number): void {
         Object.assign(this, { idUser, userName, lookFace, battlePower, leftStarNum: leftStars });
         this.preferLocal = !this.isRobot;
@@ -244,7 +244,7 @@ export class FamilyBriefInfo {
     getDesc(): string {
         return this.getSvrDesc() + this.guildname;
     }
-    /** Made-up defenders are as strong as all of them together. */
+    /** A guild of made-up defenders is as strong as all of them together. */
     getBattlePower(): number {
         const race = FamilyRaceMgr.Ins;
         if (!race.isRobotFamily(this.guildid)) return this.battlePower;

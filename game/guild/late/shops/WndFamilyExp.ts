@@ -87,7 +87,7 @@ export class WndFamilyExp extends WndBase<FamilyExpSkin> {
         ui.SetAllTextAttr(skin.num, left, PAPER_COLOR.green);
     }
 
-    /** To the guild's copy, which brings such items. */
+    /** Leads to the guild's copy, which brings such items. */
     private onWayOut(): void {
         if ((VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) < GUILD_OPEN_BOSS_LEV)
             return void ui.refuse(TEXT.fightNeedsGuildLevel, GUILD_OPEN_BOSS_LEV);

@@ -17,9 +17,9 @@ import {
 import { EventStepTbl, stepOfActivity, VQWelfareGangMgr, WndEventPage, type EventStep } from '#late';
 import { TEXT } from '#texts';
 
-/** Its end is the end of all. */
+/** The activity whose end is the end of all. */
 const FIRST = ACTIVITY.guildContribution;
-/** One step after the other, up to the last. */
+/** An activity whose steps follow each other, up to the last. */
 const IN_TURN = ACTIVITY.guildWorship,
     LAST_GOAL = 5;
 /** What the player does by himself. */
