@@ -246,6 +246,9 @@ export class WndRecruitActReward extends WndWeekPage {
     protected get title(): string {
         return ui.text(WEEKS[this.kind].rewards.title);
     }
+    protected override get text(): string {
+        return ui.text(TEXT.weekAwardsInTurn);
+    }
     protected showList(): void {
         const { curVal } = WeekActivityMgr.Ins.getActItemData(this.activity),
             { rewards, lead } = WEEKS[this.kind];
