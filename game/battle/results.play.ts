@@ -277,7 +277,7 @@ export default {
             const cooldowns = () => ElementCooldownMgr.Ins.skills[1].find(it => it.num === 2)!;
             p.equal(cooldowns().cd, 2, 'The cool-down in the first round');
             const [, water, wood] = p.part(WND.elementSkillCooldowns, 'g1').children;
-            // Its only water card is a pet.
+            // The side's only water card is a pet.
             await p.tap(water);
             await p.reads('這一方沒有水系神將出戰');
             await p.tap(wood);

@@ -12,7 +12,7 @@ export const reply80 = push([u8, many(u8, i32)], (stage, skills) => {
     Observer.dispatchEvent(EVT_CARD_CHANGED);
 });
 
-/** It is free, but a second tap must not ask for the next stage as well. */
+/** A transfer is free, but a second tap must not ask for the next stage as well. */
 export const JobTransferReq = pay<[]>(81);
 export const reply81 = reply([flag], ok => {
     if (ok) Observer.dispatchEvent(EVT_JOB_TRANSFERRED);

@@ -44,13 +44,13 @@ export const GOAL_CATEGORY = {
     recruitUnlocks: 1612,
 } as const;
 
-/** Those of each day. The first two are tabs of the daily activity, as are the rings of monsters and team copies. */
+/** Categories of each day's goals. The first two are tabs of the daily activity, as are the rings of monsters and team copies. */
 export const DAILY_CATEGORY = { tasks: 53, growth: 54, chests: 56, loginDays: 15, signInDays: 34, online: 160, loops: 64 } as const;
 
-/** Those of the ring tasks, which start anew every day. */
+/** Categories of the ring tasks, which start anew every day. */
 export const RING = { monsters: 20, teamCopies: 23, seniorCopies: 25 } as const;
 
-/** Those of shares and invitations. */
+/** Categories of shares and invitations. */
 export const SHARE_CATEGORY = {
     dailyShare: 26,
     allDailyShares: 27,

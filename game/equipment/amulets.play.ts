@@ -68,7 +68,7 @@ async function pick(p: Play, place: string, fits?: (amulet: VQItemInfo) => unkno
 export default {
     samples: {
         [WND.amuletSlot]: () => ui.openFor(WND.amuletSlot, card().ID, 1),
-        // Their first slots are chosen already.
+        // The first slot is chosen already.
         [WND.amuletSlotPaged]: { open: () => ui.openFor(WND.amuletSlotPaged, card().ID, 1), quiet: ['hufu_g1'] },
         [WND.wornAmuletTip]: () => ui.openFor(WND.wornAmuletTip, card().ID, 1, best(ITEM.amulet).ID),
         [WND.amuletChoice]: () => ui.openFor(WND.amuletChoice, 1),

@@ -14,7 +14,7 @@ export default {
         // The player has no place to go to.
         [WND.cumulativeRank]: { open: () => ui.openFor(WND.cumulativeRank, 180), quiet: ['own'] },
         [WND.cumulativeTotal]: () => ui.openFor(WND.cumulativeTotal, EVENT_GROUP.totalRecharge),
-        // It stands inside another window, in front of which the rankings open.
+        // The page stands inside another window, in front of which the rankings open.
         [WND.cumulativeTotalEmbedded]: { mayBeEmpty: true, spare: ['g_rank'] },
         [WND.eightDayRank]: () => {
             WndEightDayCopyRank.Ins.curId = -32;

@@ -15,7 +15,7 @@ import { held, hold, type Play, type Plays } from '#play';
 
 const [IRON, REFINED_IRON, TEMPERED_IRON] = [360, 361, 362];
 const [GOLD_SWORD, RED_SWORD, ARTIFACT, WINGS, WINGS_PLAN] = [90004001, 90005001, 24000002, 4000002, 84000002];
-/** It is to be had in the look shop. */
+/** A dress that the look shop sells. */
 const DRESS = 9000003;
 
 async function openCompose(p: Play): Promise<void> {

@@ -148,7 +148,7 @@ export class RoleMgr {
         this.AddRole(camp, fighter.pos, role);
         if (runIn) {
             const { left, top, right, bottom } = world.GetCameraRect();
-            // His talisman, which is slow to follow, already waits at his place.
+            // The hero's talisman, which is slow to follow, already waits at his place.
             role.SetPos(camp === CAMP.own ? right : left, camp === CAMP.own ? bottom : top);
             role.SkillMgr.CastBackUpRun();
         }

@@ -10,7 +10,7 @@ const ENDLESS = -1;
 
 interface Attached {
     readonly ani: CVQAnimation;
-    /** It goes by itself when it has played. */
+    /** The effect goes by itself when it has played. */
     readonly automatic: boolean;
     /** How many have asked for it; more than one only when it is shared by its name. */
     users: number;

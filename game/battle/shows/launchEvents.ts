@@ -121,7 +121,7 @@ const CLONE_POS = 999;
 
 /** A clone for each target plays a show against him, one after the other: speed factor, alpha, show id, ms between two. */
 class SkillEvtFSS extends VQSkillEvtBase {
-    /** Those whose turn hasn't come, the next first. */
+    /** Targets whose turn hasn't come, the next first. */
     private readonly waiting: TARGET_INFO[] = [];
     private readonly clones = new Set<MapRoleSkill>();
     private passed = 0;

@@ -91,7 +91,7 @@ class SkillEvtScale4Buff extends SkillEvtScale {
     }
 }
 
-/** One for each figure, which is pooled with its role. */
+/** Each figure keeps its filter, since it is pooled with its role. */
 const filters = new WeakMap<object, ColorMatrixFilter>();
 
 /** Values are strengths from 0 to 1. */

@@ -38,7 +38,7 @@ export class PreAutoBuyInfo {
     mAutoBuyInfos: AutoBuyInfo[] = [];
     mCanNotBuyItems: number[] = [];
 
-    /** It holds at least one known item. */
+    /** The plan holds at least one known item. */
     get bAutoBuy(): boolean {
         return this.bCanBuy || this.mCanNotBuyItems.length > 0;
     }

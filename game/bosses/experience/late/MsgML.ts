@@ -8,7 +8,7 @@ export const createExpBossUpLev = pay<[boss: number]>(167, i64).answeredBy(168);
 
 /** All experience bosses. */
 export const reply167 = push([many(u8, rec(ExpBossInfo))], bosses => MapMonsMgr.Ins.setMonsInfos(bosses));
-/** One has come or changed. */
+/** An experience boss has come or changed. */
 export const reply168 = push([i64, i32, u8], (boss, map, stars) => MapMonsMgr.Ins.AddMonsInfo(boss, map, stars));
 /** The player has beaten one of them. */
 export const reply169 = push([i64], boss => MapMonsMgr.Ins.DelMonsInfo(boss));

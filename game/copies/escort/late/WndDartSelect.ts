@@ -70,7 +70,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
         super.OnInit();
         for (const event of [EVT_DART, EVT_DART_BASE, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(VQAttrObserver, ITEM.dartRefreshTicket, this.updBtnInfo);
-        // The hours begin and end.
+        // The buttons follow the hours of the escort.
         this.every(SECOND_MS, this.updBtnInfo);
         for (const quality of QUALITIES) UIEffect.AddEffectFront(partN(this.curSkin, 'cart', quality)?.ani, getDartRes(quality));
     }

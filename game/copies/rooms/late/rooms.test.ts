@@ -102,7 +102,7 @@ test('a full room starts once after its countdown, not during a battle, and neve
     run(70000);
     assert.deepEqual([starts.callCount(), rooms.IsTimerRunning], [3, false]);
 
-    // His captain leaves, and another sits down at once.
+    // The captain leaves, and another player sits down at once.
     rooms.SetAutoLogT(true);
     run(70000);
     receiveRoom(3);
@@ -241,7 +241,7 @@ test('who has left a room as the connection broke leaves it again, unless the se
     const again = [
         () => receiveRoom(0, false, 0),
         () => {},
-        // He asks for another one meanwhile, but is refused.
+        // The player asks for another room meanwhile, but is refused.
         () => {
             watch.SendPing(MsgML.createJoinCoop(8), false);
             echo();

@@ -48,7 +48,7 @@ export abstract class WndGodTrialGiftBase extends WndBase<EliteRewardSkin> {
     }
 }
 
-/** Of the main tower and of the expedition. */
+/** The gifts of the main tower and of the expedition. */
 export class WndGodTrialGift extends WndGodTrialGiftBase {
     static get Ins(): WndGodTrialGift {
         return Ins(WndGodTrialGift);
@@ -56,7 +56,7 @@ export class WndGodTrialGift extends WndGodTrialGiftBase {
     static wnd = { id: WND.floorGifts, skin: 'EliteRewardSkin', need_black: true };
 }
 
-/** Of the element towers, whose gifts are claimed one by one. */
+/** The gifts of the element towers, which are claimed one by one. */
 export class WndGodTrialGift2 extends WndGodTrialGiftBase {
     static get Ins(): WndGodTrialGift2 {
         return Ins(WndGodTrialGift2);

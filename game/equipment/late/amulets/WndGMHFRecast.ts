@@ -55,7 +55,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
     }
 
     private askInfo(): void {
-        // It is sent again after a lost connection, on which a lock may have been lost.
+        // The request is sent again after a lost connection, on which a lock may have been lost.
         if (this.reItemInfo) MsgVX2.AmuletRecastInfoReq(this.reItemInfo.ID).send(true, true, true);
     }
 

@@ -21,7 +21,7 @@ export abstract class WndLadderPackage extends WndBase<LadderPackageSkin> {
         for (const event of [EVT_MAP_ACTIVITY_PROGRESS, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
     }
 
-    /** It closes as soon as the package is bought. */
+    /** The window closes as soon as the package is bought. */
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { curSkin: skin, step } = this,

@@ -155,7 +155,7 @@ export class WndKGWExpedition extends WndKGWActBase {
     protected readonly taskType = LADDER.expedition;
     protected readonly packageWindow = WND.kingGodWayExpeditionRecharge;
     protected readonly titleText = TEXT.expeditionWay;
-    /** Its maps are called by chapter and step. */
+    /** The expedition's maps are called by chapter and step, of which the title has the first. */
     protected override mapName(map: number): string {
         return super.mapName(map).split('-')[0];
     }

@@ -110,7 +110,7 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
         const text = next ? ui.text(TEXT.passExpOfNeeded, lev_info.exp, goal) : ui.text(TEXT.passLevelFull);
         ui.SetPrgCustomText(skin.exp, lev_info.exp, goal, text);
         ui.SetImgEx(skin.item, SwlMgr.Ins.cfg.expItemId);
-        // It takes the gifts of levels, not those of tasks.
+        // The button takes the gifts of levels, not those of tasks.
         ui.ShowCtrl(skin.claim_g, this.curTab === LEVELS);
         ui.toggleAbleShow(skin.bth_yjlq, SwlMgr.Ins.hasLevAwardCanGet(), TEXT.nothingToClaim);
         ui.ShowCtrl(skin.bth_jslq, !has_advance_unlocked);

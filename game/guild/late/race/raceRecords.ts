@@ -82,7 +82,7 @@ export class FamilyFortInfo extends CheckUserInfoBase {
 
     constructor(
         readonly fortID: number,
-        /** It belongs to the player's guild. */
+        /** The fort belongs to the player's guild. */
         readonly isSelfFort: boolean,
     ) {
         super();

@@ -25,7 +25,7 @@ import { MsgLottery, s_lottery, WeekKFBattleMgr, WeekLuckMgr } from '#late';
 import type { WeekLuckSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Its draw in `s_lottery`. */
+/** The draw of the cards in `s_lottery`. */
 export const WEEK_LUCK_LOTTERY = 4;
 export const WEEK_LUCK_DOT = { draw: 1, card: 2 } as const;
 export const LUCKY_CARDS = 6;
