@@ -128,7 +128,7 @@ test('no box contains itself, however deep', () => {
     assert.ok(gifts.size > 10);
 });
 
-/** What no row awards: the server's rules give it for draws, races and the festival. */
+/** Items that no row awards: the server's rules give them for draws, races and the festival. */
 const BY_RULES: number[] = [
     ITEM.lotteryBoxPoints,
     ITEM.shop213Currency,
@@ -141,7 +141,10 @@ const BY_RULES: number[] = [
     ...[0, 1, 2, 4, 5, 6].map(i => ITEM.firstFestivalCollectItem + i),
 ];
 
-/** Everybody has what these raise, so premium money must not be the only way on, but for faces, the head rank and head rings. */
+/**
+ * Everybody has the cards that these tables raise, so premium money must not be the only way on, but for faces, the head rank and head
+ * rings.
+ */
 const FREE_GROWTH = /^s_(rank_cost|sj_totem_soul)\./,
     FOR_PREMIUM: number[] = [ITEM.cardMaterial45, ITEM.headRankItem, 102000001, 102000002];
 
@@ -150,11 +153,11 @@ test('every item that a price, a recipe or an upgrade names is given by somethin
             /(?<!^s_train_card_attr\.)cost_?(item|type)|item_type_req|^s_god_mer_star.item_type|^s_rank_break_cost.itemType|^s_item_create.type\d|activate_item|^s_card.piece/i,
         AWARD =
             /gift_item|rewardType|^s_(circleboss_award|mine|holy_beast_lottery_award|item_type_ext)\.item_?type|^s_chip_battle\.chip_type/i,
-        // What these give has its price: a good, a box to open.
+        // The gifts of these tables have a price: a good, a box to open.
         PRICED = /^s_(shop|item_use_cost|open_treasure_box|french_ball|item_type)\./;
     const contentsOf = (gift: number) => s_gift.Ins.QueryImm(gift).map(it => it.itemtype),
         awarded = [...cellsOf((_, path) => !PRICED.test(path))].filter(([path]) => /gift|package|award/i.test(path)),
-        // What a rank brings can't have raised it.
+        // What a rank brings can't have raised the rank.
         forRanks = new Set(s_achieve.Ins.QuerySubList(GOAL_CATEGORY.ranks).map(goal => goal.GiftID)),
         given = awarded.filter(([, gift]) => !forRanks.has(gift)).flatMap(([, gift]) => contentsOf(gift));
     for (const [, item] of cellsOf((_, path) => AWARD.test(path))) given.push(item);
@@ -169,7 +172,7 @@ test('every item that a price, a recipe or an upgrade names is given by somethin
         }),
     ];
     const offers = [...priced, ...[...boxes()].map(([box, gifts]): Offer => [[box], gifts.flatMap(contentsOf)])];
-    /** All that can be had by one who has these. */
+    /** All items that a player can get who has these. */
     const withOffers = (items: number[]) => {
         const has = new Set(items);
         for (let size = 0; size < has.size;) {

@@ -2,10 +2,10 @@ import { Ins } from '#core';
 import { RowOf, TableOf } from '#game';
 
 export class SkillInfoData extends RowOf({
-    /** Of the skill; the row of 0 serves all that have none. */
+    /** The skill type; the row of type 0 serves all skills without a row. */
     type: 0,
     show: 0,
-    /** Looks may have a show of their own for it (`s_look_show`); 0 for none. */
+    /** Looks may have a show of their own for skills of this category (`s_look_show`); 0 for none. */
     category: 0,
 }) {}
 

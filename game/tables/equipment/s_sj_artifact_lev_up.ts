@@ -66,7 +66,7 @@ export class s_sj_artifact_lev_up_item extends RowOf({
         return this.pick(true);
     }
 
-    /** Those that are no stacks; the request names them. */
+    /** Those of them that are no stacks; the request names them. */
     get costItemArrForServer(): number[] {
         return this.pick(false);
     }

@@ -6,7 +6,7 @@ export class s_card_star_cost_item extends RowOf({
     mainType: 0,
     cardType: 0,
     starLev: 0,
-    /** To the next star. */
+    /** The price of the next star. */
     costItem: 0,
     costNum: 0,
     attrType1: 0,

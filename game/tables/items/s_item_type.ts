@@ -93,7 +93,7 @@ export class s_item_type extends KeyTable(s_item_type_item) {
         return !!row && (row.valid_time <= 0 || VQComAttrMgr.Ins.GetItemTypeArr(id).some(item => !this.hasRunOut(item)));
     }
 
-    /** Of a kind that runs out, pieces got at different times do so one by one. */
+    /** Whether an item has run out. Pieces that were got at different times run out one by one. */
     hasRunOut(item: VQItemInfo): boolean {
         const valid = this.Query(item.TypeID)?.valid_time ?? 0;
         return valid > 0 && SerTimeMgr.Ins.NowRelSec - item.GetAttr(ITEM_ATTR.obtainedAt) >= valid;

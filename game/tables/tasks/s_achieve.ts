@@ -98,7 +98,7 @@ export class s_achieve extends KeyTable(s_achieve_item) {
     private readonly type2Cate: Dic<number> = {};
     private readonly cate2Type: Dic<number> = {};
     private readonly activeLists: Dic<Row[]> = {};
-    /** Both rows that are being compared. */
+    /** The two rows that are being compared. */
     private readonly left = new s_achieve_item();
     private readonly right = new s_achieve_item();
 

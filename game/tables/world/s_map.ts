@@ -22,7 +22,7 @@ import { TEXT } from '#texts';
 export class s_map_item extends RowOf({
     id: 0,
     ownName: '',
-    /** Of its enemies. */
+    /** The power of the map's enemies. */
     battle_power: 0,
     needlev: 0,
     boss_gift: 0,
@@ -45,7 +45,7 @@ export class s_map_item extends RowOf({
     reborn_time: 0,
     chapter: 0,
     sweep_gift: 0,
-    /** Of a fight. */
+    /** Rounds of a fight. */
     max_round: 30,
 }) {
     get name(): string {
@@ -107,7 +107,7 @@ export class s_map extends KeyTable(s_map_item) {
     override parseItem(row: Row): void {
         super.parseItem(row);
         const type: number = row[TYPE];
-        // Those of the stages are found by their id alone.
+        // The maps of the stages are found by their id alone.
         if (type !== ACT_TYPE.stage) (this.mapTypeDic[type] ??= []).push(row);
         if (type === ACT_TYPE.areaBoss) ((this.areaDicInfo[type] ??= {})[row[PARENT]] ??= []).push(row);
     }

@@ -14,7 +14,7 @@ export class s_mine_battle_item extends RowOf({ id: 0, mapID: 0, score: 0, item_
         return s_mine_battle.getPos(this.id);
     }
 
-    /** With its area; everybody's own mine lies in none. */
+    /** The name, with the mine's area; the mine that each player has for himself lies in none. */
     get Name(): string {
         return this.areaID ? `${VQComStr.Ins.Format(TEXT.mineArea, this.areaID)}-${this.name}` : this.name;
     }

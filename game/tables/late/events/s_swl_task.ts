@@ -34,7 +34,7 @@ export class s_swl_task_item extends RowOf({
     }
 }
 
-/** Read after the achievements. */
+/** Must be read after the achievements. */
 export class s_swl_task extends TableOf(s_swl_task_item) {
     static get Ins(): s_swl_task {
         return Ins(s_swl_task);

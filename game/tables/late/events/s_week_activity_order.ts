@@ -13,7 +13,7 @@ export class s_week_activity_order extends KeyTable(s_week_activity_order_item) 
     /** Activity, order. */
     private readonly obj1 = this.rowBy('typeId', 'order');
 
-    /** The table's own list: who sorts it sorts it for all. */
+    /** The table's own list: a caller who sorts it sorts it for all. */
     queryItemByType(type: number): Row[] {
         return this.obj[type] ?? [];
     }

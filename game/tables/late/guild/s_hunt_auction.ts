@@ -4,7 +4,7 @@ import { s_hunt_auction_detail } from '#late';
 
 /** Types of the rows for the hunt: its boxes, and the guilds' ranking. */
 export const HUNT_AWARDS = { boxes: 1, guilds: 2 } as const;
-/** Those for the mines' rankings. */
+/** Types of the rows for the mines' rankings. */
 export const MINE_AWARDS = { day: 4, week: 5 } as const;
 
 /** A reward of the guild hunt or of the mines. */

@@ -32,7 +32,7 @@ export class s_group_task extends KeyTable(s_group_task_item) {
         return this.obj[type];
     }
 
-    /** The table's own list: who sorts it sorts it for all. */
+    /** The table's own list: a caller who sorts it sorts it for all. */
     queryArrByGroup(type: number, group: number): Row[] {
         return this.obj[type]?.[group] ?? [];
     }
