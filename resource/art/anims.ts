@@ -9,7 +9,7 @@ import { PEOPLE } from './people';
 export interface Frame {
     svg: string;
     scale?: number;
-    /** Drawn so much finer than it is shown; coarser below 1. */
+    /** How much finer it is drawn than shown; coarser below 1. */
     finer?: number;
     /** How many frames it stays. */
     n?: number;
@@ -29,7 +29,7 @@ const ROOM = [130, 150, 130, 40];
 const SHOW = 2;
 /** How much finer than it is shown a movement is drawn: windows stretch the large pose further, and fights are seen from afar. */
 const FINER: Record<string, number | undefined> = { show: 1.4, atk: 0.85, hurt: 0.85, die: 0.85, dash: 0.85 };
-/** Who fights runs home in a fifth of a second, and needs no more of a stride. */
+/** A fighter runs home in a fifth of a second, and needs no more of a stride. */
 const DASH_POSES = 4;
 
 /**

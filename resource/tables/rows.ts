@@ -26,7 +26,7 @@ export const range = (first: number, last: number): number[] => Array.from({ len
 
 export type Amount = readonly [item: number, count: number];
 
-/** Has a weight in gifts of which a draw takes one thing. */
+/** A thing that a gift holds. It has a weight if a draw takes one thing of the gift. */
 export type Prize = readonly [item: number, count: number, weight?: number];
 
 /** What a gift holds, as rows of `s_gift`. */

@@ -90,7 +90,7 @@ export class ScriptQueue {
 
     private LoadCommon(entry: LoadEntry, url: string): void {
         if (!/^(\.|http)/.test(url)) url = this.prefix + url;
-        // A copy that was spoiled on its way may have been kept there.
+        // A cache may have kept a copy that was spoiled on its way, so another try has another address.
         if (entry.realTime || entry.lastST) url += `?vqst=${Math.floor(this.host.now() / 10000)}`;
         if (this.host.fetch(url, entry.type === ARCHIVE, body => this.arrived(entry, body))) entry.state = LOADING;
     }

@@ -41,7 +41,7 @@ const pieceOf = (id: number): Cells<'s_card'> => ({ activate_item: 80000000 + id
 
 const ELEMENTS: Record<number, string> = { 1: '火系', 2: '水系', 3: '木系', 4: '光系', 5: '暗系', 101: '超元素' };
 
-/** @param skills its main skill and the three that it is born with */
+/** @param skills the pet's main skill and the three that it is born with */
 export function pet(
     id: number,
     name: string,

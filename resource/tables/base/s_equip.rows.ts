@@ -14,7 +14,7 @@ export interface EquipClass {
     name: string;
     level: number;
     quality: number;
-    /** Half of its power. */
+    /** Half of the piece's power. */
     point: number;
     /** What smelting a piece gives. */
     smeltGift: number;
@@ -109,7 +109,7 @@ function suitPiece(suit: number, star: number, pos: number): Cells<'s_equip'> {
     };
 }
 
-/** It has the id of its god mercenary. */
+/** An artifact has the id of its god mercenary. */
 const artifact = (id: number, name: string): Cells<'s_equip'> => ({
     ...FOR_GODS,
     id,

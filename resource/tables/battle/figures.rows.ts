@@ -1,9 +1,9 @@
-// Who fights against the player, and the figures of further gods and pets.
+// The figures of those who fight against the player, and of further gods and pets.
 import type { Cells, Rows } from '../rows';
 
 export type Figure = [name: string, look: string];
 
-/** Of those that are not as tall as a person. */
+/** Heights of the figures that are not as tall as a person. */
 const HEIGHTS: Record<string, number> = {
     wolf: 100,
     snow_fox: 82,
@@ -25,7 +25,7 @@ const HEIGHTS: Record<string, number> = {
     imp: 110,
 };
 
-/** With ids in turn. */
+/** The rows of a list of figures, with ids in turn. */
 export function figures(first: number, size: number, isBoss: boolean, list: Figure[]): Cells<'role_info'>[] {
     return list.map(([name, look], i) => {
         // This figure is drawn larger than the others. Windows multiply their own scale by this one.

@@ -207,7 +207,7 @@ const SHOWS: Record<number, Show> = {
     ],
 };
 
-/** Of these a look may have shows of its own. */
+/** For skills of these categories a look may have shows of its own. */
 const CATEGORY = { plain: 1, single: 2 };
 /** The hero's skill at a position, in all three lines of jobs. */
 const hero = (position: number) => [1000, 1100, 1200].map(line => line + position);

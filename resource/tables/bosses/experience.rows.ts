@@ -8,7 +8,7 @@ const TYPE = ACT_TYPE.expBoss,
     FIRST_MAP = 700001,
     FIRST_GIFT = 7186360,
     ARENAS = [27, 28, 29, 30, 31];
-/** Those of the personal bosses. */
+/** The first figure of the personal bosses. */
 const FIRST_FIGURE = 7301;
 const NAMES = '吞靈石像 吞靈夜豹 吞靈水怪 吞靈樹妖 吞靈屍將 吞靈雷鷹 吞靈火魔 吞靈冰魔 吞靈毒蟒 吞靈犀王 吞靈蝠王 吞靈石獅'.split(' ');
 

@@ -15,7 +15,7 @@ const FIRST_FIGURE = 7003;
 const STRENGTH = 0.4;
 const GUARD_GIFT = 7240100;
 
-/** Of the rare map, by quarter. */
+/** The pieces of the rare map, by quarter. */
 const PIECES = ['東', '南', '西', '北'];
 const FIRST_PIECE = 77001011,
     NEEDED = 2,

@@ -18,7 +18,7 @@ const ARENA = 27,
 const FIRST_PIECE = ITEM.firstRedChip;
 /** Currencies of the senior team shop, one for every twenty levels. */
 const seniorBadge = (level: number) => ITEM.firstSeniorShopCurrency + (level - 60) / 20;
-/** Of a boss: a little more than half of what three players of that level have together. */
+/** Power of a boss: a little more than half of what three players of that level have together. */
 const powerAt = (level: number) => Math.round((powerOfLevel(level) * 1.7) / 1000) * 1000;
 const equipment = (level: number, n: number): Amount => [90001001 + 1000 * Math.min(11, Math.floor(level / 20)) + (n % 10), 1];
 

@@ -8,7 +8,7 @@ import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { JUMP } from '../../../game/constants/jumpIds';
 
-/** Of the first places, as the client names them: of a new server's seasons, and of the tiers. */
+/** Gifts of the first places, as the client names them: of a new server's seasons, and of the tiers. */
 const SLCB_TOP_GIFT = [2440500, 2440000, 2440050, 2440100],
     SLCB_RANK_GIFT = [2440108, 2440200, 2440210, 2440220, 2440230, 2440240, 2440250, 2440260, 2440270];
 
@@ -20,9 +20,9 @@ interface Tower {
     floorsPerLevel: number;
     /** Part of the power of a player of that level. */
     strength: number;
-    /** So many floors are easier, the first ones most: whoever has just reached the tower climbs them on his first evening. */
+    /** How many floors are easier, the first ones most: a player who has just reached the tower climbs them on his first evening. */
     easyFloors?: number;
-    /** Of all its floors: see `s_map_ele`. */
+    /** The element of all its floors: see `s_map_ele`. */
     element?: number;
     /** What a floor brings; its gifts are alike for `FLOORS_PER_GIFT` floors. */
     gift(step: number): Amount[];

@@ -23,7 +23,7 @@ const TASKS: [grade: number, marks: number, name: string, item: number, count: n
     [4, 2, '探索遺跡', ITEM.godMercenaryCurrency, 900, 5, 6],
     [4, 3, '鎮守天門', ITEM.premiumMoney, 200, 5, 6],
 ];
-/** The player is asked before he gives up one of this grade. */
+/** The player is asked before he gives up a task of this grade. */
 const PRECIOUS = 4;
 
 export default {

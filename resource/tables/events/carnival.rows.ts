@@ -6,7 +6,7 @@ import { activityRow, giftRows, GREAT_RANKING_GIFTS, range, rankAwards, salePack
 const CHIPS = 60503;
 const WHEEL = 7281001,
     RECHARGE = 7281010,
-    /** One is free, the others cost 5888 and 10888. */
+    /** The first pack is free, the others cost 5888 and 10888. */
     PACKS = 7281021,
     LUCKY_BOX = 2883025,
     LOTTERY = 4;

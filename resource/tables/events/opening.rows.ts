@@ -17,7 +17,7 @@ const ACTIONS: [rankType: number, title: string, least: number, gift: number][] 
     [184, '寶箱排行', 2, 2240505],
     [183, '符文排行', 30, 2240605],
 ];
-/** For a ranking that asks for nothing but time. */
+/** Gifts of a ranking that asks for nothing but time. */
 const SMALL_GIFTS = 1301;
 const PLACES = [1, 3, 10, 20, 50, 100],
     TIMES_LEAST = [10, 6, 4, 2.5, 1.5, 1];

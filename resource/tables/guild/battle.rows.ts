@@ -22,13 +22,13 @@ const HELD = [1, 2, 5, 6, 9, 10, 13];
 
 const FIRST_NODE = 210000,
     FIRST_MAP = 2400000;
-/** What a fallen node brings to each who was there. */
+/** What a fallen node brings to each player who was there. */
 const nodeGift = (map: number, door: number) => 7235300 + 10 * map + door,
     placeGift = (place: number) => 7235330 + place;
 /** The weekend's battle: what its nodes bring, and each stage to those who reach it. */
 const WEEKEND = { node: 1640910, northNode: 1640911, lastNode: 1640912, champion: 1641000 };
 
-/** Three players of that level are just stronger. */
+/** The power at a door: three players of that level are just stronger. */
 const powerAt = (guildLevel: number, door: number) => Math.round((powerOfLevel(38 + 7 * guildLevel) * (1.5 + 0.1 * door)) / 1000) * 1000;
 const mapOf = (guildLevel: number, door: number) => FIRST_MAP + 10 * guildLevel + door;
 

@@ -17,9 +17,9 @@ const LEVELS = 10;
 /** Attributes of the guild's battle. */
 const ATTACK = 7101,
     DEFENCE = 7102;
-/** Of a beast's help, in hundredths of a percent. */
+/** What each level adds to a beast's help, in hundredths of a percent. */
 const HELP_PER_LEVEL = 100;
-/** Two healings. A hurt beast helps only as one of a lower level does. */
+/** What each level adds to a beast's health: two healings. A hurt beast helps only as one of a lower level does. */
 const HEALTH_PER_LEVEL = 40;
 const PRAYER = { type: GOAL.prayers, category: GOAL_CATEGORY.prayers, count: 6, gift: 7235200 },
     BOX = { type: GOAL.prayerBox, category: GOAL_CATEGORY.prayerBox, gift: 7235210 };

@@ -13,7 +13,7 @@ const GIFT = { stage: 7236000, fort: 7236100, won: 2820300, lost: 2820301 };
 const LEVEL = 80,
     ARENA = 27;
 
-/** Half as strong as a player of level 76, 80, 84 ... */
+/** The power of a stage: half that of a player of level 76, 80, 84 ... */
 const powerOf = (stage: number) => Math.round(11 * 1.0348 ** (75 + 4 * stage)) * 1000;
 
 const map = (id: number, name: string, power: number, type: number, n: number, gift: number) => ({

@@ -35,7 +35,7 @@ function sell(id: number, ware: Amount, limit: number, ...costs: Amount[]): void
 const CHAPTERS = 6,
     PASSES = 6,
     FIRST_PASS = 800000;
-/** Whoever has just reached the challenge wins its first passes: the first has this part of the usual power. */
+/** A player who has just reached the challenge wins its first passes: the first has this part of the usual power. */
 const EASIEST = 0.3,
     EASY_PASSES = 18;
 const GUARDS = [3100000, 3100001, 3100002, 3100003, 3100004, 3100005, 3100006, 3200000, 3200001, 3200002];
@@ -163,7 +163,7 @@ rows.s_item_use_cost.push({
     pkgID: gift([ITEM.petRankItem, 50], [ITEM.godBeastCostItem, 10], [ITEM.petCallItem, 20]),
     defaultOpenNum: 1,
 });
-/** Each is called only once: the pieces for its stars are sold here. */
+/** Each of these pets is called only once: the pieces for its stars are sold here. */
 const CALLED_ONCE = [...range(3000062, 3000066), 3200000, 3200002, 3000047, ...LIGHT_PETS.map(([[id]]) => id), 3100006, 3200001];
 [...ON_SHOW, ...CALLED_ONCE].forEach((id, i) => sell(198001 + i, pieces(id, 10), 5, [ITEM.lotteryPetparkCostItem, 30]));
 

@@ -23,7 +23,7 @@ const BOXES = [
     { quality: 7, minutes: 240 },
 ].map((box, i) => ({ ...box, id: 70900001 + i, gift: 7161011 + i, picture: `pet_box_${i + 1}_png` }));
 
-/** Each strengthens one of the pets' talents, from type 2003 on. */
+/** Each skill strengthens one of the pets' talents, from type 2003 on. */
 const SKILLS = range(0, 11).map(i => {
     const [talent, name] = skillTable.s_skill.find(([id]) => id === 1000 * (2003 + i) + 1)!;
     return { id: 1000 * (2301 + i) + 1, pos: (i % 6) + 1, talent, name, picture: `skill_${2301 + i}_png` };
@@ -40,7 +40,7 @@ const GOODS = [
 const item = (id: number, name: string, quality: number, pkg: number, desc: string, price = 0) =>
     itemRow(id, name, quality, 40, desc, { package_type: pkg, emoney_price: price, emoney_type: price && ITEM.premiumMoney });
 
-/** Its attributes are rolled, so the row has none. */
+/** The attributes of a piece are rolled, so its row has none. */
 function piece(quality: number, pos: number) {
     const name = SUIT_NAMES[quality] + PIECE_NAMES[pos - 1],
         points = 460 * quality;

@@ -35,7 +35,7 @@ const STONES: Ware = ['強化石', ITEM.enhanceStone, 10, 20],
     JEWELS: Ware = ['寶石袋', ITEM.firstJewelPackage, 1, 60],
     TOTEM_STONES: Ware = ['圖騰石', ITEM.firstTotemMaterial, 10, 80],
     PET_FOOD: Ware = ['靈獸果', ITEM.petRankItem, 10, 30];
-/** Each pays for one more of what is free or costs premium money. */
+/** Each ticket pays for one more of what is free or costs premium money. */
 const TICKETS: Ware[] = [
     ['金蛋錘', ITEM.eggHammer, 1, 30],
     ['幸運轉盤券', ITEM.luckyWheelTicket, 1, 30],
@@ -79,7 +79,7 @@ const TITLES: Ware[] = [
 const chips = (...items: number[]) => items.map((item): Ware => [itemName(item), item, 5, 200]);
 const GOD_CHIPS = chips(...range(60501, 60508), ...range(60601, 60604));
 const PET_CHIPS = chips(83000051, ...range(83000056, 83000060));
-/** Of the pet that everybody begins with, and of those that are called only once. */
+/** Chips of the pet that everybody begins with, and of those that are called only once. */
 const COMMON_PET_CHIPS = chips(83000054, 83000055, 83000050, 83000053, 83000061, 83300000);
 
 // Equipment

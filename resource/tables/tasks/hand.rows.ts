@@ -9,7 +9,7 @@ const BOSS: Step[] = [
     ['stageBoss', 'fight'],
 ];
 const MAIN_TASK: Step = ['activityPanel', 'tasks+mainG'];
-/** The run fills the rank, and one more tap leaves it. */
+/** `one_up` runs until the rank is full, and `class_up` leaves it. */
 const RANK_UP: Step[] = [
     ['growthLine', 'one_up'],
     ['growthLine', 'class_up', 2500],

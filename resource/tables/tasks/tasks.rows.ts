@@ -33,7 +33,7 @@ const LEVEL = 1,
     PET = 18,
     GOD_TAKEN = 19,
     RANK = 23;
-/** Those with a guide point in `s_achieve_op`. */
+/** Goals with a guide point in `s_achieve_op`. */
 const MARKED = [BOSS, BOSSES, WORN];
 const piece = (position: number) => 90001000 + position;
 

@@ -13,10 +13,10 @@ const LEVELS_PER_STAGE = 5;
 /** Tile maps: the grounds in turn, and the arena of each. */
 const GROUNDS = [9001, 9003, 9002, 9006, 9007],
     ARENAS = [27, 28, 29, 30, 31];
-/** Of the guide: a short stretch of each ground, around its people. */
+/** The grounds of the guide: a short stretch of each ground, around its people. */
 const GUIDE_GROUNDS = [9001, 9004, 9005];
 const GIFTS = { drops: 7101000, boss: 7101100, fast: 7101200 };
-/** Of fighting, in a fast fight. */
+/** The hours of fighting that a fast fight stands for. */
 const FAST_HOURS = 2;
 
 const levelOf = (stage: number) => 1 + LEVELS_PER_STAGE * (stage - 1);
@@ -37,7 +37,7 @@ function expOf(stage: number): number {
         share = levels.reduce((sum, lev) => sum + 10 * lev * lev + 40 * lev, 0) / fights;
     return Math.ceil(Math.max(share, stage > 1 ? 1.04 * expOf(stage - 1) : 0) / 5) * 5;
 }
-/** Of an hour away: five fights, and always a ninth more than on the stage before. */
+/** Experience of an hour away: five fights, and always a ninth more than on the stage before. */
 const idleExpOf = (stage: number): number => (stage ? Math.max(5 * expOf(stage), Math.ceil(idleExpOf(stage - 1) / 90) * 100) : 0);
 const moneyOf = (stage: number) => 100 + 100 * stage;
 /** A piece of role equipment that the level allows. */
