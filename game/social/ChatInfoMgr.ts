@@ -43,7 +43,7 @@ export interface RadioLine {
 interface ChatLineExtra {
     /** In the guild. */
     job?: number;
-    /** Who said it, and on which server. */
+    /** The sender, and his server. */
     player?: number;
     server?: number;
     /** The colour of the text's "{color}". */

@@ -11,7 +11,7 @@ type Cards = (CardInfo | null | undefined)[];
 export class Lineup {
     /** By position. */
     readonly cards: Cards = [];
-    /** Who stood there when it was read. */
+    /** The cards that stood there when the formation was read. */
     private readonly first: Readonly<Cards>;
     /** The formation was sent, and stays as it is: records of a save come one by one, and none after a refusal. */
     isSent = false;

@@ -6,7 +6,7 @@ export class SkillEffectData extends RowOf({
     desc: '',
     main_tag: '',
     sub_tag: '',
-    /** Who the effect is put on. */
+    /** Which figures the effect is put on. */
     targets: 0,
     sX: _SD(5, 1),
     sY: _SD(6, 1),

@@ -64,7 +64,7 @@ export class MapRoleBase extends DecoratedRole {
     readonly posBorn = { x: 0, y: 0 };
     /** A buff makes it so much larger. */
     scaleExt = 1;
-    /** Whose damage a copy deals. */
+    /** The role whose damage a copy deals. */
     dmgReRole: MapRoleBase | null = null;
     /** Walks around what is in the way. */
     protected needCheckMask = false;

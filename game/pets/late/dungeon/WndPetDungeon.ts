@@ -251,7 +251,7 @@ export class WndPetDungeonRoom extends WndTeamShow {
     static wnd = { id: WND.petDungeonRoom, skin: 'RoomSkin' };
 }
 
-/** Who has won what in the dungeon. */
+/** What players have won in the dungeon. */
 export class WndPetDungeonLog extends WndBase<PetDungeonLogSkin> {
     static get Ins(): WndPetDungeonLog {
         return Ins(WndPetDungeonLog);

@@ -97,7 +97,7 @@ export class TroopDraft {
         this.edited.set(formType, lineup);
     }
 
-    /** Who stands on a position, hero and pet among them. */
+    /** The card on a position, hero and pet among them. */
     cardAt(formType: number, pos: number): CardInfo | null {
         const cards = VQCardInfoMgr.Ins;
         if (pos === HERO_POS) return cards.GetHeroInfo();

@@ -33,7 +33,7 @@ export class VQPetPKLogDetailInfo extends MsgRecord({
 
 export class VQPetPKLogDetail extends MsgRecord({ recordID: u16, petInfoArr: recs(MAX_MSB_PK_TEAM_NUM, VQPetPKLogDetailInfo) }) {}
 
-/** Whom the player fights with his three teams. */
+/** The rival whom the player fights with his three teams. */
 export interface MsbPkTarget {
     /** A player, or the number of a guard. */
     id: number;

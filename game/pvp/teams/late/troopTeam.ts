@@ -5,7 +5,7 @@ import { TEXT } from '#texts';
 
 const HIDDEN_POWER = '?';
 
-/** Whose team it is, for the hero's picture. */
+/** The player whose team it is, for the hero's picture. */
 export interface TeamOwner {
     jobQuality: number;
     lookFace: number;

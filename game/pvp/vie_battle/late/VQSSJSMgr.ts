@@ -220,7 +220,7 @@ export class VQSSJSMgr {
             );
     }
 
-    // Who holds the altars
+    // The holders of the altars
 
     GetUserInfo(altar: number): VieBattlePosInfo | undefined {
         return VieBattleMgr.Ins.GetPosInfoById(altar);

@@ -1,7 +1,7 @@
 import { flag, i64, MsgRecord, str, u16, u32, u8 } from '#core';
 import { _MAX_NAMESIZE } from '#game';
 
-/** Who holds an altar. */
+/** The holder of an altar. */
 export class VieBattlePosInfo extends MsgRecord({
     u8Pos: u8,
     idUser: i64,

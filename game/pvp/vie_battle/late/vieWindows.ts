@@ -60,7 +60,7 @@ export class WndSSJSAward extends WndBase<VieGuardAwardSkin> {
     }
 }
 
-/** Who has fought for an altar. */
+/** The fights for an altar. */
 export class WndSSJSLog extends WndBase<PkLogSkin> {
     static get Ins(): WndSSJSLog {
         return Ins(WndSSJSLog);

@@ -70,7 +70,7 @@ function showOwnStanding(label: Label, rankType: number): boolean {
     return isOwn;
 }
 
-// Who stands where
+// Places
 
 /** The groups of the server war by their stars. */
 export class WndServerWarRank extends WndRankBase<WarRankSkin> {

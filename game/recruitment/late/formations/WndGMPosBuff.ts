@@ -17,7 +17,7 @@ import {
 import type { PositionBuffsSkin, PositionBuffTblSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Whose buffs the window shows: those of the main formation, or the given ones. */
+/** The formation whose buffs the window shows: the main one, or the given one. */
 export const OWN_BUFFS = 1;
 export const GIVEN_BUFFS = 2;
 

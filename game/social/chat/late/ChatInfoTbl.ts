@@ -70,7 +70,7 @@ export function openPlayer(player: number, name = ''): void {
 
 /** Base of the rows of all chat lists: links in the words (`text_g`) and taps on the sender's name. */
 export abstract class ChatInfoTblBase<S, D> extends BaseItemRenderer<S, D> {
-    /** Whose name may be tapped. */
+    /** The player whose name may be tapped. */
     protected abstract sender(): { uid: number; name: string } | null;
 
     override partAdded(name: string, part: any): void {

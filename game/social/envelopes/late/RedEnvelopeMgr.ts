@@ -131,7 +131,7 @@ export class RedEnvelopeMgr {
         this.file(envelope);
     }
 
-    /** Who had a share of the envelope that the last result was about. */
+    /** The players who had a share of the envelope that the last result was about. */
     addHistory(history: REHistoryInfo[]): void {
         if (!this.answered) return;
         const { id, isGot } = this.answered,
@@ -153,7 +153,7 @@ export class RedEnvelopeMgr {
         return [...this.envelopes.values()].filter(it => !it.isOwn);
     }
 
-    /** Who had a share, in turn. */
+    /** The players who had a share, in turn. */
     getHistory(id: number): readonly REHistoryInfo[] {
         return this.histories.get(id) ?? [];
     }

@@ -54,7 +54,7 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
     }
     static wnd = { id: WND.otherPlayer, skin: 'UserInfoSkin', zVal: DEPTH.otherPlayer, need_black: true };
 
-    /** Whom it shows, by his id or else by his name. */
+    /** The player on show, by his id or else by his name. */
     private uid = 0;
     private uName = '';
 

@@ -128,7 +128,7 @@ export class InviteCodeMgr {
         return this.inviteName;
     }
 
-    // Who is behind a code
+    // The owner of a code
 
     /** As the last look-up told, if it was for this code; the account's own stands for the role that holds its invitations. */
     getInviteCache(code = VqConnectServer.Ins.SDK_UID): InviterInfo {

@@ -54,7 +54,7 @@ export class VQCSChatMgr {
         this.needRefresh = false;
     }
 
-    // Who shows the channel
+    // Windows that show the channel
 
     RegLsn(window: object): void {
         if (this.listeners.has(window)) return;
