@@ -71,13 +71,13 @@ function sameLock() {
 // The skin compiler is the engine's own; the drawing library in it asks for a navigator, which older hosts lack.
 globalThis.navigator ??= { userAgent: '', platform: '' };
 
-// Who tries a topic wants to see it play.
+// A developer who tries a topic wants to see it play, so the imports are mended first.
 if (command === 'test' && args.length) tools.unshift('build/format');
 
 // The other tools are built from the generated lists, so these come first. The stand-in that watches has just written them.
 if (tools[0] !== 'build/doors' && command !== 'anew') tools.unshift('build/doors');
 
-// Who has no browser, and can get none, hears of it at once.
+// This comes early: without a browser, and without a way to get one, the command fails at once.
 if (['test', 'bench'].includes(command) || (['shot', 'ask'].includes(command) && args.length)) tools.unshift('dev/browser');
 
 // Errors name the source files.

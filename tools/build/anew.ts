@@ -29,7 +29,7 @@ export default function main(): void {
             process.send!('');
         } catch (e) {
             const { name, message, stack } = e as Error;
-            // A slip in a drawing, such as a wrong name, tells its file only there.
+            // The stack alone tells the file of a slip in a drawing, such as a wrong name.
             process.send!(name === 'Error' ? message : stack);
         }
     });

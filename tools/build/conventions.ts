@@ -58,7 +58,7 @@ const FEATURES = [
 /** Functions that earlier features call all the same, as they call managers. */
 const CALLED_EARLIER = ['canFightTeamMap', 'showBattleResult'];
 
-/** Fights are fought on the map, and the map waits for fights: the two have one place. */
+/** Fights take place on the map, and the map waits for fights, so both count as one feature. */
 const placeOf = (path: string) => FEATURES.indexOf(path.split('/')[1].replace('battle', 'world'));
 
 /**
@@ -84,7 +84,7 @@ export function checkFeatures(sources: Source[], errors: string[]): void {
 export function checkClasses(sources: Source[], errors: string[]): void {
     const all = sources.flatMap(({ path, heirs }) => heirs.map(([name, base, hasSkin, line]) => ({ path, name, base, hasSkin, line }))),
         bases = new Set(all.map(it => it.base)),
-        // Of two classes with one name, the one in the same file is meant.
+        // If two classes have the same name, the one in the same file is meant.
         byName = new Map(all.toReversed().flatMap(it => [[it.name, it] as const, [`${it.path} ${it.name}`, it] as const]));
     for (const { path, faults } of sources) for (const [fault, line] of faults) errors.push(`${path}:${line}: ${fault}`);
     for (const heir of all) {
@@ -102,7 +102,7 @@ export function checkWindows(sources: Source[], errors: string[]): Window[] {
     const shared: Outline['numbers'] = Object.assign({}, ...sources.map(s => s.numbers));
     const listed = new Set(Object.keys(shared).flatMap(name => (name.startsWith('WND.') ? shared[name][0] : [])));
     const allowed: Outline['windowFields'] = Object.assign({}, ...sources.map(s => s.windowFields));
-    // The registry takes it from the class itself.
+    // The registry takes `cls` from the class itself.
     delete allowed.cls;
 
     const windows = new Map<number, Window>();

@@ -53,7 +53,7 @@ export function readGameData(root = 'resource', added: AddedRows = root === 'res
         const file = (data.base[`${name}_json`] ?? data.full[`${name}_json`]) as Record<string, unknown[]> | undefined;
         if (Array.isArray(file?.[name])) file[name].push(...structuredClone(rows));
         else errors.push(`${path}: there is no table ${name}: no class in game/tables has that name`);
-        // Two topics that choose the same gift would each pay the other's too.
+        // If two topics chose the same gift, each would also pay the other's.
         if (name === 's_gift') for (const id of new Set((rows as Row[]).map(row => row[0]))) once(`Gift ${id}`, path);
     }
     for (const path of listFiles(`${root}/texts`, /\.json$/)) {

@@ -140,7 +140,7 @@ function registration(door: Door, order: Source[]): string[] {
     return [
         `import * as all from './${baseName(door.list)}';`,
         `import { registerClasses } from '${door.list.startsWith('dep_libs/engine') ? './base/registry' : '#engine'}';`,
-        // Each by itself: an object of all exports would take the page long to make.
+        // Each class is named by itself: the page would take long to make an object of all exports.
         ...[...spaces].map(space => {
             const classes = order.filter(s => space === core || door.space(s.path) === space).flatMap(s => s.classes);
             return `registerClasses('${space}', {\n${classes.map(name => `    ${name}: all.${name},\n`).join('')}});`;

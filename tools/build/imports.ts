@@ -32,7 +32,7 @@ export function mendImports(): void {
                 if (!written) continue;
                 const name = isType && !written.startsWith('type ') ? `type ${written}` : written;
                 const bare = name.replace(/^type | as .*/g, '');
-                // Messages stand in both; late code wants all of them.
+                // Message classes stand in both scripts; late code takes the one with all messages.
                 const right = /^Msg[A-Z]/.test(bare) ? door : (owner.get(bare) ?? door);
                 hasMoved ||= right !== door;
                 names.get(right)!.push(name);

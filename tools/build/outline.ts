@@ -15,7 +15,7 @@ export interface WindowOutline {
     skin?: string;
     /** Each field, with the type of its value when that is a literal. */
     fields: [name: string, type: string | null, line: number][];
-    /** It takes fields from another window's by `...`. */
+    /** The window takes fields from another one by `...`. */
     spreads: boolean;
 }
 
@@ -281,7 +281,7 @@ class Reader {
             this.fault(expression, `${callee} is made, but not sent: add \`.send()\``);
     }
 
-    /** The play would go on before the step is done. */
+    /** Without `await` the play would go on before the step is done. */
     private readUnawaited(expression: Node): void {
         const callee = expression.type === 'CallExpression' ? dottedName(expression.callee) : '';
         if (STEPS.test(callee)) this.fault(expression, `the play doesn't wait for ${callee}: add \`await\``);

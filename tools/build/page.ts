@@ -21,11 +21,11 @@ export interface PageSettings {
     switches?: PageSwitches;
     /** The development mode: each script has an element of its own. */
     isDebug?: boolean;
-    /** Stands behind the page's own scripts. */
+    /** Comes after the page's own scripts. */
     closing?: string;
 }
 
-/** What only the page's own copy of the file names has. */
+/** What only the page's own copy of the file names holds. */
 export interface PageFiles {
     /** Addresses of all that the start screen waits for, in the portrait layout and in the wide one. */
     first_files: [string[], string[]];

@@ -41,7 +41,7 @@ export function onlyForLate(sources: Source[], named = foundByName(), early = re
         ) as Source[];
     const used = new Set(sources.flatMap(usedBy));
     const isTopic = (s: Source) => s.windows.length || s.needs.some(([name]) => /Flag\w*Base$/.test(name));
-    // Shared pieces serve all, and what nobody uses may be a beginning.
+    // Shared pieces serve all features, and a piece that nobody uses yet may be a beginning.
     const isStart = (s: Source) =>
         s.path.startsWith('game/ui/') ||
         early.includes(s.path) ||
@@ -54,7 +54,7 @@ export function onlyForLate(sources: Source[], named = foundByName(), early = re
         for (const s of needed) for (const other of usedBy(s)) if (!isLate(other.path)) needed.add(other);
     };
     follow();
-    // Answers belong to those whom they tell.
+    // Message files belong to the code that they tell.
     for (const s of main) if (isMessages(s) && (!usedBy(s).length || usedBy(s).some(other => needed.has(other)))) needed.add(s);
     follow();
     return main.filter(s => !needed.has(s)).map(s => s.path);

@@ -2,7 +2,7 @@ import { availableParallelism } from 'node:os';
 
 type Go = () => void;
 
-/** A few changed pictures are drawn by then. */
+/** Within this time a few changed pictures are drawn. */
 const QUIET_MS = 5000;
 
 /** A few steps more than there are cores, so that none rests while the result of another step is taken. */
@@ -41,7 +41,7 @@ export function makeAll<T, R>(list: T[], make: (unit: T) => Promise<R>): Promise
                 const [made] = await turn(units, () => [make(unit)]);
                 return await made;
             } catch (e) {
-                // The rest is drawn in silence, for the next build.
+                // After a fault the rest is drawn in silence, for the next build.
                 endLine();
                 since = Infinity;
                 throw e;

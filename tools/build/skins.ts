@@ -68,7 +68,7 @@ function componentFinder(code: string[], known: Components): Finder {
     };
     const find = (name: string) => {
         if (!known.has(name)) {
-            // A broken file counts as none until it is mended.
+            // A component whose file is broken counts as none until that is mended.
             known.set(name, undefined);
             known.set(name, read(name));
         }

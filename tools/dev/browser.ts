@@ -61,7 +61,7 @@ export default async function main(): Promise<void> {
     const packages = [...(fault ? [BROWSER] : []), ...(hasFonts() ? [] : FONTS)];
     if (packages.length && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
         console.log(`Installing ${packages.join(', ')} ...`);
-        // Another run may be installing them.
+        // Another run may be installing them, so this waits for its lock.
         const options = ['-qq', '-y', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=300'],
             env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
         for (const args of [['update'], ['install', ...packages]])
@@ -70,7 +70,7 @@ export default async function main(): Promise<void> {
     }
     if (fault) {
         console.log('Downloading Chromium into the cache of playwright-core ...');
-        // It tries five times.
+        // The download is tried five times.
         const env = { PLAYWRIGHT_DOWNLOAD_CONNECTION_TIMEOUT: '5000', ...process.env };
         spawnSync(process.execPath, ['node_modules/playwright-core/cli.js', 'install', '--only-shell', 'chromium'], { env });
         fault = await faultOf();

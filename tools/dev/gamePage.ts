@@ -14,7 +14,7 @@ export interface GameOptions {
 /** Windows of the way into the game. */
 const WND = { signIn: 35, start: 48, loading: 49, intro: 59, topBar: 610 };
 const TIMEOUT = 60000;
-/** The game takes a finger that has closed a window and comes down sooner for one that trembles. */
+/** After a finger has closed a window, the game takes one that comes down sooner than this for a tremble. */
 const NEXT_TAP_MS = 150;
 
 const findText = (text: string) =>
@@ -88,7 +88,7 @@ export class GamePage {
         for (let last; !last || last.x !== at.x || last.y !== at.y || !at.hears;) {
             last = at;
             await this.page.waitForTimeout(NEXT_TAP_MS);
-            // A busy machine is later still with the layout of what the last tap has changed.
+            // On a busy machine the layout of what the last tap has changed comes later still.
             await this.run('new Promise(done => engine.frameLoop.callOnceDrawn(done))');
             at = await find();
         }

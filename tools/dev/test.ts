@@ -4,7 +4,7 @@ import { browserRun } from './browserRun';
 import { checkWords, matcher, sweepJobs, wayJobs, windowGroups } from './play/jobs';
 import { playRun } from './play/playRun';
 
-/** Whoever looks for a play that fails now and then lets it run again and again. */
+/** How often each play runs, to find one that fails now and then. */
 const TIMES = Number(process.env.PLAY_TIMES) || 1;
 
 /** So many plays of a whole run may fail once and pass when they are played again. */

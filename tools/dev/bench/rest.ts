@@ -37,7 +37,7 @@ async function rest(game: GamePage, devtools: CDPSession, where: string): Promis
     return `a second of rest ${where}: ${Math.round(each('script', REST_SECONDS) * 1000)} ms of script for ${Math.round(frames / REST_SECONDS)} frames of ${Math.round(each('draws', frames))} draw calls, ${each('uploads', REST_SECONDS).toFixed(1)} texture uploads`;
 }
 
-/** Prints what the first minute of a player loads who has everything, and what the game costs while he only looks at it. */
+/** Prints what the first minute loads for a player who has everything, and what the game costs while he only looks at it. */
 export async function printRest(): Promise<void> {
     const browser = await openBrowser(),
         say = console.log;

@@ -86,7 +86,7 @@ function faultOf(object: UIElement): string {
     if (!(width > 0 && height > 0)) return 'has no size';
     if (isText) {
         const { text, textWidth, textHeight } = object;
-        // Whatever is named after closing is listened to by itself; in a chat only the names of others are links.
+        // Parts named after closing get their listener by themselves; in a chat only the names of others are links.
         if (!object.touchEnabled && object.hasEventListener(TouchEvent.TAP) && !/ (close|back|user_name)/.test(nameOf(object)))
             return `"${text}" is listened to, but takes no touches`;
         if (textWidth > width + 1 || textHeight > height + 1 || (parent instanceof Button && object.numLines > text.split('\n').length))

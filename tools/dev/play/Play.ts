@@ -14,10 +14,10 @@ export const PASSWORD = 'secret1';
 const PATIENCE = 10;
 /** Time for a window's opening tween and for the answer to a tap. */
 export const SETTLE_MS = 500;
-/** So long after a tap, another one at the same part no longer counts as a double tap. */
+/** After this time another tap at the same part no longer counts as a double tap. */
 const AGAIN_MS = 100;
 const FILM_FRAMES = 12;
-/** So many frames a player waits for what a window still asks for before he taps in it. */
+/** How many frames a player waits for what a window still asks for before he taps in it. */
 const LOOK_FRAMES = 10;
 /** Seconds within which a red dot must follow. */
 const DOT_PATIENCE = 2;

@@ -50,7 +50,7 @@ export class PlayPage {
     private isSpent = false;
     private clock?: CDPSession;
     host!: Host;
-    /** Always the same, or the browser would know nothing again. */
+    /** The port stays the same, or the browser would lose what it has cached. */
     port = 0;
 
     private constructor(

@@ -19,9 +19,9 @@ const MOST_LINES = 4;
 /** What becomes of the requests for a window's files. */
 export interface Outage {
     seconds: number;
-    /** They stay without an answer, also later. Else they fail. */
+    /** The requests stay without an answer, also later; otherwise they fail. */
     hangs?: boolean;
-    /** Until the player gives up. */
+    /** The outage lasts until the player gives up. */
     isEndless?: boolean;
 }
 
@@ -43,7 +43,7 @@ export function filesSoFar(): () => void {
 /** Opens each window as the first one after the login, while none of the files that it needs can be had. */
 export class Absent {
     private readonly sweep: Sweep;
-    /** What the main screen has brought stays. */
+    /** Files that the main screen has loaded stay. */
     private readonly forgetFiles = filesSoFar();
     /** Of the present outage: its end, whether the window has come, and whether there was nothing but the mask. */
     private end = 0;
@@ -93,7 +93,7 @@ export class Absent {
                 .map(place => `${place}: "${whole[place]}"`);
         };
         if (!isShown || !lacking().length) return;
-        // What goes by itself was there before.
+        // A window that completes itself has done so by now.
         await p.wait(this.recoveryMs, LONG_FRAME_MS);
         const missed = lacking();
         if (missed.length) note(`lacks until it is opened again:\n${missed.slice(0, MOST_LINES).join('\n')}`);
@@ -143,7 +143,7 @@ export class Absent {
         this.hasCome ||= p.isShown(id);
         if (!isMaskAlone(p)) this.lockedSince = 0;
         else this.lockedSince ||= rig.date;
-        // Half of the time is patience.
+        // Half of the outage is what a player puts up with.
         const isLong = this.lockedSince && rig.date - this.lockedSince > this.outage.seconds * 500;
         if (isLong && rig.date < this.end) this.isLocked = true;
     }

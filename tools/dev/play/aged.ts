@@ -81,7 +81,7 @@ export class Aged {
         return looks;
     }
 
-    /** What also differs between usual openings, or stays so with new controllers, has other reasons. */
+    /** Differences that also show between usual openings, or stay with new controllers, have other reasons. */
     private async compare(id: number, when: string, [first, second]: Looks[], now: Looks): Promise<void> {
         if (!now.size) return;
         let found = [...new Set([...second.keys(), ...now.keys()])].filter(

@@ -9,7 +9,7 @@ import { hearToasts, partName, type Sweep } from './sweep';
 /** What a button says that has nothing left to give. */
 const DONE = /^已(領取|領完|完成|購買|擁有|兌完|兌換)$|^售罄$|^已售/;
 const MOST_DONE = 6;
-/** The stage's own fights bring them at any time. */
+/** Items that the stage's own fights may bring at any time. */
 const FROM_FIGHTS: number[] = [ITEM.exp, ITEM.money];
 
 /** Asks whether the controls of an open window are as they look. */
@@ -29,7 +29,7 @@ export class Claims {
         return this.p.isShown(this.id) ? shownIn(this.p.part(this.id)).filter(it => it instanceof Button) : [];
     }
 
-    /** What is marked as chosen is what is ordered: who chooses something else and then that again orders the same. */
+    /** The choice that is marked is the one that is ordered: choosing another one and then the first again must order the same. */
     private async askChoices(spare: string[]): Promise<void> {
         const all = this.buttons(),
             radios = all.filter(it => it instanceof RadioButton),
@@ -41,7 +41,7 @@ export class Claims {
                 order = !isLeftOut && (await this.orderOf(it));
             if (order) orders.set(it, order);
         }
-        // A page that lists others by now may well order something else.
+        // If the page lists other things by now, it may well order something else.
         const words = () => (this.p.isShown(this.id) ? textsIn(this.p.part(this.id)).join(' ').replace(/\d+/g, '') : ''),
             read = words();
         for (const marked of orders.size ? radios.filter(it => it.selected) : []) {
@@ -71,7 +71,7 @@ export class Claims {
         return order || asked;
     }
 
-    /** What says that it is done has nothing left to give: whatever its listeners order, the server refuses. */
+    /** A button that says it is done has nothing left to give: whatever its listeners order, the server refuses. */
     private async askDone(): Promise<void> {
         const { p, id } = this,
             done = this.buttons().filter(it => DONE.test(textsIn(it).join('')));

@@ -24,7 +24,7 @@ const MOST_DEEDS = 40;
 /** Days pass until the server has been open for so many. */
 export async function toDay(p: Play, day: number): Promise<void> {
     while (BsnsSerInfoMgr.Ins.OpenDay < day) await p.command('day');
-    // The idle chest has filled meanwhile, and says so.
+    // The idle chest has filled meanwhile, which opens a question.
     await p.wait(2000);
     await p.close(WND.confirm);
 }

@@ -8,7 +8,7 @@ import { Sweep } from './sweep';
 /** How long a finger stays down, and from one tap of a double tap to the next. */
 const PRESS_MS = 66,
     PACE_MS = 165;
-/** Answers have come by then, and a run has begun. */
+/** After this time answers have come, and a run has begun. */
 const SHOW_MS = 700;
 
 interface Look {
@@ -37,7 +37,7 @@ export class Double {
             if (!twice || this.hasOpened || (twice.screen !== before.screen && twice.text !== before.text)) return;
             const once = await this.tap(id, object, 1),
                 isUndone = twice.screen === before.screen && once?.screen !== before.screen,
-                // It may have made a step before it was stopped.
+                // A run may have made a step before it was stopped.
                 isStopped = twice.text === before.text && !!once?.text && once.text !== before.text;
             if (once && (isUndone || isStopped)) this.sweep.note(id, `a double tap on ${name} undoes what a single one does`);
         });

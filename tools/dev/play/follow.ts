@@ -18,7 +18,7 @@ interface Gain {
 const LEVEL_GOAL = 1;
 const RISING: Record<number, Gain> = {
     [ATTR.level]: { name: 'levels', lose: [`attr ${ATTR.level} 100`, `achieve ${LEVEL_GOAL} 0`], gain: `attr ${ATTR.level} 120` },
-    // As in play, a payment raises it.
+    // The VIP level is raised by a payment, as in play.
     [ATTR.vipLevel]: { name: 'VIP levels', lose: [`attr ${ATTR.vipLevel} 0`], gain: 'pay 10 10' },
 };
 /** At least so much comes of an item. */
@@ -60,7 +60,7 @@ export class Follow {
             gains = await this.gainsFor(id);
         if (!gains.length) return;
         await p.command(...gains.flatMap(it => it.lose));
-        // Some windows open only for those who have.
+        // Some windows open only for players who have something.
         const opened = await this.look(id);
         await p.command(...gains.map(it => it.gain));
         await p.wait(GAIN_MS, 100);

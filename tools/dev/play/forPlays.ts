@@ -26,7 +26,7 @@ export async function tapOn(p: Play, object: DisplayObject, taps: number, everyM
     }
 }
 
-/** Where a place of the map, or what stands so far above it, is to be tapped. */
+/** Where to tap for a place of the map, or for what stands so far above it. */
 export function onStage({ worldX, worldY }: { worldX: number; worldY: number }, up = 0): [x: number, y: number] {
     const { x, y } = SceneMgr.Ins.MapLayer.localToGlobal(worldX, worldY - up);
     return [x, y];
@@ -57,7 +57,7 @@ export async function payRisingPrice(p: Play, id: number, button: string, price:
     await p.confirm();
     await p.reads(label(), WND.confirmWithCheckBox);
     p.equal(held(ITEM.premiumMoney), money, 'Money after a yes to the old price');
-    // He reads it.
+    // The player takes his time to read the question.
     await p.wait(1000);
     await p.confirm();
     await p.until(() => held(ITEM.premiumMoney) < money);

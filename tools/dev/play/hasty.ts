@@ -11,11 +11,11 @@ import { controlsOf, Sweep, type Control } from './sweep';
 const TAPS = 8;
 /** Milliseconds from one tap to the next. The first pace finds out which controls lead to something that costs. */
 const PACES = [300, 150, 600];
-/** So long it stays down. */
+/** How long the finger stays down. */
 const PRESS_MS = 60;
 /** Before the first tap the finger rests. */
 const REST_MS = 1000;
-/** What a tap opens is there by then. */
+/** After this time the player sees what a tap opens. */
 const SHOW_MS = 2000;
 
 /** The box that has missing tickets bought. */
@@ -54,12 +54,12 @@ export class Hasty {
     private orders = '';
     private wouldPay = false;
     private isHeldBack = false;
-    /** Since the first tap something was ordered without one: by a run, or where the hero has run to. */
+    /** Something was ordered without a tap since the first one: by a run, or where the hero has run to. */
     private goesOn = false;
 
     constructor(private readonly p: Play) {
         this.sweep = new Sweep(p);
-        // The player has switched off whatever question can be.
+        // The player has switched off every question that can be switched off.
         WndSweepConfirm.Ins.needCheck = () => false;
         const sent = Message.cbMsgSendSuc,
             taps = TapMeaning.Ins,
@@ -71,7 +71,7 @@ export class Hasty {
             }
             sent(message, ...how);
         };
-        // It looks like nothing but a refusal.
+        // The toast shows nothing but a refusal, so it is left out.
         taps.onRefused = () => {};
         taps.accept = deed => {
             const isMeant = accept.call(taps, deed);
@@ -96,7 +96,7 @@ export class Hasty {
                 },
                 again = () => (p.isShown(id) ? pointOn(control.object) : undefined);
             await this.tapOn(id, control.name, async () => (await goBack(), again()));
-            // What lies over this window can be tapped on until this one is there again.
+            // Controls of windows that lie over this one are tapped on until this one is there again.
             for (;;) {
                 let next: Control | undefined;
                 const reopen = async () => {

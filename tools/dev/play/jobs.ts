@@ -18,7 +18,7 @@ export interface Job {
 /** Tells whether a path or name is among those asked for; each word is a regular expression, and none asks for all. */
 export const matcher = (words: string[]) => (text: string) => !words.length || words.some(word => new RegExp(word).test(text));
 
-/** Stops at a word that matches nothing: what was mistyped would pass untried. */
+/** Fails for a word that matches nothing: a typing error would otherwise pass as a success. */
 export function checkWords(words: string[], has: (wanted: ReturnType<typeof matcher>) => boolean): void {
     const unknown = words.filter(word => !has(matcher([word])));
     if (unknown.length) throw new Error(`Nothing matches ${unknown.join(', ')}`);

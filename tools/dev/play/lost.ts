@@ -46,14 +46,14 @@ export class Lost {
             this.waiting && (breaksConnection || !isPing(out)) ? !!this.waiting.push(out) : this.send.call(NetMgr, out);
     }
 
-    /** Before the first window: what comes without one. */
+    /** Before the first window is opened: notes the requests that come without one. */
     async hearPolls(): Promise<void> {
         await this.p.wait(POLL_MS, 1000);
         this.polls = new Set(this.sent);
     }
 
     async tapAll(id: number): Promise<void> {
-        // A tap in the window before may have begun one.
+        // A tap in the window before may have begun a fight.
         await this.p.pauseFights().catch(() => {});
         this.usual = new Set();
         this.sent.clear();
@@ -84,7 +84,7 @@ export class Lost {
                 const opened = p.openWindows().filter(it => !company.includes(it) && it !== WND.battleResult),
                     isTab = object instanceof RadioButton && !wasOn;
                 if (!opened.length && !isTab && (await this.tapAndClose(id, control, lost))) return;
-                // What others do in a room comes meanwhile.
+                // What other players do in a room comes meanwhile.
                 const lacking = (await this.broughtBy(packets, opened.length ? opened : [id])).filter(it => !mayDiffer(id, it));
                 if (lacking.length) note(`nothing asks again for what it brings:\n${lacking.slice(0, MOST_LINES).join('\n')}`);
             })

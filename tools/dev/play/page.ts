@@ -106,7 +106,7 @@ const tasks = {
         p.faults.clear();
     },
 
-    /** Nothing but premium money is left to pay with. Only prices count: all else the sweep tells. */
+    /** The player has only premium money left to pay with. Only prices count: the sweep tells all else. */
     async payPremium(ids: number[]): Promise<void> {
         const sweep = new Sweep(p);
         for (const id of ids) {

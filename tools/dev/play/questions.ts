@@ -44,7 +44,7 @@ export const QUESTIONS: Record<string, Question> = {
         about: 'before the server has answered, does it claim that there is nothing?',
         async ask(session, ids) {
             const answered = await session.task('signatures', ids);
-            // What the samples did has then happened.
+            // From here on the server's state holds what the samples did.
             await session.loadFrom(session.state, 0, 'alice');
             await session.task('silence');
             const silent = await session.task('signatures', ids);
@@ -121,7 +121,7 @@ export const QUESTIONS: Record<string, Question> = {
  * samples do happens again. On each page chance is another and it is a minute later, so that what goes on by itself differs there too.
  */
 export async function compare(session: Session, ids: number[], account = 'alice'): Promise<void> {
-    // The first look may itself change things, or mark them as seen.
+    // The first look may itself change things, or mark them as seen, so it doesn't count.
     await session.task('signatures', ids);
     const { state } = session,
         lived = await session.task('signatures', ids);

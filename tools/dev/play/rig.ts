@@ -159,7 +159,7 @@ export function installRig({ isDrawn, date }: RigOptions): void {
     // Without these the engine is silent, and sounds last a second.
     Object.assign(globalThis, { AudioContext: undefined, OfflineAudioContext: undefined });
 
-    // What the page's own functions have worked out once is kept.
+    // Results that the page's own functions have worked out once are kept.
     const wrap = <K extends 'vqDigest' | 'vqExec' | 'zipUnpack'>(
         name: K,
         make: (real: (typeof globalThis)[K]) => (typeof globalThis)[K],
@@ -202,7 +202,7 @@ export function installRig({ isDrawn, date }: RigOptions): void {
     // The browser keeps the compiled code of script elements only.
     wrap('vqExec', real => text => real(text, true));
 
-    // The page itself isn't looked at either.
+    // The page itself isn't drawn either.
     const sheet = new CSSStyleSheet();
     sheet.replaceSync('html { opacity: 0 !important } * { animation: none !important }');
     document.adoptedStyleSheets = [sheet];

@@ -59,7 +59,7 @@ export class Scrolls {
                     try {
                         act();
                     } catch {
-                        // It needs data.
+                        // The listener needs data.
                     }
                 });
         await this.openAgain(id);

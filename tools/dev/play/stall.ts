@@ -49,7 +49,7 @@ export class Stall {
             if (message.isPayment) this.paid.add(message.once);
             sent(message, ...how);
         };
-        // What opens without a tap comes at another time on each page.
+        // Windows that open without a tap come at another time on each page.
         WndTurnMgr.Ins.add = () => {};
     }
 
@@ -70,7 +70,7 @@ export class Stall {
                     await this.stall();
                 }
                 const rests = await this.rest(id, seen);
-                // What a fight shows comes and goes with it.
+                // A fight's windows come and go with the fight.
                 if (this.opened.has(WND.battleControls) || this.opened.has(WND.battleResult)) traces.fought = 'yes';
                 else
                     for (const other of this.opened)
@@ -96,7 +96,7 @@ export class Stall {
         const { p, pace, stallMs: ms } = this;
         if (pace === 'smooth') {
             await p.wait(SMOOTHLY_MS, SMOOTH_MS);
-            // What others do comes at its time.
+            // Other players act at fixed times.
             return p.wait(STALLS * (ms + BETWEEN_MS) - SMOOTHLY_MS, ms < POLL_MS ? REST_FRAME_MS : 1000);
         }
         for (let n = 0; n < STALLS; n++) {
@@ -124,7 +124,7 @@ export class Stall {
         }
         let last = this.look(id);
         if (last === before) return true;
-        // A wheel turns without a word.
+        // A wheel may turn while no text changes.
         await this.p.wait(SHOW_MS, frameMs);
         for (let n = 0; n < MOST_RESTS; n++) {
             await this.p.wait(REST_MS, frameMs);

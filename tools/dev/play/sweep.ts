@@ -35,7 +35,7 @@ export class Sweep {
     readonly standing: number[];
 
     constructor(private readonly p: Play) {
-        // What the login tells, such as the gains while away, stands over them.
+        // Windows that the login has opened, such as the gains while away, may lie over them.
         this.standing = p.openWindows().filter(id => WND_INFO[id]?.need_black === undefined);
         // Only within a tap is the player told that a window isn't open.
         const tell = UIMgr.Ins.onUnknownWindow;
@@ -45,7 +45,7 @@ export class Sweep {
 
     /** Back to the main screen, but for the windows named. */
     async closeOthers(keep: number[] = []): Promise<void> {
-        // Closing one window may bring the next of a queue.
+        // When one window closes, the next of a queue may open.
         for (let round = 0; round < 10; round++) {
             const others = this.p.openWindows().filter(id => id !== WND.blackMask && !keep.includes(id) && !this.standing.includes(id));
             if (!others.length) return;

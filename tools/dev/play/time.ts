@@ -8,7 +8,7 @@ const LOAD_PATIENCE = 1000;
 
 export const { rig } = globalThis as unknown as { rig: Rig };
 
-/** Who measures hears how many ms each frame's script took, by the clock given; without one, in real time. */
+/** The listener hears how many ms each frame's script took, by the clock given; without one, in real time. */
 export const onStep: { listener?: (ms: number) => void; clock?: () => Promise<number> } = {};
 
 /** The game shows what an answer has changed within this time. */

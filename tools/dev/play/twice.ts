@@ -13,7 +13,7 @@ const TAP_MS = 1100;
 /** Between an answer and the window that shows what it has brought: so many taps, and so long the game may take for it. */
 const HASTY_TAPS = 6;
 const SHOW_MS = 12_000;
-/** A button is tapped again when it says something else, but not for ever. */
+/** How often a button is tapped again if it says something else each time. */
 const MOST_MEANINGS = 3;
 
 /** Some failures come as a friendly toast. */
@@ -50,7 +50,7 @@ export class Twice {
         await this.sweep
             .eachControl(id, async (control, _at, company) => {
                 const label = () => textsIn(control.object).join(' ').replace(/\d+/g, '');
-                // What was paid for is then claimed by the same button.
+                // A button that sold something may then claim it.
                 for (let n = 0, said; n < MOST_MEANINGS && p.isShown(id) && said !== label(); n++) {
                     said = label();
                     await this.tapOn(id, control);

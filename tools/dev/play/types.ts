@@ -16,7 +16,7 @@ export interface Sample {
     mayDiffer?: string[] | true;
 }
 
-/** Who plays, and on what page. */
+/** The role that plays, and the page on which it does. */
 export interface Setup {
     /** `veteran` (the default) has everything; `novice` is a level 1 role with the guide behind it; `new` has no role yet. */
     role?: 'veteran' | 'novice' | 'new';
