@@ -40,7 +40,7 @@ test('the championship runs each weekend; its pairs stand from the start, whoeve
     assert.equal(guildsInStage(r).length, 15);
     const rival = opponentOf(r, weakest)!;
     assert.equal(rival.name, pairs[pairs.indexOf(weakest.name) + 1]);
-    // Power that comes later changes no pair.
+    // Power that is gained later doesn't change the pairs.
     me.role.attrs[ATTR.battlePower] = 1e9;
     passTo('09T11:30');
     assert.deepEqual([names(0), isFightTime(r), opponentOf(r, weakest)!.name], [pairs, true, rival.name]);

@@ -21,7 +21,7 @@ interface Line extends CF_Msg_Info {
     id: number;
 }
 
-/** Kept with the first server. */
+/** All lines are kept with the first server. */
 const history = serverState('crossChat', () => ({ last: 0, lines: [] as Line[] }));
 /** A role has paid for its next line. */
 export const paidLines = roleState('crossChat', () => ({ isPaid: false }));
@@ -30,7 +30,7 @@ export const paidLines = roleState('crossChat', () => ({ isPaid: false }));
 interface Guest {
     socket: WebSocket;
     token: string;
-    /** Of the player who has entered. */
+    /** The connection of the player who has entered. */
     role?: Connection;
     receives: boolean;
 }
@@ -96,7 +96,7 @@ export class ChatService {
         if (route === CHAT_ROUTE.startRecv) {
             guest.receives = true;
             const msgs = kept.lines.filter(it => it.id > (Number(body.id) || 0));
-            // After its answer.
+            // The lines come after the answer.
             setImmediate(() => send(guest, { push: 'msgList', body: { msgs } }));
         } else if (route === CHAT_ROUTE.stopRecv) guest.receives = false;
         else if (route === CHAT_ROUTE.update) return { code: CHAT_OK, id: kept.last };

@@ -154,12 +154,12 @@ test('what was earned or paid for and not claimed comes by mail when it ends', (
     assert.ok(mails(c).some(({ items }) => isDeepStrictEqual(items, owed)));
     assert.ok(!mails(novice).some(it => it.text.includes('通行證')));
     assert.ok(mails(c).every(({ items }) => items.length));
-    // Each says where it comes from.
+    // Each mail says where it comes from.
     assert.deepEqual(
         mails(c).filter(it => /限時活動|「」/.test(it.text)),
         [],
     );
-    // So do the goals of the day's treasure draw.
+    // The mail for the goals of the day's treasure draw says it, too.
     passTime(c);
     const goals = goalsOf(XlqyDataMgr.Ins.GetXlqyTreasureAhieve(11));
     for (let kind = 0; kind < 5; kind++) setProgress(c, goals[0].AchieveType + kind, { reached: goals[0].GoalVal });

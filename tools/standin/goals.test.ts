@@ -21,7 +21,7 @@ import { addRole } from './testRoles';
 const standIn = new StandIn({ time: () => Date.parse('2027-01-04T12:00:00+08:00'), seed: 1 });
 after(() => standIn.close().catch(() => {}));
 
-/** Of a tower; for other deeds it is a number like any other. */
+/** A floor of a tower; for other deeds it is a number like any other. */
 const FLOOR = s_map.Ins.QueryFst(ACT_TYPE.godTrial)!.id;
 const BOOKS = 8,
     LOOPS_FROM = 30;
@@ -31,14 +31,14 @@ const GIVEN_FROM: Record<number, number> = {
     52: GOD_MER_RES_OPEN_LEV,
     64: LOOPS_FROM,
     174: GOD_KING_CFG.open_lev,
-    // Only tasks name these.
+    // Only tasks ask for goals of this category.
     1: Infinity,
 };
 
-/** The level from which somebody is asked for an achievement type. */
+/** The level from which a player is asked for an achievement type. */
 function askedFrom(type: number): [name: string, level: number][] {
     const tasks = valuesOf(s_task.Ins.dicData).filter(task => task.GetAchArr().some(goal => goal.AchieveType === type)),
-        // What leads nowhere stands in the feature's own window.
+        // Goals that lead nowhere stand in the feature's own window.
         goals = s_achieve_op.Ins.Query(type) ? s_achieve.Ins.QueryByAchieveType(type) : [];
     return [
         ...tasks.map(({ id, task_type, chapter, open_lev }): [string, number] => [

@@ -316,7 +316,7 @@ test('who comes back learns what he has missed, in its order; after too long he 
     first.socket.terminate();
     await until(() => !eve.isOpen, 'the loss');
     const { length } = first.got;
-    // More than the client takes of one frame.
+    // These are more packets than the client takes of one frame.
     for (let day = 3; day < 1203; day++) eve.send(MsgML2, 1, day, 0);
     const again = await comeBack();
     await until(() => again.got.length > 1200, 'what was missed');

@@ -24,7 +24,7 @@ function readOptions(args: string[]) {
         });
         if (!/^\d+$/.test(values.port) || Number(values.port) > 65535)
             throw new Error(`The port is a number up to 65535, not "${values.port}"`);
-        // It lets players in again without a password.
+        // A watched server lets players in again without a password.
         if (values.watch && values.host !== LOOPBACK) throw new Error(`--watch serves this machine only, not ${values.host}`);
         return { ...values, port: Number(values.port) };
     } catch (e) {

@@ -12,7 +12,7 @@ import { StandIn } from './server';
 import { addRole, addVeteran } from './testRoles';
 
 const standIn = new StandIn({ time: () => Date.parse('2027-01-06T12:05:00+08:00'), seed: 1 });
-/** The line's receiver wants none from this player. */
+/** The code when a player wants to hear nothing from this one. */
 const UNWANTED = 3;
 after(() => standIn.close().catch(() => {}));
 

@@ -46,7 +46,7 @@ test('players share rooms; the next becomes captain, and an empty room goes', t 
     const room = roomOf(ash)!;
     assert.equal(joinRoom(bay, room), true);
     assert.equal(joinRoom(bay, room), false);
-    // On a slow line he may ask for the room into which the automatic join has just brought him.
+    // On a slow line the player may ask for the room into which the automatic join has just brought him.
     const sent = t.mock.method(bay, 'send').mock;
     answers.get(`${MsgML.createJoinCoop.type}/${MsgML.createJoinCoop.op}`)!.act(bay, room.id as never);
     assert.deepEqual(
@@ -60,7 +60,7 @@ test('players share rooms; the next becomes captain, and an empty room goes', t 
     assert.equal(room.members.length, 1);
     for (let n = 0; n < 20 && !isFull(room); n++) callMember(bay);
     assert.equal(joinRoom(ash, room), false);
-    // Whose captain has closed the game becomes captain.
+    // If the captain has closed the game, the next member becomes captain.
     leaveRoom(bay, room.members[1]);
     joinRoom(ash, room);
     standIn.connections.delete(bay);

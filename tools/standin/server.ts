@@ -38,7 +38,7 @@ export interface Options {
     dist?: string;
     /** Keeps accounts and progress; without it they end with the process. */
     file?: string;
-    /** It begins with what another store held: its `state`. */
+    /** The store begins with this state of another one. */
     state?: string;
     /** New accounts are sent to a server by themselves. */
     fresh?: boolean;
@@ -81,7 +81,7 @@ export class StandIn {
     silent = false;
     /** Does what it is asked for, but its answers get lost. */
     mute = false;
-    /** The account that alone is served so; without one, all are. */
+    /** Only this account is served so; without one, all are. */
     cutOff?: string;
 
     private readonly services: Record<string, Service> = { ...account, ...data, ...texts, ...platformServices };
@@ -230,7 +230,7 @@ export class StandIn {
         if (answer.costs && c.told === told) refuse(c, TEXT.stateChanged);
     }
 
-    /** Whatever answers no question must be declared as a push. */
+    /** A reply that answers no question must be declared as a push. */
     checkAnswer(request: string, reply: string): void {
         if (answers.get(request)?.replies.includes(reply)) return;
         this.tellOnce(

@@ -45,7 +45,7 @@ test('two processes never write one file', () => {
     const file = join(dir, 'shared.json');
     writeFileSync(`${file}.pid`, String(process.ppid));
     assert.throws(() => new Store(file), /Another stand-in/);
-    // What a crash has left is no claim.
+    // A file that a crash has left behind claims nothing.
     writeFileSync(`${file}.pid`, '99999999');
     new Store(file).close();
     assert.equal(existsSync(`${file}.pid`), false);

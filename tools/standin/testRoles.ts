@@ -15,7 +15,7 @@ export function addRole(standIn: StandIn, name: string, attrs: Record<number, nu
     return roleOf(standIn.realms[0], role.id)!;
 }
 
-/** One that has everything. */
+/** A role that has everything. */
 export function addVeteran(standIn: StandIn, name: string): Connection {
     const c = addRole(standIn, name);
     beforeLogin.run(c);

@@ -58,7 +58,7 @@ const STEPS: Record<Step, RegExp> = {
 };
 const ALL_STEPS = Object.keys(STEPS) as Step[];
 
-/** Whether the stand-in has it, too, and must begin anew. */
+/** Whether the stand-in uses the file, too, and must begin anew. */
 function isShared(path: string): boolean {
     if (!path.startsWith('game/')) return !ONLY_PAGE.test(path);
     if (!existsSync(path)) return SHARED.test(path);

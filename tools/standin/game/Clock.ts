@@ -13,7 +13,7 @@ export const packedDate = (seconds: number): number => Math.floor(packedTime(sec
 
 /** The server's time, in seconds since 1970. Tests and console commands put it forward. */
 export class Clock {
-    /** The moment that is made up for now. */
+    /** While skipped times are made up for: the present one of them. */
     private moment?: number;
 
     /** @param kept when the servers opened, when they merged and how far the clock is ahead, all in ms */

@@ -53,7 +53,9 @@ function typeOf(owner: object): number {
     return type;
 }
 
-/** One client's socket. Packets written in one go share a frame. Without a socket it serves to change the role of somebody who doesn't play. */
+/**
+ * One client's socket. Packets written in one go share a frame. Without a socket it serves to change the role of a player who isn't there.
+ */
 export class Connection implements Realm {
     account?: Account;
     /** The minute of the server's clock in which this player was last looked after. */
@@ -63,7 +65,7 @@ export class Connection implements Realm {
     private late: Buffer[] = [];
     /** Those that waited already in a test's last frame. */
     private due: Buffer[] = [];
-    /** It was told of its role. */
+    /** The client has been told of its role. */
     isInGame = false;
     /** How many packets were made for this player. */
     told = 0;

@@ -16,11 +16,11 @@ type Counts = number | readonly number[];
 type Steps = readonly { target: Counts; award: readonly Amount[] }[];
 
 export interface Announced {
-    /** How the player knows it, where `bus_list_ser` has no title. */
+    /** The activity's name for the player, where `bus_list_ser` has no title. */
     name?: string;
-    /** On these days only; without them, always. In a new season its counts begin anew. */
+    /** It runs on these days only; without them, always. In a new season its counts begin anew. */
     days?: Season;
-    /** Each with up to three targets, one for each counter, and its award. */
+    /** Each step has up to three targets, one for each counter, and its award. */
     steps?: Steps | ((c: Connection) => Steps);
     /**
      * What its steps take: a deed of the role since the season began, of a certain kind or not, or up to three counters. Then progress
@@ -46,7 +46,7 @@ export interface Announced {
     progress?: (c: Connection) => { value: Counts; taken: number };
     /** What is owed when it ends, and comes by mail. Without this rule, the steps that could be claimed. */
     owed?: (c: Connection) => readonly Amount[];
-    /** Who doesn't claim in time gets nothing. */
+    /** A player who doesn't claim in time gets nothing. */
     lapses?: boolean;
     /** Answers `CreateActivityBuyReq`; the progress is sent afterwards. */
     buy?: (c: Connection) => void;
@@ -154,7 +154,7 @@ atNewDay((c, daysPassed) => {
     for (const [type, activity] of announced) {
         const { owed: rule, days } = activity;
         if (activity.lapses) continue;
-        // As it stood when the player was last here.
+        // The activity as it stood when the player was last here.
         clock.at(midnight - daysPassed * DAY_SECONDS - 1, () => {
             const end = activity.end?.(c) ?? (days ? timesOfSeason(c, days)[1] : Infinity);
             if (!runs(c, type) || end > now) return;
@@ -209,7 +209,7 @@ export function sendActivityProgress(c: Connection, type: number): void {
     c.send(MsgCard2, 43, type, 1000 * type, threeOf(value), taken, 0, c.now);
 }
 
-// Whoever has asked for an activity's progress hears of each change.
+// A client that has asked for an activity's progress hears of each change.
 onTell(c => {
     for (const [type, told] of known.get(c) ?? []) if (JSON.stringify(progressOf(c, type)) !== told) sendActivityProgress(c, type);
 });

@@ -27,7 +27,7 @@ export interface Ledger {
 }
 
 const LOT_SECONDS = 8 * HOUR_SECONDS;
-/** What a guild has won begins at one low price. */
+/** Lots that a guild has won begin at one low price. */
 const SPOILS_PRICE = 20;
 
 export const houseOf = serverState('auction', () => ({

@@ -33,11 +33,11 @@ import { daily, eachServerMinute, isActivityDay, isActivityTime, timeNow } from 
 import { serverState } from './state';
 
 interface Side {
-    /** 0 where no guild was left. */
+    /** 0 if no guild was left to meet. */
     guild: number;
     /** By player. */
     points: Record<number, number>;
-    /** Who took which box, by place, with its contents. */
+    /** The boxes that were taken, by place: by whom, and what they held. */
     boxes: Record<number, { id: number; gain: Amount }>;
 }
 
@@ -233,7 +233,7 @@ export function settleFort(r: Realm, contend: Contend, fort: number, attacker: n
 const fighters = (r: Realm, side: Side): Person[] =>
     findGuild(r, side.guild)?.members.flatMap(it => (personOf(it.id) ? [playerOfMember(r, it) as Person] : [])) ?? [];
 
-/** Who leaves his guild gives up its fort, and finds his box in the mail. */
+/** A player who leaves his guild gives up its fort, and finds his box in the mail. */
 onGuildChanged(c => {
     const { id } = c.role,
         guild = guildOf(c, id);
@@ -294,7 +294,7 @@ daily('22:00', r => ofToday(r).forEach(it => finish(r, it)));
 
 // Boxes
 
-/** A box for each who has won points, also if he has left the guild since. */
+/** One box for each player who has won points, even if he has left the guild since. */
 const boxCount = (r: Realm, side: Side): number => fightersOf(r, side).filter(id => pointsIn(r, side, id) > 0).length;
 
 export function hasBoxRight(r: Realm, guild: Guild, id: number): boolean {
@@ -347,7 +347,7 @@ daily('24:00', r => {
     }
 });
 
-/** Simulated members open theirs within minutes. */
+/** Simulated members open their boxes within minutes. */
 eachServerMinute(r => {
     for (const contend of ofToday(r).filter(it => it.isOver))
         for (const side of contend.sides) {

@@ -175,7 +175,7 @@ export const openingOfDeeds = (): Partial<Record<Deed, number>> => {
 };
 export const levelForDeed = (deed: Deed): number => openingOfDeeds()[deed] ?? 1;
 
-/** These tell which map, copy or card it was, not how many. */
+/** The values of these deeds tell which map, copy or card it was, not how many. */
 // prettier-ignore
 const SINGLE: readonly Deed[] = [
     'mapEntered', 'fightWon', 'bossBeaten', 'copyPassed', 'teamCopyWon', 'towerFloorPassed', 'eliteFloorPassed', 'cardGained',

@@ -21,7 +21,7 @@ export interface DrawTable {
     log?: number;
     /** Type of the daily ranking by points, whose awards are paid at the day's end. */
     ranking?: number;
-    /** The ranking lists somebody only while this holds. */
+    /** The ranking lists players only while this holds. */
     isOpen?: (r: Realm) => boolean;
 }
 
@@ -31,7 +31,7 @@ interface Win {
 }
 
 const LOG_LENGTH = 20;
-/** Who has won already on a new server. */
+/** How many wins the log of a new server shows already. */
 const FIRST_WINS = 8;
 /** Points of a simulated player for each of his levels. */
 const POINTS_A_LEVEL = 2;

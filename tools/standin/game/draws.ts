@@ -37,7 +37,7 @@ export function givePrizes(c: Connection, kind: number, prizes: readonly Amount[
 export interface LevelLottery {
     /** How the client shows it, one of `DRAW`. */
     kind: number;
-    /** Pays and draws; nothing refuses. */
+    /** Pays and draws; returns nothing to refuse. */
     draw: (c: Connection, row: s_level_lottery_item, count: number) => Amount[] | undefined;
 }
 

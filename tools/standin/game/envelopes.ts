@@ -184,7 +184,7 @@ const historyOf = (r: Realm, it: GuildEnvelope) =>
 /** It goes out by itself after a day, and ends after two. */
 const timesFrom = (now: number) => ({ sendsAt: now + DAY_SECONDS, ends: now + 2 * DAY_SECONDS });
 
-/** What its owner hasn't sent waits, as long as he has no guild. */
+/** An envelope that its owner hasn't sent doesn't end as long as he has no guild. */
 const hasEnded = (r: Realm, { guild, ends }: GuildEnvelope) => !!guild && ends <= r.now;
 
 /** Gives somebody an envelope for his guild: a row of `s_red_envelope`. */

@@ -91,7 +91,7 @@ export function foundTeam(r: Realm, ...members: number[]): ExpTeam {
     return team;
 }
 
-/** Who has a team needs none. */
+/** A player with a team needs no invitations. */
 function dropInvitations(r: Realm, team: ExpTeam): void {
     for (const role of rolesIn(r, team)) invitations(role).teams = [];
 }
@@ -114,7 +114,7 @@ export function leaveTeam(r: Realm, team: ExpTeam, player: number): void {
         delete teamSkills(gone)[TEAM_SKILL.limit];
         sendTeam(gone);
     }
-    // The others may have waited for his roll.
+    // The other members may have waited for his roll.
     endRollOfAll(r, team);
     if (team.members.every(personOf)) state(r).teams = state(r).teams.filter(it => it !== team);
     else tellTeam(r, team);
@@ -171,7 +171,7 @@ export function inviteToTeam(c: Connection, team: ExpTeam): boolean {
 
 export const isInvitedTo = (c: Connection, team: ExpTeam): boolean => invitations(c).teams.includes(team.id);
 
-/** Those to teams that have room. @param count as many as the client wants from the first one on */
+/** Sends the invitations to teams that have room. @param count as many as the client wants from the first one on */
 export function sendInvitations(c: Connection, first = 0, count = EXP_TEAM_CFG.invite_per_page * 5): void {
     const teams = invitations(c).teams.flatMap(id => expTeams(c).find(it => it.id === id && it.members.length < EXP_TEAM_SEATS) ?? []),
         shown = teams.slice(first, first + count);
@@ -188,7 +188,7 @@ export function sendInvitations(c: Connection, first = 0, count = EXP_TEAM_CFG.i
 /** Simulated leaders, online and near the player's level, want him in their teams. */
 export function attractInvitations(c: Connection, wanted: number): void {
     if (keepsOff(c, KEEP_OFF.teamInvitations)) return;
-    // Each third one: the others may become friends and members of his own team.
+    // Only each third player is asked: the others may become friends and members of his own team.
     const free = findPeople(c, { level: attr(c, ATTR.level) }).filter(
         (it, i) => i % 3 === 2 && it.level >= EXP_TEAM_CFG.open_lev && !expTeamOf(c, it.id),
     );
@@ -224,7 +224,7 @@ export function beginRoll(r: Realm, team: ExpTeam): void {
     for (const c of playingInTeam(r, team)) sendRolls(c, team);
 }
 
-/** Who has rolled in another team doesn't roll again until the reward changes. */
+/** A player who has rolled in another team doesn't roll again until the reward changes. */
 function leaveOutOfRoll(c: Connection, team: ExpTeam): void {
     if (lastRoll(c).halfDay === halfDay(c, 0)) team.roll.rolls[c.role.id] ??= ROLL.givenUp;
 }
@@ -233,7 +233,7 @@ function leaveOutOfRoll(c: Connection, team: ExpTeam): void {
 export function rollFor(c: Connection, rolls: boolean): boolean {
     const team = expTeamOf(c, c.role.id);
     if (!team?.roll.gift || team.roll.isOver || team.roll.rolls[c.role.id]) {
-        // He may not have heard of his roll.
+        // The player may not have heard of his roll.
         sendRolls(c, team);
         return false;
     }
@@ -287,7 +287,7 @@ export function giveSkill(c: Connection, kind: number, skill: number, battles: n
 export function useTeamSkill(c: Connection, activityType: number): number {
     const skills = Object.values(teamSkills(c)),
         rateOf = ({ skill, battles }: (typeof skills)[number]) => (battles > 0 ? s_exp_team_skill.Ins.getRate(activityType, skill) : 0),
-        // The stronger one acts.
+        // Of two skills that act here, the stronger one counts.
         acting = skills.filter(rateOf).sort((a, b) => rateOf(b) - rateOf(a))[0];
     if (!acting && !skills.some(it => it.isOn)) return 0;
     for (const it of skills) it.isOn = it === acting;

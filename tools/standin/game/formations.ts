@@ -30,7 +30,7 @@ import { attr, setAttr } from './role';
 import { roleState } from './state';
 
 const LAST_FORMATION_TYPE = 25;
-/** Their four positions are open to all who may fight there. */
+/** The four positions of these formations are open to all who may fight there. */
 const GLORY_FORMATIONS = [1, 2, 3];
 const formations = roleState('formations', () => ({}) as Record<number, TroopFormation>);
 

@@ -1,4 +1,4 @@
-// Whom players follow, whom they have shut out, and the gifts between friends.
+// The players whom others follow or have shut out, and the gifts between friends.
 import {
     ATTR,
     BUDDY_FOCUS_MAX,
@@ -127,7 +127,7 @@ export function follow(c: Connection, id: number): boolean {
 
 export function unfollow(c: Connection, id: number): boolean {
     const role = findPlayer(c, id)?.role;
-    // Whose gift waits stays in the list until it is taken.
+    // A follower whose gift waits stays in the list until it is taken.
     if (role && !friendsOf(role).gifts.includes(c.role.id)) take(role, friendsOf(role).followers, c.role.id, BUDDY_LIST.followers);
     return take(c, friendsOf(c).followed, id, BUDDY_LIST.followed);
 }
@@ -145,7 +145,7 @@ export function shutOut(c: Connection, id: number): boolean {
 export function letIn(c: Connection, id: number): boolean {
     const role = findPlayer(c, id)?.role,
         isDone = take(c, friendsOf(c).black, id, BUDDY_LIST.black);
-    // He has followed the player all the while.
+    // The other player has followed this one all the while.
     if (isDone && role && friendsOf(role).followed.includes(c.role.id)) addFollower(c, id);
     return isDone;
 }

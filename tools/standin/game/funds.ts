@@ -15,7 +15,7 @@ interface Fund {
 export function fund(type: number, { price, steps, days }: Fund): void {
     announce(type, {
         days,
-        // The days that were still to come are paid too.
+        // The payments of days that were still to come are owed, too.
         owed(c) {
             const { count: bought, taken } = goalOf(c, type);
             return bought ? steps.flatMap(([, award], i) => (taken & (1 << i) ? [] : award)) : [];

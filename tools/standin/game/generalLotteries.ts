@@ -10,18 +10,18 @@ import { roleState, serverState } from './state';
 export interface GeneralLottery {
     /** The kind of result (`DRAW`) for each count that may be drawn at once. */
     kinds: Readonly<Record<number, number>>;
-    /** A day; each pays for one draw. */
+    /** Free draws a day; each pays for one draw. */
     freeDraws: number;
-    /** What so many draws take. Nothing refuses them. */
+    /** What so many draws take; nothing to refuse them. */
     price: (c: Connection, count: number, withMoney: boolean) => readonly Amount[] | undefined;
     prize: (c: Connection) => Amount;
-    /** Comes with the prizes, as a toast. */
+    /** Items that come with the prizes, as a toast. */
     extras?: (count: number) => readonly Amount[];
-    /** Others read of it. */
+    /** Whether other players read of the prize. */
     isNotable?: (prize: Amount) => boolean;
-    /** The log of a new server. */
+    /** The wins in the log of a new server. */
     firstWins?: readonly { userName: string; itemType: number; itemNum: number }[];
-    /** So many draws were made. */
+    /** Called when so many draws were made. */
     onDraw?: (c: Connection, count: number) => void;
 }
 

@@ -41,7 +41,10 @@ const battles = serverState('guildBattles', () => ({}) as Record<number, GuildBa
 
 export const isBattleDay = (r: Realm): boolean => r.store.clock.weekday <= WEEKDAY.friday || isBetting(r);
 
-/** Guilds next to each other in power meet; who is left over attacks the next stronger one, too. One that can't fill a team has no opponent. */
+/**
+ * Guilds next to each other in power meet; one that is left over attacks the next stronger one, too. One that can't fill a team has no
+ * opponent.
+ */
 function rivalOf(r: Realm, guild: Guild): { id: number } | null | undefined {
     if (isBetting(r)) return pairedWith(r, guild.id);
     const all = rankedGuilds(r).filter(it => it.members.length >= TEAM),
@@ -110,7 +113,7 @@ export function breakNode(r: Realm, guild: Guild, node: s_guild_battle_item): vo
     if (!standingNodes(node.ptype, battle.players).length) battle.log.push({ kind: 3 });
 }
 
-/** Who guards a guild's doors: two teams at each, one at the north door, which the officers lead. */
+/** The guards of a guild's doors: two teams at each, one at the north door, which the officers lead. */
 export function guardsOf(r: Realm, guild: Guild): { teams: number[][][]; seats: number } {
     const holders = (job: number) => guild.members.filter(it => it.job === job).map(it => it.id),
         guardians = holders(GUILD_JOB.guardian),

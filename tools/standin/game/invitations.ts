@@ -1,4 +1,4 @@
-// Who has invited whom. An invitation code names the role that holds an account's invitations.
+// Invitations between players. An invitation code names the role that holds an account's invitations.
 import { ACT_TYPE, ATTR, BIND_INVITEE_MAX_LEV, GOAL, InvitedUserInfo, MsgQOLM as MainQOLM, s_map } from '#game';
 import { MsgQOLM } from '#late';
 import { setProgress } from './achievements';
@@ -49,7 +49,7 @@ tells(MainQOLM, 156, (c, tell) => tell(invitedBy(c)));
 
 export const codeOf = (player: number): string => player.toString(LETTERS).toUpperCase();
 
-/** Who is behind a code: simulated players have one, and real ones who have registered. The number of an account stands for its inviter. */
+/** The owner of a code: simulated players have one, and real ones who have registered. The number of an account stands for its inviter. */
 export function inviterOf(r: Realm, code: string): Player | undefined {
     const isInviter = (player?: Player) => player && (!player.role || attr(player.role, ATTR.isInviter)) && player;
     const account = r.store.byId(Number(code)),

@@ -30,7 +30,7 @@ export interface Ladder {
     type: number;
     /** Level from which on one may fight. */
     level: number;
-    /** Of the first glory ladder on: the formation that fights. 0 is the main one. */
+    /** The formation that fights, from the first glory ladder on; 0 is the main one. */
     formation: number;
     /** Tells a player his place. */
     placeAttr?: number;
@@ -48,7 +48,7 @@ export const LADDERS: readonly Ladder[] = [
 
 /** Targets stand further apart the lower the player is: a tenth of his place. */
 const SPREAD = 10;
-/** So that there are others to offer. */
+/** The least step between two targets, so that there are others to offer. */
 const LEAST_STEP = 2;
 const LOG_LENGTH = 20;
 /** The part of a simulated player's power that his god mercenaries have. */
@@ -70,7 +70,7 @@ function placesOf(r: Realm, { type, level }: Ladder): number[] {
 export const ladderPlace = (r: Realm, ladder: Ladder, id: number): number => placesOf(r, ladder).indexOf(id) + 1;
 
 interface Standing {
-    /** Whom the player may fight, and where they stood then. */
+    /** The players whom this one may fight, and where they stood then. */
     targets: { id: number; place: number }[];
     /** The latest first. */
     log: Omit<EventInfo, 'parse' | 'serialize'>[];
@@ -126,7 +126,7 @@ for (const ladder of LADDERS)
 
 // Targets
 
-/** Four players above him, and one below, by place from 0. Who has no place yet meets the last. */
+/** Four players above him, and one below, by place from 0. A player without a place meets the last. */
 function targetPlaces(c: Connection, ladder: Ladder): number[] {
     const total = placesOf(c, ladder).length,
         own = ladderPlace(c, ladder, c.role.id) - 1,
@@ -164,7 +164,7 @@ function tellPlace(r: Realm, ladder: Ladder, id: number): void {
     if (role) setAttr(role, ladder.placeAttr!, ladderPlace(r, ladder, id));
 }
 
-/** The winner takes the loser's place if that is the better one. Whoever had none moves all below it down. */
+/** The winner takes the loser's place if that is the better one. A winner without a place moves all below it down. */
 function settle(r: Realm, ladder: Ladder, winner: number, loser: number): void {
     const list = placesOf(r, ladder),
         from = list.indexOf(winner),
@@ -182,7 +182,7 @@ function tell(r: Realm, ladder: Ladder, id: number, foe: Player, entry: { bIsAtk
     const place = ladderPlace(r, ladder, id),
         standing = standingOf(role, ladder.type),
         { before, ...more } = entry,
-        // Who had no place stood behind the last.
+        // A player without a place stood behind the last.
         from = before || placesOf(r, ladder).length;
     if (place && (!standing.best || place < standing.best)) standing.best = place;
     standing.log.unshift({

@@ -37,7 +37,7 @@ const REFUSED = {
     notAsked: 137,
     unwanted: 138,
 };
-/** No refusal: the proposal waits for its answer. */
+/** The code of a proposal that waits for its answer, and was not refused. */
 const PROPOSED = 0;
 const FREE_TRANSFERS = 1;
 /** What couples spend in their shops: the giver of experience earns it. */
@@ -55,7 +55,7 @@ const kept = roleState('marriage', () => ({
     divorceTime: 0,
     rebuyGiftTime: 0,
     offlineMsgCount: 0,
-    /** Simulated players to whom he has proposed, and who haven't answered yet. */
+    /** Simulated players to whom the player has proposed, and who haven't answered yet. */
     proposals: [] as number[],
     /** The simulated spouse has given her experience today. */
     hasGot: false,
@@ -114,12 +114,12 @@ export function ignoreProposal(c: Connection, id: number): void {
     suitors(c).ids = suitors(c).ids.filter(it => it !== id);
 }
 
-/** Those who have married meanwhile are left out. */
+/** Sends the proposals, but for those of players who have married meanwhile. */
 export function sendProposals(c: Connection): void {
     for (const id of suitors(c).ids) if (!tiesOf(c, id).spouse) c.send(MsgQOLM, 200, id);
 }
 
-/** Simulated players say yes to the first who asks, once they are there. */
+/** Simulated players accept the first proposal, once they are there. */
 function answerProposals(c: Connection): void {
     const state = kept(c),
         willing = state.proposals.map(id => findPlayer(c, id)!).find(it => isOnline(c, it) && !obstacle(c, it));
@@ -138,19 +138,19 @@ function marry(c: Connection, other: Player): void {
     }
 }
 
-/** Who buys the first wedding gets it at once, and who was asked as they marry. The award window lists no cards. */
+/** The buyer of the first wedding gets the ring at once, and the other one as they marry. The award window lists no cards. */
 function giveRing(c: Connection): void {
     const ring = s_card.Ins.QuerySkinSelf(CARD_KIND.ring)!.id;
     if (!cardOfType(c, ring)) grant(c, [[ITEM.card, ring]], GAIN.toasts);
 }
 
-/** Much may have changed since the proposal. */
+/** Accepts a proposal, since which much may have changed. */
 export function agree(c: Connection, id: number): void {
     const other = findPlayer(c, id),
         why = obstacle(c, other) || (!suitors(c).ids.includes(id) ? REFUSED.notAsked : ringOf(other!) ? 0 : REFUSED.noPackage);
     if (!other || why) return refuse(c, why, id);
     marry(c, other);
-    // Whoever is there sees the wedding.
+    // A player who is there sees the wedding.
     if (!isOnline(c, other)) sendMail(c, id, '喜結良緣', `${escapeMarkup(c.role.name)}答應了你的求婚！`);
     c.send(MsgQOLM, 201);
 }

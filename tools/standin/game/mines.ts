@@ -92,7 +92,7 @@ const kept = serverState('mines', r => {
         claims,
         fights,
         lastFight: fights.length,
-        /** Who blockaded a player last. */
+        /** The last blockade of each player. */
         blocked: {} as Record<number, { by: number; time: number }>,
         scores: Object.fromEntries(
             claims.map(({ player, mine }) => [player, { day: 300 * rowOf(mine).score, week: 2000 * rowOf(mine).score }]),
@@ -107,7 +107,7 @@ export const minesOpen = (c: Connection): boolean =>
 
 export const claimsOf = (r: Realm): readonly Claim[] => kept(r).claims;
 export const claimOf = (r: Realm, player: number): Claim | undefined => claimsOf(r).find(it => it.player === player);
-/** Who holds a mine that all share. */
+/** The holder of a mine that all share. */
 export const claimOn = (r: Realm, mine: number): Claim | undefined =>
     mine === PERSON_MINE_ID ? undefined : claimsOf(r).find(it => it.mine === mine);
 
@@ -180,7 +180,7 @@ function tellMines(r: Realm, players: readonly number[], mines: readonly number[
 
 // Holding
 
-/** Puts a player into a mine. He leaves his old one, and who was there leaves too; what both mines have yielded comes by mail. */
+/** Puts a player into a mine. He leaves his old one, and its holder leaves, too; what both mines have yielded comes by mail. */
 export function takeMine(r: Realm, player: number, mine: number): void {
     const old = claimOf(r, player),
         rival = claimOn(r, mine);

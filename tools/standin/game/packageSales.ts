@@ -11,7 +11,7 @@ interface Sale {
     steps: readonly (readonly [pkg: number, gift: number])[];
     /** After so many days all of them are on sale again. */
     days: number;
-    /** It runs on these days only. */
+    /** The activity runs on these days only. */
     season?: Season;
 }
 

@@ -32,7 +32,7 @@ export const onPurchase = hook<[pkg: s_rmbpackage_lev_item, count: number, sum: 
 /** What an offer adds to the premium money of one package, beside the extra of its first purchases. */
 export const premiumBonuses: ((c: Connection, pkg: s_rmbpackage_lev_item, firstExtra: number) => number)[] = [];
 
-/** How many of its package an offer still sells, nothing for other packages. Who orders more is refused. */
+/** How many of its package an offer still sells, nothing for other packages. An order for more is refused. */
 export const packageStocks: ((c: Connection, pkg: number) => number | undefined)[] = [];
 
 interface Order {
@@ -75,7 +75,7 @@ export function placeOrder(c: Connection, pkgId: number, count: number, price: n
     return order;
 }
 
-/** Answers who asks how an order stands, also when he has been told. */
+/** Answers a client that asks how an order stands, even if it was told before. */
 export function tellOrder(c: Connection, order: number): void {
     const { open, over } = payment(c);
     if (order in open) tellResult(c, order, NOT_PAID, open[order]);

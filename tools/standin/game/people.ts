@@ -62,7 +62,7 @@ const LOOKS: [kind: number, level: number, firstType: number, types: number][] =
 
 function looksOf(n: number, level: number): Player['looks'] {
     const rank = Math.min(40, 1 + Math.floor(level / 6));
-    // Everybody leaves out something.
+    // Every player leaves out some looks.
     const worn = LOOKS.filter(([, from], i) => level >= from && (n + i) % 5).map(([kind, , first, types]) => [
         kind,
         { card: first + (n % types), rank },
@@ -109,7 +109,7 @@ export function personOf(id: number): Person | undefined {
 export interface Ties {
     guild: number;
     spouse: number;
-    /** Since when a simulated player stays away from the game. */
+    /** Since when a simulated player has stayed away from the game. */
     awaySince?: number;
 }
 
@@ -136,7 +136,7 @@ export function isPersonOnline(r: Realm, { id, hours: [from, to] }: Person): boo
 }
 
 export interface Wish {
-    /** The nearest to it come first. Without it the best do. */
+    /** Those nearest to this level come first; without it, the best. */
     level?: number;
     online?: boolean;
     /** Without a spouse. */
@@ -145,7 +145,7 @@ export interface Wish {
     inGuild?: boolean;
     sex?: number;
     server?: number;
-    /** Ids of those who won't do. */
+    /** Ids of players who won't do. */
     except?: readonly number[];
 }
 

@@ -129,7 +129,7 @@ export function playersOn(r: Realm, server = r.serverId): Player[] {
     return [...rolesOn(r, server).map(playerOf), ...people(server)];
 }
 
-/** Who has lost his connection is away until he is back. */
+/** A player who has lost his connection is away until he is back. */
 export function isOnline(r: Realm, player: Player): boolean {
     return player.role ? !!player.role.socket && !player.role.lostAt : isPersonOnline(r, player as Person);
 }

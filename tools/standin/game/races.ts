@@ -72,7 +72,7 @@ export interface Race {
     /** How often others have fought. */
     rounds: number;
     winner: number;
-    /** Who took which box, by place, with its contents. */
+    /** The boxes that were taken, by place: by whom, and what they held. */
     boxes: Record<number, { id: number; gain: Amount }>;
 }
 
@@ -81,7 +81,7 @@ const FORMATIONS = TRUP_TYPE2FORM_TYPES[TROOP.guildRace]!;
 const MAX_FORTS = 25;
 /** Defenders stand firmer the more stars an attack aims at; ruins are easy. */
 const FIRMNESS = [0.6, 0.8, 1, 1.2];
-/** The first fort is so strong beside the last. */
+/** How strong the first fort is beside the last. */
 const WEAKEST = 0.2;
 const STARS_PER_SKILL_LEVEL = 5,
     SKILL_BONUS = 0.02;
@@ -226,7 +226,7 @@ function simulate(r: Realm, race: Race): void {
     score(target, entry);
 }
 
-/** Others fight from its beginning to its end, also while nobody looks and when the clock is put forward. */
+/** Others fight from the race's beginning to its end, also while nobody looks and when the clock is put forward. */
 function catchUp(r: Realm, race: Race): void {
     const { begin_time, end_time } = activity(),
         minutes = (Math.min(r.store.clock.timeOfDay, secondOfDay(end_time)) - secondOfDay(begin_time)) / 60;

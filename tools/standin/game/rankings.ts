@@ -16,17 +16,17 @@ export interface Ranking {
     cards?: (player: Player) => Card[];
     /** What the entries of its list tell beside name, level, power and value. */
     entry?: (placed: Placed, r: Realm) => Partial<RankDataInfo>;
-    /** Whose entry is the player's own, where it isn't he who is ranked but his guild. */
+    /** The id whose entry is the player's own, if not he is ranked but his guild. */
     entrant?: (c: Connection) => number;
-    /** Whom a player is shown, where not all. Places count among them. */
+    /** Which players a player is shown, if not all. Places count among them. */
     among?: (c: Connection, player: Player) => boolean;
     /** All servers share it. */
     isShared?: boolean;
     /** How many places are listed. */
     places?: number;
-    /** Whoever has no place, but the least value of the last bracket, gets its gift for taking part. */
+    /** A player without a place, but with the least value of the last bracket, gets its gift for taking part. */
     paysTakingPart?: boolean;
-    /** Who is listed without having done anything for it earns nothing. */
+    /** A player who is listed without having done anything for it earns nothing. */
     hasEarned?: (c: Connection) => boolean;
 }
 
@@ -53,7 +53,7 @@ export const rankList = (r: Realm, type: number, map = 0): Placed[] => ranked(r,
 
 const placesOf = (type: number) => rankings.get(type)?.places ?? PLACES;
 
-/** Also those who aren't listed. */
+/** The players by their values, also those who aren't listed. */
 function ranked(r: Realm, type: number, map = 0): Placed[] {
     const { value: valueOf = () => 0, cards, isShared = false } = rankings.get(type) ?? {};
     return (isShared ? SERVERS.map(it => it.id) : [r.serverId])

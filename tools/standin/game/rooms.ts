@@ -27,11 +27,11 @@ export interface Room {
     fightsUntil: number;
     /** How often the captain has called for players. */
     calls?: number;
-    /** Whom the captain has removed: they don't come back by chance. */
+    /** Players whom the captain has removed: they don't come back by chance. */
     removed?: number[];
     /** How often a member still asks in vain for the next battle. */
     rests?: number;
-    /** Who still watches the last battle of a room that outlives it, as far as the captain waits for them. */
+    /** Players who still watch the last battle of a room that outlives it, as far as the captain waits for them. */
     watched?: { by: number[]; until: number };
 }
 
@@ -43,11 +43,11 @@ export interface RoomKind {
     mayJoin(c: Connection, map: number): boolean;
     /** Whether a simulated player may sit with this one. */
     suits(r: Realm, person: Person, other: number): boolean;
-    /** Whether the captain waits for somebody of his own, who has a minute to come. */
+    /** Whether the captain waits for a certain player, such as his spouse, who has a minute to come. */
     expects?(c: Connection): boolean;
-    /** Whether he is shown the room, and may join it. */
+    /** Whether the player is shown the room, and may join it. */
     sees?(c: Connection, room: Room): boolean;
-    /** Who fights at once, in place of a room that opens. */
+    /** Players who fight at once, in place of a room that opens. */
     party?(c: Connection): Player[];
     /** All members of the room fight. False when it isn't possible now. */
     start(r: Realm, room: Room, members: Player[]): boolean;
@@ -116,7 +116,7 @@ export function roomKindOf(id: number): RoomKind | undefined {
  */
 export function fightTogether(r: Realm, map: s_map_item, members: Player[], absent?: { ids: number[]; mail: string }): boolean {
     const rule = ruleOf(map),
-        // Who leads the team comes first.
+        // The leader of the team comes first.
         playing = members.flatMap(it => playingOn(r).find(c => c.role.id === it.id) ?? []);
     if (!playing.length) return false;
     const team = aided(playing[0], map, mixedTeam(map, members)),
@@ -216,7 +216,7 @@ function callForPlayers(r: Realm, room: Room, kind = 0): void {
         );
 }
 
-// Who sits where
+// Seats
 
 /** Clears away the rooms and seats of players who have gone. The next member becomes captain. */
 function clearRooms(r: Realm): void {

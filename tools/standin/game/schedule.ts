@@ -58,6 +58,6 @@ export const timeNow = (r: Realm): number =>
 export const isActivityDay = (r: Realm, type: number): boolean =>
     Math.floor((s_activity_instance.Ins.Query(type)?.open_date ?? 0) / 10 ** (r.store.clock.weekday - 1)) % 10 === 1;
 
-/** And at this hour. */
+/** Whether an activity is open on this weekday and at this hour. */
 export const isActivityTime = (r: Realm, type: number): boolean =>
     isActivityDay(r, type) && !!s_activity_instance.Ins.Query(type)!.windowAt(timeNow(r));

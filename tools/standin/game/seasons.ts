@@ -18,7 +18,7 @@ export const sinceMerge =
         return clock.mergeDay ? [before + first, before + last] : undefined;
     };
 
-/** Each day anew. */
+/** A season of one day, which begins anew each day. */
 export const today: Season = ({ store: { clock } }) => [clock.day, clock.day];
 
 /** One of several events that take turns by the week, from Monday to Sunday: `inTurn(0, 2)` is the first of two. */

@@ -102,7 +102,7 @@ export const areaRecord = (r: Realm, map: s_map_item): WorldBossData => {
 export const worldRecord = (r: Realm, map: s_map_item): BossFightInfo =>
     BossFightInfo.of({ mapId: map.id, hpPer: percentOf(map, bossOn(r, map)) });
 
-/** Tells all who play how some bosses of the world are doing. About those of the areas they ask. */
+/** Tells all who play how some bosses of the world are doing. About those of the areas clients ask. */
 export function tellBosses(r: Realm, maps: s_map_item[]): void {
     const records = maps.filter(it => it.activity_type === ACT_TYPE.worldBoss).map(it => worldRecord(r, it));
     if (records.length) for (const c of playingOn(r)) c.send(MsgQOLM, 2, records);
@@ -125,7 +125,7 @@ function strikeBoss(r: Realm, map: s_map_item, player: number, damage: number): 
     return taken / healthOf(map);
 }
 
-/** Whoever did the most damage gets the boss's gift some times more. */
+/** The player who did the most damage gets the boss's gift some times more. */
 function payFirst(r: Realm, map: s_map_item, boss: SharedBoss): void {
     const [first] = Object.entries(boss.damage).sort(([, a], [, b]) => b - a),
         times = s_map_ext.Ins.Query(map.id)?.rank_reward_num ?? 0;
@@ -133,7 +133,7 @@ function payFirst(r: Realm, map: s_map_item, boss: SharedBoss): void {
         sendMail(r, +first[0], '首領首位獎勵', `你對「${map.ownName}」造成的傷害最高！`, giftOf(map.boss_gift, times));
 }
 
-/** The boss has changed since the player saw it. */
+/** Refuses a fight against a boss that has changed since the player saw it. */
 export function refuseBoss(c: Connection, map: s_map_item, why: number): void {
     refuse(c, why);
     refuseMapBattle(c, map.id);

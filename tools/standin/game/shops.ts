@@ -33,7 +33,7 @@ export interface ShopRule {
     goods?: (c: Connection) => Good[];
     /** Whether a good with a lock is open; without this none is. */
     isUnlocked?: (c: Connection, good: Good) => boolean;
-    /** A further condition of a purchase. */
+    /** A further condition for a purchase. */
     allows?: (c: Connection, good: Good, count: number) => boolean;
     /** What it takes in place of the good's prices, and gives in place of its items. */
     takes?: (c: Connection, costs: Amount[]) => Amount[];
@@ -51,7 +51,7 @@ export interface ShopRule {
 /** By shop type; a feature sets the rules of its shops. Every shop of `s_shop` or of this map is open, but for its `days`. */
 export const shopRules = new Map<number, ShopRule>();
 
-/** Who has the card that a good activates, or another such good, would get nothing for the price. */
+/** A player who has the card that a good activates, or another such good, would get nothing for the price. */
 export const lacksCard = (c: Connection, { idItemType }: Good): boolean =>
     !held(c, idItemType) && !cardOfType(c, s_card.Ins.GetAcivateCard(idItemType));
 
@@ -60,7 +60,7 @@ export const onBought = hook<[good: Good, count: number]>();
 
 /** Bought counts by good, used resets by shop. */
 export const shopsOf = roleState('shops', () => ({ bought: {} as Record<number, number>, resets: {} as Record<number, number> }));
-/** Those of today's resets, by shop, that a ticket paid. */
+/** Today's resets that a ticket paid, by shop. */
 export const ticketResets = dailyState('ticketResets', () => ({}) as Record<number, number>);
 /** The resets that count against the day's limit: a limit that is raised after tickets were used still brings more. */
 export const countedResets = (c: Connection, type: number): number => (shopsOf(c).resets[type] ?? 0) - (ticketResets(c)[type] ?? 0);

@@ -44,7 +44,7 @@ const KEPT_OFF_BY: { [K in keyof typeof BROADCASTS]?: number } = {
     14: KEEP_OFF.spouseSearch,
 };
 
-/** The only kind with a message of its own. */
+/** The only kind of broadcast with a message of its own. */
 export const LOOKS_FOR_TUTOR = 6;
 
 /** What a server hears of a player's deed: a kind of `BROADCASTS`, with its fields. To him it is the answer. */

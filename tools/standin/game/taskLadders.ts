@@ -44,7 +44,7 @@ function recordOf(c: Connection, taskType: number): MainLineMapActItem {
     });
 }
 
-/** What each client knows. */
+/** What each client was told last. */
 const known = new WeakMap<Connection, string>();
 
 function sendLadders(c: Connection): void {
@@ -83,7 +83,7 @@ const isOfLadder = (pkg: number) =>
 
 packageStocks.push((c, pkg) => {
     const type = typeWith(c, pkg);
-    // That of another group, as yesterday's, would open nothing.
+    // A package of another group, such as yesterday's, would open nothing.
     return type ? Number(!climbOf(c, type).isRecharge) : isOfLadder(pkg) ? 0 : undefined;
 });
 onPurchase((c, pkg) => {

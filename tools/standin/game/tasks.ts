@@ -5,7 +5,7 @@ import { ownGuild } from './guilds';
 import { hook } from './hooks';
 import { roleState } from './state';
 
-/** Their tasks are done in any order; all other types are chains. */
+/** The tasks of these types are done in any order; all other types are chains. */
 const BY_CHAPTER: number[] = [TASK_TYPE.biography, TASK_TYPE.timedChapter];
 /** One task, which comes anew each day and with each reset. */
 export const REPEATED_TASKS: number[] = [...GUILD_TASKS, TASK_TYPE.treasure];

@@ -21,7 +21,7 @@ const recordOf = ({ id, type, count }: Find) => TempBackpackItem.of({ idTempItem
 
 export const sendFinds = (c: Connection): void => c.send(Finds, 61, findsOf(c).map(recordOf));
 
-/** Something was dug out; its client shows it. */
+/** Notes something that was dug out, which the client shows. */
 export function addFind(c: Connection, [type, count]: Amount): void {
     const state = kept(c),
         find = { id: ++state.lastId, type, count };

@@ -51,7 +51,7 @@ export const REFUSAL = {
     lowPupil: 107,
 };
 
-/** Those that the player still sees: a finished one until he has taken his gift. */
+/** The tutor of a pupil. A finished relation counts until the pupil has taken his gift. */
 export const tutorOf = (r: Realm, pupil: number): Relation | undefined =>
     state(r).relations.find(it => it.pupil === pupil && !it.end?.pupilTook);
 export const pupilsOf = (r: Realm, tutor: number): Relation[] => state(r).relations.filter(it => it.tutor === tutor && !it.end?.tutorTook);

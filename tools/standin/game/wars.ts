@@ -51,9 +51,9 @@ interface War {
     awarded: number;
     /** Of this week. */
     stars: number;
-    /** Has fought in this week's weekly war. */
+    /** The player has fought in this week's weekly war. */
     hasDuelled?: boolean;
-    /** Of all weeks. */
+    /** Fights of all weeks. */
     fights: number;
     /** Stars by checkpoint. */
     points: number[];
@@ -135,7 +135,7 @@ WAR_RANKINGS.forEach((type, i) =>
 export const WEEKLY_RANKINGS: Readonly<Record<number, number>> = { 2: RANK_TYPE.weekWar2, 3: RANK_TYPE.weekWar3 };
 const ladders = serverState('weeklyWar', () => ({}) as Record<number, { week: number; ids: number[] }>);
 
-/** Ids by place. Until Saturday they follow the stars of the week's server war; who has none comes last. */
+/** Ids by place. Until Saturday they follow the stars of the week's server war; players without any come last. */
 export function weeklyPlaces(r: Realm, group: number): number[] {
     const kept = ladders(realmOf(r.standIn, SERVERS[0].id)),
         { weekday } = r.store.clock,
@@ -170,7 +170,7 @@ export function settleWeekly(r: Realm, group: number, winner: number, loser: num
 
 // Fights
 
-/** Those of the guard of a slot, each as strong as he is said to be. */
+/** The teams of the guard of a slot, each as strong as he is said to be. */
 function guardTeams(slot: number): Fighter[][] {
     const { szName: name, u8UserLev: level, nBattlePower: power } = guardOf(slot)!,
         guard = { name, level, power, vip: 0, looks: {}, jobStage: JOB_STAGE.first };

@@ -13,15 +13,15 @@ import { tells, weeklyState } from './state';
 
 interface WeekActivity {
     ids: readonly number[];
-    /** What it counts. */
+    /** The deed that it counts. */
     counts?: Deed;
-    /** What it makes cheaper. */
+    /** The deed that it makes cheaper. */
     cheapens?: Deed;
-    /** Each time counts as one, whatever its value. */
+    /** Each deed counts as one, whatever its value. */
     byTimes?: true;
     /** Each claimed stage takes its value, and the next one begins. */
     byStages?: true;
-    /** It stands on the page of what counts this deed, and is told of with it. */
+    /** It stands on the page of the activity that counts this deed, and is told of with it. */
     beside?: Deed;
 }
 
@@ -54,7 +54,7 @@ function recordOf(c: Connection, id: number): WeekActivityItem {
     return WeekActivityItem.of({ actId: id, curOrder: Math.max(1, Math.min(claimed + 1, last)), curVal: value, hasGotPrgOrder: claimed });
 }
 
-/** What has a ranking ends a while before the week does. */
+/** An activity with a ranking ends a while before the week does. */
 function hasEnded({ store: { clock } }: Realm, id: number): boolean {
     return clock.weekday === WEEKDAY.sunday && clock.midnight - clock.now <= s_week_activity.Ins.Query(id)!.subTime;
 }

@@ -20,7 +20,7 @@ export const account: Record<string, Service> = {
             account: { uid, server },
             token,
         } = login;
-        // Other players get to know it, so it isn't the name that signs in.
+        // Other players get to know this id, so it isn't the name that signs in.
         const sdkuid = String(uid);
         return { code: 1, resp: { uid, token, sdkuid, svr: server || (fresh ? 0 : 1), flag: 0, nick: '', pic: '' } };
     },

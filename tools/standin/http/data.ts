@@ -38,7 +38,7 @@ export const data: Record<string, Service> = {
     /** The chat monitor. */
     '/php/add_chat.php': ({ fields: { gs_group, gs_id, sdk_uid, timestamp, sign } }) =>
         sign === md5(`${gs_group}${gs_id}${sdk_uid}${timestamp}`) ? 'ok' : 'forged',
-    /** Who is behind an invitation code. */
+    /** The owner of an invitation code. */
     '/velquor/invite//QueryInviterInfo.php': ({ realms, fields: { p, sdktype, invitecode, time, sign } }) => {
         const signed = `p=${p}&invitecode=${invitecode}&time=${time}&sdktype=${sdktype}&secret=${BuildSettings.inviteKey}`,
             found = sign === md5(signed) && realms.map(r => inviterOf(r, invitecode)).find(Boolean);

@@ -17,7 +17,7 @@ export interface Call {
     store: Store;
     /** New accounts are told no last server and are sent to one by themselves. */
     fresh: boolean;
-    /** Whoever reloads the page after a change needs no password. */
+    /** A player who reloads the page after a change needs no password. */
     watch: boolean;
 }
 

@@ -22,7 +22,7 @@ let began = 0;
 let fault = '';
 const CHANGED = 'data: changed\n\n';
 
-/** Lets the open pages load again while the build runs. What it leaves as it is they get at once. */
+/** Lets the open pages load again while the build runs. Files that it leaves as they are come at once. */
 export function loadAgain(steps: Steps): void {
     running = steps;
     isStale = true;
@@ -58,7 +58,7 @@ const isDone = async (step: Step) => (await running.get(step)?.catch(() => false
 
 /** A script as soon as it is built, with escapes in place of what isn't ASCII: the browser parses that in half the time. */
 async function built(script: Script): Promise<string> {
-    // The note about the fault says more than what the page would tell of its lack.
+    // The note about the fault says more than the page would say of the missing script.
     if (!(await isDone(script))) return 'onerror = null';
     const text = readFileSync(`${READABLE}/${SCRIPTS[script]}`, 'utf8');
     return text.replace(/[^\0-\x7f]/g, c => `\\u${c.charCodeAt(0).toString(16).padStart(4, '0')}`);

@@ -27,7 +27,7 @@ const CHANNEL = 'window.vqAllSDKState = true;';
 
 let script: Promise<string> | undefined;
 
-/** A page that runs the game on a pretended platform, or one of its scripts. `?playTimeLimit` switches that on. */
+/** A page that runs the game on a pretended platform, or one of its scripts. `?playTimeLimit` switches the limit on. */
 export async function platformFile(path: string, query: URLSearchParams): Promise<string | undefined> {
     if (path === CHANNEL_PATH) return CHANNEL;
     const isPage = platformPages.includes(path.slice(1));

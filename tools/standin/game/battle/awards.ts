@@ -14,9 +14,9 @@ export interface Award {
     fallen?: number;
     /** The win has been counted, though not yet paid. */
     isCounted?: boolean;
-    /** The battle has used up more than a win counts, so it can't be fought again. Always so without a map. */
+    /** The battle has used up more than a win counts, so it can't be fought again. Always true without a map. */
     isFinal?: boolean;
-    /** Of a challenge on a floor of the climb; `stays` when it doesn't move the role. */
+    /** The award of a challenge on a floor of the climb; `stays` when it doesn't move the role. */
     climb?: { isWon: boolean; gift: number; score: number; stays?: boolean };
 }
 
@@ -33,7 +33,7 @@ export function payUnseen(c: Connection, award: Award, text = UNSEEN): void {
     if (award.gains.length) sendMail(c, c.role.id, '戰鬥獎勵', text, award.gains);
 }
 
-/** The end of the battle was never seen: the player has left, or another battle has taken its place. */
+/** Pays an award whose battle the player hasn't seen to its end: he has left, or has begun another battle. */
 function closeUnseen(c: Connection): void {
     const state = awards(c),
         award = state.waiting;

@@ -75,7 +75,9 @@ const attackOf = (it: Fighter) => it.power * 2;
 /** How records name a fighter. */
 export const posOf = (camp: number, slot: number) => slot + (camp === CAMP.foes ? CAMP_POS_OFFSET : 0);
 
-/** Whom a skill reaches and what it does, in multiples of the attack. One that deals damage aims at foes, any other at friends. */
+/**
+ * Which fighters a skill reaches and what it does, in multiples of the attack. One that deals damage aims at foes, any other at friends.
+ */
 interface Skill {
     hits: 'one' | 'row' | 'all' | 'weakest';
     damage?: number;
@@ -266,7 +268,7 @@ export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRou
         if (round === 1)
             for (const it of units)
                 if (it.revives) records.push(battleRecord(REPORT.revives, { user: it.pos, u32Val: it.revives, I32ChgVal: it.revives }));
-        // Who has just been revived has had his turn: the client joins two turns of one fighter.
+        // A fighter who has just been revived has had his turn: the client joins two turns of one fighter.
         for (const unit of units) if (unit.hp > 0 && unit !== lastActor && !isOver()) act(unit);
         for (const camp of Object.values(CAMP)) castElementSkills(camp);
     }

@@ -28,7 +28,7 @@ import {
 import { body, type Connection } from '../Connection';
 import { maxHpOf, MP, posOf, type Battle } from './maker';
 
-/** In place of a position. */
+/** Stands in place of a position. */
 const NOBODY = -1;
 /** Records that surely fit into one packet. */
 const RECORDS_PER_PACKET = 2000;
@@ -70,7 +70,7 @@ function sendBlocks(c: Connection, { own, foes, records }: Battle): void {
         });
         c.send(MsgML, 24, block(rec(TrainInfoBlock), info));
     }
-    // A name sticks only to a fighter that an earlier block has described.
+    // Plate and name stick only to a fighter that an earlier block has described.
     for (const { pos, plate = 0 } of named)
         c.send(MsgML, 25, block(rec(TrainInfoExtBlock), TrainInfoExtBlock.of({ pos, decorationCard: plate })));
     for (const some of pieces(named, MAX_BTL_NAME_NUM))
@@ -150,7 +150,7 @@ export function refusePlayerBattle(c: Connection, topType: number, code: number)
     sendHeaderRecord(c, { nErr: code, nTopType: topType });
 }
 
-/** Of a series, a digit for each battle, the first in the units. */
+/** The results of a series: a digit for each battle, the first in the units. */
 export const resultsOf = (battles: readonly { isWon: boolean }[]): number =>
     battles.reduce((sum, it, i) => sum + (it.isWon ? BATTLE_RESULT.WIN : BATTLE_RESULT.LOSE) * 10 ** i, 0);
 

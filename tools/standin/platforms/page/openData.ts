@@ -19,7 +19,7 @@ let opened: any,
     firstInRow = 0,
     page = 0;
 
-/** Friends who accepted since the page was loaded, and who wants to hear of it. */
+/** Friends who accepted since the page was loaded, and the listeners who want to hear of it. */
 export const invitations = { count: 0, onChange: null as Callback | null };
 
 function drawFace(pen: CanvasRenderingContext2D, index: number, x: number, y: number, size: number): void {

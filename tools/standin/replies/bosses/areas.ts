@@ -80,7 +80,7 @@ activityRule([TYPE], {
             nBattledTimes: nBattledTimes + 1,
             nLastRecoverTime: left >= rule().amount ? c.now : last,
         });
-        // Those that come back with time are free ones.
+        // Fights that come back with time are free ones.
         paidFightsLeft(c, TYPE, left - 1);
         // The hunt has a formation of its own; until somebody follows the hero there, the main one fights.
         const hunters = teamOfPlayer(playerOf(c), FORM_TYPE.huntBoss);
@@ -97,7 +97,7 @@ on(MsgML.createReqWBossBuyTimes, c => {
 });
 
 on(MsgML.CreateQueryWorldBossInfoReq, (c, ids) => {
-    // Whoever looks at the bosses sees a fight come back when its time is over.
+    // A player who looks at the bosses sees a fight come back when its time is over.
     recover(c);
     const maps = ids.length ? ids.flatMap(id => s_map.Ins.Query(id) ?? []) : s_map.Ins.mapsOf(TYPE);
     c.send(

@@ -32,7 +32,7 @@ const state = roleState('expBosses', () => ({ bosses: [] as ExpBoss[], lastId: F
 tells(MsgML, 167, (c, tell) =>
     tell(state(c).bosses.map(({ id, map, stars }) => ExpBossInfo.of({ nID: id, nMapID: map, nStarLev: stars }))),
 );
-// Where there is no room for another, none is announced.
+// The next boss is announced only where there is room for it.
 tells(MsgML, 170, (c, tell) => tell(state(c).bosses.length < MOST ? state(c).nextTime : 0));
 
 /** As many as there is room for have come since the role was here last. */

@@ -37,7 +37,7 @@ const helped = dailyState('bossesHelped', () => [] as number[]);
 const nextBoss = (c: Connection): number => progressOf(c, TYPE)?.i64PhaseMax ?? 0;
 const first = () => s_map.Ins.GetCopyMapIdFirst(TYPE);
 
-/** Simulated players stand before the bosses that one of their level would. */
+/** The boss that a player of this level would be at, for simulated players. */
 function bossOfLevel(level: number): number {
     const maps = s_map.Ins.mapsOf(TYPE);
     return (maps.findLast(it => it.needlev <= level / 2) ?? maps[0]).id;
@@ -47,7 +47,7 @@ ranking(RANK_TYPE.stages, ({ role, level }) => {
     return next > first() ? next - 1 : 0;
 });
 
-/** It is the boss whom the player is to beat next; of a finished chain there is none. */
+/** Whether the boss is the next one whom the player is to beat; of a finished chain there is none. */
 const isDue = (c: Connection, map: s_map_item | undefined): map is s_map_item => {
     const record = map && progressOf(c, map.activity_type);
     return !!record && record.i64PhaseMax === map.id && !record.IsPhaseMax;
@@ -99,7 +99,7 @@ function sendRequests(c: Connection): void {
         simulated = passed > 0 ? findPeople(c, { level: attr(c, ATTR.level) - 20, online: true }, ASKERS) : [];
     c.send(MsgML, 165, [
         ...real.map(it => HelpInfo.of({ userId: it.role.id, mapId: requests(c)[it.role.id], userName: it.role.name })),
-        // The last one is as far as the player himself.
+        // The last simulated player is as far as the player himself.
         ...simulated
             .map((it, i) => HelpInfo.of({ userId: it.id, mapId: Math.max(first(), nextBoss(c) - (ASKERS - 1 - i)), userName: it.name }))
             .filter(it => !helped(c).includes(it.userId)),

@@ -56,7 +56,7 @@ function clearCircle(c: Connection, map: number): void {
 const isOpen = (c: Connection) => attr(c, ATTR.level) >= GOD_RELIC_OPEN_LEV;
 const sendRelic = (c: Connection) => c.send(MsgVX3, 160, kindOf(c), exchanges(c).next);
 
-/** Who hasn't the level yet sees what the day's run holds. */
+/** A player below the level sees what the day's run holds. */
 const beginDay = (c: Connection, paid = 0) => beginRun(c, isOpen(c) ? MAX_CIRCLE_BOSS_TIMES + paid : 0);
 
 beforeLogin(c => {

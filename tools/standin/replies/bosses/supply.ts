@@ -1,4 +1,4 @@
-// The supply copy: each map is fought in a room once, then once a day; who has cleared it may sweep it instead.
+// The supply copy: each map is fought in a room once, then once a day; a player who has cleared it may sweep it instead.
 import { ACT_TYPE, DAY_SECONDS, GAIN, ROOM_SEATS, s_map, SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM, type s_map_item } from '#game';
 import { MsgML2, SupplyMapState, SupplyRecord } from '#late';
 import { on } from '../../game/answers';
@@ -63,7 +63,7 @@ activityRule([TYPE], {
         did(c, 'bossBeaten', id);
     },
 });
-// Who has had his award of the day may still help others.
+// A player who has had his award of the day may still help others.
 roomKind([TYPE], {
     mayJoin(c, id) {
         const map = s_map.Ins.Query(id)!;
@@ -95,7 +95,7 @@ interface Clearance {
 
 /** Of each map that somebody has asked for: the first team, the latest, and the fastest ones. */
 const records = serverState('supplyRecords', () => ({}) as Record<number, Clearance[]>);
-/** Those with whom the player has begun his last fight. */
+/** The players with whom this one has begun his last fight. */
 const team = roleState('supplyTeam', () => ({ names: [] as string[] }));
 
 /** Simulated teams have been there before, in the time since the server opened. */

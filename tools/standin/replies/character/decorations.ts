@@ -42,7 +42,7 @@ on(MsgVX4.AskSetActivaionDecorateReq, (c, uid) => {
     const item = itemOf(c, uid),
         ok = !!item && !!s_item_decorate.Ins.Query(item.type) && !isActivated(c, item.type);
     if (ok) {
-        // From now on it can't be sold.
+        // From now on the item can't be sold.
         item.worn = 1;
         decorationsOf(c).activated.push(uid);
         sendActivated(c, LIST_MODE.change, [uid]);

@@ -108,7 +108,7 @@ function countMissed(c: Connection): void {
 }
 
 atNewDay((c, daysPassed) => daysPassed === 1 && countMissed(c), ORDER.first);
-// Whoever was away yesterday has missed all of its runs.
+// A player who was away yesterday has missed all of its runs.
 atNewDay((c, daysPassed) => daysPassed > 1 && countMissed(c), ORDER.last);
 
 tells(MsgML2, 90, (c, tell) => {

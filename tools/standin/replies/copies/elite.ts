@@ -28,7 +28,7 @@ const TYPE = ACT_TYPE.eliteCopy;
 const passed = (c: Connection) => progressOf(c, TYPE)?.i64PhaseMax ?? 0;
 const nextFloor = (c: Connection) => (passed(c) ? passed(c) + 1 : s_map.Ins.GetCopyMapIdFirst(TYPE));
 
-/** The player's experience team, he himself first. */
+/** The player's experience team, beginning with himself. */
 function ownTeam(c: Connection): Player[] {
     const ids = expTeamOf(c, c.role.id)?.members ?? [];
     return [...ids].sort((a, b) => Number(b === c.role.id) - Number(a === c.role.id)).flatMap(id => findPlayer(c, id) ?? []);
@@ -36,7 +36,7 @@ function ownTeam(c: Connection): Player[] {
 
 activityRule([TYPE], {
     seats: ROOM_SEATS,
-    // Whoever is further than the team helps without an award.
+    // A player who is further than the team helps without an award.
     mayFight: (c, map, sweeps) => !sweeps && map.id === nextFloor(c),
     gains: (_c, map) => giftOf(map.boss_gift),
     onWin(c, map) {
@@ -47,7 +47,7 @@ activityRule([TYPE], {
 });
 
 roomKind([TYPE], {
-    // Captains of the player's own floor; who joins fights with them.
+    // Only captains of the player's own floor show; a player who joins one fights with his team.
     sees: (c, room) => room.map === nextFloor(c),
     mayJoin: (c, id) =>
         id === nextFloor(c) &&
@@ -56,7 +56,7 @@ roomKind([TYPE], {
         !!expTeamOf(c, c.role.id),
     party: ownTeam,
     start(r, room, members) {
-        // Those whom their captain brings along spend nothing.
+        // Players whom their captain brings along spend nothing.
         for (const c of playingOn(r)) if (room.members.includes(c.role.id)) setAttr(c, ATTR.eliteFights, attr(c, ATTR.eliteFights) + 1);
         const team = expTeamOf(r, room.members[0]);
         for (const { id } of team ? members : []) deedsOf(team!, id).copies++;

@@ -78,7 +78,7 @@ interface EscortDay {
     refreshesBought: number;
     robberies: number;
     robberiesBought: number;
-    /** Whom the player has robbed. */
+    /** The players whom this one has robbed. */
     robbed: number[];
 }
 const day = dailyState<EscortDay>('escortDay', (c, last) => ({

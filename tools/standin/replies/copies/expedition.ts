@@ -73,7 +73,7 @@ function beginRun(c: Connection): void {
     Object.assign(state, { next: state.first, squad: [], buff: 0, health: {} });
     const cards = formation.cards.map((uid, i) => (EXPEDITION_POS_SORT.includes(i + 1) ? 0 : uid));
     if (formation.cards.every((uid, i) => uid === cards[i])) return;
-    // The next run proposes it again.
+    // The next run proposes the same squad.
     putFormation(c, FORM_TYPE.expeditionSquad, formation);
     putFormation(c, FORM, { ...formation, cards });
 }
@@ -141,7 +141,7 @@ on(MsgVX3.resetExpedition, c => {
 
 formationRules.set(FORM, (c, uid) => run(c).squad.includes(uid) && healthOf(c, uid) > 0);
 
-/** Who still stands, wounded as he is. */
+/** The cards that still stand, wounded as they are. */
 function teamIn(c: Connection) {
     const placed = formationOf(c, FORM).cards.flatMap((uid, i): [number, Card][] => {
         const card = cardOf(c, uid);

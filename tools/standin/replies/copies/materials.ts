@@ -33,7 +33,7 @@ const maps = () => s_map.Ins.mapsOf(TYPE).map(it => it.id);
 /** The purchases of a day that a privilege card pays for. */
 const covered = (c: Connection) => privilegeOf(c, PRIVILEGE.mapAttempts);
 
-/** What the next attempt costs; nothing when none can be had. */
+/** What the next attempt costs; undefined when none can be had. */
 function costOf(c: Connection, map: number): Amount[] | undefined {
     const { RemainAmount: free, BuyAmount: bought } = recordOf(c, map);
     if (free > 0 || bought < covered(c)) return [];

@@ -59,7 +59,7 @@ const refuseJoin = (c: Connection) => {
 
 on(MsgML.createJoinCoop, (c, id) => {
     const room = findRoom(c, id);
-    // On a slow line the automatic join may have brought him there already.
+    // On a slow line the automatic join may have brought the player there already.
     if (room && room === roomOf(c)) return sendRoom(c);
     if (joinRoom(c, room)) return;
     refuse(c, TEXT.teamRoomGone);
@@ -73,7 +73,7 @@ on(MsgML.createFastJoinCoop, (c, map) => {
             .filter(room => !isFull(room) && !room.removed?.includes(c.role.id))
             .sort((a, b) => b.members.length - a.members.length);
     if (isCoupleCopy && spouse && isOnline(c, spouse)) {
-        // Who comes first opens the room for both.
+        // The one who comes first opens the room for both.
         if (
             joinRoom(
                 c,

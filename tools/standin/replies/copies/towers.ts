@@ -100,7 +100,7 @@ const GUARDIANS = [...range(24000001, 24000008), ...range(24100001, 24100014)],
 const GUARDIANS_AT_FIRST = 3,
     FLOORS_PER_GUARDIAN = 500;
 
-/** @param team each meets other gods */
+/** @param team each team meets other gods */
 function guardiansOf(map: s_map_item, team: number, power: number): Fighter[] {
     const floor = map.id - beginOf(TRIAL),
         count = Math.min(PLACES.length, GUARDIANS_AT_FIRST + Math.floor(floor / FLOORS_PER_GUARDIAN));

@@ -118,7 +118,7 @@ const tierOf = (c: Connection) => tierAt((progressOf(c, TRIAL)?.i64PhaseMax ?? 0
 
 const ownTier = (c: Connection) => (hasSignedUp(c) ? signUp(c).tier : tierOf(c));
 
-// Who has signed up competes with the others of his tier.
+// A player who has signed up competes with the others of his tier.
 ranking(RANK_TYPE.godTrialSeason, player => (player.role && !hasSignedUp(player.role) ? 0 : floorsPassed(player)), {
     isShared: true,
     places: 300,

@@ -43,7 +43,7 @@ const PRIVILEGES = [1, FINE_PRIVILEGE, TOP_PRIVILEGE];
 interface Task {
     slot: number;
     type: number;
-    /** 0 while it is on offer. */
+    /** 0 while the task is on offer. */
     id: number;
     card: number;
     endsAt: number;

@@ -21,10 +21,10 @@ import { afterRequest, atLogin, forVeteran } from '../../game/hooks';
 import { grant } from '../../game/items';
 import { roleState } from '../../game/state';
 
-/** By type; a track begins with its first points. */
+/** The tracks by type; each begins with its first points. */
 const tracksOf = roleState('liveness', () => ({}) as Record<number, { equipType: number; activeValue: number; lev: number }>);
 
-/** Their tasks have no claim: each step pays its points at once. */
+/** Tasks of these tracks have no claim: each step pays its points at once. */
 const SELF_PAYING = [LIVENESS.god, LIVENESS.guild];
 const trackOf = (category: number) => [LIVENESS.daily, ...SELF_PAYING].find(type => activeCategories(type).includes(category));
 

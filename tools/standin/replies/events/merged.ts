@@ -50,7 +50,7 @@ const award = (n: number): Amount[] => [
 ];
 const ladder = (targets: readonly number[]) => targets.map((target, i) => ({ target, award: award(i + 1) }));
 
-// The day of the merge has begun before.
+// The day of the merge has begun before the servers merge, so its login counts at once.
 announce(ACTIVITY.mergeLogin, {
     days: DAYS,
     counts: c => (goalOf(c, ACTIVITY.mergeLogin).count ||= 1),

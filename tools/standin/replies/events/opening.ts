@@ -78,7 +78,7 @@ const SPENDING = 10485,
     /** These two are settled an hour before the day ends; what comes later doesn’t count. */
     SETTLED = 23 * HOUR_SECONDS;
 
-/** Whom a count belongs to, and how much the strongest simulated player does in a day. */
+/** What a ranking counts, and how much the strongest simulated player does in a day. */
 const COUNTS: ByNum<readonly [counts: Deed | ((c: Connection) => number), most: number]> = {
     2300: ['petsSearched', 400],
     2301: ['recruited', 250],
@@ -97,7 +97,7 @@ for (const [type, [counts, most]] of Object.entries(COUNTS).map(([id, it]) => [N
         least = Number(/\d+/.exec(cfg.title)),
         { begDay, endDay } = cfg.participate_gift[0],
         lasts = cfg.settle_time === 2300 ? SETTLED : DAY_SECONDS;
-    // Those that never end begin anew each day.
+    // Rankings that never end begin anew each day.
     const days = cfg.only_rank ? today : sinceOpening(begDay, endDay);
     announce(type, {
         days,

@@ -44,7 +44,7 @@ activityRule([TYPE], {
         did(c, 'bossBeaten', id);
     },
 });
-/** Without an attempt one may help others, for no award. */
+/** A player without an attempt may help others, for no award. */
 roomKind([TYPE], { mayJoin: c => hasLevelFor(c, map()) });
 atNewDay(c => {
     if (progressOf(c, TYPE)) setProgress(c, TYPE, map().id, { nAmount: 0, BuyAmount: paidFightsLeft(c, TYPE, attemptsLeft(c)) });

@@ -83,10 +83,10 @@ import { dailyState } from '../../game/state';
 
 const R = GUILD_RESULT;
 const WEEKDAYS = [1, 2, 3, 4, 5];
-/** The opponent breaks a node so often, and no more than so many. */
+/** How often the opponent breaks a node, and how many at most. */
 const RAID_MINUTES = 75,
     MAX_RAIDS = 9;
-/** So do the simulated members of a guild, the strongest guild first. */
+/** How often the simulated members of a guild break one, the strongest guild first. */
 const ADVANCE_MINUTES = 80;
 const WEEKEND: readonly number[] = [WEEKDAY.saturday, WEEKDAY.sunday];
 
@@ -407,7 +407,7 @@ daily('09:00', r => {
 });
 
 atLogin(sendFights);
-// Its fights may have been bought.
+// The fights of the guilds' battle may have been bought.
 mailAtDayEnd('公會戰', c => takeGoals(c, GOAL.guildBattleWins));
 atNewDay(c => {
     setGoal(c, GOAL.guildBattleWins, { reached: 0, claimed: 0 });

@@ -41,7 +41,7 @@ on(MsgGuild.GodBeastInfoListReq, c => {
     );
 });
 
-// Its prayers are paid for.
+// The prayers for this box are paid for.
 mailAtDayEnd('公會神獸', c => takeGoals(c, GOAL.prayerBox));
 atNewDay(c => {
     for (const type of [GOAL.prayers, GOAL.prayerBox]) setProgress(c, type, { reached: 0, claimed: 0 });

@@ -129,7 +129,7 @@ daily(
 daily('24:00', end, [WEEKDAY.sunday]);
 
 wordCommand('guildwar <bet|off>', (c, mode) => {
-    // It has begun a minute ago, also by the clocks of the clients.
+    // The stage has begun a minute ago, also by the clocks of the clients.
     if (mode === 'bet') begin(c, c.now - MINUTE_MS / SECOND_MS);
     else end(c);
 });

@@ -139,7 +139,7 @@ on(MsgVX3.QueryGuildBattleInfo, c => {
         former = hasFoughtFor(c, c.role.id);
     sendPair(c, guild);
     c.send(MsgVX3, 213, pointsOf(c, c.role.id));
-    // Who has fought for another guild today can't take part.
+    // A player who has fought for another guild today can't take part.
     if (former && former !== guild?.id) c.send(MsgVX3, 214);
 });
 on(MsgVX3.QueryGuildBattleFort, c => sendForts(c, contend(c)));

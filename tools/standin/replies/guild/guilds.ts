@@ -204,7 +204,7 @@ on(MsgGuild.CreateJoin, (c, id) => {
         code = refusal(c, guild, c.role.id);
     if (!code) apply(c, guild!, c.role.id);
     c.send(MsgGuild, 170, code, id, !!guild?.applications.some(it => it.id === c.role.id));
-    // He may be in it at once.
+    // The player may have been admitted at once.
     if (ownGuild(c)) sendOwnGuild(c);
 });
 
@@ -219,7 +219,7 @@ on(MsgGuild.CreateCancelMyJoin, (c, id) => {
 /** The place in the arena as the guild's lists have it: from 0, -1 for none. */
 const arenaPlace = (r: Realm, id: number) => ladderPlace(r, ladderOf(RANK_TYPE.arena)!, id) - 1;
 
-/** Who waits to be admitted by the player. */
+/** Players who wait to be admitted by this one. */
 function applicationsFor(c: Connection): GuildJoinInfo[] {
     const guild = ownGuild(c);
     const waiting = guild && can(guild, c.role.id, 'canAddMem') ? guild.applications : [];
@@ -271,11 +271,11 @@ on(MsgGuild.CreateGetJoinList, c => c.send(MsgGuild, 174, applicationsFor(c)));
 function write(r: Realm, id: number, text: string): void {
     if (!personOf(id)) sendMail(r, id, '公會來信', text);
 }
-/** His place in a guild is another now, or he has none any more. */
+/** Tells a player that his place in a guild has changed, or that he has none any more. */
 function tellOwnGuild(r: Realm, id: number): void {
     if (!personOf(id)) sendOwnGuild(roleOf(r, id)!);
 }
-/** Both. */
+/** Writes to a player, and tells him of his guild. */
 function writeAndTell(r: Realm, id: number, text: string): void {
     write(r, id, text);
     tellOwnGuild(r, id);
@@ -290,7 +290,7 @@ on(MsgGuild.CreateAllowJoin, (c, id) => {
     const guild = officer(c, 'canAddMem');
     const answer = () => {
         if (!guild) return R.noRight;
-        // Another officer was quicker.
+        // Another officer has admitted him before.
         if (memberOf(guild, id)) return R.done;
         if (!guild.applications.some(it => it.id === id)) return R.gone;
         if (guild.members.length >= maxMembers(guild)) return R.full;
@@ -336,7 +336,7 @@ on(MsgGuild.CreateSetJob, (c, id, job) => {
             makeLeader(c, guild, id);
             writeAndTell(c, id, `你已成為公會「${escapeMarkup(guild.name)}」的會長！`);
         } else {
-            // Nobody touches those above him, nor raises others above himself.
+            // No officer touches those above him, nor raises others above himself.
             if (member.job > me.job || job > me.job) return R.noRight;
             if (!(guild.members.filter(it => it.job === job).length < SEATS[job])) return R.seatsTaken;
             member.job = job;
@@ -473,7 +473,7 @@ function worshipAll(r: Realm, guild: Guild): void {
     }
 }
 
-/** Simulated leaders admit who may join; those without a guild apply to a real player's, two at first. */
+/** Simulated leaders admit players who may join; those without a guild apply to a real player's, two at first. */
 function settleApplications(r: Realm, guild: Guild): void {
     if (personOf(leaderOf(guild).id)) {
         for (const { id, time } of guild.applications) if (time < r.now && !refusal(r, guild, id)) admit(r, guild, id);
@@ -486,7 +486,7 @@ function settleApplications(r: Realm, guild: Guild): void {
     }
 }
 
-// Whoever has come this morning has worshipped.
+// Simulated members who have come this morning have worshipped.
 beforeLogin(c => guildsOf(c).forEach(it => worshipAll(c, it)));
 
 eachServerMinute(r => {
@@ -505,7 +505,7 @@ eachServerMinute(r => {
 
 // For trying
 
-/** The player leads a guild of that level: his own, or else the greatest one that a simulated player leads. */
+/** Makes the player the leader of a guild of that level: his own, or else the greatest one that a simulated player leads. */
 function lead(c: Connection, level: number): void {
     const guild =
         ownGuild(c) ??

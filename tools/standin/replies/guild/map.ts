@@ -49,7 +49,7 @@ interface Boss {
 const bosses = serverState('guildMapBosses', () => ({}) as Record<number, Boss>);
 const box = dailyState('guildMapBox', () => ({ isTaken: false }));
 
-/** It comes to guilds of some level only. */
+/** The boss comes only to guilds from some level on. */
 function bossOf(r: Realm, guild?: Guild): Boss | undefined {
     if (!guild || guild.level < FML_MAP_OPN_LEV) return undefined;
     const { day } = r.store.clock,

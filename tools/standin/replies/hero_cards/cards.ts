@@ -116,7 +116,7 @@ onAttr((c, id) => {
 
 onCardGranted((c, type) => {
     if (!cardOfType(c, type)) return void giveCard(c, type);
-    // The client shows the card, and then what it has turned into.
+    // The client shows the card, and then the chips that it has turned into.
     const { piece = 0, activate_item = 0 } = s_card.Ins.Query(type) ?? {};
     if (!piece) return;
     c.send(MsgML, 67, AwardItemInfo.of({ itemType: piece, itemNum: CHIPS_FOR_A_CARD, extraType: activate_item, extraNum: 1 }));

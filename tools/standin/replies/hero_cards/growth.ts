@@ -53,7 +53,7 @@ function activate(c: Connection, typeId: number): boolean {
         own = rulesOf(mainType).activationCost,
         lasts = mainType === CARD_KIND.headRing && s_item_type.Ins.Query(activate_item)?.valid_time;
     if (had && !lasts) return false;
-    // What activates it runs out as well.
+    // The item that activates the card runs out as well.
     if (lasts && !c.role.items.some(item => item.type === activate_item && item.time + lasts > c.now)) return false;
     const cost: Amount[] | null = own ? own(c, typeId) : activate_item ? [[activate_item, activate_num || 1]] : null;
     if (!cost || !pay(c, cost)) return false;
@@ -72,7 +72,7 @@ function soulCost(card: Card): Amount[] | null {
         { mainType, TypeID, rank, soulLevel } = info;
     if (soulLevel >= maxSoulLevel(card)) return null;
     if (isGod(card)) {
-        // Two ways lead there: ten sub-stars at the soul level's rank, or the star level that the row asks for.
+        // Two ways lead to the next soul level: ten sub-stars at its rank, or the star level that the row asks for.
         const row = s_card_soul_cost_new.Ins.QueryBySoul(TypeID, soulLevel);
         if (!row) return null;
         const bySubStars = litSubStars(info) === GOD_MER_SUB_LEV && rank >= row.rankLev;
@@ -130,7 +130,7 @@ on(MsgVX2.SJStarUpReq, (c, kind, uid) => {
     c.send(MsgVX2, 45, ok);
 });
 
-/** Who takes a look off wears the card that carries its kind, if there is one. */
+/** A player who takes a look off wears the card that carries its kind, if there is one. */
 on(MsgML.CreateEquipCardTypeReq, (c, uid, putsOn, kind) => {
     const ok = grow(c, uid, card => {
         const slot = kindSlots(c)[kind];

@@ -39,7 +39,7 @@ import { roleState } from '../../game/state';
 /** Steps taken, by "training,kind,item". */
 const trainings = roleState('trainings', () => ({}) as Record<string, number>);
 
-/** At level 0 while they aren't learned. */
+/** The skills of a line's card, at level 0 while they aren't learned. */
 const lineSkills = (card: Card) => Array.from({ length: D_CARD_SKILL_SKILL_MAX }, (_, slot) => cardAttr(card, CARD_ATTR.firstSkill + slot));
 const rankOf = (card: Card) => cardAttr(card, CARD_ATTR.rank);
 const keyOf = (training: number, card: Card) => `${training},${card.mainType},${trainingItemOf(training, card)}`;

@@ -100,7 +100,7 @@ function takePill(c: Connection, card: Card, item: number): boolean {
         full = rank_exp / exp,
         taken = cardAttr(card, CARD_ATTR.rankSteps),
         steps = taken + row.exp_times;
-    // A full rank is left for free.
+    // The step from a full rank to the next one is free, so no pill is taken for it.
     if (taken >= full || !hasRank(card, rank + 1) || !pay(c, [[item, 1]])) return false;
     if (row.pill_type === EXP_DRUG && steps < full) setRank(c, card, rank, steps);
     else setRank(c, card, rank + 1);

@@ -64,7 +64,7 @@ const TOP_SCORE = 9000,
 const climb = roleState('climb', () => ({ floor: 0, lastFight: 0, moveTo: 0 }));
 const scoresToday = dailyState('climbScores', () => ({ [CLIMB.first]: 0, [CLIMB.second]: 0 }));
 const scoreOfWeek = weeklyState('climbWeek', () => ({ sum: 0 }));
-/** Ids of the others whom a climber sees. */
+/** Ids of the other players whom a climber sees. */
 const seen = roleState('climbersSeen', () => ({ ids: [] as number[] }));
 /** By floor and boss: when he is back. */
 const beaten = serverState('climbBosses', () => ({}) as Record<string, number>);
@@ -89,7 +89,7 @@ const isOpen = (c: Connection, run: number) =>
     c.store.clock.timeOfDay >= secondOfDay(DXT_OPEN_TIME) &&
     partOfRun(c, run) < 1;
 
-// Who and what stands on a floor
+// The players and bosses on a floor
 
 const climbers = (r: Realm) => people(r.serverId).filter(it => it.level >= DXT_OPEN_LEV);
 
@@ -165,7 +165,7 @@ on(MsgVX2.QueryClimbBattleUserReq, (c, wanted, floor, known) => {
 
 // Challenges
 
-/** Why the role may not begin one now; 0 if it may. */
+/** Why the role may not begin a challenge now; 0 if it may. */
 function refusal(c: Connection): number {
     const { floor, lastFight } = climb(c);
     if (!floor || !isOpen(c, runOf(floor))) return REFUSED.other;
@@ -212,7 +212,7 @@ on(MsgML.AskClimbingPlayerBattle, (c, _map, id, isSkipped) => {
     sendPlayerBattle(c, battle, id, RANK_TYPE.climb, awardOf(c, { isWon: battle.isWon, against: 'player' }), !isSkipped);
 });
 
-/** Now and then somebody challenges the player. Nothing moves him, for it isn't his challenge. */
+/** Now and then somebody challenges the player, who isn't moved by it, since it isn't his challenge. */
 eachMinute(c => {
     const { floor, lastFight } = climb(c),
         rival = crowdOf(c, floor).find(it => personOf(it.id) && it.power < attr(c, ATTR.battlePower));
@@ -258,7 +258,7 @@ const scoreOf = (player: Player) => {
     const n = personOf(player.id)?.number;
     return n === undefined || player.level < DXT_OPEN_LEV ? 0 : TOP_SCORE - n * SCORE_STEP;
 };
-/** How many runs he has been in this week: today's and half of those before. */
+/** In how many runs a simulated player has been this week: today's and half of those before. */
 const runsOfWeek = (r: Realm) => {
     const { day, weekday } = r.store.clock;
     return Math.max(0, Math.min(weekday - 1, day - DXT_OPEN_DAY)) / 2 + partOfRun(r, CLIMB.first);
@@ -278,7 +278,7 @@ daily('21:15', r => payRankAwards(r, RANK_TYPE.climb, '登仙台排名獎勵', '
 daily('21:15', r => payRankAwards(r, RANK_TYPE.climbWeek, '登仙台本週排名獎勵', '本週的登仙台'), [WEEKDAY.sunday]);
 for (const day of [1, 3, 5, 7]) daily('21:15', r => payRankAwards(r, RANK_TYPE.secondClimb, '封神台排名獎勵', '今日的封神台', day), [day]);
 
-// Who leaves right after the run finds the gifts for his score in his mail.
+// A player who leaves right after the run finds the gifts for his score in his mail.
 const goalTypes = (): number[] => [GOALS[CLIMB.first], ...Object.values(GOALS[CLIMB.second])];
 mailAtDayEnd('登仙台', c => goalTypes().flatMap(type => takeGoals(c, type)));
 atNewDay(c => renewGoals(c, goalTypes()), ORDER.items);

@@ -44,7 +44,7 @@ on(MsgML.createLuckyLottery, c => {
     const draws = attr(c, ATTR.luckyDraws),
         price = draws ? NEXT_PRICE : FIRST_PRICE;
     if (draws >= MAX_LUCKY || !pay(c, [price])) return c.send(MsgML, 243, 0);
-    // The greater the amount, the rarer.
+    // The greater a prize, the rarer it is.
     const slot = pick(
             c.random,
             amounts.map((amount, i) => ({ i, weight: 1 / amount })),

@@ -58,7 +58,7 @@ for (let i = 0; i < KINDS; i++) {
     daily('23:00', r => runs(r, activity) && payRankAwards(r, RANKING + i, '尋寶排行', '今日的尋寶奇緣'));
 }
 
-// The next time that a kind runs, it begins anew.
+// Each kind begins anew the next time that it runs.
 atNewDay(c => {
     for (let i = 0; i < KINDS; i++) drawsIn(c, LOTTERY + i).lotteryNum = 0;
     renewGoals(

@@ -51,7 +51,7 @@ const sendSlots = (c: Connection, slots = slotsOf(c)) =>
         PET_LIST.change,
         slots.map(slot => PetEquipBoxInfo.of(slot)),
     );
-// Who asks learns of the boxes; a slot without a record is empty.
+// A client that asks learns of the boxes; a slot without a record is empty.
 on(MsgVX4.AskPetEquipBoxReq, c =>
     sendSlots(
         c,

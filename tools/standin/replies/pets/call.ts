@@ -70,7 +70,7 @@ shopRules.set(SHOP.petCall, {
 });
 shopRules.set(SHOP.lightPets, {
     keepsCounts: true,
-    // Once they have taken the place of the call, chips that are spent don't close them again.
+    // Once the light pets have taken the place of the call, chips that are spent don't close them again.
     allows: (c, good) => (hasLightPets(c) || nextPets(c).length > LIGHT_PET_PAGE) && lacksCard(c, good),
 });
 

@@ -12,7 +12,7 @@ const TYPE = ACT_TYPE.petDungeon;
 const WINNERS = ['聽雨客', '小滿', '南山樵夫', '阿青', '白露', '一葉知秋', '江上清風', '半夏', '雲中鶴', '拾光'];
 
 const attemptsLeft = (c: Connection) => progressOf(c, TYPE)?.RemainAmount ?? s_activity_instance.Ins.GetFightNum(TYPE);
-/** @param bought how many of them were paid */
+/** @param bought how many of the attempts were paid */
 const setAttempts = (c: Connection, left: number, bought: number) =>
     setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE), { RemainAmount: left, BuyAmount: bought });
 
@@ -55,7 +55,7 @@ on(MsgVX4.PetCoopOneKeySweepReq, (c, _map, times) => {
     c.send(MsgVX4, 82, Number(isPaid));
 });
 
-// What was paid and not fought stays.
+// Attempts that were paid and not used stay.
 atNewDay(c => {
     const bought = progressOf(c, TYPE)?.BuyAmount;
     if (bought !== undefined) setAttempts(c, s_activity_instance.Ins.GetFightNum(TYPE) + bought, bought);

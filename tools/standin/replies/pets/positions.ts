@@ -5,7 +5,7 @@ import { grant, pay, type Amount } from '../../game/items';
 import { skillBonuses } from '../../game/skillBonuses';
 import { roleState } from '../../game/state';
 
-/** It begins with the pieces that activate a pet. */
+/** The gift begins with the pieces that activate a pet. */
 const GIFT: Amount[] = [
     [83000025, 50],
     [ITEM.petRankItem, 500],

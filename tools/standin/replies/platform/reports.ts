@@ -41,7 +41,7 @@ const REPORTS: Record<number, (c: Connection) => void> = {
 
 on(MsgML.CreateShareReq, (c, kind) => REPORTS[kind]?.(c));
 
-/** It counts for each role of the account. */
+/** The follow counts for each role of the account. */
 beforeLogin(c => {
     if (c.account?.follows) did(c, 'followed');
 });

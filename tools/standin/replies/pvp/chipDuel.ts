@@ -43,7 +43,7 @@ const FAILED = 1;
 const CANDIDATES = 6;
 const LOG_LENGTH = 20;
 const MAX_INDEX = 255;
-/** Of all fights at once the middle difficulty counts. */
+/** If all fights are fought at once, the middle difficulty counts. */
 const ONE_KEY_DIFFICULTY = 2;
 const ONE_KEY_GAIN = 215;
 
@@ -73,7 +73,7 @@ function isOpen(c: Connection): boolean {
     return timeOfDay < secondOfDay(min) || timeOfDay >= secondOfDay(max) + 60;
 }
 
-/** The least that a chip asks for is open to all. */
+/** The chips that ask for the least are open to all. */
 function mayChoose(c: Connection, chip: number): boolean {
     const row = s_chip_battle.Ins.Query(chip),
         card = row && cardOfType(c, row.card_type);

@@ -35,7 +35,7 @@ onCrossServer(
     false,
 );
 
-/** What is hidden stays on the server. */
+/** Hidden cards stay on the server, which sends these instead. */
 const HIDDEN = Array<number>(GLORY_FORMATION_MAX_CARD_NUM).fill(0);
 
 onCrossServer('get_extra_formation', (r, { userid, efbtype, type }) => {

@@ -35,7 +35,7 @@ import {
 import { attr, setAttr } from '../../game/role';
 
 const MAX_ENTRIES = 50;
-/** Those who are announced. */
+/** How many leaders are announced. */
 const LEADERS = 3;
 
 // What the rankings of the overview go by

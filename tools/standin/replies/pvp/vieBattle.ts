@@ -75,7 +75,7 @@ const altars = serverState('vieAltars', r => ({
     logs: {} as Record<number, { szName1: string; szName2: string; u8Status: number; i64Time: number }[]>,
 }));
 const scores = roleState('vieScores', () => ({ today: 0, altar: 0, since: 0 }));
-/** Free altars that have paid him today. */
+/** Free altars that have paid the player today. */
 const paidToday = dailyState('vieFreeAltars', () => ({ altars: [] as number[] }));
 const scoreOfWeek = weeklyState('vieWeek', () => ({ sum: 0 }));
 
@@ -246,7 +246,7 @@ on(MsgML.AskVieBattle, (c, altar, holderId) => {
     if (!periodNow(c)) return refusePlayerBattle(c, TOP_TYPE.vie, REFUSED.closed);
     if (!foe || foe.id !== holderId || foe.id === c.role.id || mustWait(c) || RemainAmount <= 0)
         return refusePlayerBattle(c, TOP_TYPE.vie, REFUSED.other);
-    // Earlier attackers have left him so much of his health.
+    // Earlier attackers may have left the holder only a part of his health.
     const foes = teamOfPlayer(foe).map(it => ({ ...it, hp: Math.ceil((maxHpOf(it) * holder.hp) / 100) })),
         battle = makeBattle(inspired(c, teamOf(c)), foes, newSeed(c)),
         whole = foes.reduce((sum, it) => sum + maxHpOf(it), 0),
@@ -256,7 +256,7 @@ on(MsgML.AskVieBattle, (c, altar, holderId) => {
         RemainAmount: RemainAmount - 1,
         nLastRecoverTime: RemainAmount === limit() ? c.now : nLastRecoverTime,
     });
-    // Those that come back with time are free ones.
+    // Fights that come back with time are free ones.
     paidFightsLeft(c, TYPE, RemainAmount - 1);
     const log = (altars(c).logs[altar] ??= []);
     log.unshift({ szName1: playerOf(c).name, szName2: foe.name, u8Status: Number(battle.isWon), i64Time: c.now });
@@ -282,7 +282,7 @@ for (const [i, hour] of SSJS_OPEN_TIME_LIST.entries())
 
 const weekScore = (player: Player) => (player.role ? scoreOfWeek(player.role).sum : player.level >= 60 ? 4 * (player.level - 50) : 0);
 ranking(RANK_TYPE.vieBattle, weekScore);
-/** A guild's members score for it. */
+/** The score of a guild is that of its members. */
 const guildScore = (r: Realm, guild: Guild) =>
     guild.members.reduce((sum, { id }) => {
         const player = findPlayer(r, id);

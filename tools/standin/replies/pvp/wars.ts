@@ -87,7 +87,7 @@ function sendWar(c: Connection): void {
 const giftPhase = (c: Connection) => SER_WAR_POINT_GIFT_PHASE.find(it => it > warOf(c).awarded && it <= warOf(c).phase) ?? 0;
 
 on(MsgML2.QuerySWInfo, sendWar);
-// Without the record, which would be asked for its targets again.
+// Sends the targets without the record, since the client would ask again for the targets of a new one.
 on(MsgML2.QuerySWTargetInfo, c => c.send(MsgML2, 197, 1, warOf(c).targets));
 
 on(MsgML2.QuerySWGiveUp, (c, phase) => {
@@ -108,7 +108,7 @@ on(MsgML2.QueryGetSWGift, c => {
     sendWar(c);
 });
 
-// The ladder begins anew on Tuesday. It may have been paid for, as another round.
+// The ladder begins anew on Tuesday. The player may have paid for it, as another round.
 mailAtDayEnd('跨服戰', c => (hasWar(c) ? SER_WAR_POINT_GIFT_PHASE.flatMap(() => takeGift(c)) : []), [WEEKDAY.monday]);
 
 on(MsgVX3.AskMsbPk, (c, phase, slot, target, skip) => {

@@ -44,7 +44,7 @@ function take(c: Connection, { end, taken, gift, vipLevel = 0 }: Card): Amount[]
     return giftOf(gift);
 }
 
-/** Whether it waited. */
+/** Whether the gift waited. */
 function claim(c: Connection, card: Card): boolean {
     const gift = take(c, card);
     if (gift.length) grant(c, gift, GAIN.awardWindow);

@@ -10,9 +10,9 @@ import { roleState } from '../../game/state';
 interface SumOffer {
     /** In hundredths. */
     sum: number;
-    /** One for each day from the one on which the sum was reached. */
+    /** One award for each day from the one on which the sum was reached. */
     awards: () => readonly Amount[];
-    /** It begins anew with each season; without one, all counts that was ever recharged. */
+    /** The sum begins anew with each season; without one, all counts that was ever recharged. */
     season?: Season;
 }
 
@@ -30,7 +30,7 @@ function paysOverDays(type: number, { sum, awards, season }: SumOffer): void {
     announce(type, {
         name: season ? '儲值贈禮' : '首次儲值',
         days: season,
-        // The days that were still to come are paid too.
+        // The awards of days that were still to come are owed, too.
         owed: c => (stateOf(c) ? awards().filter((_, i) => i < days && !(stateOf(c)!.taken & (1 << i))) : []),
         steps: () => awards().map((award, day) => ({ target: [sum, day + 1, season ? 7 : 0], award: [award] })),
         progress: c => ({ value: [amount(c), daysOf(c), 7], taken: stateOf(c)?.taken ?? 0 }),

@@ -40,7 +40,7 @@ interface LevelFund {
     pkg: number;
     /** The level from which on it is offered. */
     from: number;
-    /** It pays at these levels from then on, beginning with so much premium money. */
+    /** The fund pays at these levels from then on, beginning with so much premium money. */
     paysAt: readonly number[];
     first: number;
     /** The bit of the first award: the step that tells the package has one in the hall's funds only. */

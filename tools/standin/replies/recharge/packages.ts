@@ -70,7 +70,7 @@ on(MsgVX2.BuyTimeLimitActReq, (c, packageIndex) => {
 
 const trained = roleState('trainingPackages', () => ({}) as Record<number, number>);
 
-/** The ranks that have one. */
+/** The ranks that have a package. */
 const RANKS = [15, 10, 5];
 
 function trainingOffer(c: Connection, mainType: number) {
@@ -78,7 +78,7 @@ function trainingOffer(c: Connection, mainType: number) {
         rank = RANKS.find(it => it <= reached && it > (trained(c)[mainType] ?? 0));
     return rank ? s_card_train_activity.Ins.QueryCardTrainItem(mainType, rank) : undefined;
 }
-/** Offered as soon as its rank is reached, then once a day with the next rank. */
+/** A package is offered as soon as its rank is reached, then once a day with the next rank. */
 const offered = dailyState('trainingOffers', () => ({}) as Record<number, number>);
 onDeed((c, deed, _rank, mainType) => {
     const row = deed === 'cardRank' && mainType ? trainingOffer(c, mainType) : undefined;

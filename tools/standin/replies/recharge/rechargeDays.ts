@@ -41,7 +41,7 @@ const WEEK = inTurn(0, 1);
 const [THREE_DAYS, SEVEN_DAYS, DAYS_GOAL] = [ACTIVITY.threeDayRecharge, ACTIVITY.sevenDayRecharge, GOAL.rechargeDays];
 const lastDay = roleState('rechargeDays', () => ({ last: 0 }));
 
-/** Whoever has missed no day of the week has come so far: today counts once it is recharged. */
+/** How far a player has come who has missed no day of the week: today counts once it is recharged. */
 const daysSoFar = (c: Connection) => c.store.clock.day - WEEK(c)![0] + Number(lastDay(c).last === c.store.clock.day);
 
 for (const [type, days, possible] of [
@@ -114,7 +114,7 @@ const vipStages = (type: number, level: number, first: number) => {
     announce(type, {
         name: `尊享VIP${level}`,
         days,
-        // The days that were still to come are paid too.
+        // The awards of days that were still to come are owed, too.
         owed: c =>
             reached(c)[type]
                 ? gifts()

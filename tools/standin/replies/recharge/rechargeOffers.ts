@@ -87,7 +87,7 @@ tells(MsgVX2, 208, (c, tell) => {
     const state = flash(c),
         { time_limit, rmb_req, gift_id } = s_recharge_task.Ins.Query(state.order)!;
     if (state.isTaken || state.begin + time_limit <= c.now) {
-        // Who has no way to the offer has missed nothing.
+        // A player without a way to the offer has missed nothing.
         if (ENABLE_N_YUAN && !state.isTaken && state.amount >= rmb_req) mailUnclaimed(c, '限時儲值', giftOf(gift_id));
         const order = s_recharge_task.Ins.Query(state.order + 1) ? state.order + 1 : 1;
         Object.assign(state, { order, begin: c.now, amount: 0, isTaken: false });
@@ -190,7 +190,7 @@ announce(TIMES_ACTIVITY, {
 premiumBonuses.push((c, pkg, firstExtra) => {
     if (!pkg.can_4times || timesUsed(c).isUsed || !runs(c, TIMES_ACTIVITY)) return 0;
     timesUsed(c).isUsed = true;
-    // It takes the place of the package's own extras.
+    // This replaces the package's own extras.
     return (RECHARGE_ACT_TIMES - 1) * pkg.emoney - pkg.extra_emoney - firstExtra;
 });
 

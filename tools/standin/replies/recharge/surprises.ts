@@ -27,7 +27,7 @@ interface Offer extends SurpriseOffer {
     isGot: boolean;
 }
 
-/** The present offer of each line, how many it has made, and when the last one of all was made. Whoever has never paid gets none. */
+/** The present offer of each line, how many it has made, and when the last one of all was made. A player who has never paid gets none. */
 const surprises = roleState('surprises', () => ({
     hasPaid: false,
     last: 0,
@@ -40,12 +40,12 @@ const TURNS = [1, 5, 2, 6, 4, 7, 3, 8];
 const INTERVAL = HOUR_SECONDS;
 /** The levels from which on a line makes its first, second and third offer. */
 const LEVELS = [15, 35, 60];
-/** These sell pets, once the player can have any. */
+/** These lines sell pets, once the player can have any. */
 const PET_LINES = [4, 8];
 /** Seconds before a newcomer sees the first offer of line 5. */
 const FIRST_DELAY = 60;
 
-/** What the step of a line offers. */
+/** The offer of a line at a step. */
 function offerOf(line: number, step: number): Partial<SurpriseOffer> {
     if (line === 2 || line === 4) return { group: line / 2, order: step };
     return line === 8 ? { id: step, cardType: s_surprise_gift8.Ins.query(step)!.cardType } : { id: step };

@@ -102,7 +102,7 @@ on(MsgQOLM.createFreeRecvReq, (c, id) => {
     const isDue = row && (row.is_new_type ? row.cd_lev <= attr(c, ATTR.level) : record?.time <= c.now);
     if (!isDue || record?.hasGet) return c.send(MsgQOLM, 151, false);
     bought(c)[id] = { time: c.now, hasGet: true };
-    // Who is past the level of a package that he never bought has paid nothing: he gets its contents, not a refund.
+    // A player who is past the level of a package that he never bought has paid nothing: he gets its contents, not a refund.
     grant(c, record ? row.feedback_gift : row.gift_id, GAIN.awardWindow);
     sendBought(c);
     c.send(MsgQOLM, 151, true);

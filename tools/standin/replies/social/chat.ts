@@ -29,7 +29,7 @@ interface Line {
 
 /** Lines that came while the player was away. */
 const keptLines = roleState('chat', () => [] as Line[]);
-/** Lines that were sent to him since he was last heard of: they are lost if his connection was. */
+/** Lines that were sent to the player since his client's last request: they are lost if his connection was. */
 const sentLines = roleState('chatSent', () => [] as Line[]);
 
 afterRequest(c => void sentLines(c).splice(0));
@@ -66,14 +66,14 @@ on(MsgGuild.CreateGuildTalk, (c, text) => {
 
 const payLine = (c: Connection) => pay(c, [[ITEM.chatItem, CHAT_COST_NUM]]);
 
-// A line that was paid and got lost isn't paid again.
+// A line that was paid and got lost needn't be paid again.
 on(MsgVX.AskCSBuy, c => {
     paidLines(c).isPaid ||= payLine(c);
 });
 
 // Private talk
 
-/** Whether a player hears only his friends, and this isn't one. */
+/** Whether a player hears only his friends, and the other one is none. */
 function isStrangerTo({ role }: Player, id: number): boolean {
     return !!role && keepsOff(role, KEEP_OFF.strangers) && !friendsOf(role).followed.includes(id) && spouseOf(role) !== id;
 }
@@ -113,7 +113,7 @@ on(MsgChat.SendOfflineMsgReq, (c, target, flag, text) => {
     }
     if (player.role) {
         keptLines(player.role).push({ time: c.now, sender: c.role.id, text, ofSpouse });
-        // He may have come while the sender was asked.
+        // The player may have come while the sender was asked.
         if (isOnline(c, player)) sendKept(player.role);
     }
     c.send(MsgChat, 6, SAID.delivered);
@@ -131,7 +131,7 @@ on(MsgChat.GetOfflineMsgReq, c => {
     c.send(MsgChat, 9);
 });
 
-// Only a refusal is answered.
+// The client expects an answer only for a refusal.
 on(MsgChat.SendMarryMsg, (c, _time, _own, mate, text) => {
     const player = findPlayer(c, mate),
         refusal = mate === spouseOf(c) ? refusalOf(c, player, text) : SAID.refused;

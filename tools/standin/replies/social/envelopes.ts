@@ -67,7 +67,7 @@ eachServerMinute((r, minutes) => {
     }
 });
 
-/** One for the whole server falls; one for the own guild waits to be sent. */
+/** Brings two envelopes: one for the whole server falls, one for the own guild waits to be sent. */
 command('envelope', c => {
     const [somebody] = findPeople(c, { online: true }, 1);
     throwEnvelope(c, somebody.name, 1, 1);

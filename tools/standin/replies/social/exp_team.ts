@@ -174,7 +174,7 @@ on(MsgVX2.AskExpTeamAcceptInviteReq, (c, id) => {
     join(c, team, !!team && isInvitedTo(c, team));
 });
 
-/** The leader takes out who has been away for a day; anybody leaves. */
+/** The leader takes out a player who has been away for a day; anybody may leave. */
 on(MsgVX2.AskExpTeamRemoveReq, (c, id) => {
     const team = ownTeam(c);
     if (team && (id === c.role.id || (ledBy(c) && team.members.includes(id) && isLongAway(c, id)))) leaveTeam(c, team, id);
@@ -216,7 +216,7 @@ on(MsgVX2.AskExpTeamInviteReq, (c, id, kind) => {
     if (result === INVITED.yes && !player!.role && player!.level >= OPEN_LEVEL && isOnline(c, player!)) joinTeam(c, team!, id);
 });
 
-/** Who came by an invitation code is invited early, and joins once he has the level. */
+/** A player who came by an invitation code is invited early, and joins once he has the level. */
 const leastLevel = (c: Connection, player: Player) => (inviteRelation(c, player) ? TEAMINVITE_MIN_LEV : OPEN_LEVEL);
 
 /** Players to whom the leader has sent a gift with his invitation. */
@@ -227,7 +227,7 @@ function mayGetGift(c: Connection, player: Player): boolean {
     return !!inviteRelation(c, player) && player.level < TEAMINVITE_GIFT_MAX_LEV && sent.includes(0) && !sent.includes(player.id);
 }
 
-/** The invited player claims it on his main screen. */
+/** The invited player claims the gift on his main screen. */
 function giveGift(c: Connection, { id, role }: Player): void {
     setAttr(
         c,
@@ -318,7 +318,7 @@ on(MsgVX3.AskExpTeamRandomInviteReq, (c, job, gap, card) => {
     );
 });
 
-/** In the player's lists: 1 he follows him, 2 he is followed by him, 3 both. */
+/** How the player's lists hold another player: 1 he follows him, 2 he is followed by him, 3 both. */
 const focusOf = (c: Connection, id: number) =>
     Number(buddyList(c, BUDDY_LIST.followed).includes(id)) + 2 * Number(buddyList(c, BUDDY_LIST.followers).includes(id));
 

@@ -49,12 +49,12 @@ on(MsgQOLM.FindMateBrdReq, c => {
     const { id, name, look } = playerOf(c),
         { ringLev } = marriageOf(c);
     if (spouseOf(c) || !ringLev) return;
-    // After a login the client doesn't know when he last did.
+    // After a login the client doesn't know when the player last looked for a spouse.
     if (c.now - seeking(c).last < MARRIAGE_BROADCAST_INTERVAL) return refuse(c, TEXT.tappedTooFast);
     seeking(c).last = c.now;
     broadcast(c, LOOKS_FOR_SPOUSE, id, name, ringLev, look);
 });
-// Somebody answers whoever looks for a spouse.
+// A simulated player answers one who looks for a spouse.
 eachMinute(c => {
     if (c.now - seeking(c).last < MARRIAGE_BROADCAST_INTERVAL && !spouseOf(c)) beProposedTo(c);
 });

@@ -65,7 +65,7 @@ const HALF_DAY = DAY_SECONDS / 2;
 
 /** Tutors who want to take the player. */
 const applications = roleState('tutorApplications', () => ({ tutors: [] as number[] }));
-/** Whom the player has asked today. Nobody is asked twice on a day. */
+/** Pupils whom the player has asked today. Nobody is asked twice on a day. */
 const asked = dailyState('pupilsAsked', () => ({ pupils: [] as number[] }));
 
 const levelExp = (c: Connection, rate: number): Amount => [ITEM.exp, s_team.Ins.GetExpRate(attr(c, ATTR.level), rate)];
@@ -296,21 +296,21 @@ command('tutor [day] [tasks]', (c, day = 1, tasks = 0) => {
     sendRelations(c);
 });
 
-/** He has done so many tasks for his tutor. */
+/** Has the player do so many tasks for his tutor. */
 command('tutortasks <count>', (c, count) => {
     const relation = tutorOf(c, c.role.id);
     if (relation) relation.doneBefore = count;
     sendRelations(c);
 });
 
-/** He has another pupil for so many days. */
+/** Gives the player another pupil, for so many days. */
 command('pupil [day]', (c, day = 1) => {
     const [pupil] = findPeople(c, { level: MP_PUPIL_OPEN_LEV }).filter(it => !refusalOf(c, c.role.id, it.id));
     if (pupil) countTasks(c, beginRelation(c, c.role.id, pupil.id, since(c, day)));
     sendRelations(c);
 });
 
-/** A tutor wants to take him. */
+/** Has a tutor ask to take the player. */
 command('tutorapplies', c => {
     for (const tutor of findPeople(c, { level: attr(c, ATTR.level) })
         .filter(fitsTutor(c))

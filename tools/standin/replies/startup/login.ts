@@ -113,7 +113,7 @@ on(MsgQOLM.ConvertJobReq, (c, jobIdx, wanted) => {
         setAttr(c, ATTR.job, job.rcFlag);
         setAttr(c, ATTR.look, jobIdx * LOOK_JOB + (attr(c, ATTR.look) % LOOK_JOB));
         setCardAttr(c, heroOf(c), CARD_ATTR.typeId, job.typeId);
-        // Last, as it shows him to his friends.
+        // This comes last, since it shows the player to his friends.
         rename(c, name);
     }
     c.send(MsgQOLM, 1, ok, attr(c, ATTR.look), c.role.name);

@@ -7,7 +7,7 @@ import { atNewDay, eachMinute } from '../../game/hooks';
 import { grant } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
 
-// It is claimed once: its goal isn't in a daily category.
+// This gift is claimed once, since its goal isn't in a daily category.
 dailyGoal(FRAUD_NOTICE_GOAL);
 
 // The questionnaire: whoever has played long enough answers once, and is paid for it

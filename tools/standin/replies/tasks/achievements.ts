@@ -160,7 +160,7 @@ on(MsgAchieve2.BuyMultiple, (c, type, value, multiple) => {
         const offer = s_achieve_multiple_award.Ins.GetAchItem(type, value),
             times = offer?.multiple;
         if (!offer || !pay(c, [[offer.cost_item, offer.cost_num]])) return c.send(MsgAchieve2, 2, REFUSED);
-        // The price is that of this goal alone.
+        // The price is that of this goal alone, so earlier ones are claimed first.
         claim(c, type, value - 1);
         claim(c, type, value, times);
     } else claim(c, type, value);
@@ -203,7 +203,7 @@ on(MsgML.createRingTaskOnce, (c, type) => {
     c.send(MsgML, 131, isPaid ? TASK_RESULT.done : TASK_RESULT.refused);
 });
 
-// The rest of a ring may have been bought.
+// Players may have paid for the rest of a ring.
 mailAtDayEnd('跑環任務', c => Object.values(RING).flatMap(ring => takeGoals(c, s_achieve.Ins.Cate2Ach(ring)!)));
 
 /** @param value how many, or the map or card that it was */

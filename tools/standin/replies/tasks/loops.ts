@@ -34,7 +34,7 @@ function sendLoops(c: Connection): void {
     );
 }
 
-// Without an end it isn't on show.
+// A shop without an end isn't on show.
 shopRules.set(SHOP, { endsAt: c => (takesPart(c) ? endOfRound(c) : 0) });
 
 atLogin(sendLoops);

@@ -74,7 +74,7 @@ onAttr((c, id) => {
     else if (id === ATTR.roleRank) followRank(c);
 });
 
-// It may have been paid for, as its completion or another round.
+// Players may have paid for a task, as its completion or another round.
 mailAtDayEnd('每日任務', c =>
     REPEATED_TASKS.flatMap(type => {
         const task = currentTask(c, type);

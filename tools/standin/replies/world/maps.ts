@@ -30,7 +30,7 @@ import { place } from '../../game/place';
 import { attr, setAttr } from '../../game/role';
 
 const VETERAN_BOSS = 200023;
-/** Of a stage fight leaving one thing of the stage's gift. */
+/** The chance that a stage fight leaves one thing of the stage's gift. */
 const DROP_CHANCE = 0.5;
 /** A stage's monsters each have this part of the strongest fighter's power: one of his blows fells them. */
 const MONSTER_SHARE = 0.17;
@@ -77,7 +77,7 @@ beforeLogin(c => {
 forVeteran(c => goToBoss(c, VETERAN_BOSS));
 command('boss <map>', goToBoss);
 
-/** Whoever stands on a stage, however he came there, has passed what lies before it. */
+/** A player who stands on a stage, however he came there, has passed what lies before it. */
 function onStage(c: Connection, id: number): void {
     const stage = s_map.Ins.Query(id);
     setProgress(c, ACT_TYPE.stage, id, { i64PhaseMax: id });
