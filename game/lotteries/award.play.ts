@@ -1,3 +1,4 @@
+import { TapMeaning } from '#core';
 import { MsgMail } from '#late';
 import { AwardItemInfo, DRAW, DrawResult, ITEM, LotteryItemMgr, s_item_type, ui, WND } from '#game';
 import type { Plays } from '#play';
@@ -22,7 +23,10 @@ export default {
             await p.wait(6000);
             await p.close(WND.itemTip);
             await p.reads('（2）', WND.drawResult);
+            const button = p.part(WND.drawResult, 'award'),
+                { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
             await p.gone(WND.drawResult);
+            p.equal(TapMeaning.Ins.hears(x, y), false, 'Whether a late tap hits what lies beneath');
         },
 
         'a card drawn twice turns into its chips, and the draw can be repeated': async p => {

@@ -1,3 +1,4 @@
+import { TapMeaning } from '#core';
 import { BitTest, ITEM, ownName, ui, VQLotteryInfoMgr, WND } from '#game';
 import { MsgML, MsgML2, WndRoulette, type RRecordInfo } from '#late';
 import { held, type Play, type Plays } from '#play';
@@ -126,7 +127,10 @@ export default {
                 p.equal((WndRoulette.Ins as unknown as { isDrawing: boolean }).isDrawing, false, 'Whether it turns behind the list');
                 await p.wait(1500);
                 await p.picture('ten');
+                const again = p.part(WND.luckyWheel, 'l10'),
+                    { x, y } = again.localToGlobal(again.width / 2, again.height / 2);
                 await p.gone(WND.tenDrawResult);
+                p.equal(TapMeaning.Ins.hears(x, y), false, 'Whether a tap that was still meant for the list draws again');
                 p.equal(held(ITEM.luckyWheelPoints), points + 110, 'Points');
                 await p.tap(WND.luckyWheel, 'jump_rank');
                 await p.reads('積分：110', WND.luckyWheelRank);

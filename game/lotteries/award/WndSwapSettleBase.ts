@@ -247,7 +247,10 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
     }
 
     private countDown(seconds: number): void {
-        if (!seconds) return this.onClose();
+        if (!seconds) {
+            this.onClose();
+            return ui.dropLateTap();
+        }
         this.showCloseText(seconds);
         // Under a message, or the tip of something that it has brought, nobody sees what came.
         this.after(1000, () => this.countDown(UIMgr.Ins.frontPopUp === this.wndId ? seconds - 1 : seconds));

@@ -1,11 +1,8 @@
-import { DisplayObjectContainer, getTimer, Image, player, resources, Timer, type DisplayObject } from '#engine';
-import { WndBase } from '#game';
+import { DisplayObjectContainer, getTimer, Image, resources, Timer, type DisplayObject } from '#engine';
+import { ui, WndBase } from '#game';
 
 /** On a slow line the countdown begins when all pictures have come, or after so long. */
 const PICTURES_MS = 10000;
-
-/** How late a tap on the window may come. */
-const MISSED_TAP_MS = 400;
 
 export interface AutoCloseConf {
     /** Time in ms between two calls of `onCloseTimer`, and how many follow the first. */
@@ -66,6 +63,6 @@ export class WndBaseAutoClose<S> extends WndBase<S> {
     onCloseTimerComplete(): void {
         if (!this.conf.auto_close) return;
         this.SimpleClose();
-        player.touch.pause(MISSED_TAP_MS);
+        ui.dropLateTap();
     }
 }

@@ -7,6 +7,8 @@ type Source = Part<EventDispatcher>;
 
 /** Two taps within this time are one double tap; a player who means both takes a little longer. */
 const CLICK_DT = 250;
+/** How late a tap on a window that closes by itself may come. */
+const LATE_TAP_MS = 400;
 
 export function AddEvt(part: Source, eventType: string, handler: PartListener, thisObj?: unknown): void {
     part?.addEventListener(eventType, handler, thisObj);
@@ -66,6 +68,11 @@ export function AddClickCTEvt(
 /** For a tap that puts something else under the finger: the second one of a double tap isn't meant for that. */
 export function dropSecondTap(): void {
     player.touch.pause(CLICK_DT);
+}
+
+/** For a window that has just closed by itself: a tap that comes a little late isn't meant for what lies beneath. */
+export function dropLateTap(): void {
+    player.touch.pause(LATE_TAP_MS);
 }
 
 /** Says that the server has refused something, by the event of its reply; a result of 1 is a success. */

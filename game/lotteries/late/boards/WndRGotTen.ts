@@ -95,8 +95,9 @@ export class WndRGotTen extends WndBase<SettleSwapSkin> {
             return ui.ScrollListTo(list, this.shownRows - 1);
         }
         const left = CLOSE_SECONDS - Math.floor((++this.wait * REVEAL_MS) / 1000);
-        if (left > 0) this.showSeconds(left);
-        else this.SimpleClose();
+        if (left > 0) return this.showSeconds(left);
+        this.SimpleClose();
+        ui.dropLateTap();
     }
 
     private showSeconds(left: number): void {
