@@ -16,6 +16,9 @@ const goalOf = () => {
     return s_achieve.Ins.CacheNew(s_achieve.Ins.QueryByAchieveType(draw.GetXlqyTreasureAhieve(draw.GetCurLotteryType()))[0])!;
 };
 
+/** Of the first beast wheel. */
+const GOD_FIELD = 1;
+
 export default {
     samples: {
         [WND.luckyTurntable]: () => ui.openFor(WND.welfareHall, HALL_TAB.luckyTurntable),
@@ -164,21 +167,25 @@ export default {
                 await p.picture('ranking');
             },
         },
-        'a holy beast wheel turns for a ticket, anew for money, and pays': {
+        'a holy beast wheel turns for a ticket, anew for money, and brings a god, who shows himself': {
+            role: 'novice',
+            commands: ['guide', 'level 60', `item ${ITEM.beastTicket} 1`],
             async play(p) {
-                await p.command(`item ${ITEM.beastTicket} 1`);
                 const tickets = held(ITEM.beastTicket),
                     prize = () => HolyBeastLotteryMgr.Ins.Query(1);
                 ui.openFor(WND.holyBeastLottery, ITEM.beastTicket);
                 await p.until(() => !!prize());
                 await p.wait(3500);
-                await p.tap(WND.holyBeastLottery, 'bth_turn');
-                await p.until(() => prize()?.redoCount === 1);
-                await p.wait(3500);
+                for (let redraws = 1; redraws === 1 || prize()?.pos !== GOD_FIELD; redraws++) {
+                    await p.tap(WND.holyBeastLottery, 'bth_turn');
+                    await p.until(() => prize()?.redoCount === redraws);
+                    await p.wait(3500);
+                }
                 await p.picture('wheel');
                 await p.tap(WND.holyBeastLottery, 'bth_award');
                 await p.gone(WND.holyBeastLottery);
                 p.equal(held(ITEM.beastTicket), tickets - 1);
+                await p.shown(WND.recruitShow);
             },
         },
         'the treasure wheel turns for nothing once, then for tickets': {

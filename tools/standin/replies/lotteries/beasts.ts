@@ -35,7 +35,7 @@ on(MsgVX.AskHolyBeastLotteryAward, (c, pool) => {
         ok = !!wheel && !!award && pay(c, [[wheel.needItemTypeID, wheel.needItemCount]]);
     if (ok) {
         delete waiting(c)[pool];
-        grant(c, [award], GAIN.toasts);
+        grant(c, [award], GAIN.recruitShow);
     }
     c.send(MsgVX, 242, ok);
 });
