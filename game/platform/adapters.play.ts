@@ -237,7 +237,7 @@ export default {
                 for (const goods of [8, 33]) pay(goods);
                 p.equal(p.platform.calls('Pay'), [['p29|元寶|1|600|order1']]);
                 await p.platform.answer('pay');
-                // One without a code doesn't hold back the next.
+                // A package without a code doesn't hold back the next.
                 AddRmbMgr.Ins.PrepareToBuy2(161);
                 await p.wait(1000);
                 AddRmbMgr.Ins.PrepareToBuy2(1);

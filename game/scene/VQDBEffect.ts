@@ -8,7 +8,7 @@ export class VQDBEffect extends Component {
 
     /** Name of the animation. */
     effect = '';
-    /** Its action. */
+    /** The animation's action. */
     effectParam = '';
     /** How often it plays; -1 and 0 are without end. */
     effectTimes = -1;

@@ -9,7 +9,7 @@ const DIGIT = TEXT.digitZero,
 
 export const formatStr = StrFormat;
 
-/** Both ends belong to it. */
+/** Whether a value lies between two others, both included. */
 export const isBetween = (value: number, first: number, last: number): boolean => value >= first && value <= last;
 
 /** Width of a typed text as the limits count it: a Chinese character is 2, a letter 1. */

@@ -86,9 +86,9 @@ export const GetCardSColorByQua = (quality: number): number => pick(CARD_OUTLINE
 export const GetMerColorByQua = (quality: number): number => pick(MERCENARY, quality);
 export const GetRingSColor = (quality: number): number => pick(RING, quality);
 export const GetLotteryColor = (quality: number): number => pick(LOTTERY, quality);
-/** Of things named in the chat. @param style 1 the bar, on dark ground; 2 the window */
+/** Colours of things named in the chat. @param style 1 the bar, on dark ground; 2 the window */
 export const GetChatQualityColor = (quality: number, style: number): number => pick(style === 1 ? CHAT_BAR : TEXT_ON_PAPER, quality);
-/** Of the names and words in the chat, by who speaks. */
+/** Colours of the names and words in the chat, by the kind of speaker. */
 export const GetColorCfg = (entry: number, style: number): number => pick(style === 1 ? CHAT_BAR_WORDS : CHAT_WORDS, entry);
 export const GetEleTextColor = (_element: number): number => WHITE;
 export const GetEleStrokeColor = (_element: number): number => WHITE;

@@ -32,7 +32,7 @@ const CROSS_SERVER: Record<number, number> = {
     122: TEXT.setContestTeamFirst,
     123: TEXT.contestWeekOver,
 };
-/** Of the weekly war alone. */
+/** Results of the weekly war alone. */
 const WEEKLY_WAR: Record<number, number> = {
     111: TEXT.noPeakWarFightsLeft,
     113: TEXT.troopOpponentChanged,
@@ -48,18 +48,18 @@ function notice(stringId: number): void {
     WndConfirm.Ins.OpenWindow(new ConfirmCmd(ui.text(stringId)));
 }
 
-/** Of fights that could not begin. @param isAwaited the player has asked for it: he is told in any case */
+/** Tells why a fight could not begin. @param isAwaited the player has asked for it: he is told in any case */
 export function ShowMoudelError(code: number, isAwaited = false): void {
     if (code === 110) notice(TEXT.teamLockedInBattle);
     else tip(MODULE[code] ?? (isAwaited ? TEXT.stateChanged : 0));
 }
 
-/** Of the god trial. */
+/** Shows a result of the god trial. */
 export function ShowSendaiMoudelError(code: number): void {
     tip(TRIAL[code]);
 }
 
-/** Of the battles between servers; unknown codes are named. */
+/** Shows a result of the battles between servers; unknown codes are named. */
 export function ShowComModuleErr(code: number): void {
     if ([0, 23, 25].includes(code)) return;
     if (code === 120001) notice(TEXT.signUpClosed);
@@ -67,7 +67,7 @@ export function ShowComModuleErr(code: number): void {
     else ui.refuse(TEXT.actionFailedWithCode, code);
 }
 
-/** Of a fight in the weekly war; the other codes are those of all battles between servers. */
+/** Shows a result of a fight in the weekly war; the other codes are those of all battles between servers. */
 export function ShowWeekCSComModuleErr(code: number): void {
     if (WEEKLY_WAR[code]) ui.refuse(WEEKLY_WAR[code], WEEK_SER_WAR_MAX_POS);
     else ShowComModuleErr(code);

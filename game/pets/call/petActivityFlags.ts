@@ -78,7 +78,7 @@ export function isLightPetOnSale(good: s_shop_item): boolean {
     return good.hasByeNum < good.canbyeNum && !VQUserCardInfoMgr.Ins.isAtHand(s_card.Ins.GetAcivateCard(good.idItemType));
 }
 
-/** They are sold from the end of the call's fourth page on, and take its place after the last. */
+/** The light pets are sold from the end of the call's fourth page on, and take its place after the last. */
 const areLightPetsOpen = (): boolean => PetCallMgr.Ins.hasLightPets() || PetCallMgr.Ins.isFinished(LIGHT_PET_PAGE);
 
 /** By `LIGHT_PET_DOT`. */

@@ -78,7 +78,7 @@ export class GodMerAmulets {
         return this.GetAmuletStar(this.getAmuletAt(cardId, slot));
     }
 
-    /** That amulet in that slot would repeat a skill of the other slot's. */
+    /** Whether an amulet would repeat a skill of the card's other slot. */
     HasSkill(cardId: number, amuletUid: number, slot: number): boolean {
         const others = amuletSkills(this.getAmuletAt(cardId, otherSlot(slot)));
         return amuletSkills(this.getAmuletByItemId(amuletUid)).some(skill => hasSkillKind(others, skill));

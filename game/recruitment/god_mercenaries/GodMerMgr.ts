@@ -212,7 +212,7 @@ export class GodMerMgr {
 
     // Position buffs
 
-    /** Of a formation for fights with others; nothing while that isn't known. */
+    /** The buffs of a formation for fights with others; undefined while that isn't known. */
     getBuffObj(formType: number, positions: readonly number[] = GM_POS_SORT): GMBuffObj | undefined {
         const formation = GMPkFormationMgr.Ins.getGloryData(formType);
         return formation

@@ -238,7 +238,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     private updateBeginBtn(): void {
         const skin = this.curSkin;
         ui.SetSelected(skin?.ysbh, !!GetStoreData(LOC_TYPE.CHECK_PRIVACY_TIME));
-        // It still takes a press, which says what is missing.
+        // A greyed button still takes a press, and then says what is missing.
         ui.SetImgByFlag2(skin?.BtBeginGame, this.canBeginGame());
         ui.ShowCtrl(skin?.ysbh_g, Config.needPrivacyRight());
     }

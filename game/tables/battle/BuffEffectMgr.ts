@@ -24,7 +24,7 @@ export interface BuffEffect {
 export interface BuffEffects {
     /** While the buff is on. */
     effect?: BuffEffect;
-    /** Each time it does its work. */
+    /** Shown each time the buff does its work. */
     effectTrg?: BuffEffect;
 }
 

@@ -15,7 +15,7 @@ export interface LookRecord {
     /** Models without and with a mount. Of a mount itself: the halves behind and before its rider. */
     rc?: string;
     mrc?: string;
-    /** Their second layers. */
+    /** Second layers of these models. */
     rcB?: string;
     mrcB?: string;
     /** One animation that windows show instead. */

@@ -49,7 +49,7 @@ export class bus_list_ser_item extends RowOf({
     get activity(): number {
         return CUMULATIVE_RANK2ACT[-this.id] ?? this.id;
     }
-    /** There is something to claim, or it is new. */
+    /** Whether there is something to claim, or an activity is new. */
     get isLit(): boolean {
         return this.activities.some(type => BsnsSerInfoMgr.Ins.GetFlag(type));
     }
@@ -97,7 +97,7 @@ export class bus_list_ser extends KeyTable(bus_list_ser_item) {
         return this.QueryAll(EVENT_GROUP.festival).length > 0;
     }
 
-    /** It has no end, and goes with its last award. */
+    /** The first recharge has no end, and goes with its last award. */
     isShowTotalFirstAct(): boolean {
         return this.QueryAll(EVENT_GROUP.firstRecharge).some(({ activity }) => !BsnsSerInfoMgr.Ins.isAllGot(activity));
     }

@@ -73,7 +73,7 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
         ui.ShowCtrl(skin.desc, !!condition, true);
     }
 
-    /** It is ready, but an earlier reward of its kind comes first. */
+    /** The reward is ready, but an earlier one of its kind comes first. */
     private get isEarly(): boolean {
         const type = this.packageType,
             goal = s_achieve.Ins.QueryForTask(type, this.goal);

@@ -183,7 +183,7 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
             to = this.UpdDstPos(control, step),
             distance = Math.hypot(to.x - hand.x, to.y - hand.y),
             share = Math.min(1, (SPEED * dt) / (distance || 1));
-        // Its button may have gone, or another window lies over it.
+        // The control may have gone, or another window may lie over it.
         hand.visible = canBeTapped(control, skin.parent!);
         if (!this.IsMoving && distance > SLACK) this.MoveSprite();
         if (!this.IsMoving) return;

@@ -149,7 +149,7 @@ export class TaskMgr {
         return s_task.Ins.QueryByChapater(type, chapter).filter(task => this.isClaimed(task)).length;
     }
 
-    /** Its tasks allow the claim of the chapter's award, which may have been made. */
+    /** The tasks of a chapter allow the claim of its award, which may have been made. */
     IfCanGetChapter(type: number, chapter: number): boolean {
         const record = this.GetCurItem(type);
         if (!record) return false;

@@ -146,7 +146,7 @@ test('a window that counts down closes by itself, each time anew', t => {
     assert.equal(UIMgr.Ins.IsWndOpn(4), false);
     assert.equal(told(), '0/5000 1000/5000 2000/5000 3000/5000 4000/5000 5000/5000');
 
-    // Its time begins when its pictures are there, or after 10 s.
+    // The window's time begins when its pictures are there, or after 10 s.
     for (const [comesAfter, closesAfter] of [
         [3500, 8],
         [60000, 14],

@@ -86,7 +86,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         this.OpenWindow(command);
     }
 
-    /** Not while the same text waits. */
+    /** Asks a question, unless one with the same text waits. */
     openForFilter(text: Question, ...rest: [style?: number, context?: unknown, onOK?: Callback | null, onCancel?: Callback | null]): void {
         const content = typeof text === 'string' ? text : text();
         if (content && !this.waits(it => it.Content === content)) this.openFor(text, ...rest);

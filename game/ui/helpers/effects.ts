@@ -34,7 +34,7 @@ export function swellIn(skin: Part): void {
     Tween.get(skin, { override: true }).to(WHOLE, SWELL_MS);
 }
 
-/** Its way out, for a window with `selfRmv`. */
+/** Fades out a window that `swellIn` has shown, for one with `selfRmv`. */
 export function swellOut(skin: Part, onGone?: () => unknown): void {
     if (!skin) return;
     Object.assign(skin, WHOLE, { touchChildren: false });

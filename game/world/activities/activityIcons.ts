@@ -284,7 +284,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
             shows: () => yearLeft() > 0 && MainCommon.CheckTeamLev(s_map.Ins.QueryFst(ACT_TYPE.yearBoss)?.needlev ?? 0),
             left: () => (yearLeft() < YEAR_BOSS_LONG ? yearLeft() : ''),
             lit: () => WndBattleAct.Ins.ClickYear,
-            // Its window announces itself so.
+            // The year boss's window fires this event when it opens.
             on: { events: [EVT_ACTIVITY_SWITCH] },
         },
         quick_fight: { wnd: WND.fastFight, shows: guidePassed },

@@ -54,7 +54,7 @@ export class VQCmdBase {
         this.OnRelease();
     }
 
-    /** Its slot was cleared. */
+    /** Called when the command's slot was cleared. */
     Destroy(): void {
         this.OnRelease();
     }

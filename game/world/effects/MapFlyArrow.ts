@@ -3,14 +3,14 @@ import { MapSkillObj } from '#game';
 
 /** px in a ms. */
 const SPEED = 0.5;
-/** So far beyond the edge of the screen it is gone. */
+/** How far beyond the edge of the screen an arrow is gone. */
 const MARGIN = 50;
 
 /** Flies straight at its target, wherever that goes. Times are in ms. */
 export class MapFlyArrow extends MapSkillObj {
     /** After the hit it flies on, out of the screen. */
     mThrough = false;
-    /** It stays after the hit, until a subclass releases it. */
+    /** The arrow stays after the hit, until a subclass releases it. */
     protected bArrowEft = false;
     protected mHited = false;
     private speed = SPEED;

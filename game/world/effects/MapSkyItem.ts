@@ -1,7 +1,7 @@
 import { WorldInfoMgr } from '#core';
 import { CurveFlight, MapSkillObj } from '#game';
 
-/** So far aside it starts, for its height. */
+/** How far aside the fall starts, for its height. */
 const SLANT = 0.7;
 
 /** Falls from high above the screen onto a point, ever faster. It hurts nobody. */
@@ -13,7 +13,7 @@ export class MapSkyItem extends MapSkillObj {
         const height = WorldInfoMgr.Ins.CameraW,
             fromX = x + (side === 1 ? -SLANT : SLANT) * height;
         this.flight.start(fromX, y - height, x, y, this.flight.totalT);
-        // It needs no descriptor.
+        // The look needs no descriptor.
         if (!this.appear(name, fromX, y - height, scaleX, scaleY) && this.SetSeqAction(name)) this.PlayAction(1, -1);
         return true;
     }

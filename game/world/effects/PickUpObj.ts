@@ -9,7 +9,7 @@ export interface IPickUpSlots {
     GetWinShowPos(order: number): SimplePt | null | undefined;
 }
 
-/** So much of its size it loses on the way to its slot. */
+/** How much of its size the icon loses on the way to its slot. */
 const SHRINK = 0.4;
 
 /** An icon that pops up, flies to a slot of a window and fades there. */

@@ -83,7 +83,7 @@ export class MapMonsMgr {
         this.deqMons = this.deqMons.filter(it => it !== role);
         this.mapInfos = this.mapInfos.filter(it => it.mSvrId !== id);
         takeOffMap(role);
-        // Those that had no place get one now.
+        // Bosses that had no place get one now.
         if (!this.mapInfos.length && this.deqMonsInfo.length) Observer.dispatchEvent(EVT_MAP_MONSTERS);
         this.notifyPrompt();
     }

@@ -162,7 +162,7 @@ export class MapRoleBase extends DecoratedRole {
     }
 
     OnLoaded(): void {
-        // It may have been dressed before.
+        // The role may have been dressed before.
         this.renewHalo();
         this.loadTalisman();
     }
@@ -394,7 +394,7 @@ export class MapRoleBase extends DecoratedRole {
     }
 
     private raiseBanner(idOrText: number | string): void {
-        // It rises where his words stand.
+        // The banner rises where the role's words stand.
         this.clearSpeakBattle();
         const banner = CacheNew(VQRoleSuperSkillShow);
         banner.SetOwner(this);
@@ -439,7 +439,7 @@ export class MapRoleBase extends DecoratedRole {
         if (showId && this.IsInBattle) this.SkillMgr.CastSkillEx(showId, null, 1, true);
     }
 
-    /** Of the skill that is being cast. */
+    /** The targets of the skill that is being cast. */
     get Targets(): TARGET_INFO[] {
         return this.SkillMgr.GetTargets() ?? [];
     }

@@ -20,7 +20,7 @@ const OFF_PT: readonly SimplePt[] = [
     { x: 110, y: 155 },
     { x: 90, y: 145 },
 ];
-/** It floats so far above the head, and bobs so far up and down. */
+/** How far the talisman floats above the head, and how far it bobs up and down. */
 const ABOVE = 30,
     BOB = 15;
 const DRIFT_TIME = 1500,

@@ -1,7 +1,7 @@
 import { Image } from '#engine';
 
 const SIZE = 130;
-/** It lies flat on the ground. */
+/** The picture lies flat on the ground. */
 const FLAT = 0.45;
 /** Of 100 steps, in a ms. */
 const PACE = 0.05;

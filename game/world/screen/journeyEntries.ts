@@ -105,7 +105,7 @@ export function journeyEntries(): EntryRows<BattleChatSkin> {
     };
 }
 
-/** Of the running escort: until its end, or while it waits at a stop, until it goes on. */
+/** The time left of the running escort: until its end, or while it waits at a stop, until it goes on. */
 function escortTimeLeft(): string {
     const escort = ui.callInsFn('DartInfoMgr', 'getDartInfo'),
         canFight = ui.callInsFn('DartInfoMgr', 'canFight'),

@@ -60,7 +60,7 @@ export const activityNews = (...activities: number[]): News => ({
     flags: [FLAG.bsnsSer],
 });
 
-/** Of the new server's bosses. */
+/** Keys of the red dot of the new server's bosses. */
 export const OPENING_BOSS_DOT = { gift: 2, freeFight: 3 };
 
 /** Most offers wait for this level. */

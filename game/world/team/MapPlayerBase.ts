@@ -50,7 +50,7 @@ export class MapPlayerBase extends MapRoleBase implements IRunToFLCB {
     /** ms until it sets out by itself. */
     protected autoCD = AUTO_OFF;
     private rpInfo: RunPathInfo | null = null;
-    /** It has come to the end of the path of a loop map. */
+    /** The figure has come to the end of the path of a loop map. */
     private willTp = false;
     private readonly dstPt: SimplePt = { x: 0, y: 0 };
     private fightCtr: VQRoleUIDXT | null = null;
@@ -113,7 +113,7 @@ export class MapPlayerBase extends MapRoleBase implements IRunToFLCB {
         if (this.autoCD !== AUTO_OFF) this.autoCD = ms;
     }
 
-    /** It was sent somewhere, and takes up the nearest path afterwards. */
+    /** The figure was sent somewhere, and takes up the nearest path afterwards. */
     ResetAutoCD(): void {
         this.setAutoCD(this.MM_FIGHT ? 200 + RandGet(1000) : FOR_GOOD);
         this.rpInfo?.resetFlag();
@@ -224,7 +224,7 @@ export class MapPlayerBase extends MapRoleBase implements IRunToFLCB {
         this.AddEffect('ui_csz', 0, 0, 2);
     }
 
-    /** Others come out at the start of the same path. */
+    /** Figures other than the hero come out at the start of the same path. */
     private onTeleported(): void {
         const walker = this.rpInfo;
         this.isTPing = false;

@@ -18,7 +18,7 @@ export class MapPlayerTeam {
     readonly pet = new MapPlayerBase();
     private readonly playerSet = [this.hero, this.mer, this.pet];
 
-    /** Those who are on the map. */
+    /** The figures that are on the map. */
     private get members(): MapPlayerBase[] {
         return this.playerSet.filter(it => it.IsInMap);
     }
@@ -49,7 +49,7 @@ export class MapPlayerTeam {
         Tween.get<MapPlayerTeam>(this, { override: true }).to({ alpha: 1 }, FADE);
     }
 
-    /** Then it goes back to its pool. */
+    /** Fades the team out, which then goes back to its pool. */
     FadeOut(): void {
         this.alpha = 1;
         Tween.get<MapPlayerTeam>(this, { override: true })
@@ -98,7 +98,7 @@ export class MapPlayerTeam {
         const { worldX: x, worldY: y } = this.hero;
         for (const [role, side] of [[this.mer, -1] as const, [this.pet, 1] as const])
             if (role.IsInMap) role.CmdMgr.RunTo(x + side * BESIDE.x, y + BESIDE.y);
-        // Else they would then finish the way on which they followed him.
+        // Without this they would then finish the way on which they followed him.
         this.UpdateFollowOrder();
     }
 

@@ -107,7 +107,7 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
     private TryPush(): void {
         if (!this.goal?.UnSatisfied()) return;
         if (!isFollowing()) SDKProxy.Ins.TakeAction(PLATFORM_ACTION.follow);
-        // That product's platform tells the server of a follow itself.
+        // The platform of `CARD_REALM` tells the server of a follow itself.
         else if (Config.AS_PRODUCT !== CARD_REALM) reportDeed(SHARE_KIND.followedInHost);
     }
 }

@@ -116,7 +116,7 @@ export class CardCSRankMgr {
             };
         if (isGm) gateway.UpdGmCardPointInfos(take);
         else gateway.UpdCardPointInfos(take);
-        // Their places, and the score that leads there, are those of now.
+        // The cards' places, and the score that leads there, change all the time, so they are asked for anew.
         this.queryAllRankInfo(isGm);
     }
 

@@ -1,6 +1,6 @@
 import { CARD_KIND, GetHeroTypeByToptenz, RANK_TYPE } from '#game';
 
-/** Those that a player wears. */
+/** The kinds of cards that a player wears. */
 const WORN = [CARD_KIND.mount, CARD_KIND.wing, CARD_KIND.weapon, CARD_KIND.talisman, CARD_KIND.title, CARD_KIND.dress, CARD_KIND.headRing];
 
 const KINDS: Readonly<Record<number, number>> = {

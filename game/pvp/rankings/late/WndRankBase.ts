@@ -14,7 +14,7 @@ import {
 } from '#late';
 import type { RankPageSkin, RankRowSkin } from '#types';
 
-/** Those of a row and of the first place alike. */
+/** The parts that a row and the first place have alike. */
 export type RankParts = Partial<RankRowSkin> | Partial<RankPageSkin>;
 
 type Page = Component & RankPageSkin;

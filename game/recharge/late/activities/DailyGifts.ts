@@ -110,7 +110,7 @@ function rowOf(gift: number): EventStep {
     };
 }
 
-/** Its keys are the gifts. */
+/** The keys of this red dot are the gifts. */
 export class GiftDailyFlag extends FlagBase {
     static get Ins(): GiftDailyFlag {
         return Ins(GiftDailyFlag);

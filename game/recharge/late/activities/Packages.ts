@@ -262,7 +262,7 @@ export class WndWelMerActive extends WndGoalsPage {
 
 // Packages for premium money
 
-/** Those that are on offer for some hours. */
+/** Packages that are on offer for some hours. */
 export class WndLimitAct extends WndOffer {
     static get Ins(): WndLimitAct {
         return Ins(WndLimitAct);

@@ -136,7 +136,7 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
         const { card, privilege } = this;
         if (!privilege) return card.benefits();
         const { card_type: type, card_name: name } = privilege,
-            // It pays a second gift of the day on its page of earned cards.
+            // This card pays a second gift of the day on its page of earned cards.
             more = type === PRIVILEGE_CARD.supremeWeek ? [ui.text(TEXT.weekCardStartsEarnedCard, name)] : [];
         return [card.benefits(), ...grantsOf(type), ...more].join('\n');
     }

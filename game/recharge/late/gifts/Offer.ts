@@ -125,7 +125,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        // Also what a new day brings while the window is open.
+        // This also marks what a new day brings while the window is open.
         for (const type of this.activities) BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
         const { page } = this,
             tabs = this.tabs();
@@ -172,7 +172,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         this.OnUpdateUI();
     }
 
-    /** There is nothing more to show. */
+    /** Called when there is nothing more to show. */
     protected onOver(): void {
         this.SimpleClose();
     }

@@ -310,7 +310,7 @@ export class WndRechargeGift extends WndOffer {
 
     override OnInit(): void {
         super.OnInit();
-        // It opens where a gift waits, and not on a sum that is done.
+        // The window opens where a gift waits, and not on a sum that is done.
         this.tab =
             this.tabs().find(it => it.isLit)?.id ?? [this.tab, ...WEEK_GIFTS].find(type => BsnsSerInfoMgr.Ins.canShowAct(type)) ?? this.tab;
     }
@@ -321,7 +321,7 @@ export class WndRechargeGift extends WndOffer {
         return info && step ? DAY_SECONDS * step.maxPrg3 - (SerTimeMgr.Ins.NowRelSec - info.startTime) : 0;
     }
 
-    /** Its time runs, or its sum was reached. */
+    /** Whether the time of a sum still runs, or the sum was reached. */
     private isLive(type: number): boolean {
         const [step] = stepsOf(type);
         return !!step && (this.leftOf(type) > 0 || step.curPrg1 >= step.maxPrg1);

@@ -32,7 +32,7 @@ export class SurpriseGiftMgr {
     private waits: Record<number, number> = {};
     /** The offers that were open at the last look, to notice when one begins or ends. */
     private lastOpen: Record<number, string> = {};
-    /** Those that the player has looked at. */
+    /** The offers that the player has looked at. */
     private readonly seen = new Set<SurpriseOffer>();
 
     constructor() {

@@ -51,7 +51,7 @@ export interface SurpriseOffer {
     end: number;
     isPaid: boolean;
     isGot?: boolean;
-    /** It is to be announced. */
+    /** The offer has still to be announced. */
     isNew?: boolean;
 }
 

@@ -56,7 +56,7 @@ export class WndRechargeFirst extends WndBase<FirstRechargeSkin> {
             BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
             this.listen(ActivityObserver, type, this.OnUpdateUI);
         }
-        // It opens where a gift waits, and not on a sum that is done.
+        // The window opens where a gift waits, and not on a sum that is done.
         const isOpen = (type: number) => BsnsSerInfoMgr.Ins.canShowAct(type),
             waiting = FIRST_CHARGE_ACTIVITIES.findIndex(type => ChargeActMgr.Ins.GetStatus(type) === STEPS.toClaim);
         if (waiting >= 0) this.tab = waiting;

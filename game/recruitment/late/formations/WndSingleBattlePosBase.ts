@@ -29,7 +29,7 @@ export interface SingleFormationParts {
 /** Base of the windows that edit one formation of `GMPkFormationMgr`, with a tab for its pets. The subclass sets `formType`. */
 export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndFormationEditor<S> {
     tab = TAB.gods;
-    /** Its pets are shared with the other teams of its troop. */
+    /** The formation's pets are shared with the other teams of its troop. */
     protected readonly isInTroop: boolean = false;
 
     override get ComponentClses() {

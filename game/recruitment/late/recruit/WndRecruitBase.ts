@@ -114,7 +114,7 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
         ui.openFor(WND.auctionSellPrompt);
     }
 
-    /** Also from the result, when the hall may be closed. */
+    /** Draws. Also called from the result, when the hall may be closed. */
     onLottery(count: number, order = this.order): void {
         if (!s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order, true)) return;
         this.order = order;

@@ -29,7 +29,7 @@ export const reply145 = reply([many(u8, rec(MyAcutionLog))], entries => AuctionM
 export const AskAuctionSell = pay<[itemType: number]>(146, u32);
 /** Puts up one unidentified baby. */
 export const AskAuctionSellEx = deed<[uid: number]>(147, i64).answeredBy(146);
-/** It also answers `AuctionSellFromTempBackpack`. */
+/** This reply also answers `AuctionSellFromTempBackpack`. */
 export const reply146 = push([flag], done => {
     const isFull = AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX;
     tipResult(done, TEXT.itemOffered, isFull ? TEXT.auctionPlacesUsed : TEXT.itemOfferFailed);

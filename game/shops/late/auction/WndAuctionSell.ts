@@ -66,7 +66,7 @@ export class WndAuctionSell extends WndBase<MaincityAuctionSellSkin> {
         this.updList();
     }
 
-    /** Those of the chosen kind. */
+    /** The goods of the chosen kind. */
     private get goods(): s_sell_auction_goods_item[] {
         return s_sell_auction_goods.Ins.GetCanOn(this.stype).filter(it => !this.stype || it.sort_type === this.stype);
     }

@@ -112,7 +112,7 @@ export const BROADCASTS = {
         say(text(TEXT.goldEquipmentGainedNews, ...piece));
         ChatInfoMgr.Ins.AddSys(text(TEXT.goldEquipmentCongratulation, ...piece));
     }),
-    /** One was forged. */
+    /** A precious piece was forged. */
     13: reply([u8, u32, NAME], (value, type, name) => {
         const piece = pieceOf(name, type);
         if (piece && FORGED.includes(value)) say(text(TEXT.goldEquipmentForgedNews, ...piece));

@@ -40,7 +40,7 @@ export class HBdropMgr {
     }
 
     private all: DropHbData[] = [];
-    /** Those that fall over the screen, by the envelope's id. */
+    /** The envelopes that fall over the screen, by their ids. */
     private readonly falling = new Map<number, UIHongbaoDrop>();
     private award: Gains | null = null;
     /** Answers to a batch that are still to come; its awards show as toasts. */
@@ -89,7 +89,7 @@ export class HBdropMgr {
         );
     }
 
-    /** Those that last long enough to be grabbed. */
+    /** The envelopes that last long enough to be grabbed. */
     getTotalHBArr(): DropHbData[] {
         return this.all.filter(it => leftTime(it) * 1000 >= HB_TIME);
     }

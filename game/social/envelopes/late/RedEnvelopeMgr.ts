@@ -176,6 +176,6 @@ export const grabsADay = (): number => s_vip_2.Ins.Query(VIP_RIGHT.guildEnvelope
 export const nextVipForGrabs = (): number => s_vip_2.Ins.GetNextPriVip(VIP_RIGHT.guildEnvelopes, ownAttr(ATTR.vipLevel));
 const guildGrabsLeft = () => grabsADay() - ownAttr(ATTR.guildEnvelopesGrabbed);
 
-/** It is the player's own, today's limit isn't reached, or a ticket is there. */
+/** Whether the player may grab a share: the envelope is his own, today's limit isn't reached, or a ticket is there. */
 export const canGrabGuild = ({ isOwn }: REInfo): boolean =>
     isOwn || guildGrabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.guildEnvelopeTicket, 1);

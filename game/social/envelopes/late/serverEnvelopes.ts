@@ -211,7 +211,7 @@ export class WndHBQuick extends WndBase<EnvelopeListSkin> {
         ui.toggleAbleShow(skin?.bth_lq, all.length > 0, TEXT.noEnvelopesToGrabAtOnce);
     }
 
-    /** One that has run out leaves the list. */
+    /** Draws the list again when an envelope has run out. */
     private showLeft(): void {
         if (HBdropMgr.Ins.getTotalHBArr().length !== ui.GetListData(this.curSkin?.list1).length) this.OnUpdateUI();
         else ui.CallVisibleListItem<HBTbl>(this.curSkin?.list1, HBTbl.prototype.showLeft);

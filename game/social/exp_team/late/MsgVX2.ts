@@ -12,7 +12,7 @@ export const AskExpTeamCreateReq = pay(221);
 export const reply221 = push([rec(SelfExpTeamInfo)], team => ExpTeamMgr.Ins.onExpTeamTeammateInfo(team));
 
 export const AskExpTeamAcceptInviteReq = deed<[team: number]>(222, i64);
-/** It also answers `MsgVX3.AskExpTeamAcceptGlobalInviteReq`. */
+/** This reply also answers `MsgVX3.AskExpTeamAcceptGlobalInviteReq`. */
 export const reply222 = push([u8], code => ExpTeamMgr.Ins.showAcceptInviteByCode(code));
 
 /** Some of the invitations that the player has received; the answer has their number in all. */

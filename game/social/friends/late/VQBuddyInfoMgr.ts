@@ -172,7 +172,7 @@ export class VQBuddyInfoMgr {
 
     // Invitations to a team
 
-    /** Those of a list who may join a team. */
+    /** The players of a list who may join a team. */
     GetTeamBuddyInfoArr(listType: number): BuddyInfo[] {
         const others = s_sys_open_limit.Ins.getLev(SYSTEM.teamInvitation);
         return this.GetBuddyInfoArr(listType).filter(it => !it.hasTeam && it.u8Level >= (it.inviteRelation ? TEAMINVITE_MIN_LEV : others));
@@ -197,7 +197,7 @@ export class VQBuddyInfoMgr {
         this.updateRobotInfo();
     }
 
-    /** Those whose look isn't known yet wait for the table. */
+    /** Robots whose look isn't known yet wait for the table. */
     updateRobotInfo(): void {
         this.robots = this.robots.filter(({ uid, name, look }) => {
             const made = this.cards.has(uid) ? null : robotRecords(uid, name, look);

@@ -20,5 +20,5 @@ export function SortBuddyPos(a: BuddyInfo, b: BuddyInfo): number {
     return 0;
 }
 
-/** Those who are to be dropped first. */
+/** The order of players when some are to be dropped: the first ones go first. */
 export const SortBuddyNeg = (a: BuddyInfo, b: BuddyInfo): number => -SortBuddyPos(a, b);

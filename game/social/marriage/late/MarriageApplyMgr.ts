@@ -2,7 +2,7 @@ import { Ins, Observer } from '#core';
 import { EVT_MARRIAGE_AGREED, EVT_MARRIAGE_APPLICATIONS, EVT_MATE, EVT_RELOGIN } from '#game';
 import { VQBuddyInfoMgr } from '#late';
 
-/** Those who have asked to marry the player, by their ids. */
+/** The players who have asked to marry this one, by their ids. */
 export class MarriageApplyMgr {
     static get Ins(): MarriageApplyMgr {
         return Ins(MarriageApplyMgr);

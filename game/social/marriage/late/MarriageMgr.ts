@@ -140,7 +140,7 @@ export class MarriageMgr {
     getRingItem(type: number): number {
         return MARRIAGE_PACKAGE_INFO[type]?.showType ?? 0;
     }
-    /** Their types, the best first. */
+    /** The types of the packages, the best first. */
     getSortConfigs(): number[] {
         const types = Object.keys(MARRIAGE_PACKAGE_INFO).map(Number);
         return types.sort((a, b) => MARRIAGE_PACKAGE_INFO[b]!.weight - MARRIAGE_PACKAGE_INFO[a]!.weight);

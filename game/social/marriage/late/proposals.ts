@@ -65,7 +65,7 @@ function ignore(suitor: number): void {
     MarriageApplyMgr.Ins.delApplyId(suitor);
 }
 
-/** Those who want to marry the player. */
+/** The players who want to marry this one. */
 export class WndMarriageApplys extends WndBase<ProposalsSkin> {
     static get Ins(): WndMarriageApplys {
         return Ins(WndMarriageApplys);

@@ -169,7 +169,7 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
         MainCommon.SetItemById(slot.item2, ITEM.tutorPoints, MP_TUTOR_TASK_TUTOR_POINT);
     }
 
-    /** Those that are still to be done come first. */
+    /** Tasks that are still to be done come first. */
     private showTasks({ idPupil }: PupilInfo): void {
         const tasks = TutorMgr.Ins.GetMCInfos(idPupil).filter(it => taskOf(it));
         ui.SetListData(

@@ -12,7 +12,7 @@ export class s_bone_random_attr extends KeyTable(s_bone_random_attr_item) {
 
     private readonly bones = this.rowsBy('bone_id');
 
-    /** All of them together. */
+    /** All extra attributes that a bone can roll, added up. */
     GetObj(boneId: number): Record<number, number> {
         const sum: Record<number, number> = {};
         for (const row of this.bones[boneId] ?? []) ConcatObj(s_bone_ext_attr.Ins.GetObj(this.look(row).extra_attr_type), sum);
