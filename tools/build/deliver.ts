@@ -39,7 +39,7 @@ export interface Delivery {
     preload: string[];
 }
 
-/** So many digits of a hash tell the versions of one file apart. */
+/** How many digits of a hash tell the versions of one file apart. */
 const VERSION_DIGITS = 8;
 const versionOf = readOnce(path => hash(readFileSync(path)).slice(0, VERSION_DIGITS));
 

@@ -35,7 +35,7 @@ export async function browserRun(): Promise<number> {
     // The stand-in writes for those who look at it.
     console.log = () => {};
     try {
-        // Each waits more than it works.
+        // Each of these runs waits more than it works, so they run side by side.
         await Promise.all([
             ...[PHONE, WIDE].map(layout =>
                 step(`${layout.name} layout`, {}, (standIn, onError) => playTwice(browser, standIn, layout, onError)),

@@ -7,7 +7,7 @@ import { playRun } from './play/playRun';
 /** How often each play runs, to find one that fails now and then. */
 const TIMES = Number(process.env.PLAY_TIMES) || 1;
 
-/** So many plays of a whole run may fail once and pass when they are played again. */
+/** How many plays of a whole run may fail once and pass when they are played again. */
 const MOST_UNSTEADY = 4;
 
 const BROWSER_RUN = 'tools/dev/browserRun.ts';

@@ -10,7 +10,7 @@ const STAGES = 60;
 const FIRST_MAP = 1000001,
     FIRST_GIFT = 7191001;
 const levelAt = (n: number) => 25 + 3 * n;
-/** Of a boss: three quarters of what a player of that level has. */
+/** Power of a boss: three quarters of what a player of that level has. */
 const powerAt = (level: number) => Math.round((powerOfLevel(level) * 0.75) / 1000) * 1000;
 
 export default {

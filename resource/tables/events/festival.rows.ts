@@ -112,7 +112,7 @@ export default {
             [PLUM, 3],
             [LANTERN, 1],
         ]),
-        // They have the names of what they give.
+        // These goods have the names of what they give.
         ...LOOKS.map(([chip, id], i) =>
             shopGood(169001 + i, '', id, 1, [
                 [chip, 500],

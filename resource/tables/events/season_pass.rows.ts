@@ -13,7 +13,7 @@ const TASKS: [type: number, goal: number, set: number, exp: number, title: strin
     [1010, 100, MONTHLY, 30, '每月首領', '擊敗首領 {0}/{1}', 35],
     [1011, 10000, MONTHLY, 40, '每月消費', '消費元寶 {0}/{1}', 601],
 ];
-/** Those that other rows declare. */
+/** Tasks whose achievements other rows declare. */
 const OLDER: [type: number, exp: number][] = [
     [1001, 2],
     [1002, 2],

@@ -7,7 +7,7 @@ import { beginWindowsAnew, scrollUp, signature, throwAwaySkins } from './signatu
 import { controlsOf, outermost, type Sweep } from './sweep';
 
 const MOST_TABS = 12;
-/** Of the other windows with its skin so many are opened before it. */
+/** How many other windows with the same skin are opened before it. */
 const MOST_LIKE_IT = 2;
 const MOST_LINES = 6;
 

@@ -23,7 +23,7 @@ const RISING: Record<number, Gain> = {
 };
 /** At least so much comes of an item. */
 const MUCH = 10_000;
-/** Of a package that the window lists, so many types of items come. */
+/** How many types of items come of a package that the window lists. */
 const MOST_LISTED = 5;
 /** Time for the gains, and for what the server tells after them. */
 const GAIN_MS = 2000;

@@ -5,7 +5,7 @@ import { Session, type SessionOptions } from './Session';
 
 interface Outcome {
     failed: number;
-    /** Those of them that passed when they were played again. */
+    /** The failed plays that passed when they were played again. */
     unsteady: string[];
     /** What was saved. */
     pictures: string[];

@@ -7,7 +7,7 @@ import { samples } from './plays';
 import { isInside, pointOn, shownIn, textOf } from './screen';
 import { controlsOf, type Control, type Sweep } from './sweep';
 
-/** So much must be out of sight before a place counts. */
+/** How much must be out of sight before a place counts. */
 const SLACK = 24;
 const MOST_TAPS = 30;
 const LOG_SLACK = 40;

@@ -21,7 +21,7 @@ const SMOOTH_MS = 60,
     SMOOTHLY_MS = 2000,
     REST_FRAME_MS = 250,
     SHOW_MS = 7000;
-/** So often open windows ask how others do. */
+/** How often open windows ask how others do. */
 const POLL_MS = 10_000;
 /** Nothing has changed for so long: all rests. */
 const REST_MS = 1500,

@@ -16,7 +16,7 @@ export class Windows extends Sheet<GalleryWindowsSkin> {
         yes.addEventListener(TouchEvent.TAP, () => show(false));
         no.addEventListener(TouchEvent.TAP, () => show(false));
         again.addEventListener(TouchEvent.TAP, () => show(true));
-        // It grows from its middle.
+        // The dialog grows from its middle.
         dialog.anchorOffsetX = dialog.width / 2;
         dialog.anchorOffsetY = dialog.height / 2;
         show(true);

@@ -8,7 +8,7 @@ const dayOf = (seconds: number) => Math.floor((seconds + SERVER_ZONE_SECONDS) / 
 export const packedTime = (seconds: number): number =>
     Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
 
-/** And without the time of day: YYMMDD. */
+/** A date in seconds as some messages write it: YYMMDD. */
 export const packedDate = (seconds: number): number => Math.floor(packedTime(seconds) / 10000);
 
 /** The server's time, in seconds since 1970. Tests and console commands put it forward. */

@@ -20,7 +20,7 @@ import type { Positions } from './cards';
 import { body, type Connection } from './Connection';
 import { writeRecord } from './role';
 
-/** Of the longest record, so many fit into a packet. */
+/** So many cards fit into a packet, even with the longest record. */
 const CARDS_PER_PACKET = 400;
 const RACE_SKILLS = 1;
 

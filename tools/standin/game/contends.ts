@@ -130,7 +130,7 @@ export function pointsOf(r: Realm, id: number): number {
     return side ? pointsIn(r, side, id) : 0;
 }
 
-/** Those who have won points for a side and those who are still its members, each once. */
+/** Players who have won points for a side and those who are still its members, each once. */
 const fightersOf = (r: Realm, side: Side): number[] => [
     ...new Set([...Object.keys(side.points).map(Number), ...(findGuild(r, side.guild)?.members.map(it => it.id) ?? [])]),
 ];

@@ -181,7 +181,7 @@ const historyOf = (r: Realm, it: GuildEnvelope) =>
         return REHistoryInfo.of({ sName: player?.name, u32LookFace: player?.look, uid: id, u32ArrayGotNum: [money, extra] });
     });
 
-/** It goes out by itself after a day, and ends after two. */
+/** An envelope goes out by itself after a day, and ends after two. */
 const timesFrom = (now: number) => ({ sendsAt: now + DAY_SECONDS, ends: now + 2 * DAY_SECONDS });
 
 /** An envelope that its owner hasn't sent doesn't end as long as he has no guild. */

@@ -21,7 +21,7 @@ export function fund(type: number, { price, steps, days }: Fund): void {
             return bought ? steps.flatMap(([, award], i) => (taken & (1 << i) ? [] : award)) : [];
         },
         steps: steps.map(([day, award]) => ({ target: [1, day], award })),
-        // Its count is the day of the purchase.
+        // The count of a fund is the day of the purchase.
         counts: c => {
             const { count: bought } = goalOf(c, type);
             return bought ? [1, c.store.clock.day - bought + 1] : [0, 0];

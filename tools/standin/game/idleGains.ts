@@ -4,7 +4,7 @@ import { isTeamFull } from './expTeams';
 import { giftOf, type Amount } from './items';
 import { attr, vipRight } from './role';
 
-/** Of each piece of equipment that one claim or hourglass brings, so that days of gains don't flood the bag. */
+/** The most of each piece of equipment that one claim or hourglass brings, so that days of gains don't flood the bag. */
 const MOST_PIECES = 5;
 
 export const incomeOf = (c: Connection) => s_offline_map.Ins.Query(attr(c, ATTR.mainMap));

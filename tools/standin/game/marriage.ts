@@ -62,7 +62,7 @@ const kept = roleState('marriage', () => ({
 }));
 export { kept as marriageOf };
 
-/** Those who have proposed to him, and have no answer yet. */
+/** Players who have proposed to this one, and have no answer yet. */
 const suitors = roleState('suitors', () => ({ ids: [] as number[] }));
 
 export const spouseOf = (c: Connection): number => tiesOf(c, c.role.id).spouse;

@@ -21,7 +21,7 @@ const FIRST_ID = 900000000,
 const FIRST_NAMES = '一劍 月下 醉臥 青衫 長夜 南山 白露 星河 踏雪 半盞 小橋 竹林 橘子 糯米 北冥 山間 聽雨 孤舟 松間 江南'.split(' '),
     LAST_NAMES = '霜寒 聽風 雲端 如故 未央 入夢 尋梅 清茶 旅人 汽水'.split(' ');
 
-/** Of the first; the last has level 9. */
+/** Level of the first simulated player; the last has level 9. */
 const TOP_LEVEL = 207;
 const levelOf = (n: number) => TOP_LEVEL - 2 * n;
 /** A new role has 22,000, the veteran of level 120 1.3 million. */
@@ -121,7 +121,7 @@ export function tiesOf(r: Realm, id: number): Ties {
 
 /** The part of his power that a simulated player shows in contests whose level he has just reached. */
 const BEGINNERS_SHARE = 0.3;
-/** It grows to all of it over so many levels. */
+/** Over so many levels the part grows to all of it. */
 const BEGINNERS_LEVELS = 40;
 
 /** A player as he fights in a contest that opens at a level: newcomers find simulated ones there whom they beat. */

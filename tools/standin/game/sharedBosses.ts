@@ -36,7 +36,7 @@ export const onBossStruck = hook<[map: s_map_item, share: number]>();
 
 const SHARED: number[] = [ACT_TYPE.areaBoss, ACT_TYPE.worldBoss];
 const KEPT_KILLERS = 10;
-/** Those who have beaten a boss before the server's first day is over. */
+/** How many simulated players have beaten a boss before the server's first day is over. */
 const FIRST_KILLERS = 3;
 /** The part of its health that a simulated player takes with one blow, and how often in a minute one strikes. */
 const BLOW = { [ACT_TYPE.areaBoss]: [0.02, 0.06], [ACT_TYPE.worldBoss]: [0.04, 0.12] } as const;

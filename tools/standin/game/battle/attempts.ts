@@ -22,7 +22,7 @@ export function payForFights(c: Connection, type: number, bought: number, price?
     return true;
 }
 
-/** So many fights were paid, which outlast the day. */
+/** Notes that so many fights were paid, which outlast the day. */
 export function notePaidFights(c: Connection, type: number, count = 1): void {
     paidFights(c)[type] = (paidFights(c)[type] ?? 0) + count;
 }

@@ -8,7 +8,7 @@ import { roleState } from '../state';
 /** What a battle has won. It is paid when the client has shown the battle and asks for it. */
 export interface Award {
     gains: Amount[];
-    /** Of a battle on a map. */
+    /** The map of the battle, if it was on one. */
     map?: number;
     rounds?: number;
     fallen?: number;

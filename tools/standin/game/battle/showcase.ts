@@ -120,7 +120,7 @@ export function showcase(heroName: string): Battle[] {
 
         round();
         act(boss, SKILL.heavy, [archer], -FULL, HIT_RESULT.critical);
-        // He doesn't stay dead, so nobody counts him.
+        // The archer doesn't stay dead, so nobody counts him.
         battle.records.pop();
         turn(archer);
         set(REPORT.revives, archer, 0, -1);

@@ -72,7 +72,7 @@ on(MsgML.createCancelBossHelp, c => endRequest(c));
 /** Somebody has beaten the player's boss for him. */
 function beHelped(c: Connection, all: typeof requests): void {
     const map = s_map.Ins.Query(all(c)[c.role.id]);
-    // He has just beaten it himself, and the battle is still being shown.
+    // The player has just beaten the boss himself, and the battle is still being shown.
     if (map && waitingAward(c)?.map === map.id) return;
     endRequest(c, all);
     if (!isDue(c, map)) return;

@@ -14,7 +14,7 @@ import { inTurn, timesOfSeason } from '../../game/seasons';
 import { roleState, serverState } from '../../game/state';
 
 const WEEK = inTurn(0, 1);
-/** It visits those who begin a day at this level. */
+/** The cat visits players who begin a day at this level. */
 const CAT_LEVEL = 40;
 /** What is paid back, in per cent, and how often. */
 const RATES = [110, 115, 120, 125, 130, 150, 200, 300],

@@ -453,7 +453,7 @@ daily('00:00', payWages, [WEEKDAY.monday]);
 /** What each does a day towards the guild's lots, of every kind. */
 const DEEDS_A_DAY = 5;
 
-/** They worship in the first hour after they have come, and do their part for the auction. */
+/** Simulated members worship in the first hour after they have come, and do their part for the auction. */
 function worshipAll(r: Realm, guild: Guild): void {
     const { worshippers } = dayOfGuild(r, guild),
         minute = Math.floor(r.store.clock.timeOfDay / 60);

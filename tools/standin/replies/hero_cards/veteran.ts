@@ -36,7 +36,7 @@ const PETS: [type: number, rank: number][] = [
     [3000050, 5],
     [3300000, 1],
 ];
-/** So many of them stand in the formation, which leaves positions to fill. */
+/** How many of the god mercenaries stand in the formation, which leaves positions to fill. */
 const PLACED = 5;
 const LOOK_RANK = 8;
 /** Cards of which the veteran holds only the activation items. */

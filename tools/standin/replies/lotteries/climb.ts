@@ -117,7 +117,7 @@ tells(MsgVX2, 250, (c, tell) => {
         );
 });
 
-/** Those who have left the floor go out of a climber's sight. */
+/** Players who have left the floor go out of a climber's sight. */
 function tellLeavers(c: Connection): void {
     const { floor } = climb(c),
         others = seen(c),
