@@ -36,7 +36,7 @@ export class WsCallback implements IWSCallback {
     onWsMessage(e?: { data?: ArrayBuffer }): void {
         if (!e?.data) return console.log('onWsMessage evt == null');
         if (!this.fPreProcessMsg) return console.log('no one takes the packets');
-        // While nobody sees the page it has no ticks, but packets.
+        // A hidden page has no ticks, but still gets packets.
         VQTimeMgr.Ins.OnUpdate();
         // A copy: readers of its packets may keep the frame.
         this.ProcessMsgRel(new Uint8Array(e.data.slice(0)), e.data.byteLength);

@@ -28,7 +28,7 @@ export class Message {
 
     /** It costs the player something. */
     isPayment = false;
-    /** That, or it can't be undone. */
+    /** It costs the player something, or can't be undone. */
     isFinal = false;
     /** Messages for which this is the same aren't sent by another tap until the result of the first shows. Empty: each is. */
     once = '';

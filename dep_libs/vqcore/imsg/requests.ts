@@ -49,7 +49,7 @@ function requestsOf(type: number, manner?: 'once' | 'deed' | 'payment') {
     const costs = manner === 'payment';
     return function ask<A extends unknown[]>(op: number, ...fields: Fields<A>): Ask<A> {
         const kind = { type, op, fields, costs, answers: [] as number[] };
-        // Of claims and deeds only the very same wait.
+        // Claims and deeds wait only for the very same request.
         let thingOf: ((...values: A) => unknown) | undefined = costs ? undefined : (...values) => values;
         let answerType = type;
         const build = (...values: A) => {

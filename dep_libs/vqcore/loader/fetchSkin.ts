@@ -14,7 +14,7 @@ export async function fetchSkin(path: string): Promise<SkinClass | string | null
         resources.forgetMissing(key);
         return null;
     }
-    // Of several who ask, the first reads it.
+    // Of several callers, the first reads it.
     if (!generateJSON.paths[path]) {
         resources.destroy(key, true);
         if (!text.startsWith('{')) return text;

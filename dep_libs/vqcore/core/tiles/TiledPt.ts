@@ -4,7 +4,7 @@ export interface SimplePt {
     y: number;
 }
 
-/** A pooled point; whoever gets one gives it back. */
+/** A pooled point; the caller gives it back. */
 export class TiledPt implements SimplePt {
     x = 0;
     y = 0;

@@ -85,7 +85,7 @@ export class VQTileMesh {
         return !!res;
     }
 
-    /** The polygon where a walk begins; who stands off the ground begins at its nearest point. */
+    /** The polygon where a walk begins; off the ground, the walk begins at the nearest point of it. */
     private findStart(x: number, y: number): { grid: MeshGrid; pt: SimplePt; isInside: boolean } | null {
         const sets = this.allMeshSet.filter(s => s.MayContain(x, y));
         for (const set of sets) {
