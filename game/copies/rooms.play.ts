@@ -29,7 +29,11 @@ async function openCopies(p: Play, tab = TEAM_COPIES): Promise<void> {
 }
 
 /** Opens a room on a map, or leaves the last one: the fight of an older room would close what is opened. */
-const enterRoom = (map: number) => (map ? MsgML.createBuildCoop(map) : MsgML.leaveCoop()).send();
+function enterRoom(map: number): void {
+    // The older room is forgotten at once: else its page, as it closes, would leave the new one.
+    MissionTeamMgr.Ins.OnLeaveRoom();
+    (map ? MsgML.createBuildCoop(map) : MsgML.leaveCoop()).send();
+}
 
 function openHub(tab: number, map = 0): void {
     enterRoom(map);
@@ -74,18 +78,24 @@ export default {
                 await p.close(hub);
             }
         },
-        'the hub keeps its rooms when the guild’s copy opens behind it': {
+        'the copies of hub, guild and couple take the place of each other, each with its rooms': {
             commands: ['day 3'],
             async play(p) {
-                ui.openFor(WND.teamHub, SENIOR);
-                await p.shown(WND.teamCopyRooms);
-                // As after a fight.
-                ui.callInsFn('WndFamilyMain', 'onCopy');
-                await p.shown(WND.teamCopy);
-                await p.wait(500);
-                for (const page of [WND.teamHub, WND.guildNavigation]) {
+                const openHub = () => ui.openFor(WND.teamHub, SENIOR),
+                    openGuildCopy = () => ui.callInsFn('WndFamilyMain', 'onCopy');
+                for (const [open, page] of [
+                    [openHub, WND.seniorTeamCopy],
+                    [openGuildCopy, WND.teamCopy],
+                    [openHub, WND.seniorTeamCopy],
+                    [openMarriageCopy, WND.marriageCopy],
+                    [openHub, WND.seniorTeamCopy],
+                ] as const) {
+                    open();
+                    await p.shown(page);
+                    await p.wait(500);
                     await p.until(() => p.canTap(p.part(WND.teamCopyRooms, 'create')), 2, 'the rooms');
-                    await p.close(page);
+                    const copies = [WND.seniorTeamCopy, WND.teamCopy, WND.marriageCopy].filter(id => p.isShown(id));
+                    p.equal(copies, [page], 'The copies');
                 }
             },
         },

@@ -40,14 +40,14 @@ export class WndSupFight extends WndTeamCopyBase<SupplyCopySkin> {
     protected override roomWnd = WND.supplyCopyRoom;
     private cid = 1;
 
-    OpenIn(chapter: number, parent: UISkinBase | null): void {
+    override OpenIn(chapter: number, parent?: UISkinBase | null): void {
         this.cid = chapter;
-        this.openInside(TYPE, parent);
+        super.OpenIn(TYPE, parent);
     }
 
     OpenFast(map: number, parent: UISkinBase | null): void {
         this.SetDstMapID(map);
-        this.OpenIn(s_map.Ins.Query(map)?.chapter ?? 1, parent);
+        super.OpenIn(TYPE, parent);
     }
 
     protected override rowClass(): new () => TeamBossTbl {
@@ -55,8 +55,9 @@ export class WndSupFight extends WndTeamCopyBase<SupplyCopySkin> {
     }
 
     protected override fillMaps(): void {
+        this.cid = s_map.Ins.Query(this.targetMapId)?.chapter ?? this.cid;
         const maps = mapsOf(this.cid),
-            chosen = maps.includes(this.targetMapId) ? this.targetMapId : s_map.Ins.FirstFight(TYPE, this.cid);
+            chosen = this.targetMapId || s_map.Ins.FirstFight(TYPE, this.cid);
         this.mapDatas = maps.map(id => s_map.Ins.Query(id)!);
         this.currentIndex = Math.max(0, maps.indexOf(chosen ?? 0));
     }

@@ -27,5 +27,5 @@ export const isFloorReached = (floor: number): boolean => ownAttr(ATTR.level) >=
 /** The player waits in another team's room. */
 export function hasJoinedElite(): boolean {
     const rooms = MissionTeamMgr.Ins;
-    return rooms.MyRoomID() > 0 && rooms.getCurEType() === TYPE && !rooms.IsCaptain();
+    return rooms.roomMapOf(TYPE) > 0 && !rooms.IsCaptain();
 }

@@ -222,6 +222,11 @@ export class MissionTeamMgr {
         return this.room?.idMap ?? 0;
     }
 
+    /** The map of the player's room in this activity. 0 also while he sits in another activity's room, which he may just have left. */
+    roomMapOf(type: number): number {
+        return this.getCurEType() === type ? this.MyRoomMapID() : 0;
+    }
+
     IsCaptain(): boolean {
         return !!this.room?.isCaptain;
     }
@@ -390,7 +395,7 @@ export class MissionTeamMgr {
         const page = PAGES[this.getCurEType()];
         if (!page || UIMgr.Ins.IsWndOpn(page)) return;
         this.OnLeaveRoom();
-        // Another page may show it.
+        // The main screen shows it.
         Observer.dispatchEvent(EVT_ROOM);
     }
 

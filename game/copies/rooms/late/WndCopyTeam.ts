@@ -38,13 +38,8 @@ export class WndCopyTeam extends WndTeamCopyBase {
     }
     static wnd = { id: WND.teamCopy, skin: 'TeamCopySkin' };
 
-    OpenIn(type: number, _unused: unknown, parent: UISkinBase | null): void {
-        // The window leaves the page of the other copy, which would stand empty, and lists its bosses anew.
-        if (type !== this.activityType && this.IsSkinShow()) {
-            if (type === ACT_TYPE.guildCopy) UIMgr.Ins.CloseWindow(WND.teamHub);
-            else ui.callInsFn('WndFamilyMain', 'showCopy', false);
-        }
-        this.openInside(type, parent);
+    override OpenIn(type: number, _unused: unknown, parent?: UISkinBase | null): void {
+        super.OpenIn(type, parent);
     }
 }
 
@@ -54,10 +49,6 @@ export class WndCopyTeamSenior extends WndTeamCopyBase {
         return Ins(WndCopyTeamSenior);
     }
     static wnd = { id: WND.seniorTeamCopy, skin: 'TeamCopySkin' };
-
-    OpenIn(type: number, parent: UISkinBase | null): void {
-        this.openInside(type, parent);
-    }
 
     protected override rowClass(): new () => TeamBossTbl {
         return TeamSeniorTbl;
@@ -77,10 +68,9 @@ export class WndCopyTeamSenior extends WndTeamCopyBase {
     /** The open maps and the first that is still locked. */
     protected override fillMaps(): void {
         const maps = s_map.Ins.views(s_map.Ins.getSingleShowMaps(this.activityType)),
-            locked = maps.findIndex(map => !isOpenToTeam(map)),
-            target = this.targetMapId || MissionTeamMgr.Ins.MyRoomMapID();
+            locked = maps.findIndex(map => !isOpenToTeam(map));
         this.mapDatas = (locked < 0 ? maps : maps.slice(0, locked + 1)).sort((a, b) => a.needlev - b.needlev);
-        const wanted = this.mapDatas.findIndex(map => map.id === target);
+        const wanted = this.mapDatas.findIndex(map => map.id === (this.targetMapId || this.roomMap));
         this.currentIndex = wanted >= 0 ? wanted : Math.max(0, this.mapDatas.filter(isOpenToTeam).length - 1);
     }
 }
@@ -180,23 +170,6 @@ export class WndCopyTeamEquip extends WndTeamCopyBase {
 
     protected override roomsWnd = WND.equipmentTeamCopyRooms;
     protected override roomWnd = WND.equipmentTeamCopyRoom;
-    private roomMap = 0;
-
-    OpenIn(type: number, parent: UISkinBase | null): void {
-        this.openInside(type, parent);
-    }
-
-    /** The room moves on when its captain has seen his win: a member may be back before him. */
-    override OnUpdateUI(): void {
-        const map = MissionTeamMgr.Ins.MyRoomMapID(),
-            hasMoved = !!this.roomMap && !!map && map !== this.roomMap;
-        this.roomMap = map;
-        if (hasMoved) {
-            this.showMaps();
-            this.curSkin?.copy_list.scrollTo(this.currentIndex);
-        }
-        super.OnUpdateUI();
-    }
 
     protected override rowClass(): new () => TeamBossTbl {
         return TeamSeniorTbl;
@@ -239,16 +212,11 @@ export class WndCopyMarriage extends WndTeamCopyBase {
         return 'frame';
     }
 
-    OpenIn(type: number, parent: UISkinBase | null): void {
-        this.openInside(type, parent);
-    }
-
     /** Chooses no boss that two players like this one can't beat. */
     protected override fillMaps(): void {
-        const isGiven = this.targetMapId || MissionTeamMgr.Ins.MyRoomMapID();
         super.fillMaps();
         const power = 2 * ownAttr(ATTR.battlePower);
-        while (!isGiven && this.currentIndex && this.mapDatas[this.currentIndex].battle_power > power) this.currentIndex--;
+        while (!this.targetMapId && this.currentIndex && this.mapDatas[this.currentIndex].battle_power > power) this.currentIndex--;
     }
 
     protected override rowClass(): new () => TeamBossTbl {

@@ -1,4 +1,4 @@
-import { UIEffect, Observer, UIMgr, type UISkinBase } from '#core';
+import { UIEffect, Observer, UIMgr, type ObserverEvent, type UISkinBase } from '#core';
 import type { TouchEvent } from '#engine';
 import {
     ACT_TYPE,
@@ -31,8 +31,6 @@ import { TEXT } from '#texts';
 
 const SELECTED = 'xuanzhong_12sx';
 const CURRENCIES: readonly number[] = [ITEM.exp, ITEM.money, ITEM.guildContribution];
-/** Copies with a page of their own. All others are tabs of the team hub. */
-const OWN_PAGES: readonly number[] = [ACT_TYPE.guildCopy, ACT_TYPE.marriageCopy];
 
 export const isOpenToTeam = (map: s_map_item): boolean => CheckTeamCopyLevOK(map, ownAttr(ATTR.level));
 
@@ -41,14 +39,29 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
     activityType = 0;
     /** A map to choose once. */
     protected targetMapId = 0;
+    /** The room whose boss was marked last, by its map. */
+    private followedRoom = 0;
     currentIndex = 0;
     protected mapDatas: s_map_item[] = [];
     protected roomsWnd: number = WND.teamCopyRooms;
     protected roomWnd: number = WND.teamCopyRoom;
 
-    protected openInside(type: number, parent: UISkinBase | null | undefined): void {
+    OpenIn(type: number, parent?: UISkinBase | null): void {
+        Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, type);
         this.activityType = type;
         OpenSubWnd(this.wndId, parent);
+    }
+
+    /** The player has one room, and one page of rooms: as another one opens, this one closes, with the window around it. */
+    private onSwitch({ data }: ObserverEvent<typeof EVT_ACTIVITY_SWITCH>): void {
+        if (!data || data === this.activityType) return;
+        if (this.activityType === ACT_TYPE.guildCopy) ui.callInsFn('WndFamilyMain', 'showCopy', false);
+        else UIMgr.Ins.CloseWindow(this.activityType === ACT_TYPE.marriageCopy ? WND.navigation : WND.teamHub);
+    }
+
+    /** Where the player's own room fights, 0 without a room of this copy. */
+    protected get roomMap(): number {
+        return MissionTeamMgr.Ins.roomMapOf(this.activityType);
     }
 
     GetCurActType(): number {
@@ -63,10 +76,9 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
     /** The maps to list, and which of them to choose. */
     protected fillMaps(): void {
         this.mapDatas = s_map.Ins.mapsOf(this.activityType);
-        const target = this.targetMapId || MissionTeamMgr.Ins.MyRoomMapID(),
-            stop = this.mapDatas.findIndex(map => map.id === target || !isOpenToTeam(map));
+        const stop = this.mapDatas.findIndex(map => map.id === this.targetMapId || !isOpenToTeam(map));
         if (stop < 0) this.currentIndex = this.mapDatas.length - 1;
-        else this.currentIndex = this.mapDatas[stop].id === target ? stop : Math.max(0, stop - 1);
+        else this.currentIndex = this.mapDatas[stop].id === this.targetMapId ? stop : Math.max(0, stop - 1);
     }
 
     protected rowClass(): new () => TeamBossTbl {
@@ -82,9 +94,10 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
 
     override OnInit(): void {
         super.OnInit();
-        Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, this.activityType);
+        this.listen(Observer, EVT_ACTIVITY_SWITCH, this.onSwitch);
         for (const event of [EVT_ROOM, EVT_ACTIVITY_MAPS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.level, this.onLevel);
+        this.followedRoom = 0;
         this.showMaps();
     }
 
@@ -101,9 +114,20 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
         ui.SetListSelectIndex(list, this.currentIndex);
     }
 
+    /** Marks the boss of the player's own room when he gets one, and when that moves on. */
+    private followRoom(): void {
+        const { roomMap, followedRoom } = this;
+        this.followedRoom = roomMap;
+        if (!roomMap || roomMap === followedRoom || roomMap === this.mapDatas[this.currentIndex]?.id) return;
+        this.SetDstMapID(roomMap);
+        this.showMaps();
+        this.curSkin?.copy_list.scrollTo(this.currentIndex);
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         if (!this.curSkin) return;
+        this.followRoom();
         ui.RefreshVisibleListData(this.curSkin.copy_list);
         this.OnSelect(this.mapDatas[this.currentIndex]);
         this.UpdateCount();
@@ -112,13 +136,10 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
 
     /** Shows the rooms of a map, or the player's room. */
     OnSelect(map: s_map_item | undefined): void {
-        const { curSkin: skin } = this,
-            room = MissionTeamMgr.Ins.MyRoomID();
+        const { curSkin: skin, roomMap: room } = this;
         if (!skin || !map) return;
         this.OnUpdateGift(map);
-        ui.SetText(skin.mapName, room ? s_map.Ins.QueryName(MissionTeamMgr.Ins.MyRoomMapID()) : map.name);
-        // The hub in front of such a page shows its own rooms in the same windows.
-        if (OWN_PAGES.includes(this.activityType) && UIMgr.Ins.IsWndOpn(WND.teamHub)) return;
+        ui.SetText(skin.mapName, room ? s_map.Ins.QueryName(room) : map.name);
         UIMgr.Ins.CloseWindow(room ? this.roomsWnd : this.roomWnd);
         if (room) UIMgr.Ins.CheckOpen(this.roomWnd, skin.subWndG);
         else ui.openFor(this.roomsWnd, map.id, skin);
@@ -149,8 +170,8 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
         this.currentIndex = this.curSkin?.copy_list.getSelectIndex() ?? 0;
         this.OnSelect(this.mapDatas[this.currentIndex]);
         // A player who sits in a room can look at other bosses, but fights the room's own.
-        const own = MissionTeamMgr.Ins.MyRoomMapID();
-        if (own && own !== this.mapDatas[this.currentIndex]?.id) ui.refuse(TEXT.teamKeepsItsBoss, s_map.Ins.QueryName(own));
+        const room = this.roomMap;
+        if (room && room !== this.mapDatas[this.currentIndex]?.id) ui.refuse(TEXT.teamKeepsItsBoss, s_map.Ins.QueryName(room));
     }
 
     override OnHideWindow(): void {

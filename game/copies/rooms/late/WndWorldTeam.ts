@@ -4,7 +4,6 @@ import {
     ATTR,
     COPY_TEAM_EQP_OPN_LEV,
     EVT_ACTIVITY_MAPS,
-    EVT_ROOM,
     EVT_SERVER_DAY,
     EVT_SHOP_GOODS,
     Flag,
@@ -25,7 +24,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { MissionTeamMgr, WndCopyTeam, WndCopyTeamEquip, WndCopyTeamSenior } from '#late';
+import { WndCopyTeam, WndCopyTeamEquip, WndCopyTeamSenior } from '#late';
 import type { TeamHubSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -89,7 +88,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
     static wnd = { id: WND.teamHub, skin: 'TeamHubSkin', need_black: true };
 
     tab = TEAM_COPIES;
-    /** Where the supply copy opens: at the player's own room, else where it was opened last. */
+    /** Where the supply copy opens. */
     mapId = 0;
     /** The tab whose window is open. Closing that window would end the player's room. */
     private shownTab = 0;
@@ -101,7 +100,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
         if (map) {
             if (s_map.Ins.GetActTypeById(map) === ACT_TYPE.supplyCopy) this.mapId = map;
             this.shownTab = 0;
-        } else if (MissionTeamMgr.Ins.getCurEType() === ACT_TYPE.supplyCopy) this.mapId = MissionTeamMgr.Ins.MyRoomMapID();
+        }
         UIMgr.Ins.OpenWindow(WND.teamHub);
     }
 
@@ -148,8 +147,6 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
         super.OnHideWindow();
         this.closeAllSubWnds();
         this.shownTab = 0;
-        // Behind the hub may lie the guild's copy or the couple's, whose rooms the same windows show.
-        Observer.dispatchEvent(EVT_ROOM);
     }
 
     private showShopDot(): void {

@@ -300,36 +300,41 @@ test('each event of the dice has its segment', () => {
         assert.equal(segmentOf(kind, param, board), segment);
 });
 
-test('the supply copy opens where it was opened last, whatever other rooms were looked at, or at the room that waits', t => {
+test('the supply copy opens where it was opened last, whatever other rooms were looked at', t => {
     const hub = WndWorldTeam.Ins;
     t.mock.method(UIMgr.Ins, 'OpenWindow', () => null);
     t.mock.method(VQComAttrMgr.Ins, 'Query', () => TEAM_OPN_LEV);
-    for (const row of [mapRow(2100010, 21), mapRow(2100013, 21), mapRow(3300001, 33)]) s_map.Ins.parseItem(row);
+    for (const row of [mapRow(2100010, 21), mapRow(3300001, 33)]) s_map.Ins.parseItem(row);
     hub.OpenFor(TEAM_TAB.supplyMap, 2100010);
     hub.OpenFor(TEAM_TAB.equipment, 3300001);
     assert.deepEqual([hub.tab, hub.mapId], [TEAM_TAB.equipment, 2100010]);
-    t.mock.method(rooms, 'MyRoomMapID', () => 2100013);
-    hub.OpenFor(TEAM_TAB.supply);
-    assert.deepEqual([hub.tab, hub.mapId], [TEAM_TAB.supply, 2100013]);
 });
 
-test('the equipment copy marks the boss to which a win has moved the room; then its member may look at others', t => {
+test('a page marks the boss of its own room, also when that moves on; then the player may look at others; another copy’s room isn’t shown', t => {
     const page = WndCopyTeamEquip.Ins,
         bosses = [3300002, 3300003],
-        marked: number[] = [];
+        seen: unknown[] = [];
     t.mock.method(VQComAttrMgr.Ins, 'Query', () => TEAM_OPN_LEV);
     for (const id of bosses) s_map.Ins.parseItem(mapRow(id, 33));
-    const room = t.mock.method(rooms, 'MyRoomMapID', () => bosses[0]).mock;
+    const room = t.mock.method(rooms, 'MyRoomMapID', () => 0).mock;
     const update = () => {
         page.OnUpdateUI();
-        marked.push(s_map.Ins.mapsOf(33)[page.currentIndex].id);
+        seen.push([s_map.Ins.mapsOf(33)[page.currentIndex].id, UIMgr.Ins.IsWndOpn(WND.equipmentTeamCopyRoom)]);
     };
     page.OpenIn(33, null);
     run(500);
-    update();
-    room.mockImplementation(() => bosses[1]);
-    update();
+    for (const map of bosses) {
+        room.mockImplementation(() => map);
+        update();
+    }
     page.currentIndex--;
     update();
-    assert.deepEqual(marked, [bosses[0], bosses[1], bosses[0]]);
+    room.mockImplementation(() => TEAM_MAP);
+    update();
+    assert.deepEqual(seen, [
+        [bosses[0], true],
+        [bosses[1], true],
+        [bosses[0], true],
+        [bosses[0], false],
+    ]);
 });

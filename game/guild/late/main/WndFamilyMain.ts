@@ -332,8 +332,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         ui.ShowCtrl(this.curSkin?.hub, !isOpen);
         ui.ShowCtrl(this.curSkin?.copy_g, isOpen);
         if (isOpen) WndCopyTeam.Ins.OpenIn(ACT_TYPE.guildCopy, 0, this.curSkin);
-        // The hub of the team copies may show its own copy in this window.
-        else if (WndCopyTeam.Ins.GetCurActType() === ACT_TYPE.guildCopy) UIMgr.Ins.CloseWindow(WND.teamCopy);
+        else this.closeAllSubWnds();
     }
 
     private onMap(): void {

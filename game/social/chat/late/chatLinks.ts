@@ -1,10 +1,11 @@
-import { UIMgr } from '#core';
+import { Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ActOpFunc,
     BattleMgr,
     CARD_KIND,
     CfgOpFunc,
+    EVT_ACTIVITY_SWITCH,
     GUILD_OPEN_LEV,
     JUMP,
     MainCommon,
@@ -48,9 +49,10 @@ const TEAM_TABS: Record<number, number | undefined> = {
 };
 const SHOWN_BY_OTHERS = 2;
 
-/** An activity's page leaves the room of another one. By then that may be the called room, so the old one is left first. */
+/** An activity's page leaves the room of another one. By then that may be the called room, so the old one is left first, with its page. */
 function leaveOtherRoom(activity: number): void {
     if (MissionTeamMgr.Ins.getCurEType() !== activity) MissionTeamMgr.Ins.OnLeaveRoom();
+    Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, activity);
 }
 
 const jump = (id: number) => () => void CfgOpFunc(id);
