@@ -10,23 +10,24 @@ const ANY_BOSS = 999;
 const IN_WAVES: number[] = [ACT_TYPE.supplyCopy, ACT_TYPE.guildBattle, GOD_COPY_TYPES[0], ACT_TYPE.seniorTeamCopy];
 /** Fights that are a series of battles. */
 const OF_SEVERAL_TEAMS: number[] = [ACT_TYPE.godTrial, ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar];
-/** Windows that come back to the map that was fought. */
-const WINDOW_OF_TYPE: Record<number, string | undefined> = {
-    [ACT_TYPE.teamCopy]: 'WndCopyTeam',
-    [ACT_TYPE.guildCopy]: 'WndCopyTeam',
-    [ACT_TYPE.supplyCopy]: 'WndSupFight',
-    [ACT_TYPE.seniorTeamCopy]: 'WndCopyTeamSenior',
-    [ACT_TYPE.marriageCopy]: 'WndCopyMarriage',
-    ...Object.fromEntries(GOD_COPY_TYPES.map(type => [type, 'WndGMCFight'])),
+/** Pages of team copies. They open at the map that was fought last, or to which the player was called. */
+export const TEAM_COPY_PAGES: Record<number, number | undefined> = {
+    [ACT_TYPE.teamCopy]: WND.teamCopy,
+    [ACT_TYPE.guildCopy]: WND.teamCopy,
+    [ACT_TYPE.supplyCopy]: WND.supplyCopy,
+    [ACT_TYPE.seniorTeamCopy]: WND.seniorTeamCopy,
+    [ACT_TYPE.marriageCopy]: WND.marriageCopy,
+    [ACT_TYPE.festivalCopy]: WND.equipmentTeamCopy,
 };
 /** Activities whose team stays together after it has left its room, and is strengthened by different jobs. */
 export const KEEPS_TEAM: readonly number[] = [ACT_TYPE.teamCopy, ACT_TYPE.guildCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.eliteCopy];
-const OTHER_ROOMS: number[] = [ACT_TYPE.guildBattle, ACT_TYPE.yearBoss, COMPANION_BOSS, ACT_TYPE.eliteCopy];
+const OTHER_ROOMS: number[] = [ACT_TYPE.guildBattle, ACT_TYPE.yearBoss, COMPANION_BOSS, ACT_TYPE.eliteCopy, ...GOD_COPY_TYPES];
 
 export function leaveActivityWindows({ id, activity_type: type }: s_map_item): void {
-    const window = WINDOW_OF_TYPE[type];
-    if (window) ui.callInsFn(window, 'SetDstMapID', id);
-    if (window || OTHER_ROOMS.includes(type)) ui.callInsFn('MissionTeamMgr', 'OnLeaveRoom');
+    const page = TEAM_COPY_PAGES[type];
+    if (page) ui.callWndFn(page, 'SetDstMapID', id);
+    // An equipment team goes on to the next boss.
+    if ((page && type !== ACT_TYPE.festivalCopy) || OTHER_ROOMS.includes(type)) ui.callInsFn('MissionTeamMgr', 'OnLeaveRoom');
     if (KEEPS_TEAM.includes(type)) ui.callInsFn('MissionTeamMgr', 'setTeamState', true);
     if (type === ACT_TYPE.guildCopy && WndNavMgr.Ins.page === NAV_PAGE.guild) WndNavMgr.Ins.safeClose();
     if (type === ACT_TYPE.eightDayBoss) UIMgr.Ins.CloseWindow(WND.eightDayBoss);

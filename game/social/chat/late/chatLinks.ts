@@ -13,6 +13,7 @@ import {
     s_map,
     s_sys_open_limit,
     SYSTEM,
+    TEAM_COPY_PAGES,
     TEAM_TAB,
     ui,
     VQActivityMapMgr,
@@ -33,15 +34,7 @@ const GROWTH: Record<number, number> = {
     [CARD_KIND.lineage]: JUMP.lineage,
     [CARD_KIND.ring]: JUMP.weddingRing,
 };
-/** Where the rooms of an activity are shown. */
-const TEAM_PAGES: Record<number, number | undefined> = {
-    [ACT_TYPE.teamCopy]: WND.teamCopy,
-    [ACT_TYPE.seniorTeamCopy]: WND.seniorTeamCopy,
-    [ACT_TYPE.marriageCopy]: WND.marriageCopy,
-    [ACT_TYPE.guildCopy]: WND.teamCopy,
-    [ACT_TYPE.festivalCopy]: WND.equipmentTeamCopy,
-};
-/** The tabs of the team hub for these activities. Some open later than the first map on them. */
+/** Tabs of the team hub. Some open later than the first map on them. */
 const TEAM_TABS: Record<number, number | undefined> = {
     [ACT_TYPE.teamCopy]: TEAM_TAB.team,
     [ACT_TYPE.seniorTeamCopy]: TEAM_TAB.senior,
@@ -72,7 +65,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         const own = MissionTeamMgr.Ins.MyRoomID();
         if (own && own !== room && activity !== ACT_TYPE.supplyCopy) ui.refuse(TEXT.leaveOwnTeamFirst);
         else if (own !== room) MsgML.createJoinCoop(room).send();
-        const page = TEAM_PAGES[activity!];
+        const page = TEAM_COPY_PAGES[activity!];
         if (page) ui.callWndFn(page, 'SetDstMapID', mapId);
         // Some rooms would open behind the chat.
         UIMgr.Ins.CloseWindow(WND.fullChat);
