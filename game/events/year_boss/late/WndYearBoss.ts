@@ -123,7 +123,7 @@ export class WndYearBoss extends WndBase<YearBossSkin> {
 
     private showRooms(): void {
         const skin = this.curSkin,
-            isSeated = !!MissionTeamMgr.Ins.MyRoomID();
+            isSeated = !!MissionTeamMgr.Ins.roomMapOf(TYPE);
         if (!skin) return;
         UIMgr.Ins.CloseWindow(isSeated ? WND.yearBossRooms : WND.yearBossRoom);
         if (isSeated) OpenSubWnd(WND.yearBossRoom, skin);

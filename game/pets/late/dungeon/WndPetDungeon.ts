@@ -159,7 +159,7 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
     }
 
     private showRooms(): void {
-        const isSeated = !!MissionTeamMgr.Ins.MyRoomID();
+        const isSeated = !!MissionTeamMgr.Ins.roomMapOf(ACT_TYPE.petDungeon);
         UIMgr.Ins.CloseWindow(isSeated ? WND.petDungeonRooms : WND.petDungeonRoom);
         if (isSeated) ui.openFor(WND.petDungeonRoom);
         else ui.openFor(WND.petDungeonRooms, this.idMap);
