@@ -266,6 +266,7 @@ export default {
                 await p.tap(WND.brandShareHub, 'bth2');
                 await p.tap(WND.brandInvitePage, 'invite_friends.change');
                 await p.picture('other friends');
+                await claimRow(p, WND.brandInvitePage);
                 await p.tap(WND.brandShareHub, 'bth3');
                 await p.shown(WND.brandGiftPage, 'honbao');
                 await p.shown(WND.brandGiftPage, 'role_icon0');

@@ -140,7 +140,7 @@ const DEEDS = {
     sharedFirst: () => raise(1, SHARE_GOAL.firstShare),
     sharedInvitation: () => add(1, SHARE_GOAL.shares, SHARE_GOAL.brandShares),
     friendsInvited: count => add(count, SHARE_GOAL.invited, SHARE_GOAL.brandInvited, SHARE_GOAL.brandGifts),
-    hostCountedInvitations: count => raise(count, SHARE_GOAL.brandGifts),
+    hostCountedInvitations: count => raise(count, SHARE_GOAL.brandInvited, SHARE_GOAL.brandGifts),
     /** By the achievement type of its row in `s_share`. */
     cardToShowOffGained: type => raise(1, type),
     authorised: () => raise(1, SHARE_GOAL.authorised),
