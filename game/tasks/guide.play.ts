@@ -64,7 +64,11 @@ async function beatBoss(p: Play, map: number, person?: string): Promise<void> {
     p.equal(UIFlyWndMgr.Ins.numChildren, 0, 'Toasts over the boss');
     await p.whileSlow(async () => {
         await followHand(p, WND.stageBoss);
+        // The second tap of a hasty finger.
+        await p.tap(WND.stageBossPanel, 'bossG');
+        await p.reads('戰鬥進行中');
         await p.wait(1500);
+        p.equal(p.isShown(WND.stageBoss), false, 'The boss window, in front of his fight');
     });
     await p.until(() => !UIFlyWndMgr.Ins.holdsGains);
     await p.until(() => BattleMgr.Ins.InUIBtlStatus());

@@ -211,6 +211,8 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         if (next) return void ui.refuse(TEXT.nextMapNeedsLevel, next.needlev);
         // This isn't shown as a refusal, since the ways to the boss lead here.
         if (BattleMgr.Ins.getBossFightLeftTime() > 0) return UIFlyWndMgr.Ins.openSuccessTipWindow(waitText());
+        // The window would hide the fight that is on its way: a hasty finger taps here again before it has come.
+        if (BattleMgr.Ins.IsReqingSpBtl()) return void ui.refuse(TEXT.battleRunning);
         ui.openFor(WND.stageBoss);
     }
 
