@@ -60,13 +60,17 @@ export class WndJewelsCompose2 extends WndBase<JewelComposeAllSkin> {
         this.AddClickCTEvt('bth_hc', this.onCompose, this, SEND_PAUSE_MS);
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        for (const kind of JEWEL_KINDS) ui.SetSelected(this.boxOf(kind), true);
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const made = jewelRecipes().flat();
         for (const kind of JEWEL_KINDS) {
             const box = this.boxOf(kind),
                 best = made.findLast(recipe => jewelKind(recipe.id) === kind);
-            ui.SetSelected(box, true);
             ui.ShowCtrl(box, !!best, true);
             ui.SetBtnText(box, NewJewelMgr.Ins.getJTypeDesc(kind));
             MainCommon.SetItemImage(ui.getCtrl(box, 'jewel'), best?.id ?? 0);
