@@ -50,7 +50,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         holdTime: SVR_WAR_READY_CD,
         wnd: () => SerWarAB.Ins.wnd(),
         CheckBattleType: kind => kind === ACT_TYPE.serverWar,
-        canGoOn: () => SerWarAB.Ins.canGoOn(),
+        canGoOn: () => KFBattleMgr.Ins.Iskfzopen() && war().GetCurPhase() < SER_WAR_PT_NUM,
         fight: () => this.DoReqBattle(war().GetTargetID(STRONGEST - 1), STRONGEST),
     });
 
