@@ -5,6 +5,7 @@ import {
     ELEMENT_TOWERS,
     ELEMENT_TRIAL_TYPES,
     GAIN,
+    GM_POS_SORT,
     HERO_SLOT,
     ITEM,
     PRICE_LIST,
@@ -127,10 +128,12 @@ activityRule([TRIAL], {
 
 on(MsgVX2.AskTrialReplay, c => replaySeries(c) || refuseMapBattle(c, 0));
 
+const isGod = ({ slot }: Fighter) => GM_POS_SORT.includes(slot + 1);
+
 /** Gods of other elements stay at home. */
 function elementTeam(c: Connection, type: number) {
     const { formation, element } = ELEMENT_TOWERS[type];
-    return fightersIn(c, formation).filter(it => it.slot === HERO_SLOT || s_card.Ins.Query(it.card)?.init_ele_type === element);
+    return fightersIn(c, formation).filter(it => !isGod(it) || s_card.Ins.Query(it.card)?.init_ele_type === element);
 }
 
 activityRule([...ELEMENT_TRIAL_TYPES], {
@@ -141,7 +144,7 @@ activityRule([...ELEMENT_TRIAL_TYPES], {
         isActivityDay(c, map.activity_type) &&
         progressOf(c, TRIAL)!.i64PhaseMax > beginOf(TRIAL) + ELEMENT_SENDAI_OPN_LEV &&
         progressOf(c, map.activity_type)!.RemainAmount > 0 &&
-        elementTeam(c, map.activity_type).length > 1,
+        elementTeam(c, map.activity_type).some(isGod),
     team: (c, map) => elementTeam(c, map.activity_type),
     onWin: passFloor,
 });
