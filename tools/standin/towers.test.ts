@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { ACT_TYPE, RANK_TYPE, s_map } from '#game';
+import { ACT_TYPE, RANK_TYPE, s_map, TROOP } from '#game';
 import { MsgVX2 } from '#late';
 import { answers, commands } from './game/answers';
 import { makeBattle } from './game/battle/maker';
+import { troopOf } from './game/formations';
 import { rankListFor } from './game/rankings';
 import { goToFloor, trialBattles } from './replies/copies/towers';
 import { StandIn } from './server';
@@ -31,6 +32,10 @@ test('each further team takes a share of the floor, and a veteran wins with one,
         assert.equal(all.length, teams);
         for (const { team, foes } of all) assert.ok(makeBattle(team, foes, 1).isWon, `Floor ${floor}`);
     }
+    const firstTeam = () => trialBattles(c, s_map.Ins.Query(5999999 + 1301)!)[0].team.map(it => it.card),
+        before = firstTeam();
+    troopOf(c, TROOP.godTrial).orders = [2, 1, 3];
+    assert.notDeepEqual(firstTeam(), before, 'The first team after a change of the order');
 });
 
 test('in a season players meet those of their own tier', () => {

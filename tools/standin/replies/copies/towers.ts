@@ -13,6 +13,7 @@ import {
     s_card,
     s_map,
     TOWER_TYPES,
+    TROOP,
     type s_map_item,
     s_sacrifice_price,
     SENDAI_SWEEP_FLOOR,
@@ -32,6 +33,8 @@ import { did } from '../../game/deeds';
 import { formationOf, trialTeams } from '../../game/formations';
 import { atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
+import { formationsInOrder } from '../../game/lineups';
+import { playerOf } from '../../game/players';
 import { isActivityDay } from '../../game/schedule';
 
 const TRIAL = ACT_TYPE.godTrial;
@@ -111,10 +114,11 @@ function guardiansOf(map: s_map_item, team: number, power: number): Fighter[] {
     });
 }
 
-/** The teams that fight a floor, each against its share of the floor's power. */
+/** The teams that fight a floor, in the player's order, each against its share of the floor's power. */
 export function trialBattles(c: Connection, map: s_map_item) {
-    const teams = trialTeams(c);
-    return TRIAL_TEAMS.slice(0, teams).map((formation, i) => ({
+    const teams = trialTeams(c),
+        formations = formationsInOrder(playerOf(c), TROOP.godTrial).filter(it => TRIAL_TEAMS.indexOf(it) < teams);
+    return formations.map((formation, i) => ({
         team: fightersIn(c, formation),
         foes: guardiansOf(map, i, map.battle_power / teams),
     }));
