@@ -21,7 +21,7 @@ import {
     TRUP_TYPE2FORM_TYPES,
     type TroopFormation,
 } from '#game';
-import { MINE_FORMATIONS, TRIAL_TEAMS } from '#late';
+import { TRIAL_TEAMS } from '#late';
 import { progressOf } from './battle/activities';
 import { cardOf, heroOf, placedCards, type Card } from './cards';
 import type { Connection } from './Connection';
@@ -56,16 +56,15 @@ const emptyFormation = (c: Connection): TroopFormation => ({
     waitPets: Array<number>(PET_POS_MAX_WAIT_NUM).fill(0),
 });
 
-/** A copy, with uids by position from index 0. At first the hero stands alone, but the teams of the god trial and of the mines share the main formation's gods. */
+/** A copy, with uids by position from index 0. At first the hero stands alone, but the teams of a troop share the main formation's gods. */
 export function formationOf(c: Connection, type: number): TroopFormation {
     const stored = formations(c)[type];
     if (stored) return structuredClone(stored);
     const formation = emptyFormation(c),
-        isTrial = TRIAL_TEAMS.includes(type),
-        teams = isTrial || MINE_FORMATIONS.includes(type) ? sharingTypes(type) : [],
+        teams = sharingTypes(type),
         team = teams.indexOf(type),
-        count = isTrial ? trialTeams(c) : teams.length;
-    if (team < 0 || teams.some(it => formations(c)[it])) return formation;
+        count = TRIAL_TEAMS.includes(type) ? trialTeams(c) : teams.length;
+    if (teams.length < 2 || teams.some(it => formations(c)[it])) return formation;
     const gods = placedCards(c).filter(([, card]) => card.mainType === CARD_KIND.godMercenary);
     gods.forEach(([pos, card], i) => {
         if (i % count === team) formation.cards[pos - 1] = card.ID;

@@ -313,8 +313,8 @@ forVeteran(c => {
         types = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!,
         open = GM_POS_SORT.filter(pos => isPositionOpen(c, pos)),
         teams = Object.fromEntries(types.map(type => [type, formationOf(c, type)]));
-    gods.slice(0, types.length * open.length).forEach((god, i) => {
-        teams[types[i % types.length]].cards[open[Math.floor(i / types.length)] - 1] = god.ID;
+    open.forEach((pos, i) => {
+        types.forEach((type, team) => (teams[type].cards[pos - 1] = gods[types.length * i + team]?.ID ?? 0));
     });
     storeFormations(c, teams);
 }, ORDER.last);
