@@ -36,8 +36,16 @@ export function formationsInOrder(player: Player, troop: number): number[] {
     return types.map((_, place) => types[orders.indexOf(place + 1)]);
 }
 
+const troopWith = (formType: number) => Object.keys(TRUP_TYPE2FORM_TYPES).find(it => TRUP_TYPE2FORM_TYPES[+it]!.includes(formType));
+
+/** The formation that fights in place of one: a player may have changed the order of his troop. */
+export function inPlaceOf(player: Player, formType: number): number {
+    const troop = troopWith(formType);
+    return troop ? formationsInOrder(player, +troop)[TRUP_TYPE2FORM_TYPES[+troop]!.indexOf(formType)] : formType;
+}
+
 /** Whether others may not see a formation; only those of troops can be hidden. */
 export function isHidden(player: Player, formType: number): boolean {
-    const troop = Object.keys(TRUP_TYPE2FORM_TYPES).find(it => TRUP_TYPE2FORM_TYPES[+it]!.includes(formType));
+    const troop = troopWith(formType);
     return !!troop && !!troopOfPlayer(player, +troop).hides[TRUP_TYPE2FORM_TYPES[+troop]!.indexOf(formType)];
 }

@@ -41,7 +41,7 @@ import { formationOf, isPositionOpen, saveFormations } from '../../game/formatio
 import { guildOf, ownGuild } from '../../game/guilds';
 import { atNewDay, forVeteran, ORDER } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { isHidden, lineup } from '../../game/lineups';
+import { inPlaceOf, isHidden, lineup } from '../../game/lineups';
 import { findPlayer, playerOf } from '../../game/players';
 import { refuse } from '../../game/refuse';
 import { attr, setAttr, vipRight } from '../../game/role';
@@ -123,8 +123,9 @@ on(MsgVX3.ClearGuildBattleCDReq, c => {
 on(MsgVX3.QueryOtherExtraFormationReq, (c, id, formation) => {
     const player = findPlayer(c, id);
     if (!player) return;
-    const isHiden = isHidden(player, formation),
-        { cards, skills } = isHiden ? { cards: [], skills: [] } : lineup(player, formation);
+    const shown = inPlaceOf(player, formation),
+        isHiden = isHidden(player, shown),
+        { cards, skills } = isHiden ? { cards: [], skills: [] } : lineup(player, shown);
     c.send(
         MsgVX3,
         211,
