@@ -281,6 +281,11 @@ function writeAndTell(r: Realm, id: number, text: string): void {
     tellOwnGuild(r, id);
 }
 
+function promote(r: Realm, guild: Guild, id: number): void {
+    makeLeader(r, guild, id);
+    writeAndTell(r, id, `你已成為公會「${escapeMarkup(guild.name)}」的會長！`);
+}
+
 function admit(r: Realm, guild: Guild, id: number): void {
     addMember(r, guild, id);
     writeAndTell(r, id, `公會「${escapeMarkup(guild.name)}」同意了你的申請，歡迎加入！`);
@@ -333,8 +338,7 @@ on(MsgGuild.CreateSetJob, (c, id, job) => {
         if (member === me && !stepsDown) return R.noRight;
         if (!can(guild, me.id, job === GUILD_JOB.leader ? 'canChgLeader' : 'canChangeJob')) return R.noRight;
         if (job === GUILD_JOB.leader) {
-            makeLeader(c, guild, id);
-            writeAndTell(c, id, `你已成為公會「${escapeMarkup(guild.name)}」的會長！`);
+            promote(c, guild, id);
         } else {
             // No officer touches those above him, nor raises others above himself.
             if (member.job > me.job || job > me.job) return R.noRight;
@@ -497,8 +501,7 @@ eachServerMinute(r => {
             const { by } = guild.impeachment,
                 successor = escapeMarkup(findPlayer(r, by)!.name);
             write(r, leaderOf(guild).id, `你久未上線，公會「${escapeMarkup(guild.name)}」改由${successor}擔任會長。`);
-            makeLeader(r, guild, by);
-            tellOwnGuild(r, by);
+            promote(r, guild, by);
         }
     }
 });
