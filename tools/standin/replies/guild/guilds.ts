@@ -35,6 +35,7 @@ import {
     JoinConditionInfo,
     JOIN_CONDITION,
     MsgGuild,
+    s_guild_job,
     wageAlgorithm,
 } from '#late';
 import { TEXT } from '#texts';
@@ -343,6 +344,8 @@ on(MsgGuild.CreateSetJob, (c, id, job) => {
             // No officer touches those above him, nor raises others above himself.
             if (member.job > me.job || job > me.job) return R.noRight;
             if (!(guild.members.filter(it => it.job === job).length < SEATS[job])) return R.seatsTaken;
+            if (!stepsDown && job !== member.job)
+                write(c, id, `你在公會「${escapeMarkup(guild.name)}」的職位已變更為${s_guild_job.Ins.GetJobName(job)}。`);
             member.job = job;
             tellOwnGuild(c, id);
         }
