@@ -1,4 +1,5 @@
 // The mines of a server: who holds them, what they yield, and how they are fought for.
+import { escapeMarkup } from '#engine';
 import {
     ACT_TYPE,
     ATTR,
@@ -184,22 +185,27 @@ function tellMines(r: Realm, players: readonly number[], mines: readonly number[
 export function takeMine(r: Realm, player: number, mine: number): void {
     const old = claimOf(r, player),
         rival = claimOn(r, mine);
-    for (const claim of [old, rival]) if (claim) leaveMine(r, claim);
+    if (old) leaveMine(r, old);
+    if (rival) leaveMine(r, rival, 1, findPlayer(r, player)!.name);
     kept(r).claims.push({ player, mine, since: r.now });
     tellMines(r, [player, rival?.player ?? 0], [mine, old?.mine ?? mine]);
 }
 
-/** @param share of the yield that its holder keeps */
-function leaveMine(r: Realm, claim: Claim, share = 1): void {
+/**
+ * @param share of the yield that its holder keeps
+ * @param taker who has the mine now
+ */
+function leaveMine(r: Realm, claim: Claim, share = 1, taker = ''): void {
     const amount = Math.floor(yieldOf(r, claim) * share),
-        name = s_mine_battle.Ins.QueryName(claim.mine);
+        name = s_mine_battle.Ins.QueryName(claim.mine),
+        reason = taker ? `${escapeMarkup(taker)}佔領了你的${name}` : `你離開了${name}`;
     kept(r).claims = claimsOf(r).filter(it => it !== claim);
     if (amount)
         sendMail(
             r,
             claim.player,
             '礦場產出',
-            share < 1 ? `你被驅逐出${name}，部分產出已被對手奪走，這是留下的產出。` : `你離開了${name}，這是留下的產出。`,
+            share < 1 ? `你被驅逐出${name}，部分產出已被對手奪走，這是留下的產出。` : `${reason}，這是留下的產出。`,
             [[ITEM.mineCurrency, amount]],
         );
 }
