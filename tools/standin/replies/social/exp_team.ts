@@ -1,3 +1,4 @@
+import { escapeMarkup } from '#engine';
 import {
     ATTR,
     BUDDY_LIST,
@@ -58,6 +59,7 @@ import { buddyList, inviteRelation, isShutOut } from '../../game/friends';
 import { atLogin, atNewDay, onAttr } from '../../game/hooks';
 import { idleGains } from '../../game/idleGains';
 import { grant, pay, withPremium } from '../../game/items';
+import { sendMail } from '../../game/mail';
 import { findPeople, personOf } from '../../game/people';
 import { findPlayer, isOnline, lastOnline, playerOf, playersOn, playingOn, roleOf, type Player } from '../../game/players';
 import { cardRuns } from '../../game/privileges';
@@ -177,9 +179,16 @@ on(MsgVX2.AskExpTeamAcceptInviteReq, (c, id) => {
 /** The leader takes out a player who has been away for a day; anybody may leave. */
 on(MsgVX2.AskExpTeamRemoveReq, (c, id) => {
     const team = ownTeam(c);
-    if (team && (id === c.role.id || (ledBy(c) && team.members.includes(id) && isLongAway(c, id)))) leaveTeam(c, team, id);
+    const isRemoved = !!ledBy(c) && id !== c.role.id && !!team?.members.includes(id) && isLongAway(c, id);
+    if (team && (id === c.role.id || isRemoved)) leaveTeam(c, team, id);
     else sendTeam(c);
+    if (isRemoved) writeToAway(c, id, '請你離開了經驗隊伍');
 });
+
+/** Tells a real player what a mate has done because he was away. */
+function writeToAway(c: Connection, id: number, deed: string): void {
+    if (!personOf(id)) sendMail(c, id, '經驗隊伍來信', `你離線超過一天，${escapeMarkup(c.role.name)}${deed}。`);
+}
 
 function isLongAway(r: Realm, id: number): boolean {
     const player = findPlayer(r, id);
@@ -188,7 +197,10 @@ function isLongAway(r: Realm, id: number): boolean {
 
 on(MsgVX3.RobLeaderReq, c => {
     const team = ownTeam(c);
-    if (team && isLongAway(c, team.members[0])) team.members = [c.role.id, ...team.members.filter(it => it !== c.role.id)];
+    if (team && isLongAway(c, team.members[0])) {
+        writeToAway(c, team.members[0], '接任了經驗隊伍的隊長');
+        team.members = [c.role.id, ...team.members.filter(it => it !== c.role.id)];
+    }
     if (team) tellTeam(c, team);
     else sendTeam(c);
 });
