@@ -17,6 +17,7 @@ import { refuse } from '../../game/refuse';
 import { ranking } from '../../game/rankings';
 import { attr, setAttr } from '../../game/role';
 import { dailyState, serverState } from '../../game/state';
+import { broadcast } from '../../game/talk';
 import { battleOn } from '../../game/battle/maker';
 
 const TYPE = ACT_TYPE.stageBoss;
@@ -70,7 +71,7 @@ function endRequest(c: Connection, all = requests): void {
 on(MsgML.createCancelBossHelp, c => endRequest(c));
 
 /** Somebody has beaten the player's boss for him. */
-function beHelped(c: Connection, all: typeof requests): void {
+function beHelped(c: Connection, all: typeof requests, helper: string): void {
     const map = s_map.Ins.Query(all(c)[c.role.id]);
     // The player has just beaten the boss himself, and the battle is still being shown.
     if (map && waitingAward(c)?.map === map.id) return;
@@ -81,9 +82,11 @@ function beHelped(c: Connection, all: typeof requests): void {
     const award: Award = { gains: ruleOf(map).gains(c, map, false), map: map.id };
     onAward.run(c, award);
     grant(c, award.gains, GAIN.toasts);
+    broadcast(c, 4, c.role.name, helper, map.id, false);
 }
 eachMinute(c => {
-    for (const all of [requests, trialRequests]) if (c.role.id in all(c)) beHelped(c, all);
+    const [helper] = findPeople(c, { level: attr(c, ATTR.level) }, 1);
+    for (const all of [requests, trialRequests]) if (c.role.id in all(c)) beHelped(c, all, helper.name);
 });
 
 atNewDay(c => {
@@ -121,7 +124,7 @@ on(MainMsgML.AskHelpBattle, (c, id, asker) => {
     const battle = battleOn(c, map, teamOf(c), bossOf(map));
     if (battle.isWon) {
         setAttr(c, given, attr(c, given) + 1);
-        if (other) beHelped(other, requestsFor(id));
+        if (other) beHelped(other, requestsFor(id), c.role.name);
         else helped(c).push(asker);
     }
     sendMapBattle(c, map, [battle], battle.isWon ? offerAward(c, { gains: THANKS }) : 0);
