@@ -116,8 +116,10 @@ export function roomKindOf(id: number): RoomKind | undefined {
  */
 export function fightTogether(r: Realm, map: s_map_item, members: Player[], absent?: { ids: number[]; mail: string }): boolean {
     const rule = ruleOf(map),
-        // The leader of the team comes first.
-        playing = members.flatMap(it => playingOn(r).find(c => c.role.id === it.id) ?? []);
+        // The leader of the team comes first. Mates whom he brings along win also while they are away.
+        playing = members.flatMap(({ id, role }) =>
+            absent?.ids.includes(id) ? (role ?? []) : (playingOn(r).find(c => c.role.id === id) ?? []),
+        );
     if (!playing.length) return false;
     const team = aided(playing[0], map, mixedTeam(map, members)),
         waves = wavesOn(r, map, team, rule.foes(playing[0], map, team)),
