@@ -28,6 +28,8 @@ export interface Delivery {
 
 /** The client's field for a title has 32 bytes: ten Chinese characters. */
 const MAX_TITLE = 10;
+/** So many goods of a mail have room in its window. */
+const MAX_GOODS = 15;
 const MAX_DELIVERIES = 200;
 
 /** A new role finds one mail. */
@@ -78,7 +80,9 @@ export function sendMail(r: Realm, to: number, title: string, text: string, item
 
 /** What a player has paid for and not claimed before its day or event was over. `from` is the name by which he knows it. */
 export function mailUnclaimed(c: Connection, from: string, items: readonly Amount[]): void {
-    if (items.some(([, count]) => count)) sendMail(c, c.role.id, '未領取的禮包', `這是你在「${from}」沒有及時領取的獎勵。`, summed(items));
+    const goods = summed(items).filter(([, count]) => count);
+    for (let i = 0; i < goods.length; i += MAX_GOODS)
+        sendMail(c, c.role.id, '未領取的禮包', `這是你在「${from}」沒有及時領取的獎勵。`, goods.slice(i, i + MAX_GOODS));
 }
 
 /** The same for all players of a server in a day's last second, also those who are away. `take` marks what it returns as claimed. */
