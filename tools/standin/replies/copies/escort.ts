@@ -361,11 +361,11 @@ playerFights.set(ROB, (c, id, dartId) => {
     sendCounts(c);
 });
 
-/** Now and then a simulated player tries it too. */
+/** Now and then a simulated player tries it too, in the escort's hours as others must. */
 eachMinute(c => {
     const it = cart(c);
     driveOn(c);
-    if (it.state !== CART.running || it.robbedAmount >= MAX_ROBBERIES || c.random() >= ROBBERY_CHANCE) return;
+    if (!isOpen(c) || it.state !== CART.running || it.robbedAmount >= MAX_ROBBERIES || c.random() >= ROBBERY_CHANCE) return;
     const own = playerOf(c),
         robber = pick(c.random, people(c.serverId), ({ power }) => Number(Math.abs(power - own.power) < own.power / 2));
     takeFrom(c, robber, makeBattle(teamOfPlayer(robber), teamOf(c), newSeed(c)).isWon, newShare(c));
