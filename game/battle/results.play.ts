@@ -469,8 +469,9 @@ export default {
             battle().setSpdRate(3);
             const first = await fight(30),
                 last = await fight(170);
-            // A pool is as large as the busiest moment so far.
-            const grown = Object.keys(first).filter(it => last[it] > first[it] * (it === 'pooled' ? 1.25 : 1));
+            // A pool is as large as the busiest moment so far, and other players on the map come and go with their pictures.
+            const spare: Record<string, number> = { pooled: 1.25, resources: 1.02 },
+                grown = Object.keys(first).filter(it => last[it] > first[it] * (spare[it] ?? 1));
             p.equal(grown, [], `What has grown from ${JSON.stringify(first)} to ${JSON.stringify(last)}`);
         },
     },

@@ -14,7 +14,7 @@ const NEIGHBOURS = 8;
 /** On the guild's map one meets its members. */
 function peopleNear(c: Connection): Player[] {
     if (s_map.Ins.Query(place(c).map)?.activity_type !== ACT_TYPE.guildMap)
-        return findPeople(c, { level: attr(c, ATTR.level) }, NEIGHBOURS);
+        return findPeople(c, { level: attr(c, ATTR.level), online: true }, NEIGHBOURS);
     const members = ownGuild(c)?.members.filter(it => it.id !== c.role.id && isMemberOnline(c, it)) ?? [];
     return members.map(it => playerOfMember(c, it));
 }
