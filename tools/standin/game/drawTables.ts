@@ -4,7 +4,7 @@ import { on } from './answers';
 import type { Connection } from './Connection';
 import { drawFrom } from './draws';
 import { grant, pay, type Amount } from './items';
-import { findPeople } from './people';
+import { doneSoFar, findPeople } from './people';
 import { payRankAwards, ranking } from './rankings';
 import type { Realm } from './Realm';
 import { daily } from './schedule';
@@ -33,8 +33,8 @@ interface Win {
 const LOG_LENGTH = 20;
 /** How many wins the log of a new server shows already. */
 const FIRST_WINS = 8;
-/** Points of a simulated player for each of his levels. */
-const POINTS_A_LEVEL = 2;
+/** Points of the first simulated player in a day. */
+const MOST_POINTS = 414;
 
 const logs = new Map<number, (r: Realm) => Win[]>();
 const wins = serverState('drawWins', () => ({}) as Record<number, Win[]>);
@@ -62,7 +62,7 @@ export function drawTable(table: DrawTable) {
         drawLog(log, r => (wins(r)[log] ??= findPeople(r, {}, FIRST_WINS).map(({ name }) => ({ name, prize: drawFrom(r, table.prizes) }))));
     if (rankType) {
         ranking(rankType, (player, r) =>
-            !isOpen(r) ? 0 : player.role ? (points(player.role)[rankType] ?? 0) : POINTS_A_LEVEL * player.level,
+            !isOpen(r) ? 0 : player.role ? (points(player.role)[rankType] ?? 0) : doneSoFar(r, player, MOST_POINTS),
         );
         daily('24:00', r => isOpen(r) && payRankAwards(r, rankType, '抽獎排行', '今日的抽獎活動'));
     }

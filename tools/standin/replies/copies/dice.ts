@@ -17,6 +17,7 @@ import type { Connection } from '../../game/Connection';
 import { openDraw } from '../../game/drawActivities';
 import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, onPaid, pay, type Amount } from '../../game/items';
+import { doneSoFar } from '../../game/people';
 import { payRankAwards, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { daily, eachServerMinute } from '../../game/schedule';
@@ -50,11 +51,11 @@ const pools = serverState('dicePools', (): Record<number, number> => ({ 1: POOL.
 
 const ACTS = [DRAW_ACTIVITY.dice, DRAW_ACTIVITY.secondDice],
     RANKINGS = [RANK_TYPE.dice, RANK_TYPE.secondDice];
-/** Steps of a simulated player for each of his levels. */
-const STEPS_A_LEVEL = 2;
+/** Steps of the first simulated player in a day. */
+const MOST_STEPS = 414;
 BOARDS.forEach((board, i) => {
     ranking(RANKINGS[i], (player, r) =>
-        openDraw(r) !== ACTS[i] ? 0 : player.role ? steps(player.role)[board] : STEPS_A_LEVEL * player.level,
+        openDraw(r) !== ACTS[i] ? 0 : player.role ? steps(player.role)[board] : doneSoFar(r, player, MOST_STEPS),
     );
     daily('24:00', r => openDraw(r) === ACTS[i] && payRankAwards(r, RANKINGS[i], '擲骰排行', '今日的擲骰活動'));
 });
