@@ -93,10 +93,10 @@ const isOpen = (c: Connection, run: number) =>
 
 const climbers = (r: Realm) => people(r.serverId).filter(it => it.level >= DXT_OPEN_LEV);
 
-/** Simulated players leave and come every two minutes, and make room for real ones. */
+/** Simulated players leave and come every two minutes, and make room for real ones. On the next floor stand others. */
 function crowdOf(r: Realm, floor: number): Player[] {
     const all = climbers(r),
-        first = (floor % 100) * 6 + Math.floor(r.now / 120),
+        first = (floor % 100) * (CROWD + 1) + Math.floor(r.now / 120),
         real = playingOn(r)
             .filter(c => climb(c).floor === floor)
             .flatMap(c => findPlayer(r, c.role.id) ?? []);
