@@ -27,6 +27,8 @@ import { daily, eachServerMinute } from '../../game/schedule';
 
 /** Rows of `s_red_envelope`: for the leader, and for a payment. */
 const ENVELOPE = { leader: 1, payment: 2 };
+/** The kind that tells of recruited gods; the other one belongs to the first of the arena. */
+const ENVELOPE_FOR_GODS = 1;
 /** Simulated players throw envelopes for the server so often, and one for their guild in this minute of some hours. */
 const SERVER_MINUTES = 15,
     GUILD_MINUTE = 40,
@@ -58,7 +60,7 @@ eachServerMinute((r, minutes) => {
     if (minutes > 1) return;
     const here = findPeople(r, { online: true });
     if (minute % SERVER_MINUTES === SERVER_MINUTES - 1 && here.length)
-        throwEnvelope(r, here[minute % here.length].name, 1 + (minute % 2), minute % 4 < 2 ? 1 : 5);
+        throwEnvelope(r, here[minute % here.length].name, ENVELOPE_FOR_GODS, minute % 2 ? 1 : 5);
     if (minute % 60 !== GUILD_MINUTE) return;
     const hour = Math.floor(minute / 60);
     for (const guild of guildsOf(r)) {
