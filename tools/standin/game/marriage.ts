@@ -18,7 +18,7 @@ import { MarriageInfo, MsgQOLM, s_couple_chuangong } from '#late';
 import { runs } from './announcements';
 import { cardOfType } from './cards';
 import type { Connection } from './Connection';
-import { isShutOut } from './friends';
+import { friendsOf, isShutOut } from './friends';
 import { addExp, giftOf, grant, pay, withPremium } from './items';
 import { sendMail } from './mail';
 import { findPeople, personOf, tiesOf } from './people';
@@ -171,7 +171,8 @@ export function divorce(c: Connection): void {
 /** A simulated player asks this one. */
 export function beProposedTo(c: Connection): void {
     const own = playerOf(c),
-        [admirer] = findPeople(c, { level: Math.max(own.level, MARRIAGE_OPN_LEV), single: true, sex: 3 - own.sex, online: true }, 1);
+        wish = { level: Math.max(own.level, MARRIAGE_OPN_LEV), single: true, sex: 3 - own.sex, online: true, except: friendsOf(c).black },
+        admirer = findPeople(c, wish).find(it => it.level >= MARRIAGE_OPN_LEV);
     if (admirer) receiveProposal(c, admirer.id);
 }
 
