@@ -201,6 +201,7 @@ on(MsgVX3.AskOneKeyChipBattle, c => {
 
 function strikeBack(c: Connection): void {
     const state = duels(c);
+    if (!isOpen(c)) return;
     for (const { id, chip, count } of state.avengers.splice(0)) {
         const stack = c.role.items.find(it => it.type === chip),
             taken = Math.min(count, stack?.count ?? 0);
