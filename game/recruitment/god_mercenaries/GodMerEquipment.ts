@@ -19,6 +19,7 @@ import {
     MsgVX,
     PKG,
     POS_GOD_EQUIP,
+    s_battle_power,
     s_equip,
     s_equip_extra,
     s_equip_suit_new,
@@ -146,12 +147,36 @@ export class GodMerEquipment {
         return (VQCardInfoMgr.Ins.GetCardInfoById(cardId)?.rank ?? 0) >= godGearRank(item.TypeID);
     }
 
-    /** The bag holds something for an empty position, or a piece that beats the worn one. */
+    /** The bag holds an artifact for the empty position, or a piece that makes the card stronger there. */
     CanOnByPos(cardId: number, pos: number): boolean {
-        const worn = this.GetPosInfo(cardId, pos),
-            items = VQComAttrMgr.Ins;
-        if (pos === POS_GOD_EQUIP) return !worn && items.GetGMGodEquipArr().some(it => this.CanOn(cardId, it));
-        return items.GetGMEqpByPos(pos).some(it => this.CanOn(cardId, it) && this.GetEquipBp(it) > this.GetEquipBp(worn));
+        if (pos !== POS_GOD_EQUIP) return this.getUpgrades(cardId).some(it => s_equip.Ins.QueryPos(it.TypeID) === pos);
+        return !this.GetPosInfo(cardId, pos) && VQComAttrMgr.Ins.GetGMGodEquipArr().some(it => this.CanOn(cardId, it));
+    }
+
+    /**
+     * The pieces in the bag that together make a card strongest: the best of all, or the best with as many of one suit as there are.
+     * A full suit is given up only for another one, since nothing here tells what its skill is worth.
+     */
+    getUpgrades(cardId: number): VQItemInfo[] {
+        const pieceOf = (item: VQItemInfo) => ({
+                item,
+                pos: s_equip.Ins.QueryPos(item.TypeID),
+                suit: s_equip_extra.Ins.GetSuitId(item.TypeID),
+                power: this.GetEquipBp(item),
+            }),
+            worn = this.POS_ARR.flatMap(pos => this.GetPosInfo(cardId, pos) ?? []).map(pieceOf),
+            spare = VQComAttrMgr.Ins.GetGMBagArr(null, true, false).filter(it => this.CanOn(cardId, it)),
+            all = [...worn, ...spare.map(pieceOf)],
+            typesOf = (set: typeof all) => set.map(it => it.item.TypeID),
+            powerOf = (set: typeof all) =>
+                set.reduce((sum, it) => sum + it.power, s_battle_power.Ins.GetObjAttrPower(godSuitAttrs(typesOf(set)))),
+            isFull = (set: typeof all) => godSuitRows(typesOf(set)).some(id => s_equip_suit_new.Ins.Query(id)?.skill_id),
+            strongest = [0, ...s_equip_suit_new.Ins.GetSuitIdArr()].reduce((best, suit) => {
+                const ranked = all.toSorted((a, b) => +(b.suit === suit) - +(a.suit === suit) || b.power - a.power),
+                    set = this.POS_ARR.flatMap(pos => ranked.find(it => it.pos === pos) ?? []);
+                return powerOf(set) > powerOf(best) && (isFull(set) || !isFull(worn)) ? set : best;
+            }, worn);
+        return strongest.filter(it => !worn.includes(it)).map(it => it.item);
     }
 
     /** The rows of the suits that are active for a card. */

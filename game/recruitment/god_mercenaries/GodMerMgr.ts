@@ -60,6 +60,7 @@ export class GodMerMgr {
     readonly CanUp = delegate(this.equipment, 'CanUp');
     readonly CanOn = delegate(this.equipment, 'CanOn');
     readonly CanOnByPos = delegate(this.equipment, 'CanOnByPos');
+    readonly getUpgrades = delegate(this.equipment, 'getUpgrades');
     readonly CalSuit = delegate(this.equipment, 'CalSuit');
     readonly IsSuitActiveByCard = delegate(this.equipment, 'IsSuitActiveByCard');
     readonly GetSoulLev = delegate(this.equipment, 'GetSoulLev');

@@ -183,8 +183,7 @@ export class GMSuitFlag extends FlagBase {
     }
 
     GetBagFlag(uid: number): boolean {
-        const gods = GodMerMgr.Ins;
-        return GM_OPEN && s_sys_open_limit.Ins.checkOpen(SYSTEM.godEquipment) && gods.POS_ARR.some(pos => gods.CanOnByPos(uid, pos));
+        return GM_OPEN && s_sys_open_limit.Ins.checkOpen(SYSTEM.godEquipment) && GodMerMgr.Ins.getUpgrades(uid).length > 0;
     }
 
     GetCardFlag(type: number): boolean {

@@ -242,13 +242,8 @@ export class WndGMEquipBag extends WndGearBase<GodPieceBagSkin> {
         return sparePieces().filter(it => GodMerMgr.Ins.CanOn(this.cardUid, it));
     }
 
-    /** The best piece for each position at which it beats the worn one. */
     private get upgrades(): VQItemInfo[] {
-        const gods = GodMerMgr.Ins,
-            { pieces } = this;
-        return gods.POS_ARR.filter(pos => gods.CanOnByPos(this.cardUid, pos)).flatMap(
-            pos => pieces.find(it => s_equip.Ins.QueryPos(it.TypeID) === pos) ?? [],
-        );
+        return GodMerMgr.Ins.getUpgrades(this.cardUid);
     }
 
     OpenFor(cardUid: number): void {
