@@ -19,11 +19,12 @@ import {
     SWShopFlag,
     ui,
     VQAttrObserver,
+    VQComAttrMgr,
     VQLotteryInfoMgr,
     VQShopMgr,
     WND,
 } from '#game';
-import { SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
+import { raisesGod, SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
 import type { ShopSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -151,7 +152,10 @@ export class WndShop extends WndShopBase<ShopSkin> {
 
     private showSplitDot(): void {
         const key = this.shopType === SHOP.godTrial ? SPLIT_DOT.chips : LOOK_SHOPS.includes(this.shopType) && SPLIT_DOT.looks;
-        ui.ShowCtrl(this.curSkin?.head.flag, !!key && !!Flag.Get(FLAG.skinSplit, key));
+        // Chips that still raise a god aren't left over.
+        const isSpare =
+            key !== SPLIT_DOT.chips || VQComAttrMgr.Ins.GetGMChip().some(uid => !raisesGod(VQComAttrMgr.Ins.QueryItem(uid)!.TypeID));
+        ui.ShowCtrl(this.curSkin?.head.flag, !!key && isSpare && !!Flag.Get(FLAG.skinSplit, key));
     }
 
     private showTimes(): void {
