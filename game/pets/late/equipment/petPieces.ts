@@ -3,6 +3,8 @@ import { TileLayout, VerticalLayout, type Component, type DisplayObject, type La
 import { Observer } from '#core';
 import {
     BaseItemRenderer,
+    BtlPosMgr,
+    CARD_KIND,
     DecomposeItemInfo,
     EVT_PET_EQUIP,
     GetEffectVal,
@@ -12,6 +14,7 @@ import {
     MsgQOLM,
     partN,
     PET_EQUIP_POSITIONS,
+    PetEquipMgr,
     petPieceAttrs,
     petWearerOf,
     s_card,
@@ -20,13 +23,14 @@ import {
     s_item_type,
     s_pet_equip_attr,
     s_skill,
+    sparePetPieces,
     ui,
     VQCardInfoMgr,
     WndBase,
     type BaseList,
     type VQItemInfo,
 } from '#game';
-import { s_pet_equip_suit } from '#late';
+import { s_pet_equip_suit, splitOrAsk } from '#late';
 import type { EmptySkin, PetAttrBarSkin, PetAttrTblSkin, PetPieceTblSkin, PetSkillLineSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -77,10 +81,26 @@ export function dismantleYield(pieces: readonly VQItemInfo[]): number {
     }, 0);
 }
 
+/** Asks first when a placed pet could wear one of them, and no other piece as good is left for it. */
 export function dismantlePetPieces(pieces: readonly VQItemInfo[]): void {
-    MsgQOLM.decompose(
-        DISMANTLE_KIND,
-        pieces.map(piece => new DecomposeItemInfo(piece.ID, 1)),
+    const posOf = (piece: VQItemInfo) => s_equip.Ins.QueryPos(piece.TypeID),
+        left = sparePetPieces().filter(piece => !pieces.includes(piece)),
+        pets = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.mercenary).filter(pet => BtlPosMgr.Ins.isInBtl(pet)),
+        wanted = PET_EQUIP_POSITIONS.filter(pos => pets.some(pet => PetEquipMgr.Ins.isHasBetterEquipByPos(pet.ID, pos))),
+        lost = pieces.filter(
+            piece =>
+                wanted.includes(posOf(piece)) &&
+                !left.some(other => posOf(other) === posOf(piece) && petPieceQuality(other) >= petPieceQuality(piece)),
+        ),
+        names = [...new Set(lost.map(piece => s_item_type.Ins.QueryName(piece.TypeID)))].join('、');
+    splitOrAsk(
+        !!names,
+        () => names,
+        () =>
+            MsgQOLM.decompose(
+                DISMANTLE_KIND,
+                pieces.map(piece => new DecomposeItemInfo(piece.ID, 1)),
+            ),
     );
 }
 
