@@ -215,17 +215,18 @@ function sparePieces(): VQItemInfo[] {
     return VQComAttrMgr.Ins.GetGMBagArr(null, true, false).sort(highestFirst(it => [GodMerMgr.Ins.GetEquipBp(it)]));
 }
 
-/** The piece was enhanced, or beats what a god mercenary in battle wears, if only once his rank allows it. */
-function isOfUse(piece: VQItemInfo): boolean {
+/** Of these pieces those that were enhanced, that make a god mercenary in battle stronger, or that beat what he wears, if only once his rank allows it. */
+function ofUse(pieces: readonly VQItemInfo[]): VQItemInfo[] {
     const gods = GodMerMgr.Ins,
-        pos = s_equip.Ins.QueryPos(piece.TypeID),
-        power = gods.GetEquipBp(piece);
-    return (
-        levelOf(piece) > 0 ||
-        VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.godMercenary).some(
-            ({ ID, TypeID }) => gods.IsInBattle(TypeID) && power > gods.GetEquipBp(gods.GetPosInfo(ID, pos)),
-        )
-    );
+        fighting = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.godMercenary).filter(it => gods.IsInBattle(it.TypeID)),
+        upgrades = fighting.flatMap(it => gods.getUpgrades(it.ID));
+    return pieces.filter(piece => {
+        const pos = s_equip.Ins.QueryPos(piece.TypeID),
+            power = gods.GetEquipBp(piece);
+        return (
+            levelOf(piece) > 0 || upgrades.includes(piece) || fighting.some(({ ID }) => power > gods.GetEquipBp(gods.GetPosInfo(ID, pos)))
+        );
+    });
 }
 
 /** The pieces for a god mercenary, first those that he can put on now. */
@@ -292,7 +293,7 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
         ui.InitList(this.curSkin?.list, [], GodPieceTbl, gearCellLayout());
         this.AddEvt('all', () => this.choose(this.chosen.length < sparePieces().length ? sparePieces() : []));
         this.AddEvt('fen_jie', () => {
-            const named = () => [...new Set(this.chosen.filter(isOfUse).map(it => s_item_type.Ins.QueryName(it.TypeID)))].join('、');
+            const named = () => [...new Set(ofUse(this.chosen).map(it => s_item_type.Ins.QueryName(it.TypeID)))].join('、');
             splitOrAsk(!!named(), named, () => {
                 const uids = this.chosen.map(it => it.ID);
                 while (uids.length) MsgVX.AskGMEquipDismantle(uids.splice(0, DISMANTLED_AT_ONCE)).send();
