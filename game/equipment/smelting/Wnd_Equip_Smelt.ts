@@ -1,6 +1,7 @@
 import type { TouchEvent } from '#engine';
 import { EFFECT_POS, Ins, Observer, TapMeaning, UIEffect, UIMgr } from '#core';
 import {
+    askToPay,
     BagAutoSmeltMgr,
     bagEntries,
     EVT_ITEMS_DECOMPOSED,
@@ -110,9 +111,17 @@ export class Wnd_Equip_Smelt extends WndBase<EquipSmeltSkin> {
     }
 
     private onSmelt(): void {
-        const orders = this.placed.filter(piece => this.CanBeSel(piece)).map(({ dInfo }) => ({ id: dInfo.ID, num: 1 }));
-        if (orders.length) MsgQOLM.DecomposeItemsReq(SMELT_EQUIPMENT, orders).send();
-        else ui.refuse(TEXT.placeEquipmentToSmeltFirst);
+        const placed = this.placed.filter(piece => this.CanBeSel(piece)),
+            spare = unwanted(this.pieces),
+            better = placed.filter(piece => !spare.includes(piece)).map(({ sInfo }) => sInfo!.name),
+            smelt = () =>
+                MsgQOLM.DecomposeItemsReq(
+                    SMELT_EQUIPMENT,
+                    placed.map(({ dInfo }) => ({ id: dInfo.ID, num: 1 })),
+                ).send();
+        if (!placed.length) ui.refuse(TEXT.placeEquipmentToSmeltFirst);
+        else if (better.length) askToPay(() => ui.text(TEXT.askSmeltBetterEquipment, better.join('、')), smelt);
+        else smelt();
     }
 
     private onSmelted(): void {
