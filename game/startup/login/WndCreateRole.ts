@@ -4,6 +4,7 @@ import {
     CheckClickDT,
     checkInput,
     EVT_JOB_CONVERTED,
+    GetJobInfoByCT,
     GetJobInfoByRC,
     ITEM,
     type JOB_INFO,
@@ -63,6 +64,9 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
 
     CheckOpen(isNew = false): void {
         this.isNewBie = isNew;
+        // Who only wants another name keeps his job.
+        const own = GetJobInfoByCT(VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID ?? 0);
+        if (!isNew && own.jobIdx) [this.jobSelected, this.sexSelected] = [own.rcFlag, own.sex];
         const endWait = WndNetWait.Ins.watch();
         ResMgr.Ins.getResAsync(
             RANDOM_NAMES,
