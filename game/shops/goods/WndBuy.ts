@@ -188,8 +188,9 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
             if (currency === ITEM.soulCoin) this.SimpleClose();
         } else if (currency === ITEM.giftMoney && own < total) {
             const { offer } = this,
-                isOffered = () => !!this.current && offerOf(this.current, count) === offer;
-            askToPay(() => (isOffered() ? ui.text(TEXT.askPayWithPremium) : ''), send);
+                isOffered = () => !!this.current && offerOf(this.current, count) === offer,
+                missing = () => total - Math.min(own, VQComAttrMgr.Ins.QueryAmount(currency));
+            askToPay(() => (isOffered() ? ui.text(TEXT.askPayWithPremium, missing()) : ''), send);
         } else if (good.checkBuyCost(count, true)) send();
     }
 

@@ -256,18 +256,20 @@ export class VQShopMgr {
     SendBuy(good: s_shop_item | null | undefined, tag?: number): void {
         if (!good) return;
         const { costItem, costNum } = good.firstCostOf(),
+            own = VQComAttrMgr.Ins.QueryAmount(costItem),
             order = () => {
                 if (this.sendOrder(good, 1, tag)) good.keepsPlace = true;
             },
             isOffered = () => {
                 const now = this.GetShopByType(good.shopType)?.GetShopItemEx(good.goodID);
                 return !!now && !now.isSoldOut && now.firstCostOf().costNum === costNum;
-            };
+            },
+            missing = () => costNum - Math.min(own, VQComAttrMgr.Ins.QueryAmount(costItem));
         if (good.isSoldOut) ui.refuse(TEXT.purchaseLimitReached);
         else if (this.holdingFor(good, costItem) < costNum && s_item_type.Ins.Query(costItem))
             MainCommon.ItemUnEnoughTips(costItem, costNum);
-        else if (costItem === ITEM.giftMoney && VQComAttrMgr.Ins.QueryAmount(costItem) < costNum)
-            askToPay(() => (isOffered() ? ui.text(TEXT.askPayWithPremium) : ''), order);
+        else if (costItem === ITEM.giftMoney && own < costNum)
+            askToPay(() => (isOffered() ? ui.text(TEXT.askPayWithPremium, missing()) : ''), order);
         else order();
     }
 

@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    askToPay,
     ATTR,
     ITEM,
     MainCommon,
@@ -11,8 +12,6 @@ import {
     ui,
     VIP_RIGHT,
     WND,
-    WndConfirm,
-    YES_NO,
     type s_task_item,
 } from '#game';
 import { WndTaskResetBase } from '#late';
@@ -57,11 +56,16 @@ export class WndTaskReset extends WndTaskResetBase {
     }
 
     protected payAndReset(): void {
-        if (ownAttr(ITEM.giftMoney) >= TASK_RESET_PIRCE) return this.reset();
-        WndConfirm.Ins.openFor(ui.text(TEXT.askPayWithPremium), YES_NO, null, () => {
-            if (ownAttr(ITEM.giftMoney) + ownAttr(ITEM.premiumMoney) >= TASK_RESET_PIRCE) this.reset();
-            else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, TASK_RESET_PIRCE);
-        });
+        const own = ownAttr(ITEM.giftMoney),
+            missing = () => TASK_RESET_PIRCE - Math.min(own, ownAttr(ITEM.giftMoney));
+        if (missing() <= 0) return this.reset();
+        askToPay(
+            () => ui.text(TEXT.askPayWithPremium, missing()),
+            () => {
+                if (ownAttr(ITEM.giftMoney) + ownAttr(ITEM.premiumMoney) >= TASK_RESET_PIRCE) this.reset();
+                else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, TASK_RESET_PIRCE);
+            },
+        );
     }
 
     private reset(): void {
