@@ -244,6 +244,7 @@ export function placeCard(c: Connection, card: Card, pos: number, where: keyof P
 type PowerSource = (c: Connection, card: Card) => AttrObj | null | undefined | false;
 
 const sources: PowerSource[] = [];
+const shares: ((c: Connection, card: Card, attrs: AttrObj) => ReturnType<PowerSource>)[] = [];
 const changed = new WeakSet<Connection>();
 
 /**
@@ -252,6 +253,11 @@ const changed = new WeakSet<Connection>();
  */
 export function powerSource(source: PowerSource): void {
     sources.push(source);
+}
+
+/** Adds a share of what a card has from all power sources, and of what the looks lend to the hero. */
+export function powerShare(share: (typeof shares)[number]): void {
+    shares.push(share);
 }
 
 /** Has the power worked out anew at the end of the request. */
@@ -283,6 +289,8 @@ function derive(c: Connection, card: Card, lent = { attrs: {} as AttrObj, power:
     const info = infoOf(card),
         attrs = growthAttrs(info);
     for (const source of sources) addAttrs(attrs, source(c, card) || undefined);
+    const all = addAttrs({ ...attrs }, lent.attrs);
+    for (const share of shares) addAttrs(attrs, share(c, card, all) || undefined);
     const values: Record<number, number> = { [CARD_ATTR.power]: cardPower(info, attrs) + lent.power };
     addAttrs(addAttrs(attrs, starLevelAttrs(info)), lent.attrs);
     if (fights(card)) {

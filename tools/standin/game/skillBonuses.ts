@@ -23,9 +23,8 @@ const RAISES: Record<number, [percent: number, ...attrs: number[]]> = {
 };
 
 /** What such skills add to a card's own attributes. */
-export function skillBonuses(card: Card, skills: readonly number[]): AttrObj {
-    const own = skills.length ? growthAttrs(infoOf(card)) : {},
-        bonuses: Record<number, number> = {};
+export function skillBonuses(card: Card, skills: readonly number[], own = skills.length ? growthAttrs(infoOf(card)) : {}): AttrObj {
+    const bonuses: Record<number, number> = {};
     for (const skill of skills) {
         const [perLevel, ...types] = RAISES[s_skill.getSkillType(skill)] ?? [0],
             percent = perLevel * s_skill.getSkillLev(skill);

@@ -1,15 +1,15 @@
 import { FORM_TYPE, FormationSkinSkillInfo, MsgVX3, SKILL_MAIN_TYPES, TRUP_TYPE2FORM_TYPES } from '#game';
 import { on } from '../../game/answers';
-import { cardOf, placedCards, powerChanged, powerSource } from '../../game/cards';
+import { cardOf, heroOf, placedCards, powerChanged, powerShare } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { isFormationType, sharingTypes } from '../../game/formations';
 import { skillBonuses } from '../../game/skillBonuses';
 import { skinSkillCards, skinSkillOf } from '../../game/skinSkills';
 
-// The skills of the main formation strengthen all who stand in it.
-powerSource((c, card) => {
+// The skills of the main formation strengthen all who stand in it, the hero by all that he has.
+powerShare((c, card, attrs) => {
     const skills = (skinSkillCards(c)[FORM_TYPE.main] ?? []).map(uid => skinSkillOf(c, uid));
-    return skills.some(Boolean) && placedCards(c).some(([, it]) => it === card) && skillBonuses(card, skills);
+    return skills.some(Boolean) && placedCards(c).some(([, it]) => it === card) && skillBonuses(card, skills, card === heroOf(c) ? attrs : undefined);
 });
 
 function sendSkills(c: Connection, types: readonly number[]): void {
