@@ -96,14 +96,17 @@ function takePill(c: Connection, card: Card, item: number): boolean {
     const row = s_rank_direct.Ins.Query(item),
         rank = rankOf(card);
     if (!row || slotOf(c, row.card_type).base !== card.ID || !row.validForRank(rank)) return false;
-    const { rank_exp, exp } = rankRow(card, rank)!,
+    const { rank_exp, exp, item_type_req } = rankRow(card, rank)!,
         full = rank_exp / exp,
         taken = cardAttr(card, CARD_ATTR.rankSteps),
         steps = taken + row.exp_times;
     // The step from a full rank to the next one is free, so no pill is taken for it.
     if (taken >= full || !hasRank(card, rank + 1) || !pay(c, [[item, 1]])) return false;
-    if (row.pill_type === EXP_DRUG && steps < full) setRank(c, card, rank, steps);
-    else setRank(c, card, rank + 1);
+    const isDrug = row.pill_type === EXP_DRUG,
+        // The steps that were paid for count at the next rank, unless it takes another material.
+        keepsSteps = !isDrug && rankRow(card, rank + 1)!.item_type_req === item_type_req;
+    if (isDrug && steps < full) setRank(c, card, rank, steps);
+    else setRank(c, card, rank + 1, keepsSteps ? taken : 0);
     return true;
 }
 
