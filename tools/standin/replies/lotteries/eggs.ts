@@ -26,10 +26,8 @@ const numbers = Array.from({ length: EGG_TIME_MAX }, (_, i) => i + 1);
 const sendEggs = (c: Connection) => c.send(MsgML2, 241, eggs(c).broken, lots.pointsOf(c));
 
 atLogin(sendEggs);
-atNewDay(c => {
-    eggs(c).broken = 0;
-    sendEggs(c);
-});
+// The points begin anew; a big egg that was reached waits for the next time.
+atNewDay(sendEggs);
 forVeteran(c => grant(c, [[ITEM.eggHammer, 8]], GAIN.silent));
 
 /** The eggs that lie there now: six, six more, then the big one. */
