@@ -88,7 +88,7 @@ const NAMED: Record<number, Gift> = {
     650004: [[ITEM.petRankItem, 100], [ITEM.magicStone, 20], [ITEM.giftMoney, 400]],
     650005: [[ITEM.callItem, 10], [ITEM.highGodPill, 60], [ITEM.giftMoney, 800]],
     650006: [[ITEM.wingRankItem, 200], [ITEM.magicStone, 50], [ITEM.giftMoney, 800]],
-    650007: [[60006, 1], [60506, 30], [ITEM.callItem, 20], [ITEM.giftMoney, 1600]],
+    650007: [[60007, 1], [60507, 30], [ITEM.callItem, 20], [ITEM.giftMoney, 1600]],
     650008: [[83000064, 50], [ITEM.callItem, 20], [ITEM.materialBox, 20], [ITEM.giftMoney, 2000]],
 };
 
