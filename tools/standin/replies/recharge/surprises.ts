@@ -15,6 +15,7 @@ import {
 } from '#late';
 import { ATTR, GAIN, HOUR_SECONDS, PET_OPN_LEV } from '#game';
 import { command, on } from '../../game/answers';
+import { cardOfType } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { atLogin, eachMinute } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
@@ -42,6 +43,8 @@ const INTERVAL = HOUR_SECONDS;
 const LEVELS = [15, 35, 60];
 /** These lines sell pets, once the player can have any. */
 const PET_LINES = [4, 8];
+/** This one sells gods. */
+const GOD_LINE = 2;
 /** Seconds before a newcomer sees the first offer of line 5. */
 const FIRST_DELAY = 60;
 
@@ -72,11 +75,18 @@ function offer(c: Connection, line: number, step: number, isNew: boolean): void 
     send(c, line, isNew);
 }
 
+function hasGod(c: Connection, step: number): boolean {
+    const card = SURPRISE_LINES[GOD_LINE].good(offerOf(GOD_LINE, step) as SurpriseOffer)?.card;
+    return !!card && !!cardOfType(c, card);
+}
+
 /** Makes the next offer when its time has come. */
 function surprise(c: Connection): void {
     const state = surprises(c),
         { made, offers } = state;
     if (!state.hasPaid || c.now < state.last + INTERVAL) return;
+    // A god whom the player has is left out.
+    while (hasGod(c, (made[GOD_LINE] ?? 0) + 1)) made[GOD_LINE] = (made[GOD_LINE] ?? 0) + 1;
     const isFree = (line: number) => !offers[line] || offers[line].isGot || (!offers[line].isPaid && offers[line].end <= c.now);
     const levelOf = (line: number) => Math.max(LEVELS[made[line] ?? 0] ?? Infinity, PET_LINES.includes(line) ? PET_OPN_LEV : 0);
     const next = TURNS.filter(line => isFree(line) && attr(c, ATTR.level) >= levelOf(line)).sort(
