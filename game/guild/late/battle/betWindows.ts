@@ -378,6 +378,7 @@ export class WndGuessLog extends WndBase<GuessLogSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_GUILD_BRACKET, EVT_GUILD_BETS]) this.listen(Observer, event, this.OnUpdateUI);
+        MsgGuild.AskGuessLog().send();
     }
 
     override OnUpdateUI(): void {

@@ -98,11 +98,12 @@ function payStages(r: Realm): void {
         for (const it of guilds) if (it && !winners.some(one => one?.id === it.id)) payMembers(r, it.id, stage);
         if (stage === BET_STAGE.final) payMembers(r, winners[0]!.id, BET_STAGE.champion);
         for (const bet of kept.all.filter(it => it.stage === stage)) {
-            const winner = winners[bet.group - 1]!,
-                isWon = guilds[2 * (bet.group - 1) + bet.gpos - 1]?.id === winner.id,
-                text = `你看好的${escapeMarkup(winner.name)}獲勝了！`;
+            const chosen = guilds[2 * (bet.group - 1) + bet.gpos - 1]!,
+                isWon = chosen.id === winners[bet.group - 1]!.id,
+                name = escapeMarkup(chosen.name);
             bet.state = isWon ? BET.won : BET.lost;
-            if (isWon) sendMail(r, bet.player, '競猜獎勵', text, [[bet.currency, bet.amount * FML_BET_RATE]]);
+            if (isWon) sendMail(r, bet.player, '競猜獎勵', `你看好的${name}獲勝了！`, [[bet.currency, bet.amount * FML_BET_RATE]]);
+            else sendMail(r, bet.player, '競猜結果', `你看好的${name}落敗了，這次投注沒有獎勵。`);
         }
     }
 }
