@@ -79,7 +79,8 @@ export const posOf = (camp: number, slot: number) => slot + (camp === CAMP.foes 
  * Which fighters a skill reaches and what it does, in multiples of the attack. One that deals damage aims at foes, any other at friends.
  */
 interface Skill {
-    hits: 'one' | 'row' | 'all' | 'weakest';
+    /** A line is a fighter of the row and whoever stands behind him. */
+    hits: 'one' | 'line' | 'row' | 'all' | 'weakest' | 'self';
     damage?: number;
     heal?: number;
     shield?: number;
@@ -88,6 +89,7 @@ interface Skill {
 
 const PLAIN: Skill = { hits: 'one', damage: 1 };
 const HEAVY: Skill = { hits: 'one', damage: 1.8 };
+const LINE: Skill = { hits: 'line', damage: 1.3 };
 const ROW: Skill = { hits: 'row', damage: 1.1 };
 const ALL: Skill = { hits: 'all', damage: 0.8 };
 const SHIELD: Skill = { hits: 'weakest', shield: 1.5 };
@@ -98,7 +100,8 @@ const SKILLS: Record<number, Skill | undefined> = {
     ...Object.fromEntries(
         [1000, 1100, 1200].flatMap(line => [
             [line + 2, ROW],
-            [line + 4, SHIELD],
+            [line + 3, LINE],
+            [line + 4, { ...SHIELD, hits: 'self' }],
             [line + 8, ALL],
         ]),
     ),
@@ -181,8 +184,11 @@ export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRou
         const all = living(skill.damage ? 3 - actor.camp : actor.camp),
             front = all.filter(it => it.fighter.slot < FST_FORM_OFF),
             row = front.length ? front : all;
+        if (skill.hits === 'self') return [actor];
         if (skill.hits === 'weakest') return [all.reduce((a, b) => (b.hp / b.maxHp < a.hp / a.maxHp ? b : a))];
-        return skill.hits === 'one' ? [row[Math.floor(random() * row.length)]] : skill.hits === 'row' ? row : all;
+        if (skill.hits === 'row' || skill.hits === 'all') return skill.hits === 'row' ? row : all;
+        const one = row[Math.floor(random() * row.length)];
+        return skill.hits === 'one' ? [one] : all.filter(it => it.fighter.slot % FST_FORM_OFF === one.fighter.slot % FST_FORM_OFF);
     }
 
     function wound(target: Unit, damage: number): void {
