@@ -1,4 +1,16 @@
-import { ATTR, CARD_ATTR, CARD_KIND, DECORATION, HERO_SLOT, JOB_STAGE, s_card, s_skill, skillsOfStage, type s_map_item } from '#game';
+import {
+    ATTR,
+    CARD_ATTR,
+    CARD_KIND,
+    D_GM_SKILL_SKILL_MAX,
+    DECORATION,
+    HERO_SLOT,
+    JOB_STAGE,
+    s_card,
+    s_skill,
+    skillsOfStage,
+    type s_map_item,
+} from '#game';
 import { cardAttr, cardName, cardOf, placedCards, slotOf, type Card } from '../cards';
 import type { Connection } from '../Connection';
 import { decorationsOf } from '../decorations';
@@ -35,6 +47,12 @@ const petTraits = (pet: Card): Partial<Fighter> => ({
     ],
 });
 
+function godTraits(card: Card, pos: number): Partial<Fighter> {
+    const [main, ...others] = Array.from({ length: D_GM_SKILL_SKILL_MAX + 1 }, (_, i) => cardAttr(card, CARD_ATTR.mainSkill + i));
+    // Every second cast is one of his other skills. They begin with another one at each place: else all gods of a team would cast the same.
+    return { skills: others.flatMap((_, i) => [main, others[(pos + i) % others.length]]) };
+}
+
 /** The role's fighters, as its formation has them. Half of the team's power goes by their own powers, half evenly: else a new pet falls at any blow. */
 export const teamOf = (c: Connection): Fighter[] => fightersOf(c, placedCards(c));
 
@@ -55,6 +73,7 @@ export function fightersOf(c: Connection, placed: [pos: number, card: Card][]): 
         soul: cardAttr(card, CARD_ATTR.soulLevel),
         ...(card.mainType === CARD_KIND.hero && heroTraits(c)),
         ...(card.mainType === CARD_KIND.mercenary && petTraits(card)),
+        ...(card.mainType === CARD_KIND.godMercenary && godTraits(card, pos)),
     }));
 }
 
