@@ -115,10 +115,11 @@ export class WndStarshineAmuletSkillInherited extends WndStarshineWorkBase<Stars
 
     protected draw(skin: StarshineInheritSkin): void {
         const giver = VQComAttrMgr.Ins.QueryItem(this.giverUid),
-            card = cardWearing(this.UseItemInfo);
+            card = cardWearing(this.UseItemInfo),
+            kept = amuletSkills(this.UseItemInfo).slice(AMULET_BASE_SKILLS);
         [this.UseItemInfo, giver].forEach((amulet, i) => {
             showAmuletPlace(partN(skin, 'hufu', i + 1)!, amulet);
-            showSkillLines(partN(skin, 'list', i + 1)!, { skills: amuletSkills(amulet, AMULET_BASE_SKILLS), card });
+            showSkillLines(partN(skin, 'list', i + 1)!, { skills: amuletSkills(amulet, AMULET_BASE_SKILLS), card, doubles: i ? kept : [] });
         });
         ui.ShowCtrl(skin.lb_kong1, !giver);
         ui.SetEnable(skin.chuancheng, !!giver);
