@@ -1,7 +1,9 @@
 // The treasure draw: five kinds take turns by the day, each until eleven in the evening, with goals and a ranking of its own.
-import { DRAW, HOUR_SECONDS, ITEM, LOTTERY_XLQY_FIFITY, LOTTERY_XLQY_INFO, LOTTERY_XLQY_ONE, LOTTERY_XLQY_TEN } from '#game';
+import { DRAW, HOUR_SECONDS, ITEM, LOTTERY_XLQY_FIFITY, LOTTERY_XLQY_INFO, LOTTERY_XLQY_ONE, LOTTERY_XLQY_TEN, s_card } from '#game';
 import { progress, renewGoals, setProgress, takeGoals } from '../../game/achievements';
 import { announce, runs } from '../../game/announcements';
+import { cardOfType } from '../../game/cards';
+import type { Connection } from '../../game/Connection';
 import { drawFrom } from '../../game/draws';
 import { drawsIn, generalLottery } from '../../game/generalLotteries';
 import { atNewDay, ORDER } from '../../game/hooks';
@@ -20,6 +22,13 @@ const MOST_DRAWS = 320;
 
 const drawn = dailyState('treasureDraws', () => ({ count: 0 }));
 const endOf = (r: Realm) => r.store.clock.midnight - HOUR_SECONDS;
+
+/** Once the pet that fragments make has joined, its pieces come in their place. */
+function prizeOf(c: Connection, type: number): Amount {
+    const [item, count] = drawFrom(c, LOTTERY_XLQY_INFO[type]),
+        pet = item === ITEM.firstPetChip && s_card.Ins.QueryByActItem(ITEM.firstPetActivationItem);
+    return [pet && cardOfType(c, pet.id) ? s_card.Ins.QueryPiece(pet.id) : item, count];
+}
 
 for (let i = 0; i < KINDS; i++) {
     const activity = ACTIVITY + i,
@@ -40,7 +49,7 @@ for (let i = 0; i < KINDS; i++) {
             const price = ({ 1: LOTTERY_XLQY_ONE, 10: LOTTERY_XLQY_TEN, 50: LOTTERY_XLQY_FIFITY } as const)[count]?.[type];
             return isOpen(c) && price ? [[ITEM.premiumMoney, price]] : undefined;
         },
-        prize: c => drawFrom(c, LOTTERY_XLQY_INFO[type]),
+        prize: c => prizeOf(c, type),
         firstWins: ['聽雨客', '小滿', '南山樵夫', '阿青'].map((userName, n) => ({
             userName,
             itemType: NOTABLE[n % 2],
