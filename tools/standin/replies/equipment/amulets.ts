@@ -312,7 +312,7 @@ on(MsgVX3.AmuletRerollReq, (c, uid) => {
         done = !!amulet && consume(c, [amulet], recastCosts(amulet));
     if (done) {
         const old = skillsOf(amulet).filter(Boolean),
-            rolled = rollSkills(c, amulet.type, Math.max(old.length, firstSkillsOf(amulet.type))),
+            rolled = rollSkills(c, amulet.type, Math.max(old.length, firstSkillsOf(amulet.type)), old),
             skills = rolled.map((skill, i) => skillAtLevelOf(skill, old[i] ?? 0)),
             made = grantMade(c, amulet.type, skills);
         if (made.type === ITEM.starAmulet) setItemAttr(c, made, ITEM_ATTR.amuletMark, get(amulet, ITEM_ATTR.amuletMark));
