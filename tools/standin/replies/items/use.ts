@@ -52,5 +52,9 @@ on(MsgCard2.CreateUSEITEM_REQ, (c, method, type, count, _uid, choice) => {
 
 on(MsgVX2.UseSoulOpenPackageReq, (c, type) => {
     const [needed, gift] = SoulPackage[type] ?? [];
-    if (needed && gift && pay(c, [[type, needed]])) grant(c, gift, GAIN.awardWindow);
+    if (!needed || !gift || !pay(c, [[type, needed]])) return;
+    const [award] = giftOf(gift),
+        god = s_card.Ins.QueryByActItem(award[0]);
+    // One who has joined already turns into chips.
+    grant(c, [god && cardOfType(c, god.id) ? [ITEM.card, god.id] : award], GAIN.awardWindow);
 });
