@@ -40,7 +40,7 @@ const GIFTS: Record<number, Gift> = {
     153: [[ITEM.callItem, 12], [ITEM.highGodPill, 80], [ITEM.giftMoney, 500]],
     // What each level of a trial floor's package adds
     160: [[ITEM.highGodPill, 20], [ITEM.giftMoney, 50]],
-    161: [[ITEM.godMercenaryDrug, 20], [ITEM.giftMoney, 80]],
+    161: [[ITEM.godMercenaryDrug, 100], [ITEM.giftMoney, 80]],
     162: [[ITEM.callItem, 2], [ITEM.giftMoney, 120]],
     163: [[ITEM.highGodPill, 60], [ITEM.giftMoney, 160]],
     164: [[ITEM.callItem, 4], [ITEM.godMercenaryDrug, 40]],
