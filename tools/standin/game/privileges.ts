@@ -67,10 +67,11 @@ onPurchase((c, pkg, count, sum) => {
     const card = s_privilege.Ins.getPrivilegeTypeByRmb(pkg.id);
     if (card) extendCard(c, card, count);
     const isFirst = Object.keys(WITH_FIRST_RECHARGE).reduce((times, id) => times + timesBought(c, Number(id)), 0) === count;
-    for (const extra of (isFirst && WITH_FIRST_RECHARGE[pkg.id]) || []) extendCard(c, extra, 1, false);
-    for (const earned of EARNED_CARDS) {
+    const extras = (isFirst && WITH_FIRST_RECHARGE[pkg.id]) || [];
+    for (const extra of extras) extendCard(c, extra, 1, false);
+    // What has brought a card itself doesn't count toward the next one.
+    for (const earned of EARNED_CARDS.filter(it => it !== card && !extras.includes(it))) {
         const needed = s_privilege.Ins.Query(earned)!.recharge_num;
-        if (cardRuns(c, earned)) continue;
         recharged(c)[earned] = (recharged(c)[earned] ?? 0) + sum;
         if (recharged(c)[earned] < needed) continue;
         recharged(c)[earned] = 0;
