@@ -76,7 +76,12 @@ activityRule([LADDER], {
             ? sweeps === 1 && progressOf(c, LADDER)?.i64PhaseMax === lastStage() && vipRight(c, VIP_RIGHT.contendSweep) > 0
             : hasTeam(c)),
     team,
-    sweep: (c, map) => void grant(c, map.sweep_gift, GAIN.contendSweep, () => passStage(c, map.id)),
+    // One sweep passes all stages that are left.
+    sweep(c, { id }) {
+        const left = Array.from({ length: lastStage() - id + 1 }, (_, i) => s_map.Ins.Query(id + i)!),
+            gains = left.flatMap(map => giftOf(map.sweep_gift));
+        grant(c, gains, GAIN.contendSweep, () => left.forEach(map => passStage(c, map.id)));
+    },
     onWin: (c, map) => passStage(c, map.id),
 });
 
