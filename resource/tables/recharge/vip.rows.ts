@@ -26,7 +26,7 @@ const linesOf = (vip: number): string[] => {
         ...count(VIP_RIGHT.artifactShopResets, n => `神器商店與碎片商店每日各可免費重置${n}次`),
         `掛機收益+${percentOf(VIP_RIGHT.offlineGains, vip)}%`,
         ...(vip >= OFFLINE_PRIVILEGE_VIP ? ['離線期間另有額外的經驗與金幣'] : []),
-        `經驗球經驗+${percentOf(VIP_RIGHT.experienceBall, vip)}%`,
+        `經驗球（限領一次）經驗+${percentOf(VIP_RIGHT.experienceBall, vip)}%`,
         ...count(VIP_RIGHT.petSkillLocks, n => `洗練寵物技能時可鎖定${n}個技能`),
         ...count(VIP_RIGHT.guildEnvelopes, n => `每日可搶公會紅包${n}個`),
         ...count(VIP_RIGHT.auctionSales, n => `每日拍賣收益的元寶上限${n}`),
