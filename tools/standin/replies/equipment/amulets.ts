@@ -381,7 +381,7 @@ on(MsgVX2.AmuletSaveRecastSkill, (c, uid) => {
             ITEM_ATTR.firstSkill,
             skills.map((skill, i) => skillAtLevelOf(skill, skillsOf(amulet)[i])),
         );
-        delete recasts(c)[uid];
+        recasts(c)[uid].skills = [];
     }
     c.send(MsgVX2, 106, done);
 });
