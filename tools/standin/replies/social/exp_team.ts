@@ -289,7 +289,8 @@ function search(r: Realm, team: ExpTeam, leader: Player, gap: number, job = 0, c
         nEndTime: it.end,
         leaderName: leader.name,
     });
-    for (const c of playingOn(r)) if (c.role.id === leader.id || !keepsOff(c, KEEP_OFF.teamInvitations)) c.send(MsgVX3, 233, invitation);
+    const isKeptOff = (c: Connection) => [KEEP_OFF.teamInvitations, KEEP_OFF.recruiting].some(box => keepsOff(c, box));
+    for (const c of playingOn(r)) if (c.role.id === leader.id || !isKeptOff(c)) c.send(MsgVX3, 233, invitation);
 }
 
 const jobOf = (player: Player) => GetJobRCFlagByLookID(player.look);
