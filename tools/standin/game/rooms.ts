@@ -1,5 +1,5 @@
 // The rooms in which up to three players fight a map together. What a feature's maps need stands in their `activityRule`, with `seats`.
-import { HERO_SLOT, KEEPS_TEAM, s_map, type s_map_item } from '#game';
+import { HERO_SLOT, KEEP_OFF, KEEPS_TEAM, s_map, type s_map_item } from '#game';
 import { CoopCall, CoopDetail, CoopMemInfo, CoopRoomInfo, hasTeamBuff, MsgML, ROOM_STATE } from '#late';
 import { TEXT } from '#texts';
 import { hasLevelFor, ruleOf } from './battle/activities';
@@ -16,6 +16,7 @@ import { findPeople, isPersonOnline, personOf, tiesOf, type Person } from './peo
 import { findPlayer, playingOn, type Player } from './players';
 import type { Realm } from './Realm';
 import { refuse } from './refuse';
+import { keepsOff } from './role';
 import { serverState } from './state';
 
 export interface Room {
@@ -207,10 +208,11 @@ export function sendRooms(c: Connection, map: number): void {
 
 const isShownTo = (c: Connection, room: Room) => roomKindOf(room.map)?.sees?.(c, room) ?? true;
 
-/** Tells everybody who may join that a captain looks for players. */
+/** Tells everybody who may join, and wants invitations, that a captain looks for players. */
 function callForPlayers(r: Realm, room: Room, kind = 0): void {
-    const call = CoopCall.of({ id: room.id, captainName: findPlayer(r, room.members[0])?.name, idMap: room.map, kind });
-    for (const c of playingOn(r).filter(it => isShownTo(it, room)))
+    const call = CoopCall.of({ id: room.id, captainName: findPlayer(r, room.members[0])?.name, idMap: room.map, kind }),
+        isCalled = (c: Connection) => c.role.id === room.members[0] || !keepsOff(c, KEEP_OFF.teamInvitations);
+    for (const c of playingOn(r).filter(it => isShownTo(it, room) && isCalled(it)))
         c.send(
             MsgML,
             191,
