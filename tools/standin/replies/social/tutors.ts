@@ -65,6 +65,8 @@ const HALF_DAY = DAY_SECONDS / 2;
 
 /** Tutors who want to take the player. */
 const applications = roleState('tutorApplications', () => ({ tutors: [] as number[] }));
+/** Tutors whom the player has declined today: others answer his next search. */
+const declined = dailyState('tutorsDeclined', () => ({ tutors: [] as number[] }));
 /** Pupils whom the player has asked today. Nobody is asked twice on a day. */
 const asked = dailyState('pupilsAsked', () => ({ pupils: [] as number[] }));
 
@@ -114,9 +116,10 @@ on(MsgTutor.AgreePupilReq, (c, id) => {
 
 on(MsgQOLM.DeclineTutorReq, (c, id) => {
     applications(c).tutors = applications(c).tutors.filter(it => it !== id);
+    declined(c).tutors.push(id);
 });
 
-const fitsTutor = (c: Connection) => (it: Person) => !refusalOf(c, it.id, c.role.id);
+const fitsTutor = (c: Connection) => (it: Person) => !refusalOf(c, it.id, c.role.id) && !declined(c).tutors.includes(it.id);
 
 on(MsgTutor.FindTutorBroadcast, c => {
     if (attr(c, ATTR.level) < MP_PUPIL_OPEN_LEV || tutorOf(c, c.role.id)) return;
