@@ -474,7 +474,10 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
 
     private buttons(): EntryRows<BattleChatExSkin> {
         const sound = SoundMgr.Ins,
-            isSilent = () => sound.chkPauseFlag(SOUND_KIND.music) && sound.chkPauseFlag(SOUND_KIND.effects);
+            kinds = [SOUND_KIND.music, SOUND_KIND.effects],
+            isSilent = () => kinds.every(kind => sound.chkPauseFlag(kind));
+        /** What the button has silenced, and brings back. */
+        let silenced = kinds;
         return {
             Auto_fight: {
                 shows: () => guidePassed() && (this.IsAutoBOSS || !inBattle()),
@@ -508,9 +511,10 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
             },
             sound: {
                 shows: () => Config.OpenBgMusic(),
-                tap() {
+                tap: () => {
                     const on = isSilent();
-                    for (const kind of [SOUND_KIND.music, SOUND_KIND.effects]) sound.handleSoundSwitch(kind, on);
+                    if (!on) silenced = kinds.filter(kind => !sound.chkPauseFlag(kind));
+                    for (const kind of silenced) sound.handleSoundSwitch(kind, on);
                 },
                 draw: button => ui.SetBtnImg(button, isSilent() ? 'sound_off_png' : 'sound_on_png'),
                 on: { events: [EVT_SOUND_SWITCHES] },
