@@ -24,7 +24,7 @@ import { sendMail } from './mail';
 import { findPeople, personOf, tiesOf } from './people';
 import { findPlayer, isOnline, playerOf, type Player } from './players';
 import { attr } from './role';
-import { roleState } from './state';
+import { dailyState, roleState } from './state';
 
 const REFUSED = {
     unknown: 130,
@@ -64,6 +64,8 @@ export { kept as marriageOf };
 
 /** Players who have proposed to this one, and have no answer yet. */
 const suitors = roleState('suitors', () => ({ ids: [] as number[] }));
+/** Those whom the player has ignored today: others answer his next search. */
+const ignored = dailyState('suitorsIgnored', () => ({ ids: [] as number[] }));
 
 export const spouseOf = (c: Connection): number => tiesOf(c, c.role.id).spouse;
 
@@ -112,6 +114,7 @@ function receiveProposal(c: Connection, suitor: number): void {
 
 export function ignoreProposal(c: Connection, id: number): void {
     suitors(c).ids = suitors(c).ids.filter(it => it !== id);
+    ignored(c).ids.push(id);
 }
 
 /** Sends the proposals, but for those of players who have married meanwhile. */
@@ -171,7 +174,13 @@ export function divorce(c: Connection): void {
 /** A simulated player asks this one. */
 export function beProposedTo(c: Connection): void {
     const own = playerOf(c),
-        wish = { level: Math.max(own.level, MARRIAGE_OPN_LEV), single: true, sex: 3 - own.sex, online: true, except: friendsOf(c).black },
+        wish = {
+            level: Math.max(own.level, MARRIAGE_OPN_LEV),
+            single: true,
+            sex: 3 - own.sex,
+            online: true,
+            except: [...friendsOf(c).black, ...ignored(c).ids],
+        },
         admirer = findPeople(c, wish).find(it => it.level >= MARRIAGE_OPN_LEV);
     if (admirer) receiveProposal(c, admirer.id);
 }
