@@ -15,7 +15,7 @@ import {
 import { MsgML, PetChapterRecord, PetPassRecord } from '#late';
 import { on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
-import { fightersOf } from '../../game/battle/teams';
+import { bossOf, fightersOf } from '../../game/battle/teams';
 import { cardOf, type Card } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
@@ -28,6 +28,8 @@ import { roleState } from '../../game/state';
 
 const TYPE = ACT_TYPE.petChallenge;
 const SWEEPS_A_DAY = 1;
+/** The part of a pass's recommended power that its foes have: a team of that power beats them. */
+const FOES_SHARE = 0.75;
 
 /** The passes that were won, by map. */
 const passes = roleState('petPasses', () => ({}) as Record<number, { map: number; stars: number; isAwarded: boolean; isFought: boolean }>);
@@ -86,6 +88,8 @@ activityRule([TYPE], {
                 return card ? [[i + 1, card]] : [];
             }),
         ),
+
+    foes: (_c, map) => [bossOf(map).map(it => ({ ...it, power: it.power * FOES_SHARE }))],
 
     gains(c, map, _isSweep, fallen = 0) {
         const pass = passes(c)[map.id];
