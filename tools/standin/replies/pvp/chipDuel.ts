@@ -41,6 +41,8 @@ const PROGRESS_ENTRY = 0;
 const FAILED = 1;
 /** How many rivals near the player's level may come. */
 const CANDIDATES = 6;
+/** The most power that a rival has, beside the player's: those who have just reached the duels lag behind others of their level. */
+const STRONGEST = 1.1;
 const LOG_LENGTH = 20;
 const MAX_INDEX = 255;
 /** If all fights are fought at once, the middle difficulty counts. */
@@ -109,8 +111,9 @@ function findRival(c: Connection): void {
     const { rivals, chip } = duels(c),
         quality = qualityOf(chip),
         server = SERVERS.find(it => it.id !== c.serverId)?.id ?? c.serverId,
-        near = findPeople(c, { level: attr(c, ATTR.level), server, except: [rivals[quality]] }, CANDIDATES);
-    rivals[quality] = pick(c.random, near).id;
+        near = findPeople(c, { level: attr(c, ATTR.level), server, except: [rivals[quality]] }),
+        fair = near.filter(it => it.power <= STRONGEST * attr(c, ATTR.battlePower));
+    rivals[quality] = pick(c.random, (fair.length ? fair : near).slice(0, CANDIDATES)).id;
 }
 
 function sendInfo(c: Connection): void {
