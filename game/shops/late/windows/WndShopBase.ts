@@ -1,6 +1,7 @@
 import { Event } from '#engine';
 import type { WND_REG } from '#core';
 import {
+    ARTIFACT_SHOP_TAB,
     BaseItemRenderer,
     CfgOpFunc,
     clockText,
@@ -70,6 +71,8 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
                 return ui.openFor(WND.splitting, SPLIT_PAGE.looks);
             case 'soul':
                 return ui.openFor(WND.splitting, SPLIT_PAGE.godChips);
+            case 'chips':
+                return this.leaveFor(() => ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.chips));
             case 'team':
                 if (
                     MainCommon.CheckOpen(SENIOR_TEAM_OPN_LEV, 1, true, ui.text(TEXT.needsLevel, SENIOR_TEAM_OPN_LEV)) &&
