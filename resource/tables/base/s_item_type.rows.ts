@@ -75,7 +75,7 @@ const items = {
             emoney_price: 20,
             emoney_type: ITEM.premiumMoney,
         }),
-        itemRow(ITEM.lotteryPetparkCostItem, '樂園券', 4, 40, '在寵物樂園每尋寵一次獲得一張，可在尋寶商店使用。', {
+        itemRow(ITEM.lotteryPetparkCostItem, '樂園券', 4, 40, '在寵物樂園每尋寵一次獲得一張，可在那裡的商店使用。', {
             emoney_price: 30,
             emoney_type: ITEM.premiumMoney,
         }),
@@ -84,7 +84,7 @@ const items = {
             emoney_type: ITEM.premiumMoney,
         }),
         itemRow(ITEM.seasonPassExp, '通行經驗', 3, 30, '用來提升通行證的等級。'),
-        itemRow(ITEM.viePoints, '爭奪積分', 3, 30, '爭奪戰所得，可在積分商店使用。'),
+        itemRow(ITEM.viePoints, '爭奪積分', 3, 30, '祭壇爭奪所得，可在積分商店使用。'),
         itemRow(ITEM.skillSoulBookA, '初級技魂書', 3, 30, '用來為主角的技魂升星，最高3星。', {
             emoney_price: 10,
             emoney_type: ITEM.premiumMoney,
@@ -100,7 +100,7 @@ const items = {
         itemRow(ITEM.lookSmeltCurrency, '幻彩', 4, 0, '分解多餘的外觀所得，可在幻彩商店使用。'),
         itemRow(ITEM.pupilToken, '收徒帖', 4, 40, '收徒時所需的名帖。', { emoney_price: 50, emoney_type: ITEM.premiumMoney }),
         itemRow(ITEM.tutorPoints, '師德', 3, 30, '教導徒弟所得，可在師徒商店使用。'),
-        itemRow(ITEM.prayerItem, '祈福香', 3, 30, '向公會神獸祈福一次。', { emoney_price: 10, emoney_type: ITEM.premiumMoney }),
+        itemRow(ITEM.prayerItem, '祈福香', 3, 30, '為公會神獸祈禱一次。', { emoney_price: 10, emoney_type: ITEM.premiumMoney }),
         itemRow(ITEM.headRankItem, '功勳令', 4, 40, '用來晉升頭銜。', { emoney_price: 10, emoney_type: ITEM.premiumMoney }),
         itemRow(ITEM.gloryCurrency, '榮耀幣', 4, 40, '榮耀之戰所得，可在榮耀商店使用。'),
         itemRow(ITEM.premiumMoney, '元寶', 5, 50, '最珍貴的貨幣，能買到幾乎所有東西。', { package_type: 0 }),
@@ -508,7 +508,7 @@ const items = {
         itemRow(14500006, '冬梅', 3, 30, '慶典期間收集，可兌換獎品。'),
         itemRow(14500007, '花燈', 4, 40, '慶典期間收集，可兌換獎品。'),
         itemRow(14500008, '金鈴', 4, 40, '慶典期間收集，可兌換獎品。'),
-        itemRow(ITEM.festivalRareCurrency, '慶典金券', 5, 50, '在慶典商店換取稀有獎品。'),
+        itemRow(ITEM.festivalRareCurrency, '慶典金券', 5, 50, '在慶典樂園的金券商店換取稀有獎品。'),
         itemRow(ITEM.mergeLotteryTicket, '合服抽獎券', 4, 40, '可以在合服嘉年華中抽獎一次。', {
             emoney_price: 30,
             emoney_type: ITEM.premiumMoney,
