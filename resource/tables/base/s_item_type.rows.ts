@@ -653,7 +653,7 @@ const items = {
         itemRow(87000003, '淨世圖紙', 6, 50, '使用後獲得外觀淨世蓮燈。', { emoney_price: 2880, emoney_type: ITEM.premiumMoney }),
         itemRow(ITEM.firstAmulet, '青木護符', 4, 40, '神將佩戴的護符，帶有技能。', { is_unstackable: true }),
         itemRow(120000001, '玄水護符', 6, 60, '神將佩戴的護符，帶有技能。', { is_unstackable: true }),
-        itemRow(120000002, '紫霄護符', 7, 70, '神將佩戴的護符，帶有技能。', { is_unstackable: true }),
+        itemRow(120000002, '雲霄護符', 7, 70, '神將佩戴的護符，帶有技能。', { is_unstackable: true }),
         itemRow(ITEM.amulet, '殘星護符', 8, 80, '神將佩戴的護符，帶有技能。', { is_unstackable: true }),
         itemRow(ITEM.starAmulet, '曜星護符', 9, 90, '神將佩戴的護符，帶有技能與元素。', { is_unstackable: true }),
         itemRow(ITEM.firstSplitSoulItem, '殘破神器', 5, 50, '可以分解成神魂幣。'),
