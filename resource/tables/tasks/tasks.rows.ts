@@ -233,7 +233,7 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
     ],
     [
         200,
-        '修為突破',
+        '主角升級',
         'summit',
         9000,
         '從此每一級，都要到主角頁親手提升。',
