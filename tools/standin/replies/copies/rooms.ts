@@ -48,8 +48,9 @@ on(MsgML.createCoopList, sendRooms);
 on(MsgML.createBuildCoop, (c, map) => {
     if (createRoom(c, map)) return;
     // The client may wait for a battle.
-    if (roomKindOf(map)?.party) refuseMapBattle(c, map);
-    else sendRoom(c);
+    if (roomKindOf(map)?.party) return refuseMapBattle(c, map);
+    refuse(c, TEXT.stateChanged);
+    sendRoom(c);
 });
 
 const refuseJoin = (c: Connection) => {
