@@ -112,6 +112,14 @@ test('in a room that goes on, the captain waits until the others have seen the b
     leaveRoom(eel);
     assert.equal(isRefused(), false);
     leaveRoom(dog);
+    // So does a simulated captain.
+    const room = roomsOn(dog, s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.festivalCopy))[1];
+    for (const c of [dog, eel]) joinRoom(c, room);
+    waitInRoom(dog);
+    const { rests } = room;
+    for (let n = 0; n < 6; n++) waitInRoom(dog);
+    assert.ok(rests && room.rests === rests);
+    for (const c of [dog, eel]) leaveRoom(c);
 });
 
 test('three players of the level win each team copy', () => {

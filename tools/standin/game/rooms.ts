@@ -316,6 +316,10 @@ function addMate(r: Realm, room: Room): void {
     sendToMembers(r, room);
 }
 
+/** Another player in the room still watches its last battle. */
+const isWatched = (c: Connection, { watched, members }: Room) =>
+    !!watched && c.now < watched.until && watched.by.some(id => id !== c.role.id && members.includes(id));
+
 /** A member waits, so he has seen the last battle. A simulated captain starts as soon as the room is full, but after a battle he leaves time to go. */
 export function waitInRoom(c: Connection): void {
     clearRooms(c);
@@ -324,6 +328,7 @@ export function waitInRoom(c: Connection): void {
     if (!room || !personOf(room.members[0])) return sendRoom(c, room);
     if (!roomKindOf(room.map)?.mayJoin(c, room.map)) return leaveRoom(c);
     if (!isFull(room)) return addMate(c, room);
+    if (isWatched(c, room)) return sendRoom(c, room);
     if (!room.rests && startRoom(c, room)) return;
     if (room.rests) room.rests--;
     sendRoom(c, room);
@@ -345,9 +350,8 @@ function startRoom(r: Realm, room: Room): boolean {
 
 /** The captain starts. */
 export function startOwnRoom(c: Connection): void {
-    const room = roomOf(c),
-        { by = [], until = 0 } = room?.watched ?? {};
-    if (c.now < until && by.some(id => id !== c.role.id && room!.members.includes(id))) refuse(c, TEXT.teamMateStillFights);
+    const room = roomOf(c);
+    if (room && isWatched(c, room)) refuse(c, TEXT.teamMateStillFights);
     else if (room?.members[0] === c.role.id && startRoom(c, room)) return;
     refuseMapBattle(c, room?.map ?? 0);
     // After a lost connection the client may know a room that is gone.
