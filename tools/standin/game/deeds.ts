@@ -89,6 +89,8 @@ const DEEDS = {
         ];
     },
     copyPassed: map => (activityOf(map) === ACT_TYPE.materialCopy ? add(1, GOAL.materialCopies, 111101, 114015) : []),
+    /** The day begins with all of them beaten: its goal counts as done. */
+    noStageBossLeft: () => raise(2, 111002),
     /** By the copy's activity type. */
     teamCopyWon: type => add(1, ...(TEAM_COPY_GOALS[type] ?? [])),
     /** The floor's map, and the tower's activity type. */
@@ -128,6 +130,8 @@ const DEEDS = {
     // The hero
     equipmentWorn: pieces => raise(pieces, 11),
     equipmentEnhanced: times => add(times, 111003, 1006, 1008, 114013),
+    /** The day begins with all positions at the top: its goals and those of the week count as done. */
+    noEnhancementLeft: () => [...raise(5, 111003, 1006), ...raise(60, 1008)],
     equipmentComposed: pieces => add(pieces, 14, 111006),
     jewelsComposed: () => [],
     roleSkillRaised: levels => add(levels, 12, 111007),

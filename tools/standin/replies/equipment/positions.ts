@@ -20,7 +20,7 @@ import { powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { equipPosition, equipPositions, extraAttrsOf, sendJewels, wornRow, type EquipPosition } from '../../game/equipment';
-import { atLogin, forVeteran } from '../../game/hooks';
+import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
 import { grant, itemOf, pay, type Amount } from '../../game/items';
 import { attr } from '../../game/role';
 
@@ -67,6 +67,10 @@ atLogin(c => {
     sendWorn(c);
     sendStars(c, positions);
     c.send(MsgVX2, 94, levels, ranks);
+});
+
+atNewDay(c => {
+    if (equipPositions(c).every(({ pos, level }) => !s_equip_enhance.Ins.QueryByEnhLev(pos, level + 1))) did(c, 'noEnhancementLeft');
 });
 
 on(MsgQOLM.EquipPlayerReq, (c, uids) => {

@@ -22,7 +22,7 @@ import { activityRule, hasLevelFor, progressOf, setProgress, type Progress } fro
 import { monster } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { beforeLogin, forVeteran, onAttr, onMapLeft } from '../../game/hooks';
+import { atNewDay, beforeLogin, forVeteran, onAttr, onMapLeft } from '../../game/hooks';
 import { giftOf } from '../../game/items';
 import { extendCard, privilegeOf } from '../../game/privileges';
 import { pick } from '../../game/random';
@@ -136,6 +136,10 @@ activityRule([ACT_TYPE.stageBoss, ACT_TYPE.guideBoss], {
         setNextBoss(c, boss.activity_type, isLast ? boss.id : boss.id + 1, isLast);
         setAttr(c, ATTR.winsTowardBoss, 0);
     },
+});
+
+atNewDay(c => {
+    if (chainOf(c, ACT_TYPE.stageBoss).IsPhaseMax) did(c, 'noStageBossLeft');
 });
 
 on(MsgML.Create_EndMap, (c, id) => onMapLeft.run(c, id));
