@@ -70,7 +70,8 @@ function beginDay(c: Connection): void {
 function beginRun(c: Connection): void {
     const state = run(c),
         formation = formationOf(c, FORM);
-    Object.assign(state, { next: state.first, squad: [], buff: 0, health: {} });
+    // Behind the last floor nothing is left to win.
+    Object.assign(state, { next: state.awarded < lastFloor() ? state.first : lastFloor() + 1, squad: [], buff: 0, health: {} });
     const cards = formation.cards.map((uid, i) => (EXPEDITION_POS_SORT.includes(i + 1) ? 0 : uid));
     if (formation.cards.every((uid, i) => uid === cards[i])) return;
     // The next run proposes the same squad.
