@@ -45,7 +45,7 @@ export default {
             [2201, 2204],
             [2202, 2203],
             [2205, 2206],
-        ].flatMap((types, i) => [15, 20].map((star, step) => [i + 1, star, ...types.map(type => 1000 * type + 4 + step), 2112001])),
+        ].flatMap((types, i) => [15, 20].map((star, step) => [i + 1, star, ...types.map(type => 1000 * type + 4 + step), 2206001])),
     ),
     s_card_score: numbered(
         151000,
