@@ -123,7 +123,9 @@ function payGoals(c: Connection, goals: s_achieve_item[], times: number, isRetri
     for (const goal of goals) onGoalClaimed.run(c, goal, isRetrieved);
     // The liveness points in a gift are counted, not put into the bag.
     const award = goals.flatMap(goal => giftOf(giftOfGoal(c, goal), times)).filter(([item]) => item !== ITEM.livenessPoints);
-    if (award.length) grant(c, award, isRetrieved || goals[0].AchieveType === JOB_ACHIEVE.gift ? GAIN.silent : GAIN.awardWindow);
+    // What is retrieved may hold no goal, only steps towards one.
+    const method = isRetrieved ? GAIN.toasts : goals[0].AchieveType === JOB_ACHIEVE.gift ? GAIN.silent : GAIN.awardWindow;
+    if (award.length) grant(c, award, method);
 }
 
 // The goals of boss wins are not claimed: they come with the award of the win that reaches them.
