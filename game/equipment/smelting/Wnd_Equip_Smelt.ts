@@ -47,6 +47,7 @@ export class Wnd_Equip_Smelt extends WndBase<EquipSmeltSkin> {
     }
     static wnd = { id: WND.smelting, skin: 'EquipSmeltSkin', need_black: true };
 
+    protected override readonly followsVip = false;
     private pieces: EqpSelItemInfo[] = [];
     private placed: EqpSelItemInfo[] = [];
     /** The player has chosen the pieces himself. */

@@ -52,6 +52,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
     }
     static wnd = { id: WND.quickBuy, skin: 'Get_materialSkin', zVal: DEPTH.tip + 1, need_black: true };
 
+    protected override readonly followsVip = false;
     itemType = 1;
     private firstCount = 1;
     private perDTVal = 10;

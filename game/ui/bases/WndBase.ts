@@ -31,6 +31,9 @@ export class WndBase<S> extends UIBase<S> {
     /** What is known to be answered in this opening. */
     private answered = new Set<string | number>();
 
+    /** False where nothing depends on the VIP level: what the player has chosen there then stays when it rises. */
+    protected readonly followsVip: boolean = true;
+
     /** Its id, from the `static wnd` of its class. */
     protected get wndId(): number {
         return (this.constructor as unknown as { wnd: WND_REG }).wnd.id;
@@ -65,7 +68,7 @@ export class WndBase<S> extends UIBase<S> {
     override OnInit(): void {
         super.OnInit();
         // A payment changes what any window allows.
-        this.listen(VQAttrObserver, ATTR.vipLevel, this.OnUpdateUI);
+        if (this.followsVip) this.listen(VQAttrObserver, ATTR.vipLevel, this.OnUpdateUI);
     }
 
     // For `OnInit`; each is removed when the window closes.

@@ -5,6 +5,7 @@ const TABS = 5;
 
 /** What the frames around pages have in common: the tabs with their red dots, and the way back. */
 export abstract class WndNavBase extends WndBase<NavFrameSkin> {
+    protected override readonly followsVip = false;
     page = 0;
     tab = 0;
     /** Where the player came from, as "page_tab". */

@@ -13,6 +13,7 @@ export class WndRule extends WndBase<RuleSkin> {
     }
     static wnd: WND_REG = { id: WND.rules, skin: 'RuleSkin', zVal: DEPTH.rules, need_black: true };
 
+    protected override readonly followsVip = false;
     protected title: Text = TEXT.rulesTitle;
     protected texts: Text[] = [];
 

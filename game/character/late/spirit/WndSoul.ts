@@ -42,6 +42,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
     }
     static wnd = { id: WND.spirit, skin: 'SpiritSkin', need_black: true };
 
+    protected override readonly followsVip = false;
     page = 1;
     private isAuto = false;
     private last?: Message;

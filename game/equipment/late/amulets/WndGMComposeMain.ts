@@ -33,6 +33,7 @@ export class WndGMComposeMain extends WndGearBase<AmuletBenchSkin> {
     }
     static wnd = { id: WND.amuletBench, skin: 'AmuletBenchSkin', need_black: true };
 
+    protected override readonly followsVip = false;
     protected override readonly events = [];
     private tab = BENCH_TAB.recast;
     /** 0 for any. */

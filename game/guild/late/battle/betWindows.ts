@@ -275,6 +275,8 @@ export class WndGuessInfo extends WndBase<GuessInfoSkin> {
     }
     static wnd = { id: WND.guildBattleBracket, skin: 'GuessInfoSkin', need_black: true };
 
+    protected override readonly followsVip = false;
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;

@@ -15,6 +15,8 @@ export class WndFamilyCall extends WndBase<FamilyCallSkin> {
     }
     static wnd = { id: WND.guildCall, skin: 'FamilyCallSkin', need_black: true };
 
+    protected override readonly followsVip = false;
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('edit', this.onEdit, this, Event.CHANGE);

@@ -22,6 +22,7 @@ import { TEXT } from '#texts';
 
 /** The guilds by their place, page after page, with a search by name. */
 export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>> extends WndBase<S> {
+    protected override readonly followsVip = false;
     /** The page shown, from 1. */
     protected order = 1;
     /** 1 shows only guilds with room. */

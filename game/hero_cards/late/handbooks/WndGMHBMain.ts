@@ -9,6 +9,7 @@ export class WndGMHBMain extends WndBase<HandbooksSkin> {
     }
     static wnd = { id: WND.handbooks, skin: 'HandbooksSkin', zVal: DEPTH.cardBook, need_black: true };
 
+    protected override readonly followsVip = false;
     private actWnd: number = HANDBOOK_TAB.gods;
 
     OpenFor(tab: number = HANDBOOK_TAB.gods): void {

@@ -23,6 +23,7 @@ export class WndGMHandbook extends WndBase<GodHandbookSkin> {
     }
     static wnd = { id: WND.godMercenaryHandbook, skin: 'GodHandbookSkin' };
 
+    protected override readonly followsVip = false;
     private cardId = 0;
 
     private get lists(): BaseList[] {

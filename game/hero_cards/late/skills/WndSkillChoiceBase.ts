@@ -4,6 +4,7 @@ import {
     FLAG,
     GMSkillFlag,
     GodMerMgr,
+    ITEM,
     MainCommon,
     s_card_learn_skill,
     s_item_type,
@@ -23,6 +24,7 @@ export function openSkillRules(): void {
 
 /** Lists the skills that a god mercenary can learn, with the price of the chosen one. */
 export abstract class WndSkillChoiceBase extends WndBase<SkillChoiceSkin> {
+    protected override readonly followsVip = false;
     CardType = 0;
     protected menuTab = 0;
     protected skillId = 0;
@@ -44,7 +46,7 @@ export abstract class WndSkillChoiceBase extends WndBase<SkillChoiceSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listenFlag(FLAG.gmSkill, this.showItem);
-        for (const item of s_card_learn_skill.Ins.GetCostArr()) this.listen(VQAttrObserver, item, this.showItem);
+        for (const item of [ITEM.premiumMoney, ...s_card_learn_skill.Ins.GetCostArr()]) this.listen(VQAttrObserver, item, this.showItem);
     }
 
     override OnUpdateUI(): void {

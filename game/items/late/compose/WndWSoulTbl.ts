@@ -27,6 +27,7 @@ export class WndWSoulTbl extends WndRecipesBase<SoulComposeSkin> {
     }
     static wnd = { id: WND.composeSoulItems, skin: 'Soul_composeSkin' };
 
+    protected override readonly followsVip = false;
     private selItem = 0;
 
     openFor(parent: Group | null): void {

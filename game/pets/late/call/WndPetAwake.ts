@@ -37,6 +37,7 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
     }
     static wnd = { id: WND.petAwakening, skin: 'PetAwakeSkin', need_black: true };
 
+    protected override readonly followsVip = false;
     private page = 1;
     /** The selected place, from 1. */
     private order = 1;

@@ -66,6 +66,7 @@ export class WndPetEquipGoldenDidmantle extends WndPetPiecePages<PetDismantleCho
     }
     static wnd = { id: WND.petEquipmentDismantleChosen, skin: 'PetDismantleChosenSkin', zVal: DEPTH.petHouseWindow, need_black: true };
 
+    protected override readonly followsVip = false;
     /** In the order of choosing. */
     selectArr: VQItemInfo[] = [];
 

@@ -39,6 +39,7 @@ export class WndTalentMain extends WndBase<PetTalentHubSkin> {
     }
     static wnd = { id: WND.petTalentTabs, skin: 'PetTalentHubSkin', zVal: DEPTH.hub - 1 };
 
+    protected override readonly followsVip = false;
     private curTab = STAR_TAB;
 
     OpenFor(tab: number = STAR_TAB): void {

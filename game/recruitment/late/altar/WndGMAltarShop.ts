@@ -12,6 +12,7 @@ export class WndGMAltarShop extends WndBase<AltarChoiceSkin> {
     }
     static wnd = { id: WND.altarCardChoice, skin: 'AltarChoiceSkin', zVal: DEPTH.recruitPopUp, need_black: true };
 
+    protected override readonly followsVip = false;
     chooseCardId = 0;
     private ele = 0;
 

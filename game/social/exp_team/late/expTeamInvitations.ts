@@ -212,6 +212,8 @@ export class WndExpTeamGlobalInvite extends WndBase<ExpTeamRecruitingSkin> {
     }
     static wnd = { id: WND.experienceTeamRecruiting, skin: 'ExpTeamRecruitingSkin', need_black: true };
 
+    protected override readonly followsVip = false;
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;

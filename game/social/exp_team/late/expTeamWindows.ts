@@ -91,6 +91,8 @@ export class WndExpTeamNotice extends WndBase<ExpTeamNoticeSkin> {
     }
     static wnd = { id: WND.experienceTeamNotice, skin: 'ExpTeamNoticeSkin', need_black: true };
 
+    protected override readonly followsVip = false;
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('Announce', this.showLength, this, Event.CHANGE);

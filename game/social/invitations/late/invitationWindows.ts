@@ -54,6 +54,8 @@ export class WndInviteCode extends WndBase<InviteCodeSkin> {
     }
     static wnd = { id: WND.enterInviteCode, skin: 'InviteCodeSkin', need_black: true };
 
+    protected override readonly followsVip = false;
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('invite_code', this.showButton, this, Event.CHANGE);

@@ -34,6 +34,7 @@ export interface ChapterAward {
 
 /** Base of the windows with a page of tasks for each chapter, and the chapter's award. */
 export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
+    protected override readonly followsVip = false;
     private chapters: Chapter[] = [];
     private curId = 0;
 

@@ -30,6 +30,7 @@ export class WndActivity extends WndBase<LoginCalendarSkin> {
     }
     static wnd = { id: WND.loginCalendar, skin: 'login_calendarSkin', need_black: true };
 
+    protected override readonly followsVip = false;
     private actType: number = DAILY_CATEGORY.loginDays;
     /** A day of the shown week, from 1. */
     private day = 1;
