@@ -48,6 +48,8 @@ export class TouchDispatcher {
     tap = 0;
     /** When the finger of that tap came down. */
     tapBegan = 0;
+    /** What it came down on; known until the next tap. */
+    tapped: DisplayObject | null = null;
     /** The window that the last finger came down on. */
     private lastLayer: Layer | null = null;
     private deafUntil = 0;
@@ -111,6 +113,7 @@ export class TouchDispatcher {
         const began = touch.target;
         this.tap = ++this.taps;
         this.tapBegan = touch.time;
+        this.tapped = began;
         this.watch?.onLifted(x, y, time);
         try {
             const hasScrolled = !under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id, true, time)),

@@ -157,6 +157,11 @@ export class ReconnetMgr {
         return true;
     }
 
+    /** Whether the player hasn't seen yet what an earlier tap has paid for or claimed. Then he has been told. */
+    isUnderWay(tap: number): boolean {
+        return [...this.askedOnce].some(([once, last]) => last.tap === tap && this.isTwice(once));
+    }
+
     SendPing(message: Message, keep: boolean): void {
         if (!this.bLsn) return;
         const it = this.find(message),

@@ -1,5 +1,6 @@
+import { player } from '#engine';
 import { TapMeaning } from '#core';
-import { ui } from '#game';
+import { ReconnetMgr, ui } from '#game';
 import { TEXT } from '#texts';
 
 type Callback = (arg?: any) => unknown;
@@ -16,6 +17,9 @@ export const USE_OR_NOT = 1;
 
 /** A question to the player, or a notice that must be read. */
 export class ConfirmCmd {
+    /** The last one that was answered with yes. */
+    private static last?: ConfirmCmd;
+
     /** What its dialog shows beside the text: see `OpenWindow` there. */
     extras: { isShowCheck?: number; isGMrecruit?: boolean; txtType?: number; isPetReBirth?: number; isTicked?: boolean } = {};
     private canBeRemoved = false;
@@ -27,6 +31,9 @@ export class ConfirmCmd {
     private cbCancelParam: unknown;
 
     private txtContent: string;
+    /** What the player has tapped to be asked, and the number of the tap that said yes. */
+    private readonly asker = player.touch.tapped;
+    private yes = 0;
 
     /** @param styleShow `YES_NO` or `OK_ONLY` @param mustBeTop shows before all others */
     constructor(
@@ -93,6 +100,12 @@ export class ConfirmCmd {
         );
     }
 
+    /** The same was asked there before, and what the yes has paid for is still on its way. The player has then been told. */
+    get isTwice(): boolean {
+        const { last } = ConfirmCmd;
+        return !!last?.yes && last.asker === this.asker && last.txtContent === this.txtContent && ReconnetMgr.Ins.isUnderWay(last.yes);
+    }
+
     /** Whether the text is fixed: it can't follow a change, so a yes to it must not pay. */
     get isPlain(): boolean {
         return typeof this.question === 'string';
@@ -112,6 +125,8 @@ export class ConfirmCmd {
     }
 
     OnOK(): void {
+        ConfirmCmd.last = this;
+        this.yes = player.touch.tap;
         this.cbOKFunc?.call(this.cbOKObj, this.cbOKParam);
     }
 

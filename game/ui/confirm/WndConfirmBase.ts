@@ -60,7 +60,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
      * @param isPetReBirth card type; shows what the items of one rebirth cost
      */
     OpenWindow(command: ConfirmCmd, isShowCheck = 0, isGMrecruit = false, txtType = 0, isPetReBirth = 0): void {
-        if (this.waits(it => it.IsSimLike(command))) return;
+        if (this.waits(it => it.IsSimLike(command)) || command.isTwice) return;
         command.extras = { isShowCheck, isGMrecruit, txtType, isPetReBirth };
         this.queue.add(command);
         UIMgr.Ins.OpenWindow(this.wndID);

@@ -45,6 +45,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
 
     /** @param showDiscount shows that it is cheaper now @param ticked whether the box is ticked at first */
     OpenWindow(command: ConfirmCmd, key: ChoiceId, showDiscount = false, ticked = true): void {
+        if (command.isTwice) return;
         this.queue.add(command);
         this.id = key;
         this.isShowDiscount = showDiscount;

@@ -39,8 +39,8 @@ export function slowLine(ms: number): void {
 }
 
 /**
- * The player pays on a slow line, and asks for the next purchase before the answer has come: that costs more by then, so his yes
- * makes the question anew. @param price the part that shows it
+ * The player pays on a slow line, and taps for the next purchase before the answer has come: until then he isn't asked again, and then for
+ * what it costs by now. @param price the part that shows it
  */
 export async function payRisingPrice(p: Play, id: number, button: string, price: string): Promise<void> {
     const label = () => p.part(id, price).text,
@@ -50,15 +50,15 @@ export async function payRisingPrice(p: Play, id: number, button: string, price:
         if (p.part(WND.confirmWithCheckBox, 'check').selected) await p.tap(WND.confirmWithCheckBox, 'check');
         await p.confirm();
         await p.tap(id, button);
-        await p.reads(first, WND.confirmWithCheckBox);
+        await p.wait(500);
+        p.equal(p.isShown(WND.confirmWithCheckBox), false, 'The question while its payment is on its way');
     });
     await p.until(() => label() !== first);
     const money = held(ITEM.premiumMoney);
-    await p.confirm();
-    await p.reads(label(), WND.confirmWithCheckBox);
-    p.equal(held(ITEM.premiumMoney), money, 'Money after a yes to the old price');
-    // The player takes his time to read the question.
+    // The player looks at the new price.
     await p.wait(1000);
+    await p.tap(id, button);
+    await p.reads(label(), WND.confirmWithCheckBox);
     await p.confirm();
     await p.until(() => held(ITEM.premiumMoney) < money);
 }
