@@ -18,7 +18,7 @@ import {
 import { TEXT } from '#texts';
 
 const HEARTBEAT_DT = 15000;
-/** Every night at this time the server is about to restart its day, and players are told so. */
+/** Every night at this time the server may be restarted, and players are told so. The day has changed at midnight. */
 const NOTICE = { from: 42000, to: 43000, text: TEXT.dailyUpdateNotice };
 
 /** The game server's clock and calendar. */
