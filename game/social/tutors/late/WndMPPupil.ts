@@ -119,7 +119,10 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
         }
         this.listenFlag(FLAG.pupil, this.showEndDot);
         this.every(1000, this.showTimeLeft);
-        for (const { idPupil } of TutorMgr.Ins.GetPupils()) MsgBuddy.QueryUserLevelReq(idPupil).send();
+        for (const { idPupil } of TutorMgr.Ins.GetPupils()) {
+            MsgBuddy.QueryUserLevelReq(idPupil).send();
+            VQBuddyInfoMgr.Ins.QueryCBInfo(idPupil, true);
+        }
     }
 
     override OnHideWindow(): void {

@@ -83,6 +83,7 @@ export class WndMPTutor extends WndBase<TutorSkin> {
         this.bindDot(this.curSkin?.get_flag, FLAG.tutor, () => Flag.Get(FLAG.tutor, TUTOR_DOT.exp));
         this.bindDot(this.curSkin?.out_flag, FLAG.tutor, () => Flag.Get(FLAG.tutor, TUTOR_DOT.end));
         if (tutor) MsgBuddy.QueryUserLevelReq(tutor).send();
+        VQBuddyInfoMgr.Ins.QueryCBInfo(tutor, true);
     }
 
     override OnUpdateUI(): void {

@@ -58,6 +58,7 @@ export class WndTutorApplys extends WndBase<TutorListSkin> {
         super.OnInit();
         for (const event of [EVT_TUTOR_APPLY, EVT_BUDDY_CARD]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_TUTOR_AGREED, () => WndMPMain.Ins.OpenFor(TUTOR_TAB.tutor));
+        for (const tutor of TutorMgr.Ins.GetTutorIds()) VQBuddyInfoMgr.Ins.QueryCBInfo(tutor, true);
     }
 
     override OnUpdateUI(): void {
