@@ -12,6 +12,7 @@ import {
     SYSTEM,
     TEAM_INVITE_MAX_TIMES,
     TEAMINVITE_MIN_LEV,
+    VQAttrObserver,
 } from '#game';
 import { type BuddyInfo, type ComBuddyInfo, MarriageMgr, MsgBuddy, robotRecords, type SUserInfo, VQBuddySdkInfoMgr } from '#late';
 
@@ -47,6 +48,13 @@ export class VQBuddyInfoMgr {
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.ClearCache, this);
         Observer.addEventListener(EVT_SERVER_DAY, this.onNewDay, this);
+        for (const attr of [ATTR.name, ATTR.look]) VQAttrObserver.addEventListener(attr, this.renewOwn, this);
+    }
+
+    /** Lists in which the player himself stands, such as the guild's envelopes, show his record. */
+    private renewOwn(): void {
+        const own = ownAttr(ATTR.id);
+        if (this.known.has(own)) this.QueryCBInfo(own, true);
     }
 
     private ClearCache(): void {
