@@ -96,12 +96,14 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
         this.askData();
     }
 
+    private readonly typed = (): string => ui.GetText(this.curSkin?.EditFamilyName).trim();
+
     private onSearch(): void {
-        MsgGuild.CreateMSGGUILD_FINDGUILDBYNAME_REQ(ui.GetText(this.curSkin?.EditFamilyName)).send();
+        MsgGuild.CreateMSGGUILD_FINDGUILDBYNAME_REQ(this.typed()).send();
     }
 
     private showSearch(): void {
-        ui.toggleAbleShow(this.curSkin?.Search, !!ui.GetText(this.curSkin?.EditFamilyName), TEXT.typeGuildName);
+        ui.toggleAbleShow(this.curSkin?.Search, !!this.typed(), TEXT.typeGuildName);
     }
 
     private retSearch({ data }: { data?: { guildInfo?: object } }): void {
