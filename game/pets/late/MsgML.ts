@@ -33,9 +33,10 @@ export const ReqPetEleChange = pay<[card: number]>(115, i64);
 export const AddCardVarianceNumReq = pay<[card: number, autoBuy: boolean, steps: number]>(116, i64, flag, u8);
 
 /** The card's new attributes have come before the answer. */
-const answer = (event: number) => reply([flag], ok => (ok ? Observer.dispatchEvent(event) : ui.refuse(TEXT.petActionFailed)));
+const answer = (event: number, refusal: number = TEXT.petActionFailed) =>
+    reply([flag], ok => (ok ? Observer.dispatchEvent(event) : ui.refuse(refusal)));
 
-export const reply112 = answer(EVT_PET_RENAMED);
+export const reply112 = answer(EVT_PET_RENAMED, TEXT.nameForbidden);
 export const reply113 = answer(EVT_PET_ELEMENT_LOCKED);
 export const reply114 = answer(EVT_PET_ELEMENT_UNLOCKED);
 export const reply115 = answer(EVT_PET_ELEMENTS);
