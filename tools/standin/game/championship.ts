@@ -81,6 +81,8 @@ export function bracket(r: Realm): (Entrant | null)[][] {
             winners = last.flatMap((it, i) => (i % 2 ? [] : [better(it, last[i + 1])]));
         stages.push(winners.map(it => it && { ...it, points: 0 }));
     }
+    // A guild may have taken another name since.
+    for (const it of stages.flat()) if (it) it.name = findGuild(r, it.id)?.name ?? it.name;
     return stages;
 }
 
