@@ -63,6 +63,7 @@ function answer(c: Connection, id: number, count: number, isPaid: boolean): void
     const isShown = Object.values<number>(COMPOSE_TAB).includes(s_item_create.Ins.Query(id)?.create_type ?? 0);
     if (isPaid) {
         if (jewelKind(id)) did(c, 'jewelsComposed', count);
+        if (roleEquipRow(id)) did(c, 'equipmentComposed', count);
         product = id;
         tellMaker(c, grant(c, [[id, count]], isShown ? GAIN.silent : GAIN.awardWindow));
         product = 0;
