@@ -159,6 +159,7 @@ on(MsgVX2.ShopOneKeyBuy, (c, shop) => {
         price = Math.floor((total * Math.round(100 * TREASURE_SHOP_DISCOUNT)) / 100);
     if (shop !== SHOP.treasureMap || !goods.length || !pay(c, [[ITEM.premiumMoney, price]])) return;
     for (const good of goods) bought[good.goodID] = 1;
+    did(c, 'bought', goods.length);
     grant(
         c,
         goods.flatMap(it => it.itemObj.map((item): Amount => [item.idItemType, item.unItemAmount])),
