@@ -335,7 +335,8 @@ function tools(): Rows {
         },
         team: {
             wnd: WND.teamHub,
-            opens: opensAtLevel(TEAM_OPN_LEV),
+            // The first tab to open is that of the supply copy.
+            opens: opensAtLevel(s_map.Ins.QueryFst(ACT_TYPE.supplyCopy)?.needlev ?? TEAM_OPN_LEV),
             // Another tab would end the equipment team that waits.
             tap() {
                 const isWaiting = ui.callInsFn('MissionTeamMgr', 'getCurEType') === ACT_TYPE.festivalCopy;
