@@ -98,7 +98,7 @@ export class WndRechargeEightDay extends WndPaidPage {
             state = day > today ? ui.text(TEXT.openingOfferInDays, day - today) : ui.text(TEXT.openingOfferExpired);
         return {
             title: isWhole ? ui.text(TEXT.wholeOpeningOffer) : ui.text(TEXT.dayNumber, NumToChNum(day)),
-            progress: day > today ? state : '',
+            progress: day > today ? state : day === today && !mgr.GetCanGetFlag(day) ? ui.text(TEXT.openingOfferEndsToday) : '',
             items: s_gift.Ins.QueryImm(mgr.GetGiftId(day)),
             canGet: this.canGet(day),
             hasGet: mgr.GetIsGotFlag(day),
