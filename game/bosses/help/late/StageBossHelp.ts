@@ -165,6 +165,8 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         const { helpInfo } = this;
         if (!helpInfo || !BossHelpMgr.Ins.CheckCanFight(helpInfo.mapId)) return;
         BattleMgr.Ins.ReqHelpBattle(helpInfo.mapId, helpInfo.userId);
+        // Somebody else may have helped him by now.
+        this.askList();
     }
 }
 
