@@ -205,6 +205,8 @@ function moveStar(c: Connection, amulet: Item, step: 1 | -1): void {
         movable = skills.filter(skill => skill && s_skill.Ins.Query(skill + step)),
         moved = pick(c.random, movable);
     if (moved) skills[skills.indexOf(moved)] += step;
+    const recast = recasts(c)[amulet.uid];
+    if (recast && recast.locked === moved) recast.locked += step;
     setItemAttr(c, amulet, ITEM_ATTR.amuletStar, star);
     if (get(amulet, ITEM_ATTR.amuletMark) === AMULET_MATERIAL) setItemAttr(c, amulet, ITEM_ATTR.amuletMark, 0);
     if (amulet.type === ITEM.starAmulet) {
