@@ -53,6 +53,10 @@ const CHANGED: [chip: number, into: number][] = [
     [3001006, 3001009],
     [3003006, 3003009],
 ];
+function useOf(chip: number): string {
+    const into = CHANGED.find(([from]) => from === chip)?.[1];
+    return into ? `每20個可換10個${CHIP_NAMES[into]}` : '可以換取外觀';
+}
 const chipsGift = (chip: number) => 7262061 + CHIPS.indexOf(chip);
 
 const PLACES: [last: number, gift: number, least: number][] = [
@@ -64,7 +68,9 @@ const PLACES: [last: number, gift: number, least: number][] = [
 ];
 
 export default {
-    s_item_type: CHIPS.map(item => itemRow(item, CHIP_NAMES[item], 5, 50, '慶典限定的外觀碎片。', { package_type: 15 })),
+    s_item_type: CHIPS.map(item =>
+        itemRow(item, CHIP_NAMES[item], 5, 50, `慶典限定的外觀碎片，在「珍品兌換」${useOf(item)}。`, { package_type: 15 }),
+    ),
     s_gift: [
         // Grand prizes of the draw, one a day
         ...CHIPS.slice(0, 7).flatMap((chip, i) => giftRows(7262001 + i, [chip, 300])),
