@@ -119,7 +119,7 @@ export default {
             await p.tap(WND.petTraining, 'formation0');
             await p.shown(WND.petPositionGift, 'pet_g');
             await p.tap(WND.petPositionGift, 'buy');
-            await p.reads('花費5888元寶購買「陣位豪禮」嗎？');
+            await p.reads('花費5888元寶購買「寵物豪禮」嗎？');
             await p.picture('question');
             await p.confirm(false);
             p.equal(before - money(), 0, 'What a no costs');
