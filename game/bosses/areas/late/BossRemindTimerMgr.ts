@@ -13,13 +13,13 @@ import {
     WND,
     WndTurnMgr,
 } from '#game';
-import { bossesWithinReach, BossInfoMgr, hasReachedBoss, MsgML } from '#late';
+import { bossesWithinReach, BossInfoMgr, getBossLeftAmount, hasReachedBoss, MsgML } from '#late';
 
 /** What the device keeps: the maps whose boss the player doesn't want to hear of. */
 const STORED = 'vq_boss_reminders';
 const TYPE = ACT_TYPE.areaBoss;
 
-/** Tells the player when a boss within his reach has come back. */
+/** Tells the player when a boss within his reach has come back, while he has fights left. */
 export class BossRemindTimerMgr {
     static get Ins(): BossRemindTimerMgr {
         return Ins(BossRemindTimerMgr);
@@ -85,7 +85,7 @@ export class BossRemindTimerMgr {
     }
 
     private remind(): void {
-        if (!BossInfoMgr.Ins.getBossInfo(this.due)?.isDead()) ui.openFor(WND.bossTip, this.due);
+        if (getBossLeftAmount(TYPE) > 0 && !BossInfoMgr.Ins.getBossInfo(this.due)?.isDead()) ui.openFor(WND.bossTip, this.due);
         this.due = 0;
     }
 }
