@@ -78,7 +78,7 @@ export class s_map_item extends RowOf({
     }
 
     get remind_desc(): string {
-        if (this.can_fight) return VQComStr.Ins.Get(TEXT.mapCanBeFought);
+        if (this.can_fight) return VQComStr.Ins.Get(TEXT.remindsOfReturn);
         return VQComStr.Ins.Format(
             this.activity_type === ACT_TYPE.areaBoss ? TEXT.areaBossNeedsLevel : TEXT.needsLevel,
             this.remind_area_desc,
