@@ -13,6 +13,7 @@ import {
     MsgVX,
     MsgVX4,
     s_card_learn_skill,
+    s_card_star_cost,
     s_skill,
     s_skill_box_buy,
     s_skill_map,
@@ -22,10 +23,11 @@ import {
 import { Groom_skill } from '#late';
 import { on } from '../../game/answers';
 import { grow } from '../../game/cardRules';
-import { cardAttr, cardsOfKind, firstAttrs, infoOf, onCardAttr, setCardAttr, type Card } from '../../game/cards';
+import { cardAttr, cardsOfKind, firstAttrs, infoOf, onCardAttr, powerSource, setCardAttr, type Card } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { forVeteran } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
+import { skillBonuses } from '../../game/skillBonuses';
 
 const VETERAN_STOCK = 1000,
     VETERAN_TALENTS = 2;
@@ -40,6 +42,12 @@ onCardAttr((c, card, id, soul) => {
     const first = firstAttrs(card.TypeID);
     for (let slot: number = CARD_ATTR.mainSkill; slot <= CARD_ATTR.mainSkill + D_GM_SKILL_SKILL_MAX; slot++)
         if (first[slot]) setCardAttr(c, card, slot, Math.min(first[slot] + soul, s_skill.Ins.GetSkillMaxLevId(first[slot])));
+});
+
+// The skills of a star level raise the attributes that they name.
+powerSource((_c, card) => {
+    const star = s_card_star_cost.Ins.QueryByStar(card.TypeID, cardAttr(card, CARD_ATTR.starLevel));
+    return star && skillBonuses(card, [star.skill1, star.skill2, star.skill3, star.skill4, star.skill5].filter(Boolean));
 });
 
 /** A card has a skill once, and never with its opposite. */

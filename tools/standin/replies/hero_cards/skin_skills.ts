@@ -8,8 +8,9 @@ import { skinSkillCards, skinSkillOf } from '../../game/skinSkills';
 
 // The skills of the main formation strengthen all who stand in it, the hero by all that he has.
 powerShare((c, card, attrs) => {
-    const skills = (skinSkillCards(c)[FORM_TYPE.main] ?? []).map(uid => skinSkillOf(c, uid));
-    return skills.some(Boolean) && placedCards(c).some(([, it]) => it === card) && skillBonuses(card, skills, card === heroOf(c) ? attrs : undefined);
+    const skills = (skinSkillCards(c)[FORM_TYPE.main] ?? []).map(uid => skinSkillOf(c, uid)),
+        isInTeam = placedCards(c).some(([, it]) => it === card);
+    return isInTeam && skills.some(Boolean) && skillBonuses(card, skills, card === heroOf(c) ? attrs : undefined);
 });
 
 function sendSkills(c: Connection, types: readonly number[]): void {
