@@ -1,6 +1,6 @@
 // The guilds' battle of a server: who meets whom, and what each has broken and lost. At the weekend it is the championship's.
 import { BitTest, FML_BATTLE_OPN_BEG_T, FML_BATTLE_OPN_END_T, GUILD_JOB, MINUTE_MS, SECOND_MS, secondOfDay } from '#game';
-import { DOOR_MAP, nodesOf, s_guild_battle, type s_guild_battle_item } from '#late';
+import { BATTLE_LINE, BITS_PER_DOOR, DOOR_MAP, DOORS, s_guild_battle, type s_guild_battle_item } from '#late';
 import { addPoints, guildInBracket, isBetting, pairedWith, stageNow } from './championship';
 import { WEEKDAY } from './Clock';
 import { leaderOf, playerOfMember, rankedGuilds, type Guild } from './guilds';
@@ -86,16 +86,14 @@ export function isFightOver(r: Realm): boolean {
 
 /** The nodes of a map that still stand, in their order; the north door opens last. */
 export function standingNodes(map: number, broken: number): s_guild_battle_item[] {
-    return [1, 2, 3, 4]
-        .flatMap(door => s_guild_battle.Ins.views(s_guild_battle.Ins.GetInfoArr(map, door)))
-        .filter(it => !BitTest(broken, it.nodeId));
+    return DOORS.flatMap(door => s_guild_battle.Ins.views(s_guild_battle.Ins.GetInfoArr(map, door))).filter(
+        it => !BitTest(broken, it.nodeId),
+    );
 }
 
 /** Whether the door of a node has no other node left. */
 export const isLastOfDoor = (node: s_guild_battle_item, broken: number): boolean =>
-    Array.from({ length: nodesOf(node.door) }, (_, i) => 4 * (node.door - 1) + i + 1).every(
-        id => id === node.nodeId || BitTest(broken, id),
-    );
+    standingNodes(node.ptype, broken).every(it => it.door !== node.door || it.id === node.id);
 
 /** A node of one of the maps falls to the guild. */
 export function breakNode(r: Realm, guild: Guild, node: s_guild_battle_item): void {
@@ -109,8 +107,8 @@ export function breakNode(r: Realm, guild: Guild, node: s_guild_battle_item): vo
     addPoints(r, guild.id, node.score);
     // The log tells of the opponent's doors only.
     if (field === 'monsters') return;
-    if (isLast) battle.log.push({ kind: 2, door: node.door });
-    if (!standingNodes(node.ptype, battle.players).length) battle.log.push({ kind: 3 });
+    if (isLast) battle.log.push({ kind: BATTLE_LINE.doorBroken, door: node.door });
+    if (!standingNodes(node.ptype, battle.players).length) battle.log.push({ kind: BATTLE_LINE.allBroken });
 }
 
 /** The guards of a guild's doors: two teams at each, one at the north door, which the officers lead. */
@@ -137,7 +135,7 @@ export function guardsOf(r: Realm, guild: Guild): { teams: number[][][]; seats: 
 /** The members of the opponent who hold a node. */
 export function holdersOf(r: Realm, guild: Guild, node: s_guild_battle_item): number[] {
     const rival = node.isPvp && opponentOf(r, guild);
-    return rival ? (guardsOf(r, rival).teams[node.door - 1][(node.nodeId - 1) % 4] ?? []) : [];
+    return rival ? (guardsOf(r, rival).teams[node.door - 1][(node.nodeId - 1) % BITS_PER_DOOR] ?? []) : [];
 }
 
 export function opponentOf(r: Realm, guild: Guild): Guild | undefined {

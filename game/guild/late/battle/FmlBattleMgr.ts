@@ -35,6 +35,7 @@ import {
     WndConfirm,
 } from '#game';
 import {
+    BATTLE_LINE,
     BattlePosInfo,
     BGuessLog,
     BRankItem,
@@ -56,7 +57,7 @@ export const DOORS = [1, 2, 3, 4];
 /** The door that opens last. */
 export const NORTH_DOOR = 4;
 /** Each door has four bits, but the last one of the north door is no node. */
-const BITS_PER_DOOR = 4;
+export const BITS_PER_DOOR = 4;
 export const nodesOf = (door: number): number => (door === NORTH_DOOR ? 3 : 4);
 const ALL_BROKEN = 2 ** 16 - 2;
 
@@ -190,7 +191,7 @@ export class FmlBattleMgr {
         this.logKey = key;
     }
 
-    /** Adds a line to the log. @param kind 1 to 7 @param doorMask the doors that paid for their defence, one bit each */
+    /** Adds a line to the log. @param kind `BATTLE_LINE` @param doorMask the doors that paid for their defence, one bit each */
     SetBattleLog(kind: number, _spare: number, door: number, value1: number, value2: number, doorMask: number): void {
         const line = this.logLine(kind, door, value1, value2, doorMask);
         if (line !== undefined) this.logArr.push(line);
@@ -199,11 +200,11 @@ export class FmlBattleMgr {
 
     private logLine(kind: number, door: number, value1: number, value2: number, doorMask: number): string | undefined {
         const id = TEXT.battleLogOutpostsBroken + kind - 1;
-        if (kind === 1) return ui.text(id, value1, value2);
-        if (kind === 2 || kind === 5) return ui.text(id, doorTitle(door));
-        if (kind === 3 || kind === 6) return ui.text(id);
-        if (kind === 4) return ui.text(id, doorTitle(door), value1);
-        return kind === 7 ? defenceLine(doorMask) : undefined;
+        if (kind === BATTLE_LINE.nodesBroken) return ui.text(id, value1, value2);
+        if (kind === BATTLE_LINE.doorBroken || kind === BATTLE_LINE.doorLost) return ui.text(id, doorTitle(door));
+        if (kind === BATTLE_LINE.allBroken || kind === BATTLE_LINE.allLost) return ui.text(id);
+        if (kind === BATTLE_LINE.nodesLost) return ui.text(id, doorTitle(door), value1);
+        return kind === BATTLE_LINE.defended ? defenceLine(doorMask) : undefined;
     }
 
     // The battle

@@ -3,6 +3,7 @@ import { afterEach, mock, test } from 'node:test';
 import { InBuffer, OutBuffer } from '#core';
 import { ChatInfoMgr, SerTimeMgr, UIFlyWndMgr, VQActivityMapMgr, VQComStr, VQGuildMgr, WndConfirm } from '#game';
 import {
+    BATTLE_LINE,
     BattlePosInfo,
     BTimeInfo,
     buyGuildFight,
@@ -65,9 +66,9 @@ test('the guild is told how many nodes of a door have fallen, and the door or al
 test('doors that held are listed with their points', () => {
     mock.method(VQComStr.Ins, 'Format', (id: number, ...values: unknown[]) => [id % 1000, ...values].join(':'));
     mock.method(s_guild_battle.Ins, 'GetDefPoint', (door: number) => 10 * door);
-    battle().SetBattleLog(7, 0, 0, 0, 0, 6);
-    battle().SetBattleLog(7, 0, 0, 0, 0, 0);
-    battle().SetBattleLog(8, 0, 0, 0, 0, 0);
+    battle().SetBattleLog(BATTLE_LINE.defended, 0, 0, 0, 0, 6);
+    battle().SetBattleLog(BATTLE_LINE.defended, 0, 0, 0, 0, 0);
+    battle().SetBattleLog(BATTLE_LINE.defended + 1, 0, 0, 0, 0, 0);
     assert.deepEqual(battle().BrokeLogAdv, ['732:30:(733:10,734:20)', '732:0:']);
 });
 

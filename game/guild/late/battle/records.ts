@@ -69,10 +69,21 @@ export class GuildBattleState extends MsgRecord({
     stages: many(u8, rec(BTimeInfo)),
 }) {}
 
+/** Kinds of lines in the log. */
+export const BATTLE_LINE = {
+    nodesBroken: 1, // and the points for them
+    doorBroken: 2,
+    allBroken: 3,
+    nodesLost: 4,
+    doorLost: 5,
+    allLost: 6,
+    defended: 7, // points for the doors that have held
+} as const;
+
 /** A line of the log. */
 export class GuildBattleLine extends MsgRecord({
     key: u32,
-    /** 1 points of the guild, 2 a door taken, 3 all taken, 4 nodes lost, 5 a door lost, 6 all lost, 7 pay for the defence. */
+    /** `BATTLE_LINE` */
     kind: u8,
     spare: u8,
     door: u8,

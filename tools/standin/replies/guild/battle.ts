@@ -16,6 +16,7 @@ import {
     TOP_TYPE,
 } from '#game';
 import {
+    BATTLE_LINE,
     BattlePosInfo,
     BEAST,
     BEASTS,
@@ -330,7 +331,11 @@ function loseNode(r: Realm, guild: Guild, node: s_guild_battle_item): void {
     battle.lost += 2 ** node.nodeId;
     for (const kind of Object.values(BEAST)) changeHealth(r, guild, GetTypeByDoorType(node.door, kind), -FB_HP_RECOVERY_SINGLE);
     const standing = standingNodes(DOOR_MAP.players, battle.lost).filter(it => it.door === node.door).length;
-    battle.log.push(isLast ? { kind: 5, door: node.door } : { kind: 4, door: node.door, value1: nodesOf(node.door) - standing });
+    battle.log.push(
+        isLast
+            ? { kind: BATTLE_LINE.doorLost, door: node.door }
+            : { kind: BATTLE_LINE.nodesLost, door: node.door, value1: nodesOf(node.door) - standing },
+    );
     for (const c of playingIn(r, guild)) c.send(MsgGuild, 202, before, battle.lost);
 }
 
@@ -366,7 +371,7 @@ eachServerMinute(r => {
         const due = Math.floor(minutes / (ADVANCE_MINUTES + 10 * place)) - count(battle[field]);
         if (due <= 0) continue;
         for (const node of standingNodes(map, battle[field]).slice(0, due)) takeNode(r, guild, node);
-        battle.log.push({ kind: 1, value1: count(battle.monsters) + count(battle.players), value2: battle.points });
+        battle.log.push({ kind: BATTLE_LINE.nodesBroken, value1: count(battle.monsters) + count(battle.players), value2: battle.points });
     }
 });
 
@@ -390,7 +395,7 @@ daily(
                 battle.points += points;
                 for (const id of teams[door - 1].flat()) scoreOf(battle, id)[1] += points;
             }
-            battle.log.push({ kind: 7, doorMask: held.reduce((mask, door) => mask + 2 ** door, 0) });
+            battle.log.push({ kind: BATTLE_LINE.defended, doorMask: held.reduce((mask, door) => mask + 2 ** door, 0) });
         }
         for (const { guild, place, value } of rankedGuildsBy(r, RANK_TYPE.guildBattle)) {
             const gift = rankGift(RANK_TYPE.guildBattle, place, value);
