@@ -385,6 +385,22 @@ export default {
             },
             afterReload: async p => p.equal([gods().CalSuit(card().ID).length, !!gods().GetExAttr(piece().ID, 1)], [2, true]),
         },
+        'a full suit gives way only to pieces that are worth more': async p => {
+            const add = (first: number, pieces: number, count = 1) =>
+                p.command(...Array.from({ length: pieces }, (_, i) => `item ${first + i} ${count}`));
+            await add(100001301, 6, -1);
+            await add(100002201, 3, -1);
+            await add(100001101, 6);
+            ui.openFor(WND.godMercenaryEquipmentBag, card().ID);
+            await p.tap(WND.godMercenaryEquipmentBag, 'wear_all');
+            await p.until(() => gods().CalSuit(card().ID).length === 2);
+            await add(100002301, 2);
+            p.equal(gods().getUpgrades(card().ID).length, 0, 'Offers that would make him weaker');
+            await add(100002303, 1);
+            const before = power();
+            await p.tap(WND.godMercenaryEquipmentBag, 'wear_all');
+            await p.until(() => power() > before);
+        },
         'an artifact is worn, and raised in its own window and on the card': async p => {
             await openGod(p, 5);
             const level = () => gods().GetSoulLev(all(GOD)[0].ID);

@@ -13,6 +13,7 @@ import {
     godPieceStep,
     godSuitAttrs,
     godSuitRows,
+    growthAttrs,
     highestFirst,
     ITEM_ATTR,
     MainCommon,
@@ -23,6 +24,7 @@ import {
     s_equip,
     s_equip_extra,
     s_equip_suit_new,
+    s_skill,
     s_sj_artifact_amend,
     s_sj_artifact_lev_up,
     VQCardInfoMgr,
@@ -32,6 +34,9 @@ import {
     type AttrObj,
     type Dic,
 } from '#game';
+
+/** What each level of a full suit's skill adds to a god's own power, at most: it raises one of his attributes by 5%. */
+const SUIT_SKILL_SHARE = 0.021;
 
 const itemOf = (uid: number) => VQComAttrMgr.Ins.QueryItem(uid);
 
@@ -153,12 +158,11 @@ export class GodMerEquipment {
         return !this.GetPosInfo(cardId, pos) && VQComAttrMgr.Ins.GetGMGodEquipArr().some(it => this.CanOn(cardId, it));
     }
 
-    /**
-     * The pieces in the bag that together make a card strongest: the best of all, or the best with as many of one suit as there are.
-     * A full suit is given up only for another one, since nothing here tells what its skill is worth.
-     */
+    /** The pieces in the bag that together make a card strongest: the best of all, or the best with as many of one suit as there are. */
     getUpgrades(cardId: number): VQItemInfo[] {
-        const pieceOf = (item: VQItemInfo) => ({
+        const card = VQCardInfoMgr.Ins.GetCardInfoById(cardId),
+            skillPower = card ? SUIT_SKILL_SHARE * s_battle_power.Ins.GetObjAttrPower(growthAttrs(card)) : 0,
+            pieceOf = (item: VQItemInfo) => ({
                 item,
                 pos: s_equip.Ins.QueryPos(item.TypeID),
                 suit: s_equip_extra.Ins.GetSuitId(item.TypeID),
@@ -167,14 +171,17 @@ export class GodMerEquipment {
             worn = this.POS_ARR.flatMap(pos => this.GetPosInfo(cardId, pos) ?? []).map(pieceOf),
             spare = VQComAttrMgr.Ins.GetGMBagArr(null, true, false).filter(it => this.CanOn(cardId, it)),
             all = [...worn, ...spare.map(pieceOf)],
-            typesOf = (set: typeof all) => set.map(it => it.item.TypeID),
-            powerOf = (set: typeof all) =>
-                set.reduce((sum, it) => sum + it.power, s_battle_power.Ins.GetObjAttrPower(godSuitAttrs(typesOf(set)))),
-            isFull = (set: typeof all) => godSuitRows(typesOf(set)).some(id => s_equip_suit_new.Ins.Query(id)?.skill_id),
+            powerOf = (set: typeof all) => {
+                const types = set.map(it => it.item.TypeID);
+                let power = s_battle_power.Ins.GetObjAttrPower(godSuitAttrs(types));
+                for (const piece of set) power += piece.power;
+                for (const id of godSuitRows(types)) power += skillPower * s_skill.getSkillLev(s_equip_suit_new.Ins.Query(id)!.skill_id);
+                return power;
+            },
             strongest = [0, ...s_equip_suit_new.Ins.GetSuitIdArr()].reduce((best, suit) => {
                 const ranked = all.toSorted((a, b) => +(b.suit === suit) - +(a.suit === suit) || b.power - a.power),
                     set = this.POS_ARR.flatMap(pos => ranked.find(it => it.pos === pos) ?? []);
-                return powerOf(set) > powerOf(best) && (isFull(set) || !isFull(worn)) ? set : best;
+                return powerOf(set) > powerOf(best) ? set : best;
             }, worn);
         return strongest.filter(it => !worn.includes(it)).map(it => it.item);
     }
