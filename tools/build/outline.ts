@@ -85,6 +85,10 @@ const FILLING_CALLS: Record<string, number> = {
     openErrorTipWindow2: 0,
     openSuccessTipWindow2: 0,
 };
+/** Calls in which a bare `true` or `false` at this place tells the reader nothing, and what says it by its name. */
+const NAMED_WAYS: Record<string, [place: number, instead: string]> = {
+    'ui.ShowCtrl': [2, 'ui.showInLayout'],
+};
 const OPENING_CALLS = ['OpenWindow', 'OpenSubWnd'];
 const SKIN_PROPERTIES = ['skinName', 'mySkin', 'wndSkinName', 'itemRendererSkinName'];
 const KEYWORD_TYPES: Record<string, string> = { TSNumberKeyword: 'number', TSStringKeyword: 'string', TSBooleanKeyword: 'boolean' };
@@ -309,6 +313,12 @@ class Reader {
         if (name.startsWith('EVT_') && lastName(bus) !== 'Observer') this.fault(event!, `${name} comes over Observer, not over ${bus}`);
     }
 
+    private readBareFlag(callee: string, args: Node[]): void {
+        const [place, instead] = NAMED_WAYS[callee],
+            flag = args[place]?.value;
+        if (typeof flag === 'boolean') this.fault(args[place], `nobody can read the bare \`${flag}\` in ${callee}: take \`${instead}\``);
+    }
+
     private readFilled([text, ...values]: Node[]): void {
         if (!text || values.some(it => it.type === 'SpreadElement')) return;
         walk(text, node => {
@@ -346,6 +356,7 @@ class Reader {
                 name = lastName(callee),
                 args: Node[] = node.arguments;
             if (name === 'FrmPlixPath') skins.push(...this.values<string>('string', args[0]));
+            if (Object.hasOwn(NAMED_WAYS, callee)) this.readBareFlag(callee, args);
             if (BUS_CALLS.includes(name)) this.readEvent(callee.slice(0, -name.length - 1), args[0]);
             if (name === 'listen' && args[0]) this.readEvent(dottedName(args[0]), args[1]);
             if (HANDLER_CALLS.includes(name))

@@ -46,7 +46,7 @@ export class WndLoading extends UIBase<LoaderSkin> {
     }
 
     showPrgG(visible: boolean): void {
-        ui.ShowCtrl(this.curSkin?.prgG, visible, true);
+        ui.showInLayout(this.curSkin?.prgG, visible);
     }
 
     override OnInit(): void {

@@ -4,12 +4,17 @@ type Part<T> = T | null | undefined;
 
 // Each takes a part that the skin may lack, and then does nothing.
 
-/** @param withLayout a hidden part gives up its room as well */
+/** A hidden part keeps its room in the layout. @param withLayout as `showInLayout` */
 export function ShowCtrl(part: Part<object>, visible: boolean, withLayout = false): void {
     const it = part as Part<UIElement>;
     if (!it) return;
     it.visible = visible;
     if (withLayout) it.includeInLayout = visible;
+}
+
+/** A hidden part gives up its room in the layout. */
+export function showInLayout(part: Part<object>, visible: boolean): void {
+    ShowCtrl(part, visible, true);
 }
 
 export function SetText(part: Part<{ text: string }>, text: string | number): void {

@@ -71,7 +71,7 @@ export class WndArenaRes extends WndBattleResultBase {
     override OnInit(): void {
         super.OnInit();
         this.holdGains();
-        ui.ShowCtrl(this.curSkin!.win_tip, this.won && BattleMgr.Ins.EType === ACT_TYPE.chipRetake, true);
+        ui.showInLayout(this.curSkin!.win_tip, this.won && BattleMgr.Ins.EType === ACT_TYPE.chipRetake);
     }
 
     /** A lost series of the god trial comes with an empty award. */
@@ -109,7 +109,7 @@ export class WndArenaRes extends WndBattleResultBase {
         );
         for (const group of [1, 2]) {
             const own = links.filter(link => link.groupType === group);
-            ui.ShowCtrl(partN(this.curSkin, 'g', group), own.length > 0, true);
+            ui.showInLayout(partN(this.curSkin, 'g', group), own.length > 0);
             ui.SetListData(partN(this.curSkin, 'award_list', group), own);
         }
     }

@@ -93,7 +93,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         const skin = this.curSkin!,
             rows = { reqHelp: { ...this.linkTo(WND.askBossHelp), shows: () => BattleMgr.Ins.CanReqTransferHelp() }, ...this.ownLinks() };
         this.links = new Entries<ArenaResSkin>(skin, rows, () =>
-            ui.ShowCtrl(skin.g3, skin.exit.visible && (skin.reqHelp.visible || skin.bq.visible), true),
+            ui.showInLayout(skin.g3, skin.exit.visible && (skin.reqHelp.visible || skin.bq.visible)),
         );
     }
 
@@ -111,9 +111,9 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         ui.ShowCtrl(skin.failG, !this.won);
         ui.SetStr(skin.title, this.won ? TEXT.battleWon : TEXT.battleLost);
         ui.SetStr(skin.advice, this.won ? TEXT.victoryWithoutAward : TEXT.comeBackStronger);
-        for (const part of [skin.award_chapter, skin.award]) ui.ShowCtrl(part, showsAward, true);
-        for (const part of [skin.no_award_chapter, skin.exit, skin.g3]) ui.ShowCtrl(part, !showsAward, true);
-        ui.ShowCtrl(skin.win_tip, false, true);
+        for (const part of [skin.award_chapter, skin.award]) ui.showInLayout(part, showsAward);
+        for (const part of [skin.no_award_chapter, skin.exit, skin.g3]) ui.showInLayout(part, !showsAward);
+        ui.showInLayout(skin.win_tip, false);
         if (showsAward) this.OpenAwardWnd();
         else this.OpenNoAwardWnd();
         this.every(TICK_MS, this.OnTimerUpdateCD);
@@ -135,7 +135,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         // A win whose award was taken before brings nothing.
         this.isEmpty = !records.length && !skin.award_g.visible;
         ui.SetStr(skin.loot, !this.isEmpty ? TEXT.loot : this.won ? TEXT.victoryWithoutAward : TEXT.comeBackStronger);
-        ui.ShowCtrl(skin.star, hasStars, true);
+        ui.showInLayout(skin.star, hasStars);
         if (hasStars) MainCommon.ShowStarWndByPoint(skin.star, this.countStars());
         this.hiddenSlots = fillSlots(skin, records);
         this.closesAt = getTimer() + (this.isQuick ? HOLD_MS.quickAward : HOLD_MS.award);
@@ -148,12 +148,12 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
             prize = arena?.[ARENA_RESULT.giftMoney] ?? 0,
             place = arena?.[ARENA_RESULT.rank] ?? ui.callInsFn('WeekKFBattleRankMgr', 'GetMyPos'),
             rise = arena?.[ARENA_RESULT.change] ?? ui.callInsFn('WeekKFBattleRankMgr', 'GetPosChg') ?? 0;
-        ui.ShowCtrl(skin.his_g, !!arena?.[ARENA_RESULT.highest], true);
-        ui.ShowCtrl(skin.rank_g, !!arena || isWeeklyTop(top), true);
-        ui.ShowCtrl(skin.award_g, !!prize, true);
+        ui.showInLayout(skin.his_g, !!arena?.[ARENA_RESULT.highest]);
+        ui.showInLayout(skin.rank_g, !!arena || isWeeklyTop(top));
+        ui.showInLayout(skin.award_g, !!prize);
         ui.SetText(skin.HighPos, arena?.[ARENA_RESULT.highest] ?? '');
         ui.SetText(skin.pos, place || ui.text(TEXT.unranked));
-        ui.ShowCtrl(skin.rise_g, rise > 0, true);
+        ui.showInLayout(skin.rise_g, rise > 0);
         ui.SetText(skin.changepos, rise);
         ui.SetImgEx(skin.item, ITEM.giftMoney);
         ui.SetText(skin.item_num, prize);

@@ -32,10 +32,10 @@ export const slotParts = (skin: ItemParts | null): ItemParts['item1'][] =>
 export function fillSlots(skin: ItemParts | null, award: AwardSlot[]): DisplayObject[] {
     const slots = slotParts(skin);
     for (let row = 0; row < SLOTS / SLOTS_IN_ROW; row++)
-        ui.ShowCtrl(ui.getCtrl(skin, `item${row + 1}_show`), row * SLOTS_IN_ROW < award.length, true);
+        ui.showInLayout(ui.getCtrl(skin, `item${row + 1}_show`), row * SLOTS_IN_ROW < award.length);
     slots.forEach((slot, i) => {
         slot.visible = false;
-        ui.ShowCtrl(slot.parent, i < award.length, true);
+        ui.showInLayout(slot.parent, i < award.length);
         if (award[i]) MainCommon.SetItemNameById(slot, award[i].itemId, award[i].itemNum);
     });
     return slots.slice(0, award.length);

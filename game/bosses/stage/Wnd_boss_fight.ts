@@ -79,7 +79,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         ui.SetText(skin.map_name, map.name);
         ui.SetPrgInfo(skin.pro, AchieveMgr.Ins.GetTotalVal(ACHIEVE_TYPE_WIN_BOSS_COUNT) % WINS_IN_BAR, WINS_IN_BAR);
         MainCommon.ShowGiftAuto(goalGift, skin, 'item_', '', 0);
-        ui.ShowCtrl(skin.g_award, goalGift.length > 0 && guidePassed(), true);
+        ui.showInLayout(skin.g_award, goalGift.length > 0 && guidePassed());
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item', '', 1, true);
         this.showTab();
     }

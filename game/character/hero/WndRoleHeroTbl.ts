@@ -128,7 +128,7 @@ export class WndRoleHeroTbl extends WndRoleHeroTblBase {
         const systems = s_sys_open_limit.Ins;
         for (const { part, system, needs, isAlwaysShown } of FEATURES) {
             MainCommon.SetLockLevButton(this.curSkin?.[part], systems.getLev(system), systems.getDay(system));
-            ui.ShowCtrl(this.curSkin?.[part], (isAlwaysShown || systems.checkPreview(system)) && (!needs || ui.isBuilt(needs)), true);
+            ui.showInLayout(this.curSkin?.[part], (isAlwaysShown || systems.checkPreview(system)) && (!needs || ui.isBuilt(needs)));
         }
     }
 

@@ -93,9 +93,9 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
 
     private showAward(): void {
         const { curSkin: skin, achiItem, multiple } = this;
-        ui.ShowCtrl(skin?.award, !!achiItem, true);
+        ui.showInLayout(skin?.award, !!achiItem);
         MainCommon.ShowGiftAuto(achiItem?.GiftArr, skin, 'item');
-        ui.ShowCtrl(skin?.three_g, !!multiple, true);
+        ui.showInLayout(skin?.three_g, !!multiple);
         if (!skin || !multiple) return;
         ui.SetBtnText(skin.three_get, ui.text(TEXT.claimMultiple, multiple.multiple));
         ui.SetImg(skin.cost_item, IconInfoMgr.Ins.QueryItem(multiple.cost_item));

@@ -78,7 +78,7 @@ export class WndJobChange extends WndBase<JobChangeSkin> {
         MainCommon.ShowGiftAuto(next.gift, skin, 'item_', '', 0);
         for (let n = 1, line; (line = partN(skin, 'achieve', n)); n++) {
             const goal = next.conditions?.[n - 1];
-            ui.ShowCtrl(line, !!goal, true);
+            ui.showInLayout(line, !!goal);
             if (!goal) continue;
             ui.SetTextByFlag(line.achieve_txt, ui.text(goal.DescInfoID), isConditionMet(goal), PAPER_COLOR.green, OPEN);
             ui.ShowCtrl(line.finish, isConditionMet(goal));

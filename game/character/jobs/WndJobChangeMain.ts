@@ -50,10 +50,9 @@ export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
         this.bindDot(skin?.f0, FLAG.jobTransfer);
         this.bindDot(skin?.f1, [FLAG.roleSkill, FLAG.skillSoul]);
         this.bindDot(skin?.f2, LINE_PAGE_FLAGS, () => JOB_GROWTH_LINES.some(({ kind }) => hasLinePageDot(kind)));
-        ui.ShowCtrl(
+        ui.showInLayout(
             skin?.rbG2,
             JOB_GROWTH_LINES.some(({ system }) => s_sys_open_limit.Ins.checkPreview(system)),
-            true,
         );
     }
 }

@@ -72,20 +72,20 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
         ui.ShowCtrl(skin.skill.name_g, false);
         ui.SetText(skin.skillname, name);
         ui.SetText(skin.skill_lev, isLocked ? ui.text(TEXT.skillNotLearned) : ui.text(TEXT.rankLevel, lev));
-        ui.ShowCtrl(skin.cur_chapter, !this.showMax, true);
+        ui.showInLayout(skin.cur_chapter, !this.showMax);
         ui.SetTextFlow(skin.Desc, desc);
-        ui.ShowCtrl(skin.next_chapter, follows && !!cost, true);
+        ui.showInLayout(skin.next_chapter, follows && !!cost);
         ui.SetTextFlow(skin.next_desc, skills.Query(id + 1)?.desc ?? '');
-        ui.ShowCtrl(skin.max_chapter, this.showMax || (follows && !isTop), true);
+        ui.showInLayout(skin.max_chapter, this.showMax || (follows && !isTop));
         ui.SetTextFlow(skin.max_lev_desc, skills.Query(skills.GetSkillMaxLevId(id))?.desc ?? '');
-        ui.ShowCtrl(skin.lev_req, isLocked, true);
+        ui.showInLayout(skin.lev_req, isLocked);
         ui.SetStr(skin.lev_req, TEXT.skillUnlocksAfterTransfer, quality - JOB_STAGE.first);
-        ui.ShowCtrl(skin.rank_req, follows && (isTop || lacksStage), true);
+        ui.showInLayout(skin.rank_req, follows && (isTop || lacksStage));
         ui.SetText(
             skin.rank_req,
             lacksStage ? ui.text(TEXT.skillRisesAfterTransfer, cost.role_qua - JOB_STAGE.first) : ui.text(TEXT.roleSkillLevelHighest),
         );
-        ui.ShowCtrl(skin.study_chapter, follows && !!cost && !lacksStage, true);
+        ui.showInLayout(skin.study_chapter, follows && !!cost && !lacksStage);
         if (cost) showBookCost(skin.cost, cost.exp_cost, cost.cost_num);
     }
 

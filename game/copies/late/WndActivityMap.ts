@@ -136,7 +136,7 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
         const skin = this.curSkin,
             tab = TABS[this.oType];
         if (!skin || !tab) return;
-        for (const n of allTabs()) ui.ShowCtrl(partN(skin, 'bt', n), exists(n) && (TABS[n]!.isPreviewed?.() ?? true), true);
+        for (const n of allTabs()) ui.showInLayout(partN(skin, 'bt', n), exists(n) && (TABS[n]!.isPreviewed?.() ?? true));
         ui.SetSelectionVal(skin.bt2, this.oType);
         if (this.shownTab === this.oType) return;
         this.closeAllSubWnds();

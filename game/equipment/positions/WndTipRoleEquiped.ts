@@ -101,9 +101,9 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
         showGodBlock(skin.blocks, god?.sInfo);
         MainCommon.SetGEqpDesc(skin.blocks.desc, god?.sInfo, god?.dInfo);
         showForgeLines(skin.blocks, row, worn?.extra_attr);
-        ui.ShowCtrl(skin.create_page, !!creator, true);
+        ui.showInLayout(skin.create_page, !!creator);
         ui.SetText(skin.creator, creator?.createrName ?? '');
-        ui.ShowCtrl(skin.gui_de, TaskMgr.Ins.hasDoneGuideNew(), true);
+        ui.showInLayout(skin.gui_de, TaskMgr.Ins.hasDoneGuideNew());
         this.showEnhancement(skin);
         this.showJewels(skin);
     }
@@ -113,13 +113,13 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
             level = EquipPosEnhanceMgr.Ins.GetEquiPosEnhanceLev(pos),
             isCapped = s_equip_enhance.Ins.IsMax(pos, level, magicRank),
             isComplete = isCapped && s_equip_magic_rank.Ins.IsRankMax(pos, magicRank);
-        ui.ShowCtrl(skin.qh_page, level > 0, true);
+        ui.showInLayout(skin.qh_page, level > 0);
         ui.SetStr(skin.equip_qh_qh, TEXT.equipmentEnhancement, level);
         ui.SetText(skin.equip_qh_attack, s_equip_enhance.Ins.QueryByEnhLev(pos, level)?.GetAttrDesc(true, '  ') ?? '');
         ui.SetStr(skin.equip_qh_fm, TEXT.magicRank, magicRank);
         ui.SetStr(skin.equip_qh_jcsx, TEXT.basicAttributesGain, (s_equip_magic_rank.Ins.QueryByRank(pos, magicRank)?.baseAttr ?? 0) / 100);
-        ui.ShowCtrl(skin.max, isComplete, true);
-        ui.ShowCtrl(skin.bt_g, !isComplete, true);
+        ui.showInLayout(skin.max, isComplete);
+        ui.showInLayout(skin.bt_g, !isComplete);
         ui.SetBtnText(skin.Btn_qianghua, ui.text(isCapped ? TEXT.raiseMagicRank : TEXT.enhanceEquipment));
     }
 
@@ -127,15 +127,15 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
     private showJewels(skin: TipsWornEquipSkin): void {
         const { pos, magicRank, hasJewelSlots } = this,
             jewels = NewJewelMgr.Ins.getUserJewelInfo(pos);
-        ui.ShowCtrl(skin.bs_page, hasJewelSlots || magicRank >= NEW_JEWEL_OPEN_LEV, true);
-        ui.ShowCtrl(skin.bs_g, hasJewelSlots, true);
+        ui.showInLayout(skin.bs_page, hasJewelSlots || magicRank >= NEW_JEWEL_OPEN_LEV);
+        ui.showInLayout(skin.bs_g, hasJewelSlots);
         let closed = 0;
         for (const number of JEWEL_SLOTS) {
             const slot = partN(skin, 'bs', number)!,
                 jewel = jewels.getJewel(number),
                 config = s_new_jewel_config.Ins.queryEx(pos, number),
                 isOpen = !!jewel || (!!config && config.equip_pos_rank <= magicRank);
-            ui.ShowCtrl(slot, isOpen || (!!config && ++closed === 1), true);
+            ui.showInLayout(slot, isOpen || (!!config && ++closed === 1));
             ui.ShowCtrl(slot.add1, isOpen && !jewel);
             ui.ShowCtrl(slot.lock1, !isOpen);
             MainCommon.SetItemImage(slot.item1, jewel);

@@ -86,11 +86,11 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         ui.SetText(skin.ad, isOwned ? ui.text(TEXT.rankLevel, card.rank || 1) : '');
         ui.SetText(skin.mName1, `${type.desc}・${type.position_desc}`);
         ui.SetTextByItemQua(skin.mName2, GetStarName(card.rank), GetStarNameQua(card.rank));
-        ui.ShowCtrl(skin.mName2, !!GetStarName(card.rank), true);
+        ui.showInLayout(skin.mName2, !!GetStarName(card.rank));
         MainCommon.SetPointByQua(skin.pet_quality, type.quality, type.subType);
         MainCommon.showGMEleIcon(type.init_ele_type, skin.element_user, null);
         MainCommon.setPositionImg(skin.position, type.id);
-        for (const part of [skin.bt_show_off, skin.star, skin.power_g, skin.point_g, skin.ad]) ui.ShowCtrl(part, isOwned, true);
+        for (const part of [skin.bt_show_off, skin.star, skin.power_g, skin.point_g, skin.ad]) ui.showInLayout(part, isOwned);
         updShowOffButton(skin.bt_show_off);
         ui.SetText(skin.battle_power, MainCommon.MoneyFormate(GodMerMgr.Ins.GetCardBp(type.id)));
         ui.SetText(skin.pet_point, MainCommon.MoneyFormate(card.GetTotalPoint()));
@@ -123,9 +123,9 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
             ? Math.min(MainCommon.GOD_STARS, maxSoulLevel(card))
             : Object.keys(s_card_star_cost.Ins.Query(TypeID) ?? {}).length - 1;
         MainCommon.SetStarG(skin.star, card.GetAttr(this.starAttr), places);
-        ui.ShowCtrl(skin.star_caption, !!card.ID && !bySoul, true);
+        ui.showInLayout(skin.star_caption, !!card.ID && !bySoul);
         const hasNextLook = s_card.Ins.QueryQua(TypeID) >= CHANGING_LOOK_QUALITY && !!s_star_pos.Ins.getNextShow(TypeID, step);
-        ui.ShowCtrl(skin.bt_yl, !!card.ID && hasNextLook, true);
+        ui.showInLayout(skin.bt_yl, !!card.ID && hasNextLook);
         if (look === this.look) return;
         MainCommon.SetBody(skin.body, TypeID, card.GetShow(), 'd_show', step);
         showCardAura(skin.aura, TypeID, step);
@@ -138,7 +138,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         this.hush();
         ui.ShowCtrl(skin.btn_left, hasNeighbours);
         ui.ShowCtrl(skin.btn_right, hasNeighbours);
-        ui.ShowCtrl(skin.button_sound, !!s_card_sound.Ins.Query(card.TypeID), true);
+        ui.showInLayout(skin.button_sound, !!s_card_sound.Ins.Query(card.TypeID));
     }
 
     /** The plate of the score ranking. A card without a place in it has one only where the star levels are shown. */

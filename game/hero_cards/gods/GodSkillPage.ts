@@ -48,7 +48,7 @@ export function showGodSkill(cell: SkillCell, card: CardInfo, slot: number): voi
     const { skillId, cardAttr, isLocked, isShown } = godSkillSlot(card, slot),
         isSubstitute = slot === GOD_SKILL_SLOT.main && isLocked,
         shownId = isSubstitute ? GodMerMgr.Ins.getSkill3(card.TypeID) : skillId && s_skill.Ins.GetEffectSkillId(skillId);
-    ui.ShowCtrl(cell, isShown, true);
+    ui.showInLayout(cell, isShown);
     if (!isShown) return;
     if (!skillId) MainCommon.restorePetSkillIcon(cell);
     MainCommon.ShowTalentInfoEx(cell, shownId, {
@@ -96,7 +96,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         if (!isOther) return;
         const talents = card.ID ? this.getCardSkill(card.TypeID) : [];
         ui.SetListData(this.curSkin?.skill_list, talents, card);
-        ui.ShowCtrl(this.curSkin?.talents_g, talents.length > 0, true);
+        ui.showInLayout(this.curSkin?.talents_g, talents.length > 0);
         ui.SetScrollY(this.curSkin?.sc, 0);
     }
 
@@ -119,9 +119,9 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         const slots = Array.from({ length: GOD_SKILL_SLOT.count }, (_, slot) => godSkillSlot(card, slot)),
             anyIn = (first: number, end: number) => slots.slice(first, end).some(it => it.isShown);
         slots.forEach((it, slot) => this.showSkillItem(card, it, slot));
-        ui.ShowCtrl(skin.boxes_g, anyIn(GOD_SKILL_SLOT.box, GOD_SKILL_SLOT.amulet), true);
-        ui.ShowCtrl(skin.amulet_skills_g, anyIn(GOD_SKILL_SLOT.amulet, GOD_SKILL_SLOT.race), true);
-        ui.ShowCtrl(skin.race_g, anyIn(GOD_SKILL_SLOT.race, GOD_SKILL_SLOT.count), true);
+        ui.showInLayout(skin.boxes_g, anyIn(GOD_SKILL_SLOT.box, GOD_SKILL_SLOT.amulet));
+        ui.showInLayout(skin.amulet_skills_g, anyIn(GOD_SKILL_SLOT.amulet, GOD_SKILL_SLOT.race));
+        ui.showInLayout(skin.race_g, anyIn(GOD_SKILL_SLOT.race, GOD_SKILL_SLOT.count));
     }
 
     private showSkillItem(card: CardInfo, { skillId, isShown, isLocked, openRank }: GodSkillSlot, slot: number): void {
@@ -163,7 +163,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         const gods = GodMerMgr.Ins,
             hasSpare = VQComAttrMgr.Ins.GetAmuletArrByType(0, 0, 8).length > 0;
         ui.ShowCtrl(skin.amulets_g, !!card.ID);
-        ui.ShowCtrl(skin.compose_hufu, !!card.ID, true);
+        ui.showInLayout(skin.compose_hufu, !!card.ID);
         ui.ShowCtrl(skin.hufu_g2, gods.getGMMaxHFSkillNum(card.TypeID) > 1);
         const topStars = AMULET_SLOTS.flatMap(({ slot, rank }) => {
             const parts: GodAmuletSlotSkin = ui.getCtrl(skin, `hufu_g${slot}`),
@@ -181,7 +181,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         });
         const isSet = topStars.length === AMULET_SLOTS.length,
             master = s_amulet_master.Ins.QueryItem(s_card.Ins.getPositionById(card.TypeID), isSet ? Math.min(...topStars) : 0);
-        ui.ShowCtrl(skin.master0, topStars.length > 0 && s_card.Ins.QueryQua(card.TypeID) > PLAIN_QUALITY, true);
+        ui.showInLayout(skin.master0, topStars.length > 0 && s_card.Ins.QueryQua(card.TypeID) > PLAIN_QUALITY);
         ui.SetBtnText(skin.master0, ui.text(TEXT.starshineMasterStars, master?.star ?? 0));
         if (isSet) UIEffect.AddEffectFront(skin.ani0, 'ui_xyds');
         else UIEffect.DelSeqAni(skin.ani0);

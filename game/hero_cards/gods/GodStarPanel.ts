@@ -159,7 +159,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
             MainCommon.SetSkillEffect(cell, id);
             Object.assign(cell, { mainType: card.mainType });
         }
-        for (const part of [skin.skill_up1, skin.open_skill_to_img0]) ui.ShowCtrl(part, rises, true);
+        for (const part of [skin.skill_up1, skin.open_skill_to_img0]) ui.showInLayout(part, rises);
         showAttrRows(skin, LINES, attrs.QueryObj(TypeID, star), attrs.QueryObj(TypeID, star + 1));
         ui.ShowCtrl(skin.use_item, !!cost?.costItem && !!cost.costNum);
         if (cost) MainCommon.showCost(skin.item, skin.have_need, cost.costItem, cost.costNum);

@@ -136,9 +136,9 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
         this.updShowGroup();
         this.updBtn();
         ui.SetSelectionVal(skin.go_skill, view);
-        for (const tab of [skin.go_up, skin.go_star, skin.detail]) ui.ShowCtrl(tab, isOwned, true);
-        ui.ShowCtrl(skin.recruit, !isOwned, true);
-        ui.ShowCtrl(skin.res, card.soulLevel >= 1 && isOwned, true);
+        for (const tab of [skin.go_up, skin.go_star, skin.detail]) ui.showInLayout(tab, isOwned);
+        ui.showInLayout(skin.recruit, !isOwned);
+        ui.showInLayout(skin.res, card.soulLevel >= 1 && isOwned);
         ui.ShowCtrl(skin.skills, view === GOD_VIEW.skills);
         ui.ShowCtrl(skin.rank_up_g, view === GOD_VIEW.level);
         ui.ShowCtrl(skin.star_up_g, view === GOD_VIEW.stars);
@@ -274,7 +274,7 @@ export class WndGMLevelUp extends WndGMUp {
 
     override updPage(): void {
         super.updPage();
-        for (const tab of [this.curSkin?.go_skill, this.curSkin?.go_star]) ui.ShowCtrl(tab, false, true);
+        for (const tab of [this.curSkin?.go_skill, this.curSkin?.go_star]) ui.showInLayout(tab, false);
     }
 
     override OnCreateWindow(): void {

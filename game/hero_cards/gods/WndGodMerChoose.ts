@@ -110,8 +110,8 @@ export class WndGodMerChoose extends WndBase<GodListSkin> {
         if (!skin || UIMgr.Ins.IsWndVisible(WND.godMercenaryMain)) return;
         this.obtained.replaceAll(this.queryListData());
         this.others.replaceAll(VQUserCardInfoMgr.Ins.getListData(false, this.merType));
-        ui.ShowCtrl(skin.yhd_g, this.obtained.length > 0, true);
-        ui.ShowCtrl(skin.whd_g, this.others.length > 0, true);
+        ui.showInLayout(skin.yhd_g, this.obtained.length > 0);
+        ui.showInLayout(skin.whd_g, this.others.length > 0);
         showGodTotals(skin.totals);
     }
 

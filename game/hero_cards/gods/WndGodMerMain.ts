@@ -290,13 +290,13 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
 
     /** What the team's level opens. */
     private showOpened(): void {
-        ui.ShowCtrl(this.curSkin?.rbt4, s_sys_open_limit.Ins.checkPreview(SYSTEM.godEquipment), true);
+        ui.showInLayout(this.curSkin?.rbt4, s_sys_open_limit.Ins.checkPreview(SYSTEM.godEquipment));
         this.updatePosSkill();
     }
 
     private updatePosSkill(): void {
         const button = this.curSkin?.bt_pos_skill;
-        ui.ShowCtrl(button, !!ENABLE_POSITION_SKILL && MainCommon.CheckOpen(OPEN_LEV_POSITION_SKILL), true);
+        ui.showInLayout(button, !!ENABLE_POSITION_SKILL && MainCommon.CheckOpen(OPEN_LEV_POSITION_SKILL));
         ui.SetImgByFlag2(button?.iconDisplay, !!s_gm_pos_buff_new.Ins.getFirstActiveItem());
     }
 

@@ -88,7 +88,7 @@ export class WndGodMerNewMain extends WndBase<GodHubSkin> {
     }
 
     private showKings(): void {
-        ui.ShowCtrl(this.curSkin?.bt3, s_sys_open_limit.Ins.checkOpen(SYSTEM.kingTotems), true);
+        ui.showInLayout(this.curSkin?.bt3, s_sys_open_limit.Ins.checkOpen(SYSTEM.kingTotems));
     }
 
     private updShow(): void {

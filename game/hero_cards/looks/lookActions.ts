@@ -114,8 +114,8 @@ export function showLookActions(parts: LookActionParts, { row, card, isWorn, isD
     ui.ShowCtrl(parts.unlock_g, !card);
     ui.ShowCtrl(parts.bt_unlock, !card && (canActivate || !parts.go));
     ui.ShowCtrl(parts.go, !card && !canActivate);
-    ui.ShowCtrl(parts.applied, isWorn, true);
-    ui.ShowCtrl(parts.bt_skin, !!card && TrainCardDrugMgr.Ins.isShowBtn(TRAINING.look, row.id), true);
+    ui.showInLayout(parts.applied, isWorn);
+    ui.showInLayout(parts.bt_skin, !!card && TrainCardDrugMgr.Ins.isShowBtn(TRAINING.look, row.id));
     ui.toggleAbleShow(parts.bt_skin, MainCommon.CheckTeamLev(getSkinActiveMinLev(row.mainType)));
     ui.ShowCtrl(parts.bt_skin?.flag, canTrainLook(card));
     ui.ShowCtrl(parts.apply, !!card && !(isWorn && isDefault));

@@ -70,7 +70,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
         if (!this.curSkin || !s_skill.Ins.Query(id)) return;
         this.showHead(id);
         this.showSections(this.active ? id : 0, 0, s_skill.Ins.GetSkillMaxLevId(id));
-        ui.ShowCtrl(tip.skill_next_lev_g, false, true);
+        ui.showInLayout(tip.skill_next_lev_g, false);
         if (!this.active) this.showLevel(id, s_skill.Ins.GetSkillMaxLev(id));
         else if (this.heroType === CARD_KIND.hero) this.showRoleNext(id);
         else if (this.isOfCard) this.showCardNext(id);
@@ -108,7 +108,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
     /** In words, and as stars for the kinds that have them; 0 for none. */
     private showLevel(id: number, level: number): void {
         MainCommon.SetPetSkillIconByLev(this.tip, showStarGs(id) ? level : 0);
-        ui.ShowCtrl(this.tip.skill_lev, !!level, true);
+        ui.showInLayout(this.tip.skill_lev, !!level);
         ui.SetText(this.tip.skill_lev, level ? ui.text(TEXT.rankLevel, level) : '');
     }
 
@@ -122,7 +122,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
     }
 
     protected showSection(title: SkillTipSkin['txt'] | undefined, label: Label | undefined, text: string): void {
-        for (const part of [title, label]) ui.ShowCtrl(part, !!text, true);
+        for (const part of [title, label]) ui.showInLayout(part, !!text);
         ui.SetTextFlow(label, text);
     }
 
@@ -166,7 +166,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
 
     /** What the next level takes: a sentence for cards, a price for the hero. */
     private showNeed(inWords: boolean): void {
-        ui.ShowCtrl(this.tip.skill_next_lev_g, true, true);
+        ui.showInLayout(this.tip.skill_next_lev_g, true);
         ui.ShowCtrl(this.tip.skill_mer, inWords);
         ui.ShowCtrl(this.tip.item_req_div, !inWords);
     }

@@ -260,9 +260,9 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         for (const name of OWNED_PARTS) ui.ShowCtrl(parts[name], isOwned);
         for (const name of NOT_OWNED_PARTS) ui.ShowCtrl(parts[name], !isOwned);
         ui.ShowCtrl(parts.class_chapter, isOwned && this.oType === CARD_PAGE.rank);
-        ui.ShowCtrl(parts.bt_show_off, isOwned, true);
+        ui.showInLayout(parts.bt_show_off, isOwned);
         updShowOffButton(parts.bt_show_off);
-        for (const part of [parts.pg_skill, parts.pg_skill2]) ui.ShowCtrl(part, !isOwned, true);
+        for (const part of [parts.pg_skill, parts.pg_skill2]) ui.showInLayout(part, !isOwned);
         if (isOwned) {
             if (this.oType === CARD_PAGE.rank) this.updRank();
             if (this.oType === CARD_PAGE.soul) this.updBreak();
@@ -457,7 +457,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
             item = this.getSelItem();
         if (!parts || !item) return;
         const isPlaced = this.isInBtl(item);
-        ui.ShowCtrl(parts.battle_g, item.isValid(), true);
+        ui.showInLayout(parts.battle_g, item.isValid());
         ui.SetBtnText(parts.inbattle, ui.text(isPlaced ? TEXT.sendToRest : TEXT.sendToFight));
         ui.SetBtnImg(parts.inbattle, isPlaced ? 'q8_wd069_1_png' : 'q8_wd069_png');
         ui.ShowCtrl(parts.detail_g, item.isValid() && this.hasFreePosition(CARD_KIND.mercenary));

@@ -23,7 +23,7 @@ export function showAttrRows(skin: object | null | undefined, names: AttrRowName
             then = pointsOf(next?.[type]),
             write = (prefix: string | undefined, points: number, shows: unknown) =>
                 ui.SetText(part(prefix, n), type && shows ? `+${GetEffectVal(type, points)}` : '');
-        ui.ShowCtrl(part(names.row, n), !!type, true);
+        ui.showInLayout(part(names.row, n), !!type);
         ui.SetText(part(names.name, n), type ? s_effect.Ins.QueryDesc(type) : '');
         write(names.value, now, true);
         write(names.next, then, next);

@@ -65,7 +65,7 @@ export function showSkillCell(cell: Component & SkillSkin, skillId: number, main
         ui.SetText(cell.skillname, row.name);
         Object.assign(cell, { mainType });
     }
-    ui.ShowCtrl(cell, !!row, true);
+    ui.showInLayout(cell, !!row);
 }
 
 /** The special effect of a soul level, as a line of text. */

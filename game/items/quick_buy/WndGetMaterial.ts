@@ -140,14 +140,14 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
         if (!skin) return;
         const action = ui.text(this.isUsed ? TEXT.useMaterial : TEXT.buyMaterial);
         showItemHead(skin.head, type);
-        ui.ShowCtrl(skin.head.condition.parent, false, true);
+        ui.showInLayout(skin.head.condition.parent, false);
         ui.SetBtnText(skin.buy, action);
         ui.SetText(skin.totalCost, action);
         ui.SetBtnText(skin.sub10, `-${this.perDTVal}`);
         ui.SetBtnText(skin.add10, `+${this.perDTVal}`);
-        ui.ShowCtrl(skin.addrmb, type === ITEM.money && ui.isBuilt(WND.recharge), true);
+        ui.showInLayout(skin.addrmb, type === ITEM.money && ui.isBuilt(WND.recharge));
         const way = wayTextOf(type);
-        ui.ShowCtrl(skin.ways, !!way, true);
+        ui.showInLayout(skin.ways, !!way);
         if (way) ui.SetBtnText(skin.way1, ui.text(way));
         this.stepper.set(this.firstCount);
     }

@@ -33,7 +33,7 @@ export function spareCountOf(type: number): number {
 
 /** A condition of use, coloured by whether it is met; without a text the line takes no room. */
 export function showCondition(name: Label, value: Label, text: string, isMet: boolean): void {
-    ui.ShowCtrl(name.parent, !!text, true);
+    ui.showInLayout(name.parent, !!text);
     ui.SetTextByFlag(value, text, isMet, PAPER_COLOR.green, 0xf82028);
 }
 

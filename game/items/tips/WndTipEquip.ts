@@ -54,9 +54,9 @@ export class WndTipEquip extends WndBase<TipsEquipSkin> {
             extra = item?.attr_desc ?? '';
         showTipCard(skin.bg, row.quality);
         showEquipHead(skin.head, row, row.power + (item?.extra_attr_point ?? 0));
-        ui.ShowCtrl(skin.other_page, !!extra, true);
+        ui.showInLayout(skin.other_page, !!extra);
         ui.SetTextFlow(skin.equip_extra_att, extra);
-        ui.ShowCtrl(skin.sell, this.canSell, true);
+        ui.showInLayout(skin.sell, this.canSell);
     }
 
     private onSell(): void {

@@ -29,14 +29,14 @@ export class WndTipEquipOther extends WndBase<TipsEquipOtherSkin> {
         showTipCard(skin.bg, row.quality);
         showEquipHead(skin.head, row);
         // The values of a pet's piece are rolled for each copy.
-        ui.ShowCtrl(skin.head.power_g, row.power > 0, true);
+        ui.showInLayout(skin.head.power_g, row.power > 0);
         if (!row.attr_desc) ui.SetTextFlow(skin.head.equip_basic_att, ui.text(TEXT.attributesRolledWhenGained));
-        ui.ShowCtrl(skin.head.equip_pos, false, true);
-        ui.ShowCtrl(skin.head.equip_lev, !!row.rank_desc, true);
+        ui.showInLayout(skin.head.equip_pos, false);
+        ui.showInLayout(skin.head.equip_lev, !!row.rank_desc);
         ui.SetText(skin.head.equip_lev, row.rank_desc);
         ui.SetStr(skin.head.equip_job, TEXT.equipmentOnlyFor, s_card.Ins.GetTypeDesc(row.equip_type));
         const added = row.addval ? row.addLev : 0;
-        ui.ShowCtrl(skin.additonal_page, added > 0, true);
+        ui.showInLayout(skin.additonal_page, added > 0);
         ui.SetText(skin.addlev, added ? `+${added}` : '');
         ui.SetText(skin.addtional_att, Array(added).fill(row.extra_attr_desc).join('\n'));
     }

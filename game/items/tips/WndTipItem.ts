@@ -118,12 +118,12 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
 
         const where = s_item_cfg2.Ins.query(type)?.cfg_desc ?? '';
         ui.SetText(skin.cfg_desc, where);
-        ui.ShowCtrl(skin.cfg_desc, !!where, true);
-        ui.ShowCtrl(skin.Access, showItemSources(skin.list, type) || !!where, true);
+        ui.showInLayout(skin.cfg_desc, !!where);
+        ui.showInLayout(skin.Access, showItemSources(skin.list, type) || !!where);
 
-        ui.ShowCtrl(skin.preview, s_card.Ins.IsSkinCard(type), true);
-        ui.ShowCtrl(skin.btnCheck, !this.isTimeLimit, true);
-        ui.ShowCtrl(skin.time_limit, this.isTimeLimit, true);
+        ui.showInLayout(skin.preview, s_card.Ins.IsSkinCard(type));
+        ui.showInLayout(skin.btnCheck, !this.isTimeLimit);
+        ui.showInLayout(skin.time_limit, this.isTimeLimit);
         ui.SetBtnText(skin.btnCheck, ui.text(this.actionText()));
     }
 
@@ -142,7 +142,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             left = valid - (SerTimeMgr.Ins.NowRelSec - this.awardTime);
         if (this.awardTime) this.isExpired = left <= 0;
         ui.SetBtnText(this.curSkin?.time_limit, ui.text(this.isExpired ? TEXT.sellExpiredItem : TEXT.useItem));
-        ui.ShowCtrl(this.curSkin?.left_time, left > 0, true);
+        ui.showInLayout(this.curSkin?.left_time, left > 0);
         if (left > 0) ui.SetStr(this.curSkin?.left_time, TEXT.itemTimeLeft, clockText(left));
     }
 

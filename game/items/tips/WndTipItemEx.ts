@@ -29,7 +29,7 @@ const PLACE_NAMES = TEXT.placeMaterialCopy - JUMP.materialCopy;
 export function showItemSources(list: BaseList, type: number): boolean {
     const sources = (s_item_cfg.Ins.getCfgs(type) ?? []).map(row => new s_item_cfg_item(row));
     ui.InitList(list, sources, TipItemExRenderer);
-    ui.ShowCtrl(list, sources.length > 0, true);
+    ui.showInLayout(list, sources.length > 0);
     list.height = Math.max(1, Math.min(sources.length, MAX_ROWS_IN_SIGHT)) * ROW_STEP - ROW_GAP;
     return sources.length > 0;
 }

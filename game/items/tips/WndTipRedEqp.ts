@@ -50,15 +50,15 @@ export class WndTipRedEqp extends WndBase<TipsRedEquipSkin> {
             extra = item?.attr_desc ?? s_item_create.Ins.Query(row.id)?.attr_desc ?? '',
             point = item?.GetAttr(ITEM_ATTR.point) ?? 0;
         showEquipHead(skin.head, row);
-        ui.ShowCtrl(skin.create_page, !!creator, true);
+        ui.showInLayout(skin.create_page, !!creator);
         ui.SetText(skin.creator, creator?.createrName ?? '');
-        ui.ShowCtrl(skin.other_page, !!extra, true);
+        ui.showInLayout(skin.other_page, !!extra);
         ui.SetTextFlow(skin.equip_extra_att, extra);
-        ui.ShowCtrl(skin.point, point > 0, true);
+        ui.showInLayout(skin.point, point > 0);
         ui.SetStr(skin.point, TEXT.equipmentScore, point);
 
         const isNew = this.isGot && !!item;
-        ui.ShowCtrl(skin.get_page, isNew, true);
+        ui.showInLayout(skin.get_page, isNew);
         UIEffect.DelSeqAni(skin.effect);
         if (!isNew) return;
         UIEffect.AddEffectFront(skin.effect, 'hongzhuang_hq');

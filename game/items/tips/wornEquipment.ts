@@ -18,7 +18,7 @@ const STARS_WITH_BACKGROUND = 4;
 
 /** Shows the block of the god equipment on a position, but for its extra attributes; none hides it. */
 export function showGodBlock(skin: WornBlocksSkin, god: s_equip_item | undefined): void {
-    ui.ShowCtrl(skin.page_1, !!god, true);
+    ui.showInLayout(skin.page_1, !!god);
     UIEffect.DelSeqAni(skin.GEqpAttrEff);
     if (!god) return;
     const effect = god.GetGCateEffTag();

@@ -55,7 +55,7 @@ export class WndBox4In1 extends WndBase<ChoosePackageSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.stepper.attach(this.curSkin?.stepper);
-        ui.ShowCtrl(this.curSkin?.stepper.add_max0, false, true);
+        ui.showInLayout(this.curSkin?.stepper.add_max0, false);
         this.AddEvt('give_up', () => this.SimpleClose());
         this.AddEvt('sure', this.onSure);
         ui.InitList(this.curSkin?.single, [], ItemTbl);

@@ -34,15 +34,15 @@ export class WndGiftItemUse extends WndBase<GiftItemUseSkin> {
             row = s_item_use_cost.Ins.Query(this.itemType);
         if (!skin || !row) return;
         skin.frame.title = s_item_type.Ins.QueryName(this.itemType);
-        ui.ShowCtrl(skin.prices, !row.isFree, true);
-        ui.ShowCtrl(skin.former, row.originalPrice > row.costItemNumber, true);
+        ui.showInLayout(skin.prices, !row.isFree);
+        ui.showInLayout(skin.former, row.originalPrice > row.costItemNumber);
         ui.SetText(skin.old_price, row.originalPrice);
         ui.SetText(skin.price, row.costItemNumber);
         for (const icon of [skin.cost_item_img1, skin.cost_item_img2]) MainCommon.SetItemImage(icon, row.costItemType);
         const gift = s_gift.Ins.QueryImm(row.pkgID),
             isDrawn = gift.some(it => it.item_group);
-        ui.ShowCtrl(skin.gains, !isDrawn, true);
-        ui.ShowCtrl(skin.draws, isDrawn, true);
+        ui.showInLayout(skin.gains, !isDrawn);
+        ui.showInLayout(skin.draws, isDrawn);
         MainCommon.ShowGiftAuto(gift, skin, 'item');
     }
 

@@ -117,8 +117,8 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
         const again = drawAgainOf(this.lotteryType);
         skin.single.height = prizesHeight(this.showArr.length);
         ui.SetListData(skin.single, [...this.showArr], this.showArr);
-        ui.ShowCtrl(skin.text, this.showText, true);
-        ui.ShowCtrl(skin.call, !!again, true);
+        ui.showInLayout(skin.text, this.showText);
+        ui.showInLayout(skin.call, !!again);
         if (again) ui.SetBtnText(skin.call, ui.text(again.textId, again.count));
         this.showCloseText(AUTO_CLOSE_SECONDS);
         this.showCost(skin, again);
@@ -270,11 +270,11 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
 
     private showCost(skin: SettleSwapSkin, again?: DrawAgain): void {
         const [type, count] = again?.cost ?? [0, 0];
-        ui.ShowCtrl(skin.cost_g1, !!type, true);
+        ui.showInLayout(skin.cost_g1, !!type);
         if (!type) return;
         ui.SetImgEx(skin.cost1, type);
         ui.SetTextByFlag(skin.cost_num1, count, count <= VQComAttrMgr.Ins.QueryAmount(type), 0xffffff, 0xff8a70);
-        ui.ShowCtrl(skin.zhekou, !!again?.isCheaper, true);
+        ui.showInLayout(skin.zhekou, !!again?.isCheaper);
     }
 
     private PlayEffect(skin: SettleSwapSkin): void {
@@ -315,7 +315,7 @@ class ItemTblBase extends BaseItemRenderer<SettleSwapTblSkin, Prize[]> {
                 prize: Prize | undefined = this.data[n],
                 type = prize?.isRevealed ? prize.itemType : 0;
             // A single row is only as long as it needs to be.
-            ui.ShowCtrl(this.parts[`place${n}`], !!prize || this.itemIndex > 0, true);
+            ui.showInLayout(this.parts[`place${n}`], !!prize || this.itemIndex > 0);
             ui.ShowCtrl(slot, !!type);
             if (!type) continue;
             if (prize.pending === 'turn') UIEffect.AddEffectFront(slot.goos_icon, 'ui_suipian', EFFECT_POS.center, 1);

@@ -61,7 +61,7 @@ export function showPrices(parts: Pick<GoodParts, 'icon' | 'cost' | 'second' | '
         second = good.costsOf(count)[1];
     ui.SetImgEx(parts.icon, first.costItem);
     ui.SetText(parts.cost, amountText(first.costNum));
-    ui.ShowCtrl(parts.second, !!second, true);
+    ui.showInLayout(parts.second, !!second);
     if (!second) return;
     ui.SetImgEx(parts.icon2, second.costItem);
     ui.SetText(parts.cost2, amountText(second.costNum));

@@ -91,7 +91,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             { cost } = this.naming;
-        ui.ShowCtrl(skin?.CostItem, !!cost, true);
+        ui.showInLayout(skin?.CostItem, !!cost);
         ui.SetText(skin?.CostLabel, cost ? `x${cost}` : ui.text(TEXT.renameFree));
         ui.SetStr(skin?.title, this.mtype === NAME.guild ? TEXT.guildRename : TEXT.rename);
         this.showButton();

@@ -80,10 +80,10 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
         for (const rate of [2, 3])
             ui.toggleAbleShow(partN(skin, 'spd', rate - 1), BattleMgr.Ins.canSpdRate(rate), () => BattleMgr.Ins.canSpdRate(rate, true));
         this.showSpeed(BattleMgr.Ins.getSpdRate());
-        ui.ShowCtrl(skin?.soundG, Config.OpenBgMusic(), true);
+        ui.showInLayout(skin?.soundG, Config.OpenBgMusic());
         this.showSound();
         ui.SetStr(skin?.qq_txt, TEXT.supportAddress);
-        ui.ShowCtrl(skin?.sQ_g, SHOW_SERVICE_QQ_SDK_TYPE.includes(Config.CUR_SDK_TYPE), true);
+        ui.showInLayout(skin?.sQ_g, SHOW_SERVICE_QQ_SDK_TYPE.includes(Config.CUR_SDK_TYPE));
     }
 
     private showSound(): void {

@@ -22,6 +22,6 @@ export function SetSerIcon(server: s_serverIp, parts: ServerIconParts | null | u
     ui.SetImg(parts.bg1, lamp);
     ui.SetImg(parts.state1, lamp);
     const opening = VQServerIpMgr.Ins.getGSTime(server.id);
-    ui.ShowCtrl(parts.star_time, !!opening, true);
+    ui.showInLayout(parts.star_time, !!opening);
     if (opening) ui.SetText(parts.star_time, opening);
 }

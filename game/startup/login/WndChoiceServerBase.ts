@@ -48,9 +48,9 @@ export class WndChoiceServerBase<S> extends WndBase<S> {
             if (edition.notice !== undefined) ui.ShowCtrl(part, name === edition.notice);
         } else if (name === 'awardTips') {
             if (edition.awardTips) ui.SetImg(part, edition.awardTips);
-            ui.ShowCtrl(part, isMini || !!edition.awardTips, true);
+            ui.showInLayout(part, isMini || !!edition.awardTips);
         } else if (/titile\d+/.test(name)) {
-            if (edition.privacyCtrl) ui.ShowCtrl(part, name === edition.privacyCtrl, true);
+            if (edition.privacyCtrl) ui.showInLayout(part, name === edition.privacyCtrl);
         } else if (name === 'jkts' && edition.hidePresenter) ui.ShowCtrl(part, false);
     }
 }

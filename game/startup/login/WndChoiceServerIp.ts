@@ -140,7 +140,7 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
         const banner = this.curSkin?.serIP1,
             news = this.noticeData,
             shows = canShowNoticeData(news);
-        ui.ShowCtrl(banner, shows, true);
+        ui.showInLayout(banner, shows);
         if (!shows) return;
         const at = SerTimeMgr.Ins.GetSerDateByTS(news!.new_gs_ts!);
         ui.SetBtnText(banner, formatNewGS2Name(news));
@@ -171,7 +171,7 @@ class WndChoiceServerIpTblL extends BaseItemRenderer<LoadingChooseServicetblSkin
             button,
             isHistory ? ui.text(TEXT.lastLogin) : band.begS < 0 ? '- - -' : ui.text(TEXT.serverRange, band.begS + 1, band.begS + BAND),
         );
-        ui.ShowCtrl(button.qname, !!name, true);
+        ui.showInLayout(button.qname, !!name);
         if (name) ui.SetText(button.qname, name);
     }
 

@@ -69,9 +69,9 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
         ui.SetVal(skin?.acc, isNew ? '' : this.acc);
         this.clearPasswords();
         ui.SetSelected(isNew ? skin?.tbSignUp : skin?.tbSignIn, true);
-        ui.ShowCtrl(skin?.password2G, isNew, true);
-        ui.ShowCtrl(skin?.btnSignin, !isNew, true);
-        ui.ShowCtrl(skin?.btnSignup, isNew, true);
+        ui.showInLayout(skin?.password2G, isNew);
+        ui.showInLayout(skin?.btnSignin, !isNew);
+        ui.showInLayout(skin?.btnSignup, isNew);
     }
 
     private clearPasswords(): void {

@@ -103,7 +103,7 @@ export class PublicNoticeBase<S = PublicNoticeSkin> extends WndBase<S> {
     protected UpdLastGsInfo(): void {
         const skin = this.notice,
             news = VQServerIpMgr.Ins.getFstNewGS2(true);
-        ui.ShowCtrl(skin?.newgsG, !!news, true);
+        ui.showInLayout(skin?.newgsG, !!news);
         ui.SetText(skin?.trailer, formatNewGS2Name(news));
         ui.SetText(skin?.time, formatNewGS2Time(news));
     }
@@ -118,7 +118,7 @@ export class PublicNoticeBase<S = PublicNoticeSkin> extends WndBase<S> {
     private updContact(): void {
         const skin = this.notice,
             text = PublicNoticeMgr.Ins.GetQQInfo();
-        ui.ShowCtrl(skin?.QQInfo, !!text, true);
+        ui.showInLayout(skin?.QQInfo, !!text);
         ui.SetText(skin?.QQStr, text);
     }
 
@@ -135,7 +135,7 @@ export class PublicNoticeBase<S = PublicNoticeSkin> extends WndBase<S> {
         const skin = this.notice,
             { coming } = PublicNoticeMgr.Ins,
             shows = canShowNoticeData(coming);
-        ui.ShowCtrl(skin?.newopen_timeG, shows, true);
+        ui.showInLayout(skin?.newopen_timeG, shows);
         if (!shows) return;
         ui.SetText(skin?.newopen_time, durationText(this.openST - SerTimeMgr.Ins.NowRelSec));
         ui.SetText(skin?.newopen_name, formatNewGS2Name(coming));

@@ -70,7 +70,7 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
         skin.frame.title = ui.text(this.packageType < 0 ? TEXT.guildLivenessBox : TEXT.awardPreview);
         const condition = this.condition();
         ui.SetTextFlow(skin.desc, condition);
-        ui.ShowCtrl(skin.desc, !!condition, true);
+        ui.showInLayout(skin.desc, !!condition);
     }
 
     /** The reward is ready, but an earlier one of its kind comes first. */

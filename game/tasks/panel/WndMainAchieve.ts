@@ -105,7 +105,7 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
     private showTask(): void {
         const parts = this.curSkin?.tasks,
             { task } = this;
-        ui.ShowCtrl(parts?.achG, !!task, true);
+        ui.showInLayout(parts?.achG, !!task);
         if (!parts || !task) return;
         ui.SetText(parts.ach_describe, task.title);
         ui.SetText(parts.ach_aim, task.IsDone() ? ui.text(TEXT.taskDoneTapToClaim) : task.done_desc);

@@ -158,7 +158,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
     private showNew(): void {
         const { parts } = this,
             task = TaskMgr.Ins.hasDoneGuideNew() ? null : TaskMgr.Ins.GetTaskData(TASK_TYPE.newPlayer);
-        ui.ShowCtrl(parts?.newG, !!task, true);
+        ui.showInLayout(parts?.newG, !!task);
         showSparkle(parts?.new_ani, !!task);
         if (!parts || !task) return;
         const done = task.task_order - (TaskMgr.Ins.getTaskState(task.id) === TASK_STATE.claimable ? 0 : 1),
@@ -225,16 +225,16 @@ export class WndTask extends UISubBase<BattleActSkin> {
         const isGuideDone = TaskMgr.Ins.hasDoneGuideNew(),
             task = isGuideDone ? TaskMgr.Ins.GetTaskData(TASK_TYPE.main) : null,
             others = isGuideDone && !task ? biographyTasks() : [];
-        ui.ShowCtrl(parts.mainG, !!task, true);
+        ui.showInLayout(parts.mainG, !!task);
         ui.SetText(parts.main_describe, task?.GetDesc()[0] ?? task?.title ?? '');
         const aim = task?.IsDone() ? TEXT.taskDoneTapToClaim : isHeldBack(task) ? TEXT.levelLimitPromoteFirst : 0;
         ui.SetText(parts.main_aim, aim ? ui.text(aim) : (task?.done_desc ?? ''));
         ui.ShowCtrl(parts.main_finished_flag, !!task?.IsDone());
         showSparkle(parts.main_ani, !!task?.IsDone());
-        ui.ShowCtrl(parts.guideG, others.length > 0, true);
+        ui.showInLayout(parts.guideG, others.length > 0);
         for (let i = 1; i <= BIOGRAPHY_ROWS; i++) {
             const other = others[i - 1];
-            ui.ShowCtrl(partN(parts, 'guide', i), !!other, true);
+            ui.showInLayout(partN(parts, 'guide', i), !!other);
             if (!other) continue;
             ui.SetText(partN(parts, 'guide_describe', i), other.title);
             ui.SetText(partN(parts, 'guide_aim', i), other.IsDone() ? ui.text(TEXT.taskDoneTapToClaim) : other.done_desc);
@@ -267,7 +267,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
             const isDue = TaskMgr.Ins.hasDoneGuideNew() && !goals.IsDone(ring) && MainCommon.CheckOpen(getRingOpenLev(ring)),
                 isShown = isDue && (canPlayRing(ring) || goals.CanGet(ring)),
                 canGet = isShown && goals.CanGet(ring);
-            ui.ShowCtrl(partN(parts, 'daily_G', row), isShown, true);
+            ui.showInLayout(partN(parts, 'daily_G', row), isShown);
             showSparkle(partN(parts, 'daily_ani', row), canGet, 'kuang_renwu1');
             if (!isShown) continue;
             isAnyShown = true;
@@ -279,7 +279,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
             );
             ui.ShowCtrl(partN(parts, 'daily_finished_flag', row), canGet);
         }
-        ui.ShowCtrl(parts.dailyG, isAnyShown, true);
+        ui.showInLayout(parts.dailyG, isAnyShown);
     }
 
     private showDouble(): void {

@@ -77,7 +77,7 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
         for (let e = 0; e < TAB_MAX; e++) {
             const button = partN(parts, 'rb', e),
                 is = e < this.tab_type.length;
-            ui.ShowCtrl(partN(parts, 'rbG', e), is, true);
+            ui.showInLayout(partN(parts, 'rbG', e), is);
             ui.SetRbtGroup(button, this.groupType);
             if (!is) continue;
             ui.SetBtnText(button, ui.text(this.tab_str[e]));

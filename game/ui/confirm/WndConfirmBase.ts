@@ -25,17 +25,17 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         if (!skin || !command) return;
         const isQuestion = command.Style === YES_NO,
             { isShowCheck, isGMrecruit, txtType, isPetReBirth, isTicked } = command.extras;
-        ui.ShowCtrl(skin.Btn_No, isQuestion, true);
-        ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
-        ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);
+        ui.showInLayout(skin.Btn_No, isQuestion);
+        ui.showInLayout(skin.Btn_Yes, isQuestion);
+        ui.showInLayout(skin.Btn_Yes2, !isQuestion);
         ui.SetBtnText(skin.Btn_No, ui.text(txtType === USE_OR_NOT ? TEXT.dontUse : TEXT.cancel));
         ui.SetBtnText(skin.Btn_Yes, ui.text(txtType === USE_OR_NOT ? TEXT.use : TEXT.ok));
         ui.SetText(skin.Txt_Title, command.Title ?? ui.text(TEXT.notice));
         ui.SetTextFlow(skin.Txt_info, command.Content);
-        ui.ShowCtrl(skin.check, !!isShowCheck, true);
+        ui.showInLayout(skin.check, !!isShowCheck);
         ui.SetSelected(skin.check, !!isTicked);
-        ui.ShowCtrl(skin.recruit_G, !!isGMrecruit, true);
-        ui.ShowCtrl(skin.yjby_g, !!isPetReBirth, true);
+        ui.showInLayout(skin.recruit_G, !!isGMrecruit);
+        ui.showInLayout(skin.yjby_g, !!isPetReBirth);
         if (isPetReBirth) this.showRebirthPrice(skin.yjby_g, isPetReBirth);
     }
 

@@ -29,9 +29,9 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
             command = this.queue.current;
         if (!skin || !command) return;
         const isQuestion = command.Style === YES_NO;
-        ui.ShowCtrl(skin.Btn_No, isQuestion, true);
-        ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
-        ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);
+        ui.showInLayout(skin.Btn_No, isQuestion);
+        ui.showInLayout(skin.Btn_Yes, isQuestion);
+        ui.showInLayout(skin.Btn_Yes2, !isQuestion);
         ui.SetText(skin.Txt_Title, command.Title ?? ui.text(TEXT.notice));
         ui.SetTextFlow(skin.Txt_info, command.Content);
         ui.SetSelected(skin.check, this.isCheck);

@@ -233,11 +233,11 @@ test('parts: a page further, the place on the screen, layout room, a long press 
     assert.equal(ui.posInScroller(scroller, part), 3);
     ui.ScrollToPosV(scroller, part);
     assert.deepEqual([content.scrollV, ui.posInScroller(scroller, part)], [200, 0]);
-    ui.ShowCtrl(part, false, true);
+    ui.showInLayout(part, false);
     run(40);
     assert.deepEqual([content.contentHeight, ui.GetVisible(null)], [0, false]);
 
-    ui.ShowCtrl(part, true, true);
+    ui.showInLayout(part, true);
     run(40);
     ui.ScrollToPosV(scroller, part);
     let held = 0,

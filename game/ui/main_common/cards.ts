@@ -38,7 +38,7 @@ export type StarParts = Record<`s${Nth}`, Image>;
  */
 export function SetStarG(skin: Slot<StarParts>, stars: number, places = 10, lit = STAR_ON, unlit = STAR_OFF, second = STAR_TOP): void {
     for (let n = 1, image; (image = ui.getCtrl(skin, `s${n}`)); n++) {
-        ui.ShowCtrl(image, n <= places, true);
+        ui.showInLayout(image, n <= places);
         ui.SetImg(image, stars >= places + n ? second : stars >= n ? lit : unlit);
     }
 }
@@ -106,13 +106,13 @@ export function showCardIcon(slot: Slot<CardParts>, cardType: number, star = 0, 
     SDKIconMgr.Ins.forget(slot.icon);
     ui.SetImg(slot.icon, card && !isHero ? IconInfoMgr.Ins.QueryCard(cardType) : '');
     ui.SetText(slot.lev, lev && !isHero ? lev : '');
-    ui.ShowCtrl(slot.starG, !!card && star > 0, true);
+    ui.showInLayout(slot.starG, !!card && star > 0);
     ui.SetText(slot.star, star);
-    ui.ShowCtrl(slot.element_user, card?.mainType === CARD_KIND.mercenary || card?.mainType === CARD_KIND.godMercenary, true);
+    ui.showInLayout(slot.element_user, card?.mainType === CARD_KIND.mercenary || card?.mainType === CARD_KIND.godMercenary);
     ui.SetImg(slot.element_user, GetEleImgEx(card?.init_ele_type ?? 0));
-    ui.ShowCtrl(slot.position, card?.mainType === CARD_KIND.godMercenary && setPositionImg(slot.position, cardType), true);
+    ui.showInLayout(slot.position, card?.mainType === CARD_KIND.godMercenary && setPositionImg(slot.position, cardType));
     ui.ShowCtrl(slot.battle, false);
-    ui.ShowCtrl(slot.hp_g, false, true);
+    ui.showInLayout(slot.hp_g, false);
     SetItemEffect(slot, card?.quality ?? 0);
     if (!isHero) return;
     showJobQuality(slot.bg, GodMerMgr.Ins.GetJobSkillQua() || 1);
@@ -150,5 +150,5 @@ export function SetCardByItemByDispatch(slot: Slot<DispatchParts>, card: CardInf
     ui.SetImg(slot.element_user0, GetEleImgEx(row.init_ele_type));
     setPositionImg(slot.position0, row.id);
     ui.SetText(slot.star0, star);
-    ui.ShowCtrl(slot.starG0, star !== 0, true);
+    ui.showInLayout(slot.starG0, star !== 0);
 }

@@ -221,7 +221,7 @@ export function SetGEqpDesc(
     const line = (text: string, color: number, star: number, isLocked: boolean) => {
         const label = partN(skin, 'geqp_ext_attr', n),
             image = partN(skin, 'star', n);
-        ui.ShowCtrl(partN(skin, 'attr', n), true, true);
+        ui.showInLayout(partN(skin, 'attr', n), true);
         ui.SetTxtColor(label, color);
         ui.SetTextFlow(label, text);
         ui.ShowCtrl(image, star > 0);
@@ -240,7 +240,7 @@ export function SetGEqpDesc(
         while (n <= open && n <= DESC_ROWS) line(VQConstVal.ATTR_BLANK_STR, 0xffffff, 0, false);
     }
     while (n <= DESC_ROWS && showLocked) line(ui.text(TEXT.attributesFromStars, GEQP_STAR_ITEM_NUM[n] ?? 0), GREEN, 0, true);
-    for (; n <= DESC_ROWS; n++) ui.ShowCtrl(partN(skin, 'attr', n), false, true);
+    for (; n <= DESC_ROWS; n++) ui.showInLayout(partN(skin, 'attr', n), false);
 }
 
 const MASTER_IMAGES: Readonly<Record<number, string>> = { 5: 'q8_wd101_png', 6: 'q8_wd101_1_png', 8: 'vxwd125_png' };

@@ -52,7 +52,7 @@ export function SetGiftShow<S extends object>(
         .slice(0, max)
         .forEach((slot, i) => {
             const item = itemOf(gifts[i]);
-            ui.ShowCtrl(slot, !!item, true);
+            ui.showInLayout(slot, !!item);
             if (!item) return;
             SetItemByIdSimple(slot, ...item);
             if (withNames) ui.SetText(ui.getCtrl(container, `item${i + 1}_name`), s_item_type.Ins.QueryName(item[0]));
@@ -78,7 +78,7 @@ export function ShowGift<S extends object, P extends string>(
     if (gifts) ui.ShowCtrl(container, true);
     numbered(container, prefix).forEach((slot, i) => {
         const item = itemOf(gifts?.[i]);
-        ui.ShowCtrl(slot, !!item, true);
+        ui.showInLayout(slot, !!item);
         if (!item) return;
         SetItemById(slot, ...item, { effect: withEffect });
         if (withNames) ui.SetText(ui.getCtrl(container, `${prefix}_name${i + 1}`), s_item_type.Ins.QueryName(item[0]));
@@ -99,7 +99,7 @@ export function ShowGiftAuto<S extends object, P extends string, E extends strin
     if (!container) return;
     numbered(container, prefix, end, first).forEach((slot, i) => {
         const item = itemOf(gifts?.[i]);
-        ui.ShowCtrl(slot, !!item, true);
+        ui.showInLayout(slot, !!item);
         if (!item) return;
         if (slot.goos_icon) SetItemNameById(slot, ...item, { effect: withEffect });
         else SetItemById(slot, ...item, { effect: withEffect });
@@ -126,7 +126,7 @@ export function ShowShopItem<S extends object, P extends string>(
         .slice(0, count)
         .forEach((slot, i) => {
             const item = itemOf(goods?.[i]);
-            ui.ShowCtrl(slot, !!item, true);
+            ui.showInLayout(slot, !!item);
             if (!item) return;
             SetItemById(slot, ...item, { effect: withEffect });
             tipOn(slot, container);

@@ -131,10 +131,10 @@ export function SetEilteRankTop(skin: Slot<EliteParts>): void {
             ? ui.text(TEXT.aheadOfTeams, beaten <= ELITE_COPY_MIN_TOP ? ELITE_COPY_MIN_TOP : FormatDecimal(beaten, 2))
             : ui.text(TEXT.notRankedYet),
     );
-    ui.ShowCtrl(skin.title0, isRanked, true);
+    ui.showInLayout(skin.title0, isRanked);
     ui.SetImg(skin.bg, `vxbg1675_${hasMedal ? UserPos : 4}_png`);
     ui.SetImg(skin.bg_1, hasMedal ? `wld_wd442_${UserPos}_png` : '');
-    ui.ShowCtrl(skin.bg_1, hasMedal, true);
+    ui.showInLayout(skin.bg_1, hasMedal);
     ui.SetText(skin.title3, UserPos);
-    ui.ShowCtrl(skin.title3, UserPos > 3, true);
+    ui.showInLayout(skin.title3, UserPos > 3);
 }

@@ -38,7 +38,7 @@ export abstract class WndNavBase extends WndBase<NavFrameSkin> {
         ui.SetSelectionVal(skin?.rbt1, this.tab);
         for (let n = 1; n <= TABS; n++) {
             const button = partN(skin, 'rbt', n);
-            ui.ShowCtrl(button?.parent, n < end, true);
+            ui.showInLayout(button?.parent, n < end);
             if (n < end) ui.SetBtnText(button, WndNavMgr.Ins.GetTabTitlDesc(this.page, n));
         }
     }

@@ -103,7 +103,7 @@ export class WndBattleAct extends UISubBase<BattleActSkin> {
         ui.ShowCtrl(skin.stage_map, !named);
         ui.SetText(skin.map_name, named?.name ?? '');
         ui.SetText(skin.map_drop, named?.map_des ?? '');
-        ui.ShowCtrl(skin.map_drop, !!named?.map_des, true);
+        ui.showInLayout(skin.map_drop, !!named?.map_des);
         this.entries.refresh('scfl0', 'scfl_battle', 'te_quan', 'fund_lev');
         if (!inBattle) this.showPet();
     }

@@ -44,7 +44,7 @@ export class VQRoleUI extends RoleUIBase<BattleRoleInfo> {
     }
 
     protected fill(): void {
-        ui.ShowCtrl(this.parts?.attrInfo, this.showType === ROLE_BARS.battle, true);
+        ui.showInLayout(this.parts?.attrInfo, this.showType === ROLE_BARS.battle);
         this.SetWords(this.words);
         ui.SetImg(this.parts?.bloodBar, LIFE_BARS[this.roleOwner?.Camp ?? CAMP.own]);
         this.UpdateHP();
@@ -78,7 +78,7 @@ export class VQRoleUI extends RoleUIBase<BattleRoleInfo> {
     }
 
     UpdateShield(): void {
-        ui.ShowCtrl(this.parts?.hudun, this.attr(ROLE_ATTR.shield) > 0, true);
+        ui.showInLayout(this.parts?.hudun, this.attr(ROLE_ATTR.shield) > 0);
         this.showShare(this.parts?.hdBar, ROLE_ATTR.shield, ROLE_ATTR.maxShield);
     }
 
@@ -96,8 +96,8 @@ export class VQRoleUI extends RoleUIBase<BattleRoleInfo> {
         const isBoss = !!this.roleOwner?.IsBoss,
             map = isBoss ? BattleMgr.Ins.GetCurActMapData() : null;
         const name = map && NAMED_BOSSES.includes(map.activity_type) ? map.name : '';
-        ui.ShowCtrl(this.parts?.bossFlag, isBoss && !name, true);
-        ui.ShowCtrl(this.parts?.boss_name, !!name, true);
+        ui.showInLayout(this.parts?.bossFlag, isBoss && !name);
+        ui.showInLayout(this.parts?.boss_name, !!name);
         ui.SetText(this.parts?.boss_name, name);
     }
 
@@ -107,8 +107,8 @@ export class VQRoleUI extends RoleUIBase<BattleRoleInfo> {
         const icon = this.roleOwner!.GetTitleRes(),
             isHonor = this.attr(ROLE_ATTR.titleKind) === TITLE_KIND.honor;
         UIEffect.DelSeqAni(parts.honorSeq);
-        ui.ShowCtrl(parts.honorSeq, !!icon && isHonor, true);
-        ui.ShowCtrl(parts.honor, !!icon && !isHonor, true);
+        ui.showInLayout(parts.honorSeq, !!icon && isHonor);
+        ui.showInLayout(parts.honor, !!icon && !isHonor);
         if (!icon) return;
         const part = isHonor ? parts.honorSeq : parts.honor;
         part.scaleX = part.scaleY = this.attr(ROLE_ATTR.titleScale, 1);
@@ -122,7 +122,7 @@ export class VQRoleUI extends RoleUIBase<BattleRoleInfo> {
         const isHidden = role.CheckHalosExp() || role.setting?.GetExtSS(HIDE_EXT.halos),
             halo = isHidden ? null : halos_info.Ins.Query(this.attr(ROLE_ATTR.halo)),
             effect = parts.haloEffect;
-        ui.ShowCtrl(parts.haloSeq, !!halo, true);
+        ui.showInLayout(parts.haloSeq, !!halo);
         effect.releaseEff();
         effect.effect = halo?.tag?.tag_A ?? '';
         effect.scaleX = effect.scaleY = this.attr(ROLE_ATTR.haloScale, 1);
@@ -135,10 +135,10 @@ export class VQRoleUI extends RoleUIBase<BattleRoleInfo> {
         const { parts, roleOwner: role } = this;
         if (!parts || !role) return;
         const ids = role.cardKind === CARD_KIND.hero ? role.BuffMgr.getBufffArr() : [];
-        ui.ShowCtrl(parts.relationG, ids.length > 0, true);
+        ui.showInLayout(parts.relationG, ids.length > 0);
         for (let slot = 1; slot <= BUFF_SLOTS; slot++) {
             const id = ids[slot - 1];
-            ui.ShowCtrl(partN(parts, 'relation', slot), id !== undefined, true);
+            ui.showInLayout(partN(parts, 'relation', slot), id !== undefined);
             if (id === undefined) continue;
             ui.SetImg(partN(parts, 'card_relation', slot), `q8bg_${Math.floor(id / 1000)}_png`);
             ui.SetText(partN(parts, 'num', slot), `${role.BuffMgr.getCountByBuffId(id)} `);
@@ -147,12 +147,12 @@ export class VQRoleUI extends RoleUIBase<BattleRoleInfo> {
 
     /** Hides the part, since no instrument has a picture for the head. */
     updInstrument(): void {
-        ui.ShowCtrl(this.parts?.instrumentImg, false, true);
+        ui.showInLayout(this.parts?.instrumentImg, false);
     }
 
     SetWords(text: string | null): boolean {
         this.words = text;
-        ui.ShowCtrl(this.parts?.skillT_g, !!text, true);
+        ui.showInLayout(this.parts?.skillT_g, !!text);
         ui.SetText(this.parts?.skillT, text ?? '');
         return true;
     }

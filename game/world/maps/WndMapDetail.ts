@@ -72,7 +72,7 @@ export class WndMapDetail extends WndBase<MapDetailSkin> {
             s_map.Ins.Query(map.need_boss_id || s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.stageBoss))?.boss_show_id ?? 0,
         );
         ui.SetStr(skin.level, TEXT.mapNeedsLevel, map.needlev);
-        ui.ShowCtrl(skin.before, !!before, true);
+        ui.showInLayout(skin.before, !!before);
         ui.SetStr(skin.before, TEXT.mapNeedsBosses, before);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item');
     }

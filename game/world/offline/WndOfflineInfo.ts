@@ -99,7 +99,7 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         ui.SetEnable(skin.rbt2, !isPrivileged);
         ui.SetBtnText(skin.rbt2, ui.text(isPrivileged ? TEXT.privilegeActive : TEXT.getPrivilege));
         // Only what can be bought is offered.
-        ui.ShowCtrl(skin.rbt2, isPrivileged || ui.isBuilt(WND.vipHub), true);
+        ui.showInLayout(skin.rbt2, isPrivileged || ui.isBuilt(WND.vipHub));
         for (const part of [skin.go, skin.go0]) ui.ShowCtrl(part, ui.isBuilt(WND.welfareHall));
         ui.ShowCtrl(skin.get, MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV));
     }

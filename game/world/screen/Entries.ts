@@ -155,7 +155,7 @@ export class Entries<S> {
             allowed = !pay.isIOSComponent(part) || pay.isPayVisible(),
             shown = allowed && (built || !!rules.building || !!rules.tells) && (rules.shows?.() ?? true),
             usable = shown && built && (rules.opens?.check(false) ?? true);
-        ui.ShowCtrl(part, shown, true);
+        ui.showInLayout(part, shown);
         if (!(usable && (typeof rules.pulse === 'function' ? rules.pulse() : rules.pulse))) UIEffect.DelSeqAni(part.ani, PULSE);
         else if (!UIEffect.GetEffect(part.ani, PULSE)) UIEffect.AddEffectFront(part.ani, PULSE);
         if (shown && built && rules.left) this.ticking.add(entry);

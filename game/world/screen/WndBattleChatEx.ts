@@ -423,7 +423,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
 
         const wins = ownAttr(ATTR.winsTowardBoss);
         for (let n = 1; n <= WIN_MARKS; n++) {
-            ui.ShowCtrl(partN(skin, 'win', n), !isOver && n <= BattleMgr.Ins.GetBossNeedRdNum(), true);
+            ui.showInLayout(partN(skin, 'win', n), !isOver && n <= BattleMgr.Ins.GetBossNeedRdNum());
             ui.SetImg(partN(skin, 'star', n), n <= wins ? 'star_on_png' : 'star_off_png');
         }
         showEffect(skin.go_rect, 'ui_dttb', canGo);

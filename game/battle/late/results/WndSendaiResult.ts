@@ -91,7 +91,7 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
         if (!skin) return;
         ui.ShowCtrl(skin.winG, isWin);
         ui.ShowCtrl(skin.failG, !isWin);
-        ui.ShowCtrl(skin.needAllWin, series.extVal === rounds, true);
+        ui.showInLayout(skin.needAllWin, series.extVal === rounds);
         ui.SetText(skin.score, this.scoreText(series.WinNum, rounds - series.WinNum));
         ui.SetText(skin.cs, this.whatWasFought(isWin));
         ui.SetListData(
@@ -124,7 +124,7 @@ function showTeams(part: SeriesTeamSkin, n: number): void {
     const series = MultiBattleInfoMgr.Ins,
         sides = [series.getCardPosArr(n - 1, 1), series.getCardPosArr(n - 1, 2)],
         isWon = series.GetResult(n) === BATTLE_RESULT.WIN;
-    ui.ShowCtrl(part, !!(sides[0] || sides[1]), true);
+    ui.showInLayout(part, !!(sides[0] || sides[1]));
     ui.SetText(part.num, n);
     ui.SetAllTextAttr(part.result1, ui.text(isWon ? TEXT.towerRoundWon : TEXT.towerRoundLost), isWon ? PAPER_COLOR.green : PAPER_COLOR.red);
     ui.SetImg(part.bg1, isWon ? 'row_on_png' : 'row_png');

@@ -109,7 +109,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
         ui.ShowCtrl(skin.whole_title, !isPersonal);
         super.OnUpdateUI();
         this.showBosses();
-        ui.ShowCtrl(skin.one_key_g, isPersonal && VQActivityMapMgr.Ins.CanSweep(ACT_TYPE.personalBoss), true);
+        ui.showInLayout(skin.one_key_g, isPersonal && VQActivityMapMgr.Ins.CanSweep(ACT_TYPE.personalBoss));
         this.showShop();
     }
 
@@ -134,7 +134,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
         const left = ({ id }: s_map_item) => recordOf(id)?.RemainAmount ?? 0;
         shown.sort((a, b) => left(b) - left(a) || a.needlev - b.needlev || a.id - b.id);
         ui.SetListData(this.curSkin?.boss_list, shown as never[]);
-        ui.ShowCtrl(this.curSkin?.one_key_g, VQActivityMapMgr.Ins.CanSweep(ACT_TYPE.personalBoss), true);
+        ui.showInLayout(this.curSkin?.one_key_g, VQActivityMapMgr.Ins.CanSweep(ACT_TYPE.personalBoss));
         this.restoreScroll();
     }
 

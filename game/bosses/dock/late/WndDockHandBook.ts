@@ -37,7 +37,7 @@ class DockHandBookItem extends BaseItemRenderer<DockAwardLookTbl1, s_dock_pool_i
         for (let n = 1; n <= ITEMS; n++) {
             const cell = partN(this.parts, 'item', n),
                 it = gift[n - 1];
-            ui.ShowCtrl(cell, !!it, true);
+            ui.showInLayout(cell, !!it);
             if (it) MainCommon.SetItemNameById(cell, it.itemtype, it.item_data);
         }
     }

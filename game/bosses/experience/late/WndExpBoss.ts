@@ -102,7 +102,7 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
         MainCommon.SetMerBody(skin.boss_body, map.boss_show_id);
         MainCommon.SetItemById(skin.exp, ITEM.exp, Math.trunc(map.per_min_exp * rate));
         MainCommon.SetItemById(skin.money, ITEM.money, Math.trunc(map.per_min_money * rate));
-        ui.ShowCtrl(skin.money, map.per_min_money > 0, true);
+        ui.showInLayout(skin.money, map.per_min_money > 0);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item');
         this.UpdateStars(boss.nStarLev);
         ui.ShowCtrl(skin.cost_g, boss.nStarLev < EXPBOSS_STAR_MAX);

@@ -66,7 +66,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         this.listen(Observer, EVT_ACTIVITY_MAPS, this.askRank);
         this.askRank();
         this.askList();
-        ui.ShowCtrl(this.curSkin?.tabs, true, true);
+        ui.showInLayout(this.curSkin?.tabs, true);
         this.showTab();
         this.showList();
         this.OnUpdaterank();
@@ -98,8 +98,8 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
 
     private showTab(): void {
         const { curSkin: skin, curType } = this;
-        ui.ShowCtrl(skin?.G1, curType === TAB.fight, true);
-        ui.ShowCtrl(skin?.G2, curType === TAB.help, true);
+        ui.showInLayout(skin?.G1, curType === TAB.fight);
+        ui.showInLayout(skin?.G2, curType === TAB.help);
         ui.SetSelectionVal(skin?.rbt1, curType);
     }
 
@@ -138,7 +138,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
     }
 
     private OnTick(): void {
-        ui.ShowCtrl(this.curSkin?.helpG, BattleMgr.Ins.CanBeHelp() && !GoNewMapFlag.Ins.FlagCache, true);
+        ui.showInLayout(this.curSkin?.helpG, BattleMgr.Ins.CanBeHelp() && !GoNewMapFlag.Ins.FlagCache);
         const help = BossHelpMgr.Ins,
             waits = help.IsWaiting(),
             left = waits ? help.GetLeftT() : help.GetBeHelpCD();

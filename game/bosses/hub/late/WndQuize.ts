@@ -346,7 +346,7 @@ class HubActivityTbl extends BaseItemRenderer<HubActivityRowSkin, Shown> {
         MainCommon.ShowGiftAuto(gift ? s_gift.Ins.QueryImm(gift) : null, parts, 'item');
         for (let n = 1; n <= BUTTONS; n++) {
             const button = partN(parts, 'bt', n);
-            ui.ShowCtrl(partN(parts, 'g', n), !lock && n <= buttons.length, true);
+            ui.showInLayout(partN(parts, 'g', n), !lock && n <= buttons.length);
             ui.toggleAbleShow(button, open[n - 1] ?? true, TEXT.eventNotBegun);
             ui.SetBtnText(button, buttons[n - 1] ? ui.text(buttons[n - 1].label) : '');
             ui.ShowCtrl(partN(parts, 'flag', n), !!dots[n - 1]);

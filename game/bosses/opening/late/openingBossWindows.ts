@@ -111,7 +111,7 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
         ui.ShowCtrl(page.cost_g, done >= free);
         ui.SetImgEx(page.cost_item, ITEM.eightDayBossItem);
         ui.SetTextByFlag(page.cost_num, `${owned}/${price}`, owned >= price, PAPER_COLOR.green, PAPER_COLOR.red);
-        ui.ShowCtrl(page.bonus, bonus > 0 && done < all, true);
+        ui.showInLayout(page.bonus, bonus > 0 && done < all);
         MainCommon.SetItemById(page.bonus, ITEM.giftMoney, bonus);
     }
 

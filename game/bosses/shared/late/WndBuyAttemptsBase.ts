@@ -87,20 +87,20 @@ export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
         ui.SetStr(skin.cooldown, STR_FIGHTS[type] ?? STR_FIGHTS[0], fightsPerPurchase(type));
         ui.SetImgEx(skin.pic, getBossBuyCostType(type));
         ui.SetTextByFlag(skin.need_emoney, String(getBossCostNum(type)), this.canPay(), PAPER_COLOR.green, PAPER_COLOR.red);
-        ui.ShowCtrl(skin.left_times, this.limitsPurchases, true);
+        ui.showInLayout(skin.left_times, this.limitsPurchases);
         ui.SetTextFlow(
             skin.left_times,
             ui.text(TEXT.purchasesLeftToday, purchasesLeft ? PAPER_COLOR.green : PAPER_COLOR.red, purchasesLeft),
         );
         const more = next ? ui.text(TEXT.purchasesPerDayAtVip, next, s_vip_2.Ins.Query(getBossVipType(type), next)) : '';
-        ui.ShowCtrl(skin.next, !!more, true);
+        ui.showInLayout(skin.next, !!more);
         ui.SetText(skin.next, more);
         ui.toggleAbleShow(
             skin.btn_do,
             !hindrance && (purchasesLeft > 0 || (this.leadsToVip && next > 0)),
             hindrance || more || TEXT.noPurchasesLeftToday,
         );
-        ui.ShowCtrl(skin.check, this.mayBeSkipped, true);
+        ui.showInLayout(skin.check, this.mayBeSkipped);
     }
 
     private canPay(): boolean {

@@ -238,7 +238,7 @@ export class WndSupRecord extends WndBase<SupplyRecordSkin> {
         for (const n of RECORDS) {
             const record = records[n - 1],
                 row = partN(skin, 'record', n)!;
-            ui.ShowCtrl(row, !!record?.time, true);
+            ui.showInLayout(row, !!record?.time);
             if (!record?.time) continue;
             const names = record.nameStr.filter(Boolean).join(','),
                 rounds = n >= FASTEST ? ui.text(TEXT.supplyRoundsTaken, record.round) : '';

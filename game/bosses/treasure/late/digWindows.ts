@@ -229,7 +229,7 @@ export class WndTMCompose extends WndBase<TMComposeSkin> {
                 needed = recipe().GetNum(n - 1),
                 held = VQComAttrMgr.Ins.QueryAmount(type),
                 item = s_item_type.Ins.Query(type);
-            ui.ShowCtrl(skin[`g${n}`], !!item, true);
+            ui.showInLayout(skin[`g${n}`], !!item);
             if (!item) continue;
             MainCommon.SetItemByIdEff(skin[`item${n}`], type);
             MainCommon.SetItemNameFull(skin[`item${n}_name`], type);
@@ -317,7 +317,7 @@ export class WndTMBuy extends WndBase<TMBuySkin> {
             [costItem, count] = this.cost;
         for (const n of PIECES) {
             const item = items[n - 1];
-            ui.ShowCtrl(partN(skin, 'g', n), !!item, true);
+            ui.showInLayout(partN(skin, 'g', n), !!item);
             if (!item) continue;
             MainCommon.SetItemByIdEff(partN(skin, 'item', n), item.id, this.pieces[item.id]);
             MainCommon.SetItemNameFull(partN(skin, 'item_name', n), item.id);

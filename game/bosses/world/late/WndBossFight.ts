@@ -99,7 +99,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
             [row?.eleType2 ?? 0, row?.eleVal2 ?? 0],
         ];
         elements.forEach(([type, value], i) => {
-            ui.ShowCtrl(partN(this.curSkin, 'ele_g', i + 1), value > 0, true);
+            ui.showInLayout(partN(this.curSkin, 'ele_g', i + 1), value > 0);
             ui.SetImg(partN(this.curSkin, 'element_user', i + 1), value ? MainCommon.GetEleImgEx(type) : '');
             ui.SetText(ui.getCtrl(this.curSkin, `element_user${i + 1}_num`), value);
         });

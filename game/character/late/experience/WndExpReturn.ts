@@ -62,7 +62,7 @@ class ExpReturnTbl extends BaseItemRenderer<WelfareHallExpbackTbl, ExpReturnInfo
         const { parts, data } = this;
         ui.SetText(parts.tname, data.GetDesc());
         ui.SetStr(parts.left_num, TEXT.timesCount, data.u8TimesLeft);
-        ui.ShowCtrl(parts.left_num, data.willShowLeftTimes(), true);
+        ui.showInLayout(parts.left_num, data.willShowLeftTimes());
         MainCommon.SetItemById(parts.item1, ITEM.exp, data.u64ExpBackable);
     }
 }

@@ -98,7 +98,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         ui.ShowCtrl(skin.rank_g, !!item);
         ui.ShowCtrl(skin.top_g, !item);
         ui.SetStr(skin.next_title, item ? TEXT.nextHeadTitle : TEXT.highestLevelReached);
-        ui.ShowCtrl(skin.one_key_g, !isFull, true);
+        ui.showInLayout(skin.one_key_g, !isFull);
         ui.SetBtnText(skin.promote, ui.text(isFull ? TEXT.promoteHeadTitle : TEXT.raiseHeadTitle));
         if (item) {
             MainCommon.SetItemById(skin.cost_item, item);

@@ -59,7 +59,7 @@ export class WndRoleRankUp extends WndBase<RoleRankUpSkin> {
             capOf = (rank: number) => s_user_rank.Ins.Query(rank)?.lev_limit ?? '';
         ui.SetText(skin?.bef_lev, capOf(roleRank()));
         ui.SetText(skin?.fur_lev, capOf(roleRank() + 1));
-        for (const part of [skin?.fur_lev, skin?.symbol, skin?.advance]) ui.ShowCtrl(part, !isTopRank(), true);
+        for (const part of [skin?.fur_lev, skin?.symbol, skin?.advance]) ui.showInLayout(part, !isTopRank());
         ui.ShowCtrl(skin?.top_rank, isTopRank());
         ui.SetListData(skin?.list, isTopRank() ? [] : (rankTask()?.GetAchArr() ?? []));
         ui.toggleAbleShow(skin?.advance, !!rankTask()?.IsAllDone());

@@ -46,7 +46,7 @@ export class WndJobChangePreview extends WndBase<JobPreviewSkin> {
             const button = partN(skin, 'yl_', stage),
                 { name } = ownJobStage(stage);
             ui.SetBtnText(button, name);
-            ui.ShowCtrl(button?.dq, stage === GodMerMgr.Ins.GetJobSkillQua(), true);
+            ui.showInLayout(button?.dq, stage === GodMerMgr.Ins.GetJobSkillQua());
         }
         const { rcFlag, sex } = GetJobByLookID(ownAttr(ATTR.look)),
             { emblem, skills, gift } = ownJobStage(this.curQua);

@@ -81,7 +81,7 @@ export class WndFace extends WndBase<FacesSkin> {
             withFace = (face: number) => look - FaceMgr.Ins.onId + face,
             player = ownAttr(ATTR.id);
         if (!skin) return;
-        ui.ShowCtrl(skin.wx, Config.OpenSDKHead(), true);
+        ui.showInLayout(skin.wx, Config.OpenSDKHead());
         if (Config.OpenSDKHead()) SDKIconMgr.Ins.SetSDKHeadImg(skin.channel_face, withFace(SDK_LOOKFACE_ID), player);
         MainCommon.SetRoleIcon(skin.default_face, withFace(GetJobByLookID(look).defLookFace));
         MainCommon.SetRoleIcon(skin.portrait, withFace(this.CurLook), player);

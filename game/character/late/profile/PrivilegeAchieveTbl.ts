@@ -26,7 +26,7 @@ export class PrivilegeAchieveTbl extends BaseItemRenderer<ChangeNameTbl1, Privil
     override OnDataChg(): void {
         const { parts } = this,
             { eType, isFirst, idArr } = this.data;
-        ui.ShowCtrl(parts.title_g, isFirst, true);
+        ui.showInLayout(parts.title_g, isFirst);
         ui.SetText(parts.title, PRIVILEGE_ACHIEVE_TYPE_NAME[eType] ?? '');
         ui.ShowCtrl(parts.none, !idArr.length);
         for (let n = 1, slot; (slot = partN(parts, 'item_', n)); n++) {

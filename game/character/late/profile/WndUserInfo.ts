@@ -104,8 +104,8 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin;
-        ui.ShowCtrl(skin?.change_icon, Config.OpenSDKHead() || FaceMgr.Ins.ActiveNum > 0, true);
-        ui.ShowCtrl(skin?.switchAcc, !!Number(SDKProxy.Ins.GetData(PLATFORM_DATA.canSwitchAccount)), true);
+        ui.showInLayout(skin?.change_icon, Config.OpenSDKHead() || FaceMgr.Ins.ActiveNum > 0);
+        ui.showInLayout(skin?.switchAcc, !!Number(SDKProxy.Ins.GetData(PLATFORM_DATA.canSwitchAccount)));
         ui.ShowCtrl(skin?.checkBGM, Config.OpenBgMusic());
         this.showMusic();
         MainCommon.updRolePartBase(skin?.heroModel, false, false);
@@ -133,8 +133,8 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
             hasMonthCard: PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.supremeMonth),
             hasWeekCard: PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.supremeWeek),
         });
-        ui.ShowCtrl(skin.change_pro, TaskMgr.Ins.hasDoneGuideNew() || ownAttr(ATTR.level) >= SHOW_JOB_RBT_LEV, true);
-        ui.ShowCtrl(skin.invite_code_g, Config.SHOW_INVITE_CODE, true);
+        ui.showInLayout(skin.change_pro, TaskMgr.Ins.hasDoneGuideNew() || ownAttr(ATTR.level) >= SHOW_JOB_RBT_LEV);
+        ui.showInLayout(skin.invite_code_g, Config.SHOW_INVITE_CODE);
         ui.SetText(skin.code, InviteCodeMgr.Ins.getSelfCode());
         ui.SetStr(skin.code_tip, TEXT.inviteCountsAtFriendLevel, INVITE_CODE_VALID_MIN_LEV);
     }
@@ -142,8 +142,8 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
     private showMarriage(): void {
         const skin = this.curSkin,
             marriage = MarriageMgr.Ins;
-        ui.ShowCtrl(skin?.bt_marriage, marriage.isMarried(), true);
-        ui.ShowCtrl(skin?.ring_item, marriage.isBuyed(), true);
+        ui.showInLayout(skin?.bt_marriage, marriage.isMarried());
+        ui.showInLayout(skin?.ring_item, marriage.isBuyed());
         MainCommon.SetItemById(skin?.ring_item, marriage.getRingItem(marriage.getInfo().ringLev));
         ui.SetText(skin?.marry_status, marriage.getInfo().getMarryDesc());
     }

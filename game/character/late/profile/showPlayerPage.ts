@@ -35,13 +35,13 @@ export function showPlayerPage(skin: UserInfoSkin, player: PagePlayer): void {
     ui.SetStr(skin.job_desc, TEXT.heroJob, jobTitle(look, Math.max(JOB_STAGE.first, jobStage)));
     ui.SetText(skin.sevice, server ? ui.text(TEXT.heroServer, server.region_P, server.name) : '');
     ui.SetStr(skin.family, TEXT.heroGuild, player.guild || ui.text(TEXT.noneYet));
-    ui.ShowCtrl(skin.touxianG, !!title, true);
+    ui.showInLayout(skin.touxianG, !!title);
     ui.SetText(skin.touxian_name, title?.name ?? '');
     ui.SetImg(skin.touxian, title?.img ?? '');
-    ui.ShowCtrl(skin.month_card, player.hasMonthCard, true);
-    ui.ShowCtrl(skin.week_card, player.hasWeekCard, true);
-    ui.ShowCtrl(skin.craftsman_card, vip > 0, true);
+    ui.showInLayout(skin.month_card, player.hasMonthCard);
+    ui.showInLayout(skin.week_card, player.hasWeekCard);
+    ui.showInLayout(skin.craftsman_card, vip > 0);
     ui.SetText(skin.svip, vip);
-    ui.ShowCtrl(skin.lifelong_card, freeVip > 0, true);
+    ui.showInLayout(skin.lifelong_card, freeVip > 0);
     ui.SetText(skin.vip, freeVip);
 }

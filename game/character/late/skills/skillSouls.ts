@@ -161,16 +161,16 @@ export class WndTipHeartSkill extends WndBase<SkillSoulTipSkin> {
         ui.SetText(skin.skillname, skill.name);
         ui.SetStr(skin.skill_lev, TEXT.rankLevel, s_skill_item.GetShowPsvLev(skill.id));
         ui.SetTextFlow(skin.Desc, skill.desc);
-        ui.ShowCtrl(skin.skill_next_lev_g, !!next, true);
+        ui.showInLayout(skin.skill_next_lev_g, !!next);
         if (!next) return;
         const { row, levelOk, rankOk, itemOk } = next;
         ui.SetTextFlow(skin.next_chapter, s_skill.Ins.GetSkillDesc(skill.id, next.star));
-        ui.ShowCtrl(skin.lev_req, !levelOk, true);
+        ui.showInLayout(skin.lev_req, !levelOk);
         ui.SetStr(skin.lev_req, TEXT.needsSkillLevel, row.skill_lev_req);
-        ui.ShowCtrl(skin.rank_req, !rankOk, true);
+        ui.showInLayout(skin.rank_req, !rankOk);
         ui.SetStr(skin.rank_req, TEXT.needsHeartSkillRank, row.heart_rank_lev_req);
         showBookCost(skin.cost, row.item_type_req, row.item_num_req);
-        ui.ShowCtrl(skin.skillbook_study, levelOk && rankOk && itemOk && row.item_num_req > 0, true);
+        ui.showInLayout(skin.skillbook_study, levelOk && rankOk && itemOk && row.item_num_req > 0);
     }
 
     private onStudy(): void {

@@ -93,7 +93,7 @@ export class WndSuit extends WndBase<SuitSkin> {
                 cell = partN(skin, 'look', n)!,
                 tier = s_suit_attr.Ins.Query(tiers[n - 1]?.[0]),
                 look = looks[n - 1];
-            ui.ShowCtrl(line, !!tier, true);
+            ui.showInLayout(line, !!tier);
             ui.ShowCtrl(cell, !!look);
             if (tier) {
                 const isReached = num >= tier.suit_num,

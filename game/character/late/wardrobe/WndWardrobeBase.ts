@@ -118,7 +118,7 @@ function showDetail(parts: LookDetailSkin, look: LookState): void {
         attrs = s_rank_cost_attr.Ins.Query(row.mainType, row.id, row.init_rank)?.descObjEx ?? {};
     showLookActions(parts, look);
     // Here a look is only changed for another one, never taken off.
-    ui.ShowCtrl(parts.apply, !!card && !isWorn, true);
+    ui.showInLayout(parts.apply, !!card && !isWorn);
     ui.SetBtnText(parts.apply, ui.text(TEXT.wearDecoration));
     ui.ShowCtrl(parts.cost_g, !!row.activate_item);
     ui.ShowCtrl(parts.owned_g, !!card);

@@ -76,7 +76,7 @@ export class WndEquipCopy extends WndBase<EquipCopySkin> {
         for (let i = 0; i < SHOWN; i++) {
             const stage = partN(skin, 'copy', i + 1),
                 map = group.arr[i] && s_map.Ins.Query(group.arr[i][0]);
-            ui.ShowCtrl(stage, !!map, true);
+            ui.showInLayout(stage, !!map);
             if (stage && map) showStage(stage, map, group.id + i, passed());
         }
         this.updateRank();

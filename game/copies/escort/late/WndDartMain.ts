@@ -211,7 +211,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
         ui.ShowCtrl(skin?.G2, isDarting);
         ui.SetStr(skin?.bjcs, TEXT.timesRobbed, robbedAmount);
         ui.SetText(skin?.get_money, MainCommon.MoneyFormate(money));
-        ui.ShowCtrl(skin?.award_G, isDarting && is_qua_max && !!u32ItemType, true);
+        ui.showInLayout(skin?.award_G, isDarting && is_qua_max && !!u32ItemType);
         ui.SetImgEx(skin?.award_img, u32ItemType);
         ui.SetText(skin?.award_num, i64ItemNum);
     }
@@ -221,9 +221,9 @@ export class WndDartMain extends WndBase<EscortSkin> {
             isDarting = mgr().isDarting(),
             nextVip = mgr().getNextVipLev(),
             cost = mgr().oneKeyCost;
-        ui.ShowCtrl(skin?.yunbiao1, !isDarting, true);
-        ui.ShowCtrl(skin?.tiaozhan, isDarting, true);
-        ui.ShowCtrl(skin?.zjwc_g, isDarting, true);
+        ui.showInLayout(skin?.yunbiao1, !isDarting);
+        ui.showInLayout(skin?.tiaozhan, isDarting);
+        ui.showInLayout(skin?.zjwc_g, isDarting);
         ui.toggleAbleShow(skin?.zjwc, MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV), () => this.onBtnOneKey());
         if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) ui.SetStr(skin?.lev_tip_desc, TEXT.escortNeedsVip, DART_ONE_KEY_VIP_LEV);
         else if (cost) ui.SetStr(skin?.lev_tip_desc, TEXT.escortFinishPrice, cost);

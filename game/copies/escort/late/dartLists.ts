@@ -136,7 +136,7 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
         ui.SetText(parts.battle_power0, MainCommon.MoneyFormate(data.power));
         ui.SetText(parts.family, data.show_family_name);
         ui.SetText(parts.req, range(money));
-        ui.ShowCtrl(parts.award_G, !!data.u32ItemType, true);
+        ui.showInLayout(parts.award_G, !!data.u32ItemType);
         ui.SetImgEx(parts.award_img, data.u32ItemType);
         ui.SetText(parts.award_req, range(data.i64ItemNum));
         ui.toggleAbleShow(parts.fight, canRob, tellNoneForSale);

@@ -135,7 +135,7 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
         MainCommon.SetMerBody(parts.body, map.boss_show_id);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(hasFirst ? map.boss_gift : map.sweep_gift), parts, 'item');
         ui.ShowCtrl(parts.first_flag, !hasFirst);
-        ui.ShowCtrl(parts.fight, !lock, true);
+        ui.showInLayout(parts.fight, !lock);
         ui.ShowCtrl(parts.te_quan_txt, !!today?.isCovered);
         ui.ShowCtrl(parts.cost_g, !!today && !today.isFree && today.left > 0);
         ui.ShowCtrl(parts.flag, !!today?.isFree && today.left > 0);

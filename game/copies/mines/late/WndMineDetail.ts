@@ -184,11 +184,11 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         const skin = this.curSkin!,
             isLeft = mines().getBuyTimes() < MINE_BUY_MAX,
             price = priceOf(PRICE_LIST.mineHour, mines().getBuyTimes());
-        for (const part of [skin.js_item, skin.js_item_num]) ui.ShowCtrl(part, isLeft && price > 0, true);
+        for (const part of [skin.js_item, skin.js_item_num]) ui.showInLayout(part, isLeft && price > 0);
         ui.SetImgEx(skin.js_item, CURRENCY);
         ui.SetText(skin.js_item_num, price);
         ui.ShowCtrl(skin.js_flag, isLeft && !price);
-        ui.ShowCtrl(skin.free, !isLeft || !price, true);
+        ui.showInLayout(skin.free, !isLeft || !price);
         ui.SetStr(skin.free, price ? TEXT.mineActionsUsedToday : TEXT.freeThisTime);
         ui.toggleAbleShow(skin.bt_js, isLeft, TEXT.mineActionsUsedToday);
         ui.SetImgEx(skin.sq_item, ITEM.mineCurrency);
@@ -233,8 +233,8 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         showWait('g_zl_left_time', isBlocked ? blocked : mines().getOccupyCD());
         showWait('g_fs_left_time', mines().getBlockadeCD());
         ui.toggleAbleShow(skin.bt_zl, !isBlocked, TEXT.blockedFromMines);
-        ui.ShowCtrl(skin.zl_lable, !isBlocked, true);
-        ui.ShowCtrl(skin.fs_lable, isBlocked, true);
+        ui.showInLayout(skin.zl_lable, !isBlocked);
+        ui.showInLayout(skin.fs_lable, isBlocked);
         if (!mine) return;
         const hasRobs = mines().getRobTimes() < MINE_ROB_MAX,
             canRob = hasRobs && Math.floor(mine.miningTime / 60) > MINE_ROB_PROTECT_MINUTE,

@@ -42,7 +42,7 @@ export class WndMineInfo extends WndBase<MineLogSkin> {
         if (!skin) return;
         ui.SetSelectionVal(skin.log1, tab);
         skin.frame.title = partN(skin, 'log', tab)!.label;
-        ui.ShowCtrl(skin.g_score, tab === GUILD_MINES, true);
+        ui.showInLayout(skin.g_score, tab === GUILD_MINES);
         if (tab === GUILD_MINES) {
             mines.askFamilyMember();
             this.showRows(mines.getMineFamilyArr(), minefamilyTbl);

@@ -78,7 +78,7 @@ export class WndCopyTeamSenior extends WndTeamCopyBase {
 class TeamSeniorTbl extends TeamBossTbl {
     override OnDataChg(): void {
         super.OnDataChg();
-        ui.ShowCtrl(this.parts.need_power, true, true);
+        ui.showInLayout(this.parts.need_power, true);
         ui.SetStr(this.parts.need_power, TEXT.advisedPower, MainCommon.MoneyFormate(this.data.battle_power));
     }
 

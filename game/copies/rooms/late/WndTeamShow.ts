@@ -58,7 +58,7 @@ export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
         ui.ShowCtrl(skin.member_tip, !rooms.IsCaptain());
         for (let i = 0; i < ROOM_SEATS; i++) {
             const seat = this.seatAt(i);
-            ui.ShowCtrl(seat, i < seats, true);
+            ui.showInLayout(seat, i < seats);
             if (seat && i < seats) this.UpdateMemInfo(seat, rooms.GetMemInfoAt(i), rooms.IsCaptain());
         }
         this.onTick();

@@ -130,7 +130,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
         const { curSkin: skin, tab } = this,
             row = TABS[tab];
         if (!skin || !row) return;
-        ui.ShowCtrl(skin.bt1, exists(1), true);
+        ui.showInLayout(skin.bt1, exists(1));
         for (const door of [TEAM_TAB.team, TEAM_TAB.equipment, TEAM_TAB.senior])
             ui.toggleAbleShow(partN(skin, 'bt', door), this.mayOpen(door, false), () => this.mayOpen(door));
         ui.ShowCtrl(skin.rule, !!row.rules);

@@ -70,7 +70,7 @@ export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
         for (let n = 1; n <= GROUP; n++) {
             const row = group.arr[n - 1],
                 part = partN(skin, 'boss_g', n)!;
-            ui.ShowCtrl(part, !!row, true);
+            ui.showInLayout(part, !!row);
             if (row) showStage(part, s_map.Ins.Query(row[0])!, s_map.Ins.GetMapIndex(actType, row[0]), passed);
         }
         const map = s_map.Ins.Query(SendaiMgr.Ins.getCurMapId(actType));

@@ -160,8 +160,8 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         ui.SetStr(skin.foot.num, TEXT.trialTeamsNeeded, SendaiMgr.Ins.teamCount);
         ui.ShowCtrl(skin.sdan, towers.OpenSweep(TYPE));
         ui.SetBtnText(skin.sdan, ui.text(TEXT.sweepTrial, towers.sweepsLeft()));
-        ui.ShowCtrl(skin.god_gift1, GodGiftMgr.Ins.hasGift(), true);
-        ui.ShowCtrl(skin.vcd, towers.hasReplay, true);
+        ui.showInLayout(skin.god_gift1, GodGiftMgr.Ins.hasGift());
+        ui.showInLayout(skin.vcd, towers.hasReplay);
         this.updTop();
         this.upSlcbTime();
     }
@@ -202,7 +202,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         ui.SetText(this.curSkin?.num1, `${canAsk}/${GOD_TRIAL_BEHELP_COUNT}`);
         ui.SetStr(this.curSkin?.num2, TEXT.trialHelpsToGive, `${canGive}/${GOD_TRIAL_HELP_COUNT}`);
         const mayAsk = canAsk > 0 && !VQActivityMapMgr.Ins.IsDone(TYPE);
-        for (const part of [this.curSkin?.reqHelp, this.curSkin?.num1]) ui.ShowCtrl(part, mayAsk, true);
+        for (const part of [this.curSkin?.reqHelp, this.curSkin?.num1]) ui.showInLayout(part, mayAsk);
         ui.SetBtnText(this.curSkin?.reqHelp, wait > 0 ? goTimerSAuto(wait) : ui.text(TEXT.askTrialHelp));
         const why = BossHelpMgr.Ins.whyNotAsk(SendaiMgr.Ins.getCurMapId(TYPE));
         ui.toggleAbleShow(this.curSkin?.reqHelp, !why, why);
@@ -239,7 +239,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
             award = isRanked ? season.getOwnAward() : [];
         ui.SetImg(skin.dw_bg, `tier_${tier?.id ?? 1}_png`);
         ui.SetText(skin.dw_tyitle, tier?.desc ?? '');
-        ui.ShowCtrl(skin.ckdw_g, season.isCrossServer, true);
+        ui.showInLayout(skin.ckdw_g, season.isCrossServer);
         ui.SetText(
             skin.title,
             isRanked

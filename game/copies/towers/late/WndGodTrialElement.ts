@@ -83,7 +83,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         ui.ShowCtrl(skin.foot.bt_fight, hasFightButton);
         ui.ShowCtrl(skin.foot.max, !hasFightButton);
         ui.SetText(skin.foot.num, hasFightButton ? ui.text(TEXT.elementTowerFightsLeft, fights) : '');
-        ui.ShowCtrl(skin.god_gift1, GodGiftMgr.Ins.hasGift(), true);
+        ui.showInLayout(skin.god_gift1, GodGiftMgr.Ins.hasGift());
     }
 
     protected override hasTeam(): boolean {

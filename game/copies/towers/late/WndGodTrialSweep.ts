@@ -53,9 +53,9 @@ export class WndGodTrialSweep extends WndBase<TrialSweepSkin> {
             SENDAI_SWEEP_GIFT.flatMap(id => s_gift.Ins.QueryImm(id)),
         );
         ui.SetEnable(skin?.saodang, left > 0);
-        ui.ShowCtrl(skin?.sd_sx, !left, true);
-        ui.ShowCtrl(skin?.sd_sy, left > 0 && !price, true);
-        ui.ShowCtrl(skin?.item_g, left > 0 && price > 0, true);
+        ui.showInLayout(skin?.sd_sx, !left);
+        ui.showInLayout(skin?.sd_sy, left > 0 && !price);
+        ui.showInLayout(skin?.item_g, left > 0 && price > 0);
         MainCommon.SetItemImage(skin?.zs_item, ITEM.premiumMoney);
         ui.SetText(skin?.zs_no, price);
         ui.SetStr(skin?.sycs, TEXT.trialSweepsLeftToday, left);

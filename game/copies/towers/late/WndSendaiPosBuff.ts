@@ -70,7 +70,7 @@ export class WndSendaiPosBuff extends WndBase<TrialBuffsSkin> {
         const icons = s_gm_pos_buff_show.Ins.super_ids;
         for (let n = 1; n <= ICONS; n++) {
             const shown = icons[n - 1] !== undefined && s_gm_pos_buff_show.Ins.queryByEle(icons[n - 1]);
-            ui.ShowCtrl(partN(skin, 'bg', n), !!shown, true);
+            ui.showInLayout(partN(skin, 'bg', n), !!shown);
             if (shown) ui.SetImg(partN(skin, 'bg', n), shown.icon);
         }
     }

@@ -37,8 +37,8 @@ export function showTowerAwards(skin: TowerFootSkin | undefined, type: number): 
     if (!skin || !map) return;
     ui.SetStr(skin.pass, TEXT.floorBossAwards, SendaiMgr.Ins.GetCurFloor(type));
     MainCommon.ShowGift(s_gift.Ins.QueryImm(map.boss_gift), sweeps ? 2 : 3, 'item', skin);
-    ui.ShowCtrl(skin.item3, !sweeps, true);
-    ui.ShowCtrl(skin.sweep_g, sweeps, true);
+    ui.showInLayout(skin.item3, !sweeps);
+    ui.showInLayout(skin.sweep_g, sweeps);
 
     const milestone = towers.GetNextFloor(type),
         goal = towers.goalOf(type, milestone),

@@ -131,7 +131,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
             gift = next?.gift_id ?? 0;
         ui.SetStr(skin.lev1, next ? TEXT.nextVoyageLevel : TEXT.voyageLevelFull, next?.lev ?? nExpLev);
         ui.ShowCtrl(skin.next_g, !!next);
-        ui.ShowCtrl(skin.lev_up0, !!next, true);
+        ui.showInLayout(skin.lev_up0, !!next);
         ui.SetPrgCustomText(skin.pro0, Math.min(nExp, need), need, ui.text(TEXT.amountOfNeeded, nExp, need));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'item', '', 0);
         const title = s_voyage_lev.Ins.QueryTitleItem(nExpLev);
@@ -154,8 +154,8 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         const { curSkin: skin, payment } = this,
             voyages = GodExploreMgr.Ins;
         ui.toggleAbleShow(skin?.bth_sx, voyages.hasOffers, TEXT.noVoyagesToRefresh);
-        ui.ShowCtrl(skin?.cost_item1, payment !== REFRESH.free, true);
-        ui.ShowCtrl(skin?.activity, payment === REFRESH.money && voyages.isCheapWeek, true);
+        ui.showInLayout(skin?.cost_item1, payment !== REFRESH.free);
+        ui.showInLayout(skin?.activity, payment === REFRESH.money && voyages.isCheapWeek);
         if (payment === REFRESH.free)
             return ui.SetStr(skin?.cost_num1, TEXT.freeVoyageRefreshes, GOD_EXPLORE_REFRESH_FREE_MAX - voyages.getVoyaInfo().nDailyFreeCnt);
         MainCommon.SetItemImage(skin?.cost_item1, payment === REFRESH.item ? ITEM.voyageRefreshItem : ITEM.premiumMoney);
@@ -199,7 +199,7 @@ export function showVoyage(skin: Pick<VoyageTaskSkin, 'quality' | 'l0' | 'l1' | 
     const { row } = task;
     if (!row) return;
     ui.SetImg(skin.quality, `voyage_island_${row.quality}_png`);
-    for (let n = 0; n < MARKS; n++) ui.ShowCtrl(partN(skin, 'l', n), n < row.quality_show, true);
+    for (let n = 0; n < MARKS; n++) ui.showInLayout(partN(skin, 'l', n), n < row.quality_show);
     const award = s_gift.Ins.QueryImm(row.gift_id).at(-1);
     if (award) MainCommon.SetItemById(skin.item, award.itemtype, award.item_data);
 }

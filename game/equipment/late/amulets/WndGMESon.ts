@@ -93,7 +93,7 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
             amuletSkills(amulet).forEach((skill, i) => {
                 const cell = slot === 1 ? partN(skin, 'hufu1skill', i + 1) : partN(skin, 'hufu2skill', i + 1);
                 MainCommon.showSkillItem(cell, skill);
-                ui.ShowCtrl(cell, !!skill, true);
+                ui.showInLayout(cell, !!skill);
             });
             ui.ShowCtrl(place.choose, slot === this.CardPos);
             UIEffect.DelSeqAni(place.ani1);

@@ -111,7 +111,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
         showGearCost(skin.needg, costs?.cost_item2, costs?.cost_num2);
         showGearCost(skin.needg2, ITEM.money, costs?.cost_num3);
         ui.toggleAbleShow(skin.recast, !!amulet, TEXT.placeAmuletToRecastFirst);
-        ui.ShowCtrl(skin.save, rolled.some(Boolean), true);
+        ui.showInLayout(skin.save, rolled.some(Boolean));
         for (const button of [skin.recast, skin.save]) ui.SetEnable(button, !this.roll.isAwaited);
     }
 }

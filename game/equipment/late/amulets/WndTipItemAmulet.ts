@@ -25,11 +25,11 @@ const SHOWN_STAR = 20;
 /** Where an amulet comes from, and the best skills that it can carry. */
 function showSkills(skin: AmuletItemSkillsSkin, type: number): void {
     const where = s_item_cfg2.Ins.query(type);
-    ui.ShowCtrl(skin.Access, !!where, true);
+    ui.showInLayout(skin.Access, !!where);
     ui.SetText(skin.cfg_desc, where?.cfg_desc ?? '');
     STARSHINE_AMULET_SHOW_SKILL.forEach((skill, i) => {
         const line = partN(skin, 'show_skill_', i + 1);
-        ui.ShowCtrl(line, !!s_skill.Ins.Query(skill), true);
+        ui.showInLayout(line, !!s_skill.Ins.Query(skill));
         MainCommon.showSkillCompDesc(line, skill, '');
     });
 }

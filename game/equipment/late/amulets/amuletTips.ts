@@ -73,7 +73,7 @@ export abstract class WndAmuletTipBase extends WndGearBase<AmuletTipSkin> {
         showAmuletName(skin.hufu_name, amulet);
         showAmuletSky(skin.bg, skin.gx, amulet);
         showAmuletLines(skin.lines, amulet, { card: this.card ?? undefined });
-        for (const name of TIP_BUTTONS) ui.ShowCtrl(skin[name], !!offered[name], true);
+        for (const name of TIP_BUTTONS) ui.showInLayout(skin[name], !!offered[name]);
     }
 }
 
@@ -174,10 +174,10 @@ export class WndAmuletTips extends WndAmuletTipBase {
         super.draw(skin);
         if (!this.isHide) return;
         showSkillLines(skin.lines, {});
-        for (const part of [skin.lines, skin.lines.skills_g]) ui.ShowCtrl(part, true, true);
+        for (const part of [skin.lines, skin.lines.skills_g]) ui.showInLayout(part, true);
         for (let slot = 1; slot <= AMULET_BASE_SKILLS; slot++) {
             const line = partN(skin.lines, 'skill', slot)!;
-            ui.ShowCtrl(line, true, true);
+            ui.showInLayout(line, true);
             MainCommon.showSkillItem(line.skill1, 0);
             for (const part of [line.skill_g1, line.skill1.sui_ji]) ui.ShowCtrl(part, true);
             ui.SetStr(line.skill_name1, TEXT.randomSkill);
@@ -268,8 +268,8 @@ export class WndAmuletSkillTips extends WndGearBase<AmuletSkillTipSkin> {
         ui.SetText(skin.Desc, describe(id));
         ui.SetText(skin.next_lev_desc, describe(id + 1));
         ui.SetText(skin.next_lev_desc0, describe(top));
-        ui.ShowCtrl(skin.next_chapter, !!skills.Query(id + 1), true);
-        ui.ShowCtrl(skin.top_chapter, id < top, true);
+        ui.showInLayout(skin.next_chapter, !!skills.Query(id + 1));
+        ui.showInLayout(skin.top_chapter, id < top);
         ui.ShowCtrl(skin.skill_max_g, id >= top);
         ui.ShowCtrl(skin.pf_g, !!score);
         ui.SetText(skin.pf, score?.score_point ?? '');

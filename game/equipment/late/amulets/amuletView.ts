@@ -67,7 +67,7 @@ export function showSkillLines(part: AmuletLinesSkin & DisplayObject, lines: Amu
         const line = partN(part, 'skill', slot)!,
             skill = skills[slot - 1] ?? 0,
             lock = lockOf?.(slot) ?? '';
-        ui.ShowCtrl(line, !!skill || !!lock, true);
+        ui.showInLayout(line, !!skill || !!lock);
         MainCommon.showSkillCompDesc(line, skill, lock);
         MainCommon.setAmuletSkillIsRecommend(line.skill1.flag2, skill, card?.TypeID ?? 0);
         ui.ShowCtrl(line.have_learn, hasSkillKind(doubles, skill));
@@ -76,9 +76,9 @@ export function showSkillLines(part: AmuletLinesSkin & DisplayObject, lines: Amu
         const skill = attributeSkills[n - 1] ?? 0;
         MainCommon.showAtttrSkillCompDesc(partN(part, 'sx', n), skill, conditionOf?.(skill), hasSkillKind(doubles, skill));
     }
-    ui.ShowCtrl(part.skills_g, skills.some(Boolean), true);
-    ui.ShowCtrl(part.sxG, attributeSkills.some(Boolean), true);
-    ui.ShowCtrl(part.none, !!none && !skills.some(Boolean), true);
+    ui.showInLayout(part.skills_g, skills.some(Boolean));
+    ui.showInLayout(part.sxG, attributeSkills.some(Boolean));
+    ui.showInLayout(part.none, !!none && !skills.some(Boolean));
     ui.SetText(part.none, none);
     ui.ShowCtrl(part, !!none || [...skills, ...attributeSkills].some(Boolean));
 }

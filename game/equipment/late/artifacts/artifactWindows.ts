@@ -143,8 +143,8 @@ export class WndGMSETip extends WndGearBase<ArtifactTipSkin> {
         showAttrRows(skin, GEAR_ATTR_ROWS, now?.attObj ?? {});
         ui.SetStr(skin.heroname, TEXT.godOfArtifact, s_card.Ins.QueryName(showFateEffects(skin.fates, type, isFated ? level : -1)));
         ui.ShowCtrl(skin.btn_g, !!uid);
-        for (const button of [skin.qiang_hua, skin.get_off]) ui.ShowCtrl(button, isWorn, true);
-        ui.ShowCtrl(skin.dress, !isWorn, true);
+        for (const button of [skin.qiang_hua, skin.get_off]) ui.showInLayout(button, isWorn);
+        ui.showInLayout(skin.dress, !isWorn);
         ui.toggleAbleShow(
             skin.dress,
             (this.card?.rank ?? 0) >= GOD_MER_HIGHEST_LEV,

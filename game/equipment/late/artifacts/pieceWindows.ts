@@ -106,9 +106,9 @@ export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
                 .map(it => coloured(gods.IsSuitActiveByCard(it.id, cardUid) ? PAPER_COLOR.green : DORMANT, `${it.desc}：${it.effect}`))
                 .join('\n'),
         );
-        for (const part of [skin.eattr_g, skin.btn_g]) ui.ShowCtrl(part, !!piece.ID, true);
-        for (const button of [skin.qiang_hua, skin.get_off]) ui.ShowCtrl(button, gods.IsEquiped(piece.ID), true);
-        ui.ShowCtrl(skin.dress, !gods.IsEquipedByCard(cardUid, piece.ID), true);
+        for (const part of [skin.eattr_g, skin.btn_g]) ui.showInLayout(part, !!piece.ID);
+        for (const button of [skin.qiang_hua, skin.get_off]) ui.showInLayout(button, gods.IsEquiped(piece.ID));
+        ui.showInLayout(skin.dress, !gods.IsEquipedByCard(cardUid, piece.ID));
         ui.toggleAbleShow(skin.dress, gods.CanOn(cardUid, piece), ui.text(TEXT.equipmentNeedsGodLevel, godGearRank(type)));
         ui.ShowCtrl(skin.flag, gods.CanUp(piece));
     }

@@ -94,7 +94,7 @@ export class WndJewelEquip extends WndBase<JewelEquipSkin> {
                 config = s_new_jewel_config.Ins.queryEx(pos, slot),
                 jewel = NewJewelMgr.Ins.getUserJewelInfo(pos).getJewel(slot),
                 isLocked = !jewel && !!config && config.equip_pos_rank > rankOf(pos);
-            ui.ShowCtrl(row, !!config && !(isLocked && isPastLock), true);
+            ui.showInLayout(row, !!config && !(isLocked && isPastLock));
             isPastLock ||= isLocked;
             if (!row || !config) continue;
             showPiece(row.item, jewel);

@@ -71,7 +71,7 @@ export class WndJewelsCompose2 extends WndBase<JewelComposeAllSkin> {
         for (const kind of JEWEL_KINDS) {
             const box = this.boxOf(kind),
                 best = made.findLast(recipe => jewelKind(recipe.id) === kind);
-            ui.ShowCtrl(box, !!best, true);
+            ui.showInLayout(box, !!best);
             ui.SetBtnText(box, NewJewelMgr.Ins.getJTypeDesc(kind));
             MainCommon.SetItemImage(ui.getCtrl(box, 'jewel'), best?.id ?? 0);
         }

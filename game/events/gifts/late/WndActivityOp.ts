@@ -66,7 +66,7 @@ export class WndActivityOp extends WndBase<GetStrongerSkin> {
         ui.SetText(this.curSkin?.title2, TITLES[rankType] ? ui.text(TITLES[rankType]) : '');
         for (const group of GROUPS) {
             const own = ways.filter(way => way.groupType === group);
-            ui.ShowCtrl(partN(this.curSkin, 'g', group), own.length > 0, true);
+            ui.showInLayout(partN(this.curSkin, 'g', group), own.length > 0);
             ui.SetListData(partN(this.curSkin, 'award_list', group), own);
         }
     }

@@ -62,7 +62,7 @@ export class WndSplGiftShow extends WndBase<GainsShowSkin> {
         ];
         for (let i = 0; i < SLOTS; i++) {
             const gain = shown[i];
-            ui.ShowCtrl(partN(skin, 'itemG', i + 1), !!gain, true);
+            ui.showInLayout(partN(skin, 'itemG', i + 1), !!gain);
             if (!gain) continue;
             MainCommon.SetItemById(partN(skin, 'item', i + 1), gain.type, gain.count);
             ui.SetText(partN(skin, 'name', i + 1), gain.name);

@@ -89,7 +89,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
     }
 
     private onTime(): void {
-        ui.ShowCtrl(this.curSkin?.time_caption, this.left > 0, true);
+        ui.showInLayout(this.curSkin?.time_caption, this.left > 0);
         ui.SetText(this.curSkin?.left_time, this.left > 0 ? timeLeftText(this.left) : ui.text(TEXT.eventHasEnded));
     }
 

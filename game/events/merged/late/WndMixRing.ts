@@ -122,7 +122,7 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
         ui.SetText(skin?.one_cost, PRICES[1]);
         ui.SetText(skin?.ten_cost, PRICES[10]);
         ui.SetText(skin?.fifty_cost, PRICES[50]);
-        ui.ShowCtrl(skin?.g_50, ownAttr(ATTR.vipLevel) >= MIX_ROULETTE_FIFTY_VIP_LEV, true);
+        ui.showInLayout(skin?.g_50, ownAttr(ATTR.vipLevel) >= MIX_ROULETTE_FIFTY_VIP_LEV);
         for (const button of [skin?.l7, skin?.l10, skin?.l50]) ui.toggleAbleShow(button, !this.pointer.isTurning, TEXT.drawStillRunning);
     }
 

@@ -57,7 +57,7 @@ export class WndEightDayCopyRank extends WndEventRank {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('bth_bq', () => ui.openFor(WND.getStronger));
-        ui.ShowCtrl(this.curSkin?.bth_bq, true, true);
+        ui.showInLayout(this.curSkin?.bth_bq, true);
     }
 
     override OnInit(): void {

@@ -93,7 +93,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         super.OnCreateWindow();
         this.AddEvt('look', this.openAwards);
         this.AddEvt('gl', () => ui.openFor(WND.rules, ...this.ruleTexts));
-        ui.ShowCtrl(this.curSkin?.gl, !!this.ruleTexts[0], true);
+        ui.showInLayout(this.curSkin?.gl, !!this.ruleTexts[0]);
     }
 
     override OnInit(): void {

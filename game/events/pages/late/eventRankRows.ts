@@ -33,9 +33,9 @@ export function showEventRankRow(parts: EventRankRowSkin, { place, name, value =
     ui.SetText(parts.pos, place > 3 ? ui.text(TEXT.place, place) : '');
     ui.SetText(parts.user_name, name ?? ui.text(TEXT.placeVacant));
     ui.SetText(parts.value, value);
-    ui.ShowCtrl(parts.value, !!value, true);
+    ui.showInLayout(parts.value, !!value);
     ui.SetText(parts.note, note);
-    ui.ShowCtrl(parts.note, !!note, true);
+    ui.showInLayout(parts.note, !!note);
     MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), parts, 'item');
 }
 

@@ -150,7 +150,7 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
             ids = s_swl_lev.Ins.queryAllIds(),
             scroll = ui.GetListScroll(skin?.award_list),
             isLevels = this.curTab === LEVELS;
-        ui.ShowCtrl(skin?.showcase, isLevels, true);
+        ui.showInLayout(skin?.showcase, isLevels);
         if (!skin || !scroll || !isLevels || !ids.length) return;
         const bottom = Math.floor(((scroll.viewport?.scrollV ?? 0) + scroll.height) / ROW_STEP),
             at = Math.min(ids.length, SHOWCASE * (Math.floor((bottom + 1) / SHOWCASE) + 1)) - 1,

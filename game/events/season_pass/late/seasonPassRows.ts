@@ -20,7 +20,7 @@ export function showLevelGifts(parts: SeasonPassLevelSkin, level: s_swl_lev_item
         const entries = s_gift.Ins.QueryImm(gift);
         for (let i = 0; i < SLOTS; i++) {
             const slot = partN(parts, name, i + 1);
-            ui.ShowCtrl(slot, !!entries[i], true);
+            ui.showInLayout(slot, !!entries[i]);
             if (entries[i]) MainCommon.SetItemById(slot, entries[i].itemtype, entries[i].item_data);
             ui.SetAlpha(slot, isReached && !hasGot ? 1 : 0.55);
         }

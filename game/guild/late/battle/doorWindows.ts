@@ -223,7 +223,7 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
         for (let seat = 1; seat <= ROOM_SEATS; seat++) {
             const guard = guards[seat - 1],
                 face = partN(part, 'face', seat);
-            ui.ShowCtrl(face, !!guard, true);
+            ui.showInLayout(face, !!guard);
             MainCommon.showCommonRoleAvatar(face, guard?.look, 0, guard?.uid);
         }
         ui.SetText(part.title, (node.isPvp && FmlBattleMgr.Ins.GetJobDesc(node.nodeId)) || ui.text(TEXT.outpostNumber, place));

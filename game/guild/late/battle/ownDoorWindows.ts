@@ -113,7 +113,7 @@ export class WndMyFBInfo extends WndBase<MyFBInfoSkin> {
 function showBuff(part: GuildBuffSkin | undefined, door: number, kind: number): void {
     const isHurt = !!FBHPInfoMgr.Ins.GetFBHPInfo(GetTypeByDoorType(door, kind))?.isHurt,
         name = ui.text(TEXT.gateBeastAttack + kind);
-    ui.ShowCtrl(part, true, true);
+    ui.showInLayout(part, true);
     ui.ShowCtrl(part?.buff, !isHurt);
     ui.ShowCtrl(part?.debuff, isHurt);
     ui.SetText(part?.well, name);

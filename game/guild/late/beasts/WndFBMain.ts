@@ -228,7 +228,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         for (let i = 1; i <= REWARDS; i++) {
             const cell = partN(skin, 'get_item', i),
                 it = goal.GiftArr[i - 1];
-            ui.ShowCtrl(cell, !!it, true);
+            ui.showInLayout(cell, !!it);
             if (it) MainCommon.SetItemById(cell, it.itemtype, it.item_data);
         }
         const [item, count] = payment() ?? PAYMENTS.at(-1)!;

@@ -136,9 +136,9 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
             told = phase || phaseToCome();
         ui.ShowCtrl(skin?.gb, !told);
         ui.ShowCtrl(skin?.kq, !!told);
-        ui.ShowCtrl(skin?.kq_g, phase === contendFort, true);
-        ui.ShowCtrl(skin?.g_fight, phase !== contendFort, true);
-        ui.ShowCtrl(skin?.box_g, !!FamilyContendMgr.Ins.getGuildGroup()?.idWiner, true);
+        ui.showInLayout(skin?.kq_g, phase === contendFort);
+        ui.showInLayout(skin?.g_fight, phase !== contendFort);
+        ui.showInLayout(skin?.box_g, !!FamilyContendMgr.Ins.getGuildGroup()?.idWiner);
         if (!told) return;
         ui.SetStr(skin?.time_txt, told === contendLadder ? TEXT.contendStageTime : TEXT.contendFortTime);
         ui.SetText(skin?.time, hours(told));
@@ -152,7 +152,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
             ui.SetText(partN(this.curSkin, 'num_', i + 1), FamilyContendMgr.Ins.getGuildFortInfo(idGuild));
             ui.ShowCtrl(partN(this.curSkin, 'win', i + 1), pair.idWiner === idGuild);
         });
-        ui.ShowCtrl(this.curSkin?.box_g, !!pair?.idWiner, true);
+        ui.showInLayout(this.curSkin?.box_g, !!pair?.idWiner);
     }
 
     private showOwnFort(): void {
@@ -182,7 +182,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
             this.shownStage = id;
             if (isOpen) UIEffect.AddEffectFront(stage.state, MARK);
         });
-        ui.ShowCtrl(skin?.swap_g, mgr.hasPhaseMax() && !mgr.hasMax(), true);
+        ui.showInLayout(skin?.swap_g, mgr.hasPhaseMax() && !mgr.hasMax());
         ui.toggleAbleShow(skin?.swap, isOpen, TEXT.notInContendTime);
         const vip = s_vip_2.Ins.GetMinVip(VIP_RIGHT.contendSweep);
         ui.ShowCtrl(skin?.vip_req_g, !MainCommon.CheckVipLev(vip));

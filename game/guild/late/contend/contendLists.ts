@@ -255,7 +255,7 @@ export class WndFamilyContendRank extends WndBase<ContendRankSkin> {
             entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.guildContend).flatMap(it => it ?? []),
             // The chosen tab waits for the ranking.
             tab = entries.length ? this.tab : RANKING_TAB.awards;
-        ui.ShowCtrl(skin?.rbG1, entries.length > 0, true);
+        ui.showInLayout(skin?.rbG1, entries.length > 0);
         ui.ShowCtrl(skin?.G_1, tab === RANKING_TAB.ranking);
         ui.ShowCtrl(skin?.G_2, tab === RANKING_TAB.awards);
         ui.SetSelectionVal(skin?.pk1, tab);

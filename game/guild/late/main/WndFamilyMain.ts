@@ -255,7 +255,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         showGuildExp(skin.exp_pro, guild);
         ui.SetBtnText(skin.Family_stepout, ui.text(guild.job === GUILD_JOB.leader ? TEXT.guildLeaderAffairs : TEXT.leaveGuild));
         ui.toggleAbleShow(skin.Announce, guild.lev >= MODIFY_FAMILY_NOTICE_FAMILY_LEV && jobs.canSetAnno(guild.job));
-        ui.ShowCtrl(skin.BtnChangeName, jobs.canRename(guild.job), true);
+        ui.showInLayout(skin.BtnChangeName, jobs.canRename(guild.job));
         ui.ShowCtrl(skin.Family_set, guild.job >= GUILD_JOB.viceLeader);
     }
 

@@ -119,7 +119,7 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
         seats(skin.tangzhu, TEXT.guildElderCount, GUILD_JOB.elder, GUILD_MAX_TZ_NUM);
         seats(skin.jingying, TEXT.guildEliteCount, GUILD_JOB.elite, GUILD_MAX_JY_NUM);
         const canAdmit = s_guild_job.Ins.canAddMem(guild.job);
-        ui.ShowCtrl(skin.rbt2_g, canAdmit, true);
+        ui.showInLayout(skin.rbt2_g, canAdmit);
         ui.toggleAbleShow(skin.Family_set, guild.job >= GUILD_JOB.viceLeader);
         if (!canAdmit && this.tabVal === TAB.applications) this.tabVal = TAB.members;
         ui.SetSelectionVal(skin.rbt1, this.tabVal);

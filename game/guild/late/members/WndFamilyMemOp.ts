@@ -98,13 +98,13 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
         const { job, memberNum } = guild,
             isSelf = MainCommon.IsMe(member.idMember),
             canAppoint = jobs.canChangeJob(job);
-        ui.ShowCtrl(skin.btnTakeOut, jobs.canDelMem(job) && job >= member.job && !isSelf, true);
-        ui.ShowCtrl(skin.btnLeave, isSelf && job !== GUILD_JOB.leader && memberNum > 1, true);
-        ui.ShowCtrl(skin.btnDelGuild, isSelf && job === GUILD_JOB.leader && memberNum === 1, true);
-        ui.ShowCtrl(skin.btnMember, canAppoint && member.job !== GUILD_JOB.member && member.job !== GUILD_JOB.leader, true);
-        ui.ShowCtrl(skin.btnLeader2, jobs.canChgLeader(job) && !isSelf, true);
+        ui.showInLayout(skin.btnTakeOut, jobs.canDelMem(job) && job >= member.job && !isSelf);
+        ui.showInLayout(skin.btnLeave, isSelf && job !== GUILD_JOB.leader && memberNum > 1);
+        ui.showInLayout(skin.btnDelGuild, isSelf && job === GUILD_JOB.leader && memberNum === 1);
+        ui.showInLayout(skin.btnMember, canAppoint && member.job !== GUILD_JOB.member && member.job !== GUILD_JOB.leader);
+        ui.showInLayout(skin.btnLeader2, jobs.canChgLeader(job) && !isSelf);
         ui.toggleAbleShow(skin.btnLeader2, member.vipLev >= leaderVip());
-        ui.ShowCtrl(skin.btnLeader, canAppoint && !isSelf, true);
+        ui.showInLayout(skin.btnLeader, canAppoint && !isSelf);
         ui.ShowCtrl(skin.note, isSelf && job === GUILD_JOB.leader && memberNum > 1);
     }
 

@@ -159,7 +159,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         const skin = this.curSkin;
         for (let fort = 1, button; (button = partN(skin, 'judian', fort)); fort++)
             showFort(button, FamilyRaceMgr.Ins.getFortInfo(this.isSelfFort, fort));
-        ui.ShowCtrl(skin?.jgyl, !this.isSelfFort, true);
+        ui.showInLayout(skin?.jgyl, !this.isSelfFort);
         ui.SetBtnText(skin?.zd, ui.text(this.isSelfFort ? TEXT.showRivalRaceForts : TEXT.showOwnRaceForts));
         ui.SetStr(skin?.side, this.isSelfFort ? TEXT.ownRaceForts : TEXT.rivalRaceForts);
         ui.ShowCtrl(skin?.gx_1, !this.isSelfFort);
@@ -194,14 +194,14 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         const { isVictory } = FamilyRaceMgr.Ins,
             isOver = FamilyRaceMgr.Ins.canShowAwardResult();
         for (const part of [this.curSkin?.win, this.curSkin?.zy]) ui.ShowCtrl(part, isOver);
-        ui.ShowCtrl(this.curSkin?.box_g, isOver, true);
+        ui.showInLayout(this.curSkin?.box_g, isOver);
         ui.SetImg(this.curSkin?.win, isVictory ? 'wld_wd004896_1_png' : 'wld_wd004896_2_png');
         ui.SetImg(this.curSkin?.zy, isVictory ? 'wld_wd004896_2_png' : 'wld_wd004896_1_png');
     }
 }
 
 function showFort(button: RaceFortSkin, fort: FamilyFortInfo | undefined): void {
-    ui.ShowCtrl(button, !!fort, true);
+    ui.showInLayout(button, !!fort);
     if (!fort) return;
     const { fortID, isRuin, isSelfFort } = fort;
     ui.SetImg(button.fort, `fort_${Math.ceil(fortID / FORTS_PER_PICTURE)}_png`);

@@ -182,7 +182,7 @@ export class WndFamilyRaceFortDetail extends WndBase<RaceFortDetailSkin> {
         for (let stars = 1; stars <= FAMILY_RACE_CFG.max_fort_star; stars++) {
             const canFight = hasFights && leftStarNum >= stars;
             ui.SetText(partN(skin, 'jd_zj', stars), points(stars));
-            ui.ShowCtrl(partN(skin, 'jd_offer', stars), canFight, true);
+            ui.showInLayout(partN(skin, 'jd_offer', stars), canFight);
         }
         showLeftFights(skin.cs_1);
         showRaceSkill(skin.skill);

@@ -32,7 +32,7 @@ export class WndFamilySkillAttr extends WndBase<FamilySkillAttrSkin> {
         ui.SetStr(skin.skillLev, TEXT.guildSkillLowestAndLimit, mlev, s_guild_skill.Ins.getMaxSkillLevByGuildLev(guild.lev));
         for (let i = 0; i < LINES; i++) {
             const label = partN(skin, 'att', i + 1);
-            ui.ShowCtrl(label, !!lines[i], true);
+            ui.showInLayout(label, !!lines[i]);
             if (lines[i]) ui.SetText(label, `${s_effect.Ins.QueryDesc(Number(lines[i][0]))} +${lines[i][1]}`);
         }
     }

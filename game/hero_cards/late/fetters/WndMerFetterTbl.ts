@@ -155,7 +155,7 @@ class MerFetterTbl extends BaseItemRenderer<FetterTblSkin, s_mer_fate_item> {
 
     private showMember(n: number, typeId: number | undefined): void {
         const member = partN(this.parts, 'mer', n)!;
-        ui.ShowCtrl(member, !!typeId, true);
+        ui.showInLayout(member, !!typeId);
         if (!typeId) return;
         const type = s_card.Ins.Query(typeId)!,
             card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId);

@@ -77,7 +77,7 @@ export class WndMerFetterUp extends WndFetterBase<FetterUpSkin> {
         const souls = MerFetterMgr.Ins.getSoulSum(next),
             { members } = next;
         for (let n = 1; partN(skin, 'mer', n); n++) {
-            ui.ShowCtrl(partN(skin, 'mer', n), n <= members.length, true);
+            ui.showInLayout(partN(skin, 'mer', n), n <= members.length);
             if (n <= members.length) showCardCell(partN(skin, 'mer', n), members[n - 1], { placed: false });
             ui.ShowCtrl(partN(skin, 'mer', n)?.lev, false);
         }
@@ -128,7 +128,7 @@ export class WndMerFetterDetail extends WndFetterBase<FetterDetailSkin> {
             top = s_mer_fate.Ins.getMaxFateDic(shown.card_type, shown.relative_type)!;
         ui.SetText(skin.fatename, shown.fate_name);
         ui.SetImg(skin.bg, MER_FETTER.type_cfg[shown.mer_type]?.item_bg ?? '');
-        ui.ShowCtrl(skin.add_next, next.lev !== top.lev, true);
+        ui.showInLayout(skin.add_next, next.lev !== top.lev);
         this.showLevel(skin.add, TEXT.fetterLevelNow, shown, level > 0);
         this.showLevel(skin.add_next, TEXT.fetterLevelNext, next);
         this.showLevel(skin.add_max, TEXT.fetterLevelFull, top);

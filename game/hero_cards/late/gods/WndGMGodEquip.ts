@@ -220,7 +220,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
                 needed = now?.getCostNumByIdx(i) ?? 0,
                 held = covered[item] ?? 0,
                 [cell, label] = [partN(skin, 'need_item', i), partN(skin, 'need_num', i + 1)];
-            for (const part of [cell, label]) ui.ShowCtrl(part, !!item && !!needed, true);
+            for (const part of [cell, label]) ui.showInLayout(part, !!item && !!needed);
             if (item) MainCommon.SetItemById(cell, item);
             ui.SetTextByFlag(label, `${MainCommon.CostFormate(held)}/${MainCommon.CostFormate(needed)}`, held >= needed);
         }
@@ -291,7 +291,7 @@ export class WndGMEquip extends WndGMGodEquipBase {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.ShowCtrl(this.curSkin?.show_artifact, false, true);
+        ui.showInLayout(this.curSkin?.show_artifact, false);
         this.AddEvt('show_equipment', () => this.showHalf(false));
         this.showHalf(false);
     }

@@ -79,10 +79,10 @@ export class WndGMSXHaveLook extends WndCardPopup<StarLevelUpSkin> {
             ui.ShowCtrl(cell.star_bg, star + i > 0);
             ui.SetAllTextAttr(cell.Name, ui.text(TEXT.promotionStep, star + i), 0xffe9a3);
         });
-        for (const part of [skin.icon2, skin.to_img, skin.cost_g, skin.go]) ui.ShowCtrl(part, !!next, true);
+        for (const part of [skin.icon2, skin.to_img, skin.cost_g, skin.go]) ui.showInLayout(part, !!next);
         ui.ShowCtrl(skin.top_tip, !next);
         showChange(skin.power, power(star), next && power(star + 1));
-        ui.ShowCtrl(skin.lev_g, mainType !== CARD_KIND.mercenary, true);
+        ui.showInLayout(skin.lev_g, mainType !== CARD_KIND.mercenary);
         showChange(skin.lev, ceiling(star), next && limit(star + 1) > limit(star) ? ceiling(star + 1) : undefined);
         showAttrRows(
             skin,

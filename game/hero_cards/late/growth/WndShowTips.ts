@@ -18,7 +18,7 @@ export class WndShowTips extends WndCardPopup<NextLookSkin> {
     protected show(skin: NextLookSkin, card: CardInfo): void {
         const next = s_star_pos.Ins.getNextShow(card.TypeID, card.rank);
         showCardStage(skin.stand, card, card.soulLevel, card.rank);
-        ui.ShowCtrl(skin.stand2, !!next, true);
+        ui.showInLayout(skin.stand2, !!next);
         if (next) showCardStage(skin.stand2, card, card.soulLevel, next);
         ui.SetText(skin.lev1, next ? ui.text(TEXT.nextLookAtLevel, next) : ui.text(TEXT.lastLookReached));
     }

@@ -82,11 +82,11 @@ export class WndGMStarUp extends WndSoulPreviewBase {
         ui.ShowCtrl(skin.cost_g, !!price);
         if (price) MainCommon.showCost(skin.cost_item, skin.neednum, ...price);
         ui.SetBtnText(skin.go, ui.text(isPet ? TEXT.starUpPet : TEXT.goToStarUp));
-        ui.ShowCtrl(skin.title2, passes(PET_SKILL_CLEAR_LEV), true);
-        ui.ShowCtrl(skin.title3, passes(PET_NEW_MODE_LEV), true);
+        ui.showInLayout(skin.title2, passes(PET_SKILL_CLEAR_LEV));
+        ui.showInLayout(skin.title3, passes(PET_NEW_MODE_LEV));
         // What is unlocked takes the room of the figure.
-        ui.ShowCtrl(skin.stand, !unlocks.length, true);
-        ui.ShowCtrl(skin.unlock_g, unlocks.length > 0, true);
+        ui.showInLayout(skin.stand, !unlocks.length);
+        ui.showInLayout(skin.unlock_g, unlocks.length > 0);
         [skin.skill3, skin.skill4].forEach((part, i) => showUnlock(part, unlocks[i]));
     }
 

@@ -35,7 +35,7 @@ export interface StarUnlock {
 }
 
 export function showUnlock(entry: Component & UnlockEntrySkin, unlock: StarUnlock | undefined): void {
-    ui.ShowCtrl(entry, !!unlock, true);
+    ui.showInLayout(entry, !!unlock);
     if (!unlock) return;
     const skill = unlock.itemId ? s_skill.Ins.Query(s_skill.Ins.GetEffectSkillId(unlock.itemId)) : undefined;
     showSkillCell(entry.skill_old, unlock.itemId, CARD_KIND.godMercenary, CARD_ATTR.firstTalent);

@@ -39,7 +39,7 @@ export class WndUnlockNotice extends WndBase<UnlockNoticeSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, notice } = this;
         if (!skin || !notice) return;
-        ui.ShowCtrl(skin.stand, !!notice.card, true);
+        ui.showInLayout(skin.stand, !!notice.card);
         if (notice.card) showCardStage(skin.stand, notice.card, undefined, notice.lookRank);
         ui.SetImg(skin.icon, notice.icon);
         ui.SetText(skin.desc, notice.text);

@@ -27,10 +27,10 @@ export function showChange(row: ChangeRowSkin, now: number | string, next?: numb
 
 /** A skill and its next level, which is left out when there is none. Taps open their tips. */
 export function showSkillPair(pair: Component & SkillChangeSkin, now: number, next: number, mainType: number, cardAttr = 0): void {
-    ui.ShowCtrl(pair, !!now, true);
+    ui.showInLayout(pair, !!now);
     showSkillCell(pair.skill_old, now, mainType, cardAttr);
     showSkillCell(pair.skill_up, next, mainType, cardAttr);
-    ui.ShowCtrl(pair.to_img, pair.skill_up.visible, true);
+    ui.showInLayout(pair.to_img, pair.skill_up.visible);
     for (const cell of [pair.skill_old, pair.skill_up]) ui.AddEvt(cell, TouchEvent.TAP, MainCommon.OnSkillTip);
 }
 

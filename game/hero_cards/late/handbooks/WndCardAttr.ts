@@ -61,7 +61,7 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
         ui.SetStr(skin.type_img, TEXT.cardKindAttributes, kind);
         showAttrRows(skin, { row: 'tatt_g', name: 'tatt', value: 'tatt_num' }, this.attrsOf(card));
         const variations = isPet ? this.variationAttrs(card) : {};
-        ui.ShowCtrl(skin.variance_g, Object.keys(variations).length > 0, true);
+        ui.showInLayout(skin.variance_g, Object.keys(variations).length > 0);
         showAttrRows(skin, { row: 'att_g', name: 'att', value: 'att_num' }, variations);
         ui.SetListData(skin.list1, s_card_soul_attr.Ins.queryBy(TypeID, 1) ? soulLevelsOf(card, maxSoulLevel(card)) : [], TypeID);
         ui.SetListData(

@@ -62,10 +62,10 @@ export class WndMerAttrAddTbl extends WndBase<CollectionBonusSkin> {
             MainCommon.MoneyFormate(isGod ? GodMerMgr.Ins.GetTotalCardBp() : RankPlayerMgr.Ins.getSelfTotalPower(cType)),
         );
         const best = [...cards].sort((a, b) => b.rank - a.rank);
-        ui.ShowCtrl(skin.cards, best.length > 0, true);
+        ui.showInLayout(skin.cards, best.length > 0);
         for (let i = 0; i < SHOWN_CARDS; i++) {
             const cell = partN(skin, 'card', i + 1);
-            ui.ShowCtrl(cell, !!best[i], true);
+            ui.showInLayout(cell, !!best[i]);
             if (best[i]) showCardCell(cell, best[i].TypeID);
         }
     }

@@ -84,7 +84,7 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
         // Faces and rings have none.
         const hasStars = !!s_card_soul_attr.Ins.queryBy(row.id, 1);
         ui.ShowCtrl(skin.stars, hasStars);
-        ui.ShowCtrl(skin.bth_sx, hasStars, true);
+        ui.showInLayout(skin.bth_sx, hasStars);
         ui.SetSelectionVal(skin.bth_hb, this.view);
         ui.ShowCtrl(skin.hbjn_g, this.view === VIEW.skills);
         ui.ShowCtrl(skin.sxsx_g, this.view === VIEW.stars);
@@ -98,8 +98,8 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
             hasVoice = !!sound?.sound && sound.sound !== '0',
             inHandbook = s_handbook.Ins.getAllArr().includes(id),
             rank = this.previewRank || card?.rank || 1;
-        ui.ShowCtrl(skin.button_tu, !!sound && sound.img !== '0', true);
-        ui.ShowCtrl(skin.sound_g, hasVoice, true);
+        ui.showInLayout(skin.button_tu, !!sound && sound.img !== '0');
+        ui.showInLayout(skin.sound_g, hasVoice);
         UIEffect.DelSeqAni(skin.sound_ani0);
         if (hasVoice) UIEffect.AddEffectFront(skin.sound_ani0, 'ui_shenyin');
         MainCommon.SetMerBody(skin.body, id);
@@ -111,7 +111,7 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
         MainCommon.showGMEleIcon(row.init_ele_type, skin.element_user, skin.ani_sw);
         ui.SetStr(skin.lev, TEXT.lookKindLevel, s_card.Ins.getHeroTypeName(row.mainType), rank);
         ui.ShowCtrl(skin.lev_g, inHandbook);
-        ui.ShowCtrl(skin.pos_g, MainCommon.setPositionImg(skin.position, id), true);
+        ui.showInLayout(skin.pos_g, MainCommon.setPositionImg(skin.position, id));
         ui.SetText(skin.position_desc, s_card.Ins.getPositionDescById(id));
         MainCommon.showStar(skin.stars, card?.soulLevel ?? 0, row.mainType);
         for (const [arrow, by] of [

@@ -30,7 +30,7 @@ function showStep(step: LookStepSkin, { mainType, TypeID }: CardInfo, rank: numb
     ui.SetText(step.star2, rank);
     ui.SetText(step.pow1, lookPower(mainType, TypeID, rank));
     ui.SetText(step.pow2, lookPower(mainType, TypeID, rank + 1) || '');
-    ui.ShowCtrl(step.skill_g, !!nextSkill, true);
+    ui.showInLayout(step.skill_g, !!nextSkill);
     showSkillCell(step.skill1, s_card_skin_skill.Ins.getSkill(TypeID, rank), mainType);
     showSkillCell(step.skill2, nextSkill, mainType);
 }
@@ -79,7 +79,7 @@ export class WndSkinUpPreview extends WndBase<LookRankUpSkin> {
         const next = cost && s_card_skin_skill.Ins.getNextSkill(card.TypeID, card.rank);
         ui.SetText(skin.step.unlock_skill, next ? ui.text(TEXT.skillLevelAtStars, next.lev - 1, s_skill.getSkillLev(next.skill_id)) : '');
         showStep(skin.step, card, card.rank, next?.skill_id ?? 0);
-        ui.ShowCtrl(skin.cost_g, !!cost, true);
+        ui.showInLayout(skin.cost_g, !!cost);
         if (!cost) return;
         MainCommon.SetItemById(skin.cost_item, cost.item_type_req);
         ui.SetText(skin.cost_item_name, s_item_type.Ins.QueryName(cost.item_type_req));

@@ -80,13 +80,13 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
         ui.SetSkillImg(skin.skill_image, id);
         ui.SetText(skin.skill_lev, level ? ui.text(TEXT.rankLevel, level) : ui.text(TEXT.skillNotLearned));
         ui.SetText(skin.skill_type, isTeam ? '' : ui.text(TEXT.lookKindSkill, s_card.Ins.GetTypeDesc(mainType)));
-        ui.ShowCtrl(skin.txt, level > 0, true);
+        ui.showInLayout(skin.txt, level > 0);
         ui.SetTextFlow(skin.Desc, row.desc);
-        ui.ShowCtrl(skin.next_chapter, !!next, true);
+        ui.showInLayout(skin.next_chapter, !!next);
         ui.SetTextFlow(skin.next_lev_desc, next?.desc ?? '');
         if (cost) return this.showBook(skin, cost);
-        for (const part of [skin.skill_max_g, skin.study_chapter]) ui.ShowCtrl(part, false, true);
-        ui.ShowCtrl(skin.skillbook_study, isTeam && canStudy, true);
+        for (const part of [skin.skill_max_g, skin.study_chapter]) ui.showInLayout(part, false);
+        ui.showInLayout(skin.skillbook_study, isTeam && canStudy);
     }
 
     /** The book that teaches the next level of a growth line's skill, or the rank that it needs first. */
@@ -97,9 +97,9 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
             isEnough = held >= cost.cost_item_num,
             color = isEnough ? PAPER_COLOR.green : PAPER_COLOR.red,
             book = s_item_type.Ins.QueryName(cost.cost_item_type);
-        ui.ShowCtrl(skin.skill_max_g, lacksRank, true);
-        ui.ShowCtrl(skin.study_chapter, !lacksRank, true);
-        ui.ShowCtrl(skin.skillbook_study, isEnough && !lacksRank && !(ONE_SKILL.includes(mainType) && this.index > 1), true);
+        ui.showInLayout(skin.skill_max_g, lacksRank);
+        ui.showInLayout(skin.study_chapter, !lacksRank);
+        ui.showInLayout(skin.skillbook_study, isEnough && !lacksRank && !(ONE_SKILL.includes(mainType) && this.index > 1));
         ui.SetStr(skin.skill_max_g, TEXT.needsLookRank, cost.rank_req);
         MainCommon.SetItemById(skin.skillbook_req, cost.cost_item_type);
         ui.SetTextFlow(skin.skillbook_reqnum, ui.text(TEXT.skillBooksNeeded, book, color, cost.cost_item_num));

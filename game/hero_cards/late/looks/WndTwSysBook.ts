@@ -90,7 +90,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
             rows = cards.QuerySkinItem(this.heroType, this.select).sort(cards.sortActiveFirst);
         this.cardType ||= rows[0]?.[0] ?? 0;
         if (skin) skin.title.title = bookTitle(this.heroType);
-        for (const page of PAGES) ui.ShowCtrl(partN(skin, 'choose_', page), cards.QuerySkinItem(this.heroType, page).length > 0, true);
+        for (const page of PAGES) ui.showInLayout(partN(skin, 'choose_', page), cards.QuerySkinItem(this.heroType, page).length > 0);
         ui.SetSelectionVal(skin?.choose_0, this.select);
         ui.SetListData(skin?.list, rows);
         this.showLook();

@@ -211,7 +211,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         ui.ShowCtrl(skin.line_title, !isMainLookKind(kind));
         ui.SetSelectionVal(skin.rb5, kind);
         ui.SetBtnText(skin.tujian, bookTitle(kind));
-        ui.ShowCtrl(skin.tujian, s_card.Ins.QuerySkinItem(kind).length > 0, true);
+        ui.showInLayout(skin.tujian, s_card.Ins.QuerySkinItem(kind).length > 0);
         ui.SetText(skin.rank_title, lineName(kind));
         ui.SetText(skin.rank_lev, s_card.Ins.GetRankDesc(kind, card?.rank ?? 0));
         ui.SetText(skin.drug_lev, TrainCardDrugMgr.Ins.getTrainCardInfoEx(TRAINING.pills, this.idCard)?.curNum ?? 0);
@@ -222,7 +222,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         for (const n of SKILLS) {
             const skill = this.skillAt(n),
                 button = skin[`skill${n}`];
-            ui.ShowCtrl(skin[`skill_g${n}`], skill > 0, true);
+            ui.showInLayout(skin[`skill_g${n}`], skill > 0);
             if (!skill) continue;
             ui.SetBtnImg(button, MainCommon.getSkillRes(skill));
             ui.SetBtnText(button, s_skill.Ins.QueryName(s_skill.Ins.GetEffectSkillId(skill)));
@@ -249,9 +249,9 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
             kind = this.heroType;
         if (!skin) return;
         this.onRankFlag();
-        ui.ShowCtrl(skin.rank_ach, !s_achieve.Ins.isAllGetBySub(GOAL_CATEGORY.ranks, s_achieve.Ins.trans2Ach(kind, true)), true);
+        ui.showInLayout(skin.rank_ach, !s_achieve.Ins.isAllGetBySub(GOAL_CATEGORY.ranks, s_achieve.Ins.trans2Ach(kind, true)));
         ui.ShowCtrl(skin.rank_ach.flag, RankAchFlag.Ins.GetFlagByHtype(kind));
-        ui.ShowCtrl(skin.rank_gift, BsnsSerInfoMgr.Ins.IsValid(BsnsSerInfoMgr.Ins.trans2Act(kind, true)), true);
+        ui.showInLayout(skin.rank_gift, BsnsSerInfoMgr.Ins.IsValid(BsnsSerInfoMgr.Ins.trans2Act(kind, true)));
         ui.ShowCtrl(skin.rank_gift.flag, !!Flag.Get(FLAG.rankGift, kind));
         ui.ShowCtrl(skin.bt_drug.flag, !!Flag.Get(FLAG.trainCardDrug, kind));
         ui.ShowCtrl(skin.tujian.flag, !!Flag.Get(FLAG.cardSkin, kind) || !!Flag.Get(FLAG.trainCardSkinAvt, kind));

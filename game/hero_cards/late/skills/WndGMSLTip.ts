@@ -27,6 +27,6 @@ export class WndGMSLTip extends WndTipSkillBase {
         this.showHead(id);
         this.showSections(id, 0, 0);
         this.showSection(this.tip.unlockdesc, this.tip.hufu_g, ui.text(TEXT.skillUnlocksAtGodLevel, this.openLev));
-        ui.ShowCtrl(this.tip.next_lev_desc0, this.needSkill, true);
+        ui.showInLayout(this.tip.next_lev_desc0, this.needSkill);
     }
 }

@@ -20,7 +20,7 @@ export class WndGodKingRaceSkillTip extends WndSkillRaiseBase {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('bt_forget', this.onForget);
-        ui.ShowCtrl(this.curSkin?.bt_forget, true, true);
+        ui.showInLayout(this.curSkin?.bt_forget, true);
     }
 
     protected sendRaise(): void {

@@ -58,7 +58,7 @@ export abstract class WndSkillRaiseBase extends WndTipSkillBase {
         ui.ShowCtrl(tip.skill_type, true);
         this.showSections(isOpen || !card ? id : 0, isOpen ? id + 1 : 0, card && top !== id ? top : 0);
         this.showSection(tip.unlockdesc, tip.hufu_g, card && !isOpen ? ui.text(TEXT.skillUnlocksAtGodLevel, need) : '');
-        ui.ShowCtrl(tip.activate_chapter, isOpen, true);
+        ui.showInLayout(tip.activate_chapter, isOpen);
         if (isOpen) this.showCost(card.IsAmuletSkill(id));
     }
 
@@ -66,7 +66,7 @@ export abstract class WndSkillRaiseBase extends WndTipSkillBase {
         const { tip, cost } = this;
         ui.ShowCtrl(tip.skill_max_g, !cost);
         ui.SetStr(tip.skill_max_g, ofAmulet ? TEXT.amuletSkillNotRaised : TEXT.skillLevelHighest);
-        for (const part of [tip.lev_cost_g, tip.bt_lev_up_g]) ui.ShowCtrl(part, !!cost, true);
+        for (const part of [tip.lev_cost_g, tip.bt_lev_up_g]) ui.showInLayout(part, !!cost);
         if (!cost) return;
         const held = VQComAttrMgr.Ins.QueryAmount(cost.cost_type),
             isEnough = held >= cost.cost_num;

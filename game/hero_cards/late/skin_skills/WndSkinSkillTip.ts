@@ -41,8 +41,8 @@ export class WndSkinSkillTip extends WndBase<SkinSkillTipSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, newSkillID: picked, currSkillID: current } = this;
         if (!skin) return;
-        ui.ShowCtrl(skin.now_skill_g, !!current, true);
-        ui.ShowCtrl(skin.chosse_skill_g, picked !== current, true);
+        ui.showInLayout(skin.now_skill_g, !!current);
+        ui.showInLayout(skin.chosse_skill_g, picked !== current);
         if (current) showSkill(skin.now, current);
         if (picked !== current) showSkill(skin.picked, picked);
         ui.SetBtnText(

@@ -50,7 +50,7 @@ export abstract class WndTotemBase extends WndBase<TotemSkin> {
         for (let i = 0; i < PLACES; i++) {
             const button = partN(this.curSkin, 'bt', i + 1),
                 type = this.types[i];
-            ui.ShowCtrl(button, !!type, true);
+            ui.showInLayout(button, !!type);
             if (type) ui.SetImg(button?.icon, `totem_${type}_png`);
             this.AddEvtObj(button, () => this.choose(this.curTab, type));
         }

@@ -55,15 +55,15 @@ export class WndTotemStarUp extends WndBase<TotemStarSkin> {
         MainCommon.SetStarG(skin.stars, soulLevel);
         showTotemIcon(skin.before, TypeID, soulLevel);
         showTotemIcon(skin.after, TypeID, soulLevel + 1);
-        ui.ShowCtrl(skin.after, !!cost, true);
-        ui.ShowCtrl(skin.next, !!cost, true);
+        ui.showInLayout(skin.after, !!cost);
+        ui.showInLayout(skin.next, !!cost);
         ui.ShowCtrl(skin.rank_max_g, !cost);
         ui.ShowCtrl(skin.jj, isOpen);
         ui.ShowCtrl(skin.item_g, isOpen);
         ui.SetText(skin.if40, cost && !isOpen ? ui.text(TEXT.totemStarUpNeedsLevel, cost.level) : '');
         [skin.item1_g, skin.item2_g].forEach((group, i) => {
             const item = cost?.items[i];
-            ui.ShowCtrl(group, !!item, true);
+            ui.showInLayout(group, !!item);
             if (item) MainCommon.showCost(partN(skin, 'wp_', i + 1), partN(skin, 'xq_', i + 1), ...item);
         });
     }

@@ -116,7 +116,7 @@ export class WndTotemDetailTips extends WndBase<TotemDetailSkin> {
         ui.SetStr(skin.lev, TEXT.totemLevel, rank);
         showTotemIcon(skin.ys, TypeID, soulLevel);
         ui.SetText(skin.name1, now?.name ?? '');
-        ui.ShowCtrl(skin.next_g, !!next, true);
+        ui.showInLayout(skin.next_g, !!next);
         if (now) showBonuses(skin.bonus, now, rank, textOf, COLOR.reached);
         if (next) showBonuses(skin.next_bonus, next, rank, textOf, COLOR.current);
     }

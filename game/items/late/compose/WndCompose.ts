@@ -46,7 +46,7 @@ export class WndCompose extends UITabMainBase<ComposeSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        ui.ShowCtrl(this.curSkin?.rbG1, s_sys_open_limit.Ins.checkPreview(SYSTEM.artifactCompose), true);
+        ui.showInLayout(this.curSkin?.rbG1, s_sys_open_limit.Ins.checkPreview(SYSTEM.artifactCompose));
         this.tab_type.forEach((type, i) => this.bindDot(partN(this.curSkin, 'f', i), FLAG.compose, () => Flag.Get(FLAG.compose, type)));
     }
 }

@@ -50,7 +50,7 @@ export class WndComposeRETbl extends WndComposeTbl {
 
     protected override showForge(skin: ItemComposeSkin): void {
         super.showForge(skin);
-        ui.ShowCtrl(skin.recipes.bt_one_key, false, true);
+        ui.showInLayout(skin.recipes.bt_one_key, false);
         ui.SetTextFlow(skin.item_desc, s_item_type.Ins.Query(this.selectedItem?.id ?? 0)?.desc ?? '');
     }
 

@@ -127,7 +127,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
         MainCommon.SetItemByIdEff(skin.item, recipe?.id ?? 0);
         MainCommon.SetItemNameFull(skin.item_name, recipe?.id ?? 0);
         ui.SetTextByFlag(skin.need_money_cost, MainCommon.MoneyFormate(money), MainCommon.CheckItemNumEx(ITEM.money, money), 0xffe9a3);
-        ui.ShowCtrl(skin.recipes.bt_one_key, !!recipe?.bCanOneKey, true);
+        ui.showInLayout(skin.recipes.bt_one_key, !!recipe?.bCanOneKey);
         // A player who lacks something that is for sale is offered it.
         const isMissing = ({ type, needed, piece }: Material) =>
             !s_item_type.Ins.CanFastBuy(type) && !(piece ?? MainCommon.CheckItemNumEx(type, needed));

@@ -46,7 +46,7 @@ export class WndWSoulTbl extends WndRecipesBase<SoulComposeSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.showTipsOn(this.curSkin?.item, this.curSkin?.item_need1);
-        ui.ShowCtrl(this.curSkin?.recipes.bt_one_key, false, true);
+        ui.showInLayout(this.curSkin?.recipes.bt_one_key, false);
     }
 
     override OnHideWindow(): void {

@@ -67,10 +67,10 @@ export class WndGetOrgChip extends WndBase<SplittingSkin> {
         if (!skin) return;
         skin.frame.title = ui.text(texts.title);
         ui.SetStr(skin.desc, texts.description);
-        ui.ShowCtrl(skin.go1, !!texts.way && (!needs || ui.isBuilt(needs)), true);
+        ui.showInLayout(skin.go1, !!texts.way && (!needs || ui.isBuilt(needs)));
         if (texts.way) ui.SetBtnText(skin.go1, ui.text(texts.way));
-        ui.ShowCtrl(skin.cards, this.curPage === SPLIT_PAGE.godChips, true);
-        ui.ShowCtrl(skin.filter, this.curPage === SPLIT_PAGE.artifacts, true);
+        ui.showInLayout(skin.cards, this.curPage === SPLIT_PAGE.godChips);
+        ui.showInLayout(skin.filter, this.curPage === SPLIT_PAGE.artifacts);
         ui.SetSelectionVal(skin.choose_0, this.quality);
         skin.currency.show(currency);
         this.showGoods();
@@ -100,7 +100,7 @@ class ChipItemTbl extends BaseItemRenderer<SplittingTblSkin, SplitGood> {
         ui.SetText(parts.lev, detail || (isOfUse ? ui.text(TEXT.splitGoodOfUse) : ''));
         ui.SetImgEx(parts.icon, SPLIT_PAGES[WndGetOrgChip.Ins.CurType].currency);
         ui.SetText(parts.gain, gain);
-        ui.ShowCtrl(parts.costg, returned > 0, true);
+        ui.showInLayout(parts.costg, returned > 0);
         ui.SetImgEx(parts.returned_icon, ITEM.artifactMaterial);
         ui.SetStr(parts.returned, TEXT.chipsReturned, returned);
     }

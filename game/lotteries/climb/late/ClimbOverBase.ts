@@ -84,7 +84,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
             own = RankDataMgr.Ins.getRankByType(ranking),
             gift = s_gift.Ins.QueryImm(own ? s_pk_daypos_award.Ins.getEarnedGift(ranking, own.GetUserTop(), own.GetUserValue()) : 0);
         ui.SetText(skin?.own, own ? this.describeOwn(own.GetUserTop(), own.GetUserValue()) : '');
-        ui.ShowCtrl(skin?.award, gift.length > 0, true);
+        ui.showInLayout(skin?.award, gift.length > 0);
         for (let n = 1; n <= ITEMS; n++) {
             const cell = partN(skin, 'item', n),
                 it = gift[n - 1];

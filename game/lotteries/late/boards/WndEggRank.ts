@@ -247,8 +247,8 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     override OnInit(): void {
         super.OnInit();
         const hasWeek = this.isWeek || this.act === ACTS[EVENT_RANK.climb];
-        ui.ShowCtrl(this.curSkin?.bt3, hasWeek || this.isOfGuilds, true);
-        ui.ShowCtrl(this.curSkin?.bt4, hasWeek, true);
+        ui.showInLayout(this.curSkin?.bt3, hasWeek || this.isOfGuilds);
+        ui.showInLayout(this.curSkin?.bt4, hasWeek);
         ui.SetBtnText(this.curSkin?.bt2, ui.text(this.isOfGuilds ? TABS.auction : TABS.awards));
         ui.SetBtnText(this.curSkin?.bt3, ui.text(this.isOfGuilds ? TABS.members : TABS.week));
         ui.ShowCtrl(this.curSkin?.rule, this.act === ACTS[EVENT_RANK.treasureWheel]);

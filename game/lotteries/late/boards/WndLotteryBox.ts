@@ -139,15 +139,15 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
             free = LOTTERY_BOX_FREE_COUNT - draws,
             whyNoReset = this.resetRefusal();
         if (!skin) return;
-        ui.ShowCtrl(skin.reset_g, free <= 0, true);
+        ui.showInLayout(skin.reset_g, free <= 0);
         ui.toggleAbleShow(skin.reset, !whyNoReset, whyNoReset);
         ui.ShowCtrl(skin.seek_flag, free > 0);
-        ui.ShowCtrl(skin.cost_img, free <= 0, true);
+        ui.showInLayout(skin.cost_img, free <= 0);
         ui.SetText(skin.seekone_cost, free > 0 ? ui.text(TEXT.freeChestDraws, free) : ui.text(TEXT.costs, LOTTERY_BOX_COST));
         ui.SetStr(skin.reset_cost, TEXT.costs, LOTTERY_BOX_RESET_COST);
         ui.SetTextFlow(skin.extra, free > 0 ? '' : this.resetsText());
-        ui.ShowCtrl(skin.seek_one_g, draws < BOXES, true);
-        ui.ShowCtrl(skin.seek_onekey_g, draws < BOXES, true);
+        ui.showInLayout(skin.seek_one_g, draws < BOXES);
+        ui.showInLayout(skin.seek_onekey_g, draws < BOXES);
         ui.SetStr(skin.seek_onekey_cost, TEXT.costs, this.costOf(BOXES - draws));
     }
 

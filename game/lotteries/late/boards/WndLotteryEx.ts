@@ -164,11 +164,11 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
         ui.SetImgEx(skin.points, ITEM.treasureWheelPoints);
         for (const part of ['ticket', 'l_one_cost_item', 'l_ten_cost_item0', 'l_fifity_cost_item'] as const)
             ui.SetImgEx(skin[part], ITEM.treasureWheelTicket);
-        ui.ShowCtrl(skin.l_one_cost_item, !free, true);
+        ui.showInLayout(skin.l_one_cost_item, !free);
         ui.SetText(skin.l_one_cost0, free ? ui.text(TEXT.priceFree) : 1);
         ui.SetText(skin.l_ten_cost0, 10);
         ui.SetText(skin.l_fifty_cost0, 50);
-        ui.ShowCtrl(skin.fifty, total >= LOTTERY_TREASURE_FIFITY_SHOW, true);
+        ui.showInLayout(skin.fifty, total >= LOTTERY_TREASURE_FIFITY_SHOW);
         ui.ShowCtrl(skin.day, isDouble);
         ui.ShowCtrl(skin.lzxy_rank, BsnsSerInfoMgr.Ins.IsValid(RANKING));
         this.showButtons();

@@ -70,7 +70,7 @@ export class WndRGotTen extends WndBase<SettleSwapSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        for (const part of [skin.text, skin.call, skin.cost_g1]) ui.ShowCtrl(part, false, true);
+        for (const part of [skin.text, skin.call, skin.cost_g1]) ui.showInLayout(part, false);
         skin.single.height = prizesHeight(this.rows.length);
         this.shownRows = 1;
         this.wait = 0;

@@ -130,7 +130,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
             ui.SetImgEx(skin[`${part}_cost_img`], hasTickets ? ITEM.luckyWheelTicket : ITEM.premiumMoney);
             ui.SetStr(skin[`${part}_cost`], TEXT.wheelTicketCost, hasTickets ? draws : ROULETTE_PRICES[draws]);
         }
-        ui.ShowCtrl(skin.g_50, ownAttr(ATTR.vipLevel) >= ROULETTE_FIFTY_VIP_LEV, true);
+        ui.showInLayout(skin.g_50, ownAttr(ATTR.vipLevel) >= ROULETTE_FIFTY_VIP_LEV);
     }
 
     private get isOver(): boolean {

@@ -112,7 +112,7 @@ export class WndLightPetAwake extends WndBase<LightPetAwakeSkin> {
         this.isAsleep = isOnSale;
         for (let slot = 1; slot <= COSTS; slot++) {
             const cost = isOnSale && costs[slot - 1];
-            ui.ShowCtrl(partN(skin, 'price_', slot), !!cost, true);
+            ui.showInLayout(partN(skin, 'price_', slot), !!cost);
             if (!cost) continue;
             MainCommon.SetItemById(partN(skin, 'use_type', slot), cost.costItem, cost.costNum);
             ui.SetTextByQua(partN(skin, 'name', slot), s_item_type.Ins.QueryName(cost.costItem), s_item_type.Ins.QueryQua(cost.costItem));

@@ -155,7 +155,7 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
         const progress = VQActivityMapMgr.Ins.GetActivityData(ACT_TYPE.petDungeon, this.idMap),
             left = petDungeonAttempts();
         ui.SetText(this.curSkin?.times, left);
-        ui.ShowCtrl(this.curSkin?.add, !!progress && !left && progress.nAmount < PET_DUNGEON_CGF.swapNum, true);
+        ui.showInLayout(this.curSkin?.add, !!progress && !left && progress.nAmount < PET_DUNGEON_CGF.swapNum);
     }
 
     private showRooms(): void {

@@ -95,11 +95,11 @@ export class WndPetEquipTip extends WndBase<PetPieceTipSkin> {
         ui.SetText(skin.equip_pos, petPosName(s_equip.Ins.QueryPos(piece.TypeID)));
         ui.ShowCtrl(skin.xq, !!suit);
         ui.SetBtnText(skin.xq, suit?.name ?? '');
-        ui.ShowCtrl(skin.sj_g, !!cardUID && !!suit, true);
+        ui.showInLayout(skin.sj_g, !!cardUID && !!suit);
         for (const n of PET_EQUIP_POSITIONS) ui.ShowCtrl(partN(skin, 'rect', n), n <= worn);
         ui.SetText(skin.num1, `${worn}/${SUIT_SIZE}`);
-        ui.ShowCtrl(skin.btn1, showAct && quality === PET_PIECE_QUALITY.top, true);
-        ui.ShowCtrl(skin.btn2, showAct && !!cardUID, true);
+        ui.showInLayout(skin.btn1, showAct && quality === PET_PIECE_QUALITY.top);
+        ui.showInLayout(skin.btn2, showAct && !!cardUID);
     }
 }
 
@@ -258,7 +258,7 @@ export class WndTipSkillEqpUp extends WndTipSkillBase<SkillTipSkin> {
         super.OnUpdateUI();
         const related = this.cardUID ? s_pet_equip_skill.Ins.QuerySkillsByRelationSkill(this.skillID) : [];
         ui.SetListData(this.curSkin?.list, related);
-        ui.ShowCtrl(this.curSkin?.skill_up, !!related.length, true);
+        ui.showInLayout(this.curSkin?.skill_up, !!related.length);
     }
 }
 

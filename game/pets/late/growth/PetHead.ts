@@ -78,8 +78,8 @@ export class PetHead extends CardHeadBase<PetHeadSkin> {
         ui.SetStr(skin.ad, TEXT.level, card.rank);
         MainCommon.SetPointByQua(skin.pet_quality, type.quality, type.subType);
         MainCommon.showStar(skin.star, card.soulLevel, card.mainType);
-        for (const part of [skin.ad, skin.power_g, skin.point_g]) ui.ShowCtrl(part, isOwned, true);
-        ui.ShowCtrl(skin.variant, !!variant, true);
+        for (const part of [skin.ad, skin.power_g, skin.point_g]) ui.showInLayout(part, isOwned);
+        ui.showInLayout(skin.variant, !!variant);
         ui.SetText(skin.battle_power, MainCommon.MoneyFormate(card.GetAttr(CARD_ATTR.power) + (this.previewGain ?? 0)));
         ui.SetText(skin.pet_point, MainCommon.MoneyFormate(card.GetTotalPoint()));
         const [first, second] = VQCardInfoMgr.Ins.GetPetEleInfo(card.ID)?.AttArr ?? [{ eleTyep: type.init_ele_type, eleVal: 1 }];
@@ -87,7 +87,7 @@ export class PetHead extends CardHeadBase<PetHeadSkin> {
             [first, skin.ele1, skin.element_user, skin.element_user1_num],
             [second, skin.ele2, skin.element_user1, skin.element_user2_num],
         ] as const) {
-            ui.ShowCtrl(group, !!entry?.eleVal, true);
+            ui.showInLayout(group, !!entry?.eleVal);
             ui.SetImg(icon, MainCommon.GetEleImg(entry?.eleTyep ?? 0));
             ui.SetText(value, entry?.eleVal ?? '');
         }

@@ -102,7 +102,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         showPetFigure(skin.body2, card, 1);
         for (const name of [skin.ad, skin.ad2]) ui.SetTextByQua(name, s_card.Ins.GetDefName(card), quality);
         ui.ShowCtrl(skin.img, isVariant);
-        for (const part of [skin.keep_lev, skin.go1_G, skin.gl]) ui.ShowCtrl(part, !isVariant, true);
+        for (const part of [skin.keep_lev, skin.go1_G, skin.gl]) ui.showInLayout(part, !isVariant);
         if (isVariant) ui.SetSelected(skin.keep_lev, false);
         const hasVip = MainCommon.CheckVipLev(REBIRTH_ONE_KEY_OPEN_VIP);
         ui.ShowCtrl(skin.open, !hasVip);

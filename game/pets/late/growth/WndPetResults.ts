@@ -67,20 +67,20 @@ export abstract class WndPetResultBase extends WndPetCardBase<PetResultSkin> {
         const { title, moment, text = '', changes = [], skills = [] } = this.result(this.cardInfo);
         ui.SetStr(skin.title, title);
         ui.SetTextFlow(skin.text, text);
-        ui.ShowCtrl(skin.text, !!text, true);
+        ui.showInLayout(skin.text, !!text);
         for (const n of [1, 2, 3]) {
             const line = partN(skin, 'change', n)!,
                 [name, before, after] = changes[n - 1] ?? ['', '', ''];
-            ui.ShowCtrl(line, !!name, true);
+            ui.showInLayout(line, !!name);
             ui.SetText(line.attr, name);
             ui.SetText(line.before, before);
             ui.SetText(line.after, after);
         }
-        ui.ShowCtrl(skin.skill_g, skills.length > 0, true);
+        ui.showInLayout(skin.skill_g, skills.length > 0);
         for (const n of [1, 2]) {
             const [before, after, cardAttr = 0] = skills[n - 1] ?? [0, 0],
                 rises = !!cardAttr && this.cardInfo.soulLevel < maxSoulLevel(this.cardInfo);
-            ui.ShowCtrl(partN(skin, 'to_img', n), s_skill.Ins.IsEffectSkill(before) && !!after, true);
+            ui.showInLayout(partN(skin, 'to_img', n), s_skill.Ins.IsEffectSkill(before) && !!after);
             showResultSkill(partN(skin, 'skill_old', n)!, before, cardAttr, rises);
             showResultSkill(partN(skin, 'skill_up', n)!, after, cardAttr, rises);
         }
@@ -93,7 +93,7 @@ function showResultSkill(cell: PetResultSkin['skill_up1'], skillId: number, card
     MainCommon.SetCardSkillIcon(cell, skillId, false, cardAttr);
     ui.SetText(cell.skillname, s_skill.Ins.QueryName(skillId));
     Object.assign(cell, { mainType: rises ? CARD_KIND.mercenary : 0 });
-    ui.ShowCtrl(cell, s_skill.Ins.IsEffectSkill(skillId), true);
+    ui.showInLayout(cell, s_skill.Ins.IsEffectSkill(skillId));
 }
 
 const attrChange = (type: number, before: number, after: number): Change => [

@@ -103,7 +103,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
             { cardInfo: card, amulet1, amulet2 } = this.shown;
         if (!skin) return;
         ui.ShowCtrl(skin.content, !!card);
-        ui.ShowCtrl(skin.bt_show_off, this.showType === WITH_SHOW_OFF, true);
+        ui.showInLayout(skin.bt_show_off, this.showType === WITH_SHOW_OFF);
         updShowOffButton(skin.bt_show_off);
         if (!card) return;
         showCardCell(skin.card, card.TypeID, { plain: true, placed: false });
@@ -117,7 +117,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         [amulet1, amulet2].forEach((amulet, i) => {
             const cell = partN(skin, 'hufu', i + 1)!,
                 isShown = amulet?.TypeID === ITEM.starAmulet;
-            ui.ShowCtrl(cell, isShown, true);
+            ui.showInLayout(cell, isShown);
             if (!isShown) return;
             MainCommon.SetItemById(cell, amulet.TypeID);
             // The stars of other players' amulets aren't known.
@@ -170,7 +170,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         ] as const;
         const total = lines.reduce((sum, [, , kind]) => sum + score(kind), 0);
         for (const [line, text, kind, isShown] of lines) {
-            ui.ShowCtrl(line, isShown, true);
+            ui.showInLayout(line, isShown);
             ui.SetStr(line.text, text, MainCommon.MoneyFormate(score(kind)));
             ui.SetPrgCustomText(line.share, score(kind), total || 1, '');
         }
@@ -179,7 +179,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         const stars = s_card_score.Ins.QueryItem(starKind, score(starKind))?.val ?? 0;
         ui.ShowCtrl(skin.starG, stars > 0);
         MainCommon.SetStarG(skin.starG, stars);
-        ui.ShowCtrl(skin.god_equip, !!detail?.artifactType, true);
+        ui.showInLayout(skin.god_equip, !!detail?.artifactType);
         ui.ShowCtrl(skin.heroname, !!detail?.artifactType);
         if (!detail?.artifactType) return;
         const [fate] = s_sj_artifact_amend.Ins.GetArr(detail.artifactType);

@@ -101,10 +101,9 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
         ui.toggleAbleShow(skin.star_up, !isTop && card.rank >= needed);
         ui.ShowCtrl(skin.detail, !isTop);
         ui.ShowCtrl(skin.talent_flag, PetFlag.Ins.GetStarFlag(card));
-        ui.ShowCtrl(
+        ui.showInLayout(
             skin.bt_yl,
             s_card.Ins.QueryQua(card.TypeID) >= PREVIEW_QUALITY && !!s_star_pos.Ins.getNextShow(card.TypeID, card.rank),
-            true,
         );
     }
 

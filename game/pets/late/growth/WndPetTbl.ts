@@ -242,7 +242,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         const isOwned = !!card.ID,
             mayFight = MainCommon.CheckTeamLev(type.pet_battle_lev_req),
             goals = PetStarUpAchieveMgr.Ins.getAchieveID(type.id),
-            show = (part: DisplayObject, shows = true) => ui.ShowCtrl(part, isOwned && shows, true);
+            show = (part: DisplayObject, shows = true) => ui.showInLayout(part, isOwned && shows);
         for (const part of [skin.more, skin.rename, skin.lw, skin.starup, skin.ele_g, skin.rbt_g, skin.bt_activate_item]) show(part);
         if (!isOwned) ui.ShowCtrl(skin.more_g, false);
         show(skin.variation, MainCommon.CheckTeamLev(PET_VARIANCE_OPN_LEV));
@@ -262,7 +262,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             type = this.getCurCardInfo()?.TypeID ?? 0,
             offers = SurpriseGiftMgr.Ins,
             shows = offers.canShow(PET_OFFERS, type);
-        ui.ShowCtrl(skin?.th, shows, true);
+        ui.showInLayout(skin?.th, shows);
         ui.ShowCtrl(skin?.th.flag, shows && offers.isLit(PET_OFFERS, type));
         ui.SetBtnText(skin?.th, shows ? goTimerSAuto(offers.leftTime(PET_OFFERS, type)) : '');
     }
@@ -333,7 +333,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
     private updPetBtlPosAct(): void {
         const skin = this.curSkin!,
             isOffered = BtlPosActMgr.Ins.isShow(POS_KIND.pet);
-        ui.ShowCtrl(skin.g_formation, isOffered, true);
+        ui.showInLayout(skin.g_formation, isOffered);
         UIEffect.DelSeqAni(skin.formation_ani);
         if (!isOffered) return;
         ui.SetStr(skin.tip_desc0, TEXT.openPlaceEarly, NumToChNum(BtlPosMgr.Ins.getNextIndex(POS_KIND.pet)));
@@ -376,7 +376,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         ui.ShowCtrl(skin.pro_g, !needsStar);
         ui.ShowCtrl(skin.star_up_g, needsStar);
         ui.SetStr(skin.over_page, TEXT.petLevelHighest);
-        ui.ShowCtrl(skin.bt_yl, !!s_star_pos.Ins.getNextShow(card.TypeID, card.rank), true);
+        ui.showInLayout(skin.bt_yl, !!s_star_pos.Ins.getNextShow(card.TypeID, card.rank));
         if (needsStar) showPetStarPanel(skin.stars, card);
         super.updRank();
         if (isFinal) ui.SetPrgInfo(skin.pro, row.rank_exp, row.rank_exp, 0, false);

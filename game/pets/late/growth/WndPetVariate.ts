@@ -98,9 +98,9 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         this.head.show(card, isPreview ? gain : null);
         ui.ShowCtrl(skin.variated_g, !isDone);
         ui.ShowCtrl(skin.over_page, isDone);
-        ui.ShowCtrl(skin.preview_g, !isDone, true);
-        ui.ShowCtrl(skin.btn_pre, !isDone && !isPreview, true);
-        ui.ShowCtrl(skin.button_left, isPreview, true);
+        ui.showInLayout(skin.preview_g, !isDone);
+        ui.showInLayout(skin.btn_pre, !isDone && !isPreview);
+        ui.showInLayout(skin.button_left, isPreview);
         ui.SetTextFlow(skin.enchant_success_pro, ui.text(TEXT.powerAfterVariation, PAPER_COLOR.green, Math.floor(final?.GetPower() ?? 0)));
         const row = isDone || isPreview ? final : undefined,
             attrs = row?.GetAttrObj() ?? s_card_variance.Ins.Query(card.TypeID, 1)?.GetAttrObj(this.steps, true) ?? {};

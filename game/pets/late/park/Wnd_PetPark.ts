@@ -215,7 +215,7 @@ export class Wnd_PetParkBuyTips extends WndBase<PetParkPurchaseSkin> {
         MainCommon.SetItemNameById(skin.item1, LOTTERY_TREASURE_COST_ITEM, this.num);
         ui.SetStr(skin.desc, TEXT.askSearchPetsWithPremium, this.num);
         ui.SetImgEx(skin.money, ITEM.premiumMoney);
-        ui.ShowCtrl(skin.da_zhe, this.num !== 1, true);
+        ui.showInLayout(skin.da_zhe, this.num !== 1);
         ui.SetText(skin.old_price, LOTTERY_TREASURE_ONE * this.num);
         ui.SetTextByFlag(skin.price, this.cost, MainCommon.CheckItemNumEx(ITEM.premiumMoney, this.cost));
     }

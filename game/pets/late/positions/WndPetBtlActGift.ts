@@ -76,7 +76,7 @@ export class WndPetBtlActGift extends WndBase<PetGiftSkin> {
         for (const n of REWARDS) {
             const reward = rewards[n - 1];
             MainCommon.SetItemByIdEff(partN(skin, 'item', n), reward?.idItemType ?? 0, reward?.unItemAmount);
-            ui.ShowCtrl(partN(skin, 'item', n), !!reward, true);
+            ui.showInLayout(partN(skin, 'item', n), !!reward);
         }
         ui.SetText(skin.need_num, BTL_POS_ACT_GIFT_COST);
         ui.SetEnable(skin.buy, !!gift && !gift.hasGet);

@@ -34,7 +34,7 @@ function showBond(parts: PetBondSkin, group: number, marked?: PetBuffs): void {
     for (const n of LINES) {
         const row = n <= ids.length && buffs.query(ids[n - 1]),
             line = partN(parts, 'pos_desc', n)!;
-        ui.ShowCtrl(line, !!row, true);
+        ui.showInLayout(line, !!row);
         if (!row) continue;
         const isLit = !!marked && row.isActive(marked);
         ui.SetTextByFlag(line.condition, row.desc, isLit, PAPER_COLOR.green, PAPER_COLOR.label);
@@ -83,10 +83,10 @@ export class WndPetPosBuff extends WndBase<PetBuffsSkin> {
         );
         for (const n of LINES) {
             const label = partN(this.curSkin, 'buff', n);
-            ui.ShowCtrl(label, n <= skills.length, true);
+            ui.showInLayout(label, n <= skills.length);
             if (n <= skills.length) ui.SetText(label, s_skill.Ins.Query(skills[n - 1])?.source_desc ?? '');
         }
-        ui.ShowCtrl(this.curSkin?.none, !skills.length, true);
+        ui.showInLayout(this.curSkin?.none, !skills.length);
     }
 }
 

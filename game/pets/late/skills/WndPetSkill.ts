@@ -82,7 +82,7 @@ export class WndPetSkill extends WndPetPageBase<PetSkillsSkin> {
             MainCommon.SetCardSkillIcon(cell, skill, false, attr);
             MainCommon.SetSkillEffect(cell, skill);
             ui.SetText(cell.skillname, s_skill.Ins.QueryName(skill));
-            ui.ShowCtrl(cell, !!skill, true);
+            ui.showInLayout(cell, !!skill);
         }
         const skills = [
             ...petSkillsIn(card, CARD_ATTR.firstTalent, MAX_RACE_TALENT_NUM),

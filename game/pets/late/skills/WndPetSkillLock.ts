@@ -156,6 +156,6 @@ export class WndLockPetSkillBuyTip extends WndBase<PetLockTipSkin> {
         ui.SetText(skin.vip, next > 0 ? ui.text(TEXT.moreSkillLocksAtVip, next, s_vip_2.Ins.Query(VIP_RIGHT.petSkillLocks, next)) : '');
         ui.SetTextFlow(skin.txt_info, this.text);
         ui.SetText(skin.lock_num, `${this.lockNum}/${PetSkillMgr.Ins.lockLimit}`);
-        ui.ShowCtrl(skin.go_vip, this.isAtLimit && canJump(JUMP.vip), true);
+        ui.showInLayout(skin.go_vip, this.isAtLimit && canJump(JUMP.vip));
     }
 }

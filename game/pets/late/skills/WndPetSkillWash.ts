@@ -152,8 +152,8 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         MainCommon.showCost(skin.item1_need, skin.item1_cost, PET_WASH_COST_ITEM, this.washCost);
         ui.ShowCtrl(skin.skill_wash_flag, MainCommon.CheckItemNumEx(PET_WASH_COST_ITEM, this.washCost));
         ui.SetText(skin.lock_num, `${skills.GetLockNum(this.CardType)}/${skills.lockLimit}`);
-        ui.ShowCtrl(skin.add, nextLockVip() > 0 && ui.isBuilt(WND.vipHub), true);
-        ui.ShowCtrl(skin.unlock_g, !!cost && skills.canLock(this.CardType), true);
+        ui.showInLayout(skin.add, nextLockVip() > 0 && ui.isBuilt(WND.vipHub));
+        ui.showInLayout(skin.unlock_g, !!cost && skills.canLock(this.CardType));
         ui.SetStr(skin.unlock_num, TEXT.skillLockNumber, this.willLockNum);
         if (cost) MainCommon.showCost(skin.item2_need, skin.item2_cost, ...cost);
     }

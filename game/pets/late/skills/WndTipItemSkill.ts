@@ -26,7 +26,7 @@ export class WndTipItemSkill extends WndTipSkillBase {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.ShowCtrl(this.tip.bt_lock, this.withLock, true);
+        ui.showInLayout(this.tip.bt_lock, this.withLock);
         ui.SetBtnText(this.tip.bt_lock, ui.text(this.isLocked ? TEXT.unlockSkill : TEXT.lockSkill));
     }
 

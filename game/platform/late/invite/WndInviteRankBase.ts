@@ -27,7 +27,7 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.reward_list, [], ActRechargeTbl);
-        ui.ShowCtrl(this.curSkin?.footer, this.hub === WND.shareEventHub, true);
+        ui.showInLayout(this.curSkin?.footer, this.hub === WND.shareEventHub);
         ui.ShowCtrl(this.curSkin?.rank, this.hub === WND.shareEventHub && ui.isBuilt(WND.inviteRank));
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.inviteRankRulesTitle, TEXT.inviteRankRules));
         this.AddEvt('rank', () => ui.openFor(WND.inviteRank));

@@ -63,7 +63,7 @@ export class WndKestrumShareMain extends WndBase<BrandShareHubSkin> {
             page = PAGES[this._tab - 1];
         if (!skin) return;
         ui.SetSelectionVal(skin.bth1, this._tab);
-        for (const button of [skin.bth1, skin.bth2]) ui.ShowCtrl(button, KestrumShareMgr.Ins.canShowEntry(true), true);
+        for (const button of [skin.bth1, skin.bth2]) ui.showInLayout(button, KestrumShareMgr.Ins.canShowEntry(true));
         for (const id of PAGES) if (id !== page) UIMgr.Ins.CloseWindow(id);
         UIMgr.Ins.CheckOpen(page);
     }

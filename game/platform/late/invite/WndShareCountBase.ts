@@ -64,7 +64,7 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
         ui.SetText(skin.cost_left, `(${shares}/${most})`);
         ui.SetListData(skin.reward_list, goals.QueryTypeAchs(this.category, true));
         ui.ShowCtrl(skin.todaynum_g, !gLoaderCfg.iswxgame);
-        ui.ShowCtrl(skin.share_g, !this.showsFriends, true);
+        ui.showInLayout(skin.share_g, !this.showsFriends);
         ui.SetBtnText(skin.award, ui.text(gLoaderCfg.iswxgame ? TEXT.goAuthorise : TEXT.shareNow));
     }
 

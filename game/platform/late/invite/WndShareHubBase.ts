@@ -119,7 +119,7 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
 
     /** Shows the tabs that are offered now, and leaves one of an activity that has ended. */
     updActGroup(): void {
-        for (const tab of Object.values(TAB)) ui.ShowCtrl(partN(this.curSkin, 'bth', tab), tab in this.pages && isTabOffered(tab), true);
+        for (const tab of Object.values(TAB)) ui.showInLayout(partN(this.curSkin, 'bth', tab), tab in this.pages && isTabOffered(tab));
         if (this.tabId !== this.firstTab && !isTabOffered(this.tabId)) this.openCase(this.firstTab);
     }
 
@@ -128,13 +128,13 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
             byLink = ShareMgr.Ins.isShowShareLink(),
             most = s_achieve.Ins.GetMaxPrg(SHARE_CATEGORY.shares, GetShareAchType()),
             canGet = s_achieve.Ins.CanGet(SHARE_CATEGORY.shares);
-        ui.ShowCtrl(skin?.daily_gift_g, byLink, true);
+        ui.showInLayout(skin?.daily_gift_g, byLink);
         // The page of the shares has these parts itself.
-        for (const part of [skin?.daily_share_g, skin?.preview]) ui.ShowCtrl(part, byLink && this.tabId !== TAB.shares, true);
+        for (const part of [skin?.daily_share_g, skin?.preview]) ui.showInLayout(part, byLink && this.tabId !== TAB.shares);
         ui.SetText(skin?.total_val, `(${Math.min(AchieveMgr.Ins.GetTotalVal(GetShareAchType()), most)}/${most})`);
         ui.SetBtnText(skin?.award, ui.text(canGet ? TEXT.claimAchievementAward : TEXT.shareNow));
         ui.ShowCtrl(skin?.award_flag, canGet);
-        ui.ShowCtrl(skin?.menu_gift_g, byLink && WndShareMenu.Ins.isShow(), true);
+        ui.showInLayout(skin?.menu_gift_g, byLink && WndShareMenu.Ins.isShow());
     }
 
     private onTime(): void {

@@ -76,7 +76,7 @@ export abstract class WndSharePageBase<S extends Partial<SharePageParts>> extend
         const friends = this.parts?.invite_friends,
             showsFriends = !!gLoaderCfg.iswxgame && this.showsFriends;
         ui.SetText(this.parts?.Invite_num, `(${ShareMgr.Ins.getAndTodaySortActArr().length}/${this.dailyLimit})`);
-        ui.ShowCtrl(friends, showsFriends, true);
+        ui.showInLayout(friends, showsFriends);
         if (friends && showsFriends) this.updOpenDataImg(friends.player_photo, 'share', { key: FRIEND_LAYOUT });
         this.showTimes();
     }
@@ -98,7 +98,7 @@ export abstract class WndSharePageBase<S extends Partial<SharePageParts>> extend
     protected showTimes(): void {
         const { parts } = this,
             left = inviteActivityLeft();
-        ui.ShowCtrl(parts?.limit, left > 0, true);
+        ui.showInLayout(parts?.limit, left > 0);
         ui.SetText(
             parts?.limit?.left_time ?? parts?.left_time,
             left > CLOSING_SECONDS ? clockText(left - CLOSING_SECONDS) : ui.text(TEXT.seasonOver),

@@ -68,7 +68,7 @@ export class PVPEvent_ItemRenderer extends BaseItemRenderer<PkLogRowSkin, EventI
         ui.SetTextFlow(parts.desc, ui.text(TEXT.playerAttackedPlayer, ...(bIsAtker ? [...own, ...foe] : [...foe, ...own])));
         ui.SetImg(parts.result, bWin ? 'wd137_png' : 'wd137_1_png');
         ui.SetText(parts.time, dateText(i32LeftSecs));
-        ui.ShowCtrl(parts.image_change, i32PosChange !== 0, true);
+        ui.showInLayout(parts.image_change, i32PosChange !== 0);
         ui.SetImg(parts.image_change, bWin ? 'bg140_png' : 'bg140_1_png');
         ui.SetText(parts.change, i32PosChange || ui.text(TEXT.arenaPlaceUnchanged));
         ui.SetTxtColor(parts.change, i32PosChange ? PAPER_COLOR.green : PLAIN_COLOR);
@@ -81,7 +81,7 @@ class MineLogTbl extends BaseItemRenderer<PkLogRowSkin, EventInfo> {
 
     override OnDataChg(): void {
         const { parts, data } = this;
-        for (const part of [parts.result, parts.image_change, parts.change]) ui.ShowCtrl(part, false, true);
+        for (const part of [parts.result, parts.image_change, parts.change]) ui.showInLayout(part, false);
         ui.SetTextFlow(
             parts.desc,
             ui.text(TEXT.chipsTakenFromYou, escapeMarkup(data.szOtherUserName), s_mine.Ins.QueryName(data.i32PosChange)),

@@ -44,7 +44,7 @@ export class WndPkGloryBase extends UITabMainBase<PvpHubSkin> {
     }
 
     private updateSysLimit(): void {
-        ui.ShowCtrl(this.curSkin?.rbG1, s_sys_open_limit.Ins.checkPreview(SYSTEM.godPk), true);
+        ui.showInLayout(this.curSkin?.rbG1, s_sys_open_limit.Ins.checkPreview(SYSTEM.godPk));
     }
 
     override CheckOpnLev(): boolean {

@@ -102,7 +102,7 @@ export class WndGloryPosNew extends WndFormationEditor<GloryFormationSkin> {
         for (let n = 1; n <= MAX_GM_BATTLE_POS; n++) {
             const badge = partN(board, 'bg', n),
                 kind = classOf(lineup.cards[POSITIONS[n - 1]]);
-            ui.ShowCtrl(badge, n <= POSITIONS.length, true);
+            ui.showInLayout(badge, n <= POSITIONS.length);
             ui.ShowCtrl(badge?.bg, !!kind);
             ui.SetImg(badge?.bg, MainCommon.GetGMGloryEleImg(kind));
             ui.ShowCtrl(badge?.nul, !kind);

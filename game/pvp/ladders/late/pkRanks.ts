@@ -131,7 +131,7 @@ class PkRankTbl extends BaseItemRenderer<PkRankRowSkin, PkRankEntry> {
         else ui.SetText(parts.rank, '');
         ui.SetText(parts.rName, name);
         ui.SetText(parts.teamLev, level === undefined ? '' : ui.text(TEXT.rankLevel, level));
-        ui.ShowCtrl(parts.teamLev, level !== undefined, true);
+        ui.showInLayout(parts.teamLev, level !== undefined);
         ui.SetStr(parts.power, TEXT.memberPower, MainCommon.MoneyFormate(power));
         MainCommon.ShowGiftAuto(awards, parts, 'item');
     }

@@ -114,7 +114,7 @@ export class WndRankBase<S extends { page: Page } = { page: Page }> extends WndB
         ui.ShowCtrl(page?.top_one_info, !!this.getLocalInfo(0));
         this.withFirst(first => this.showEntry(page!, first));
         // Either is empty in some rankings, and would leave a gap in its row.
-        for (const label of [page?.pet_name, page?.user_lev]) ui.ShowCtrl(label, !!label?.text, true);
+        for (const label of [page?.pet_name, page?.user_lev]) ui.showInLayout(label, !!label?.text);
     }
 
     /** The figure of the first place. */

@@ -120,7 +120,7 @@ export class Wnd_RankTotal extends WndRankBase<RankTotalSkin> {
             canPray = !!shown && !isWorshipped(shown),
             canPrayAll = RankTotalMgr.Ins.IsFlagNotGot();
         ui.ShowCtrl(skin?.pray_g, canPray);
-        ui.ShowCtrl(skin?.one_key_g, canPrayAll, true);
+        ui.showInLayout(skin?.one_key_g, canPrayAll);
         ui.ShowCtrl(skin?.prayed, !canPray && !canPrayAll);
         ui.SetListData(skin?.rank_type_list, this.rankings);
     }

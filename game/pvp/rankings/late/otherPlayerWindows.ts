@@ -74,8 +74,8 @@ export class WndRankPlayerDetail extends WndOtherPlayerBase<OtherPlayerSkin> {
             look = RankPlayerMgr.Ins.getUserLookInfo(this.idUser),
             isOther = !MainCommon.IsMe(this.idUser);
         this.updEquipInfo();
-        ui.ShowCtrl(skin?.btn_chat, isOther && ui.isBuilt(WND.otherPlayer), true);
-        ui.ShowCtrl(skin?.bt_compare, isOther, true);
+        ui.showInLayout(skin?.btn_chat, isOther && ui.isBuilt(WND.otherPlayer));
+        ui.showInLayout(skin?.bt_compare, isOther);
         ui.ShowCtrl(skin?.role_model, !!look);
         ui.SetText(skin?.uname, look?.szName ?? '');
         MainCommon.SetVipImg(skin?.vip_lev, look?.vipLev ?? 0);

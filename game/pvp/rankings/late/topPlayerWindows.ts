@@ -46,12 +46,12 @@ export class WndRankPush extends WndBase<TopPlayerPushSkin> {
             title = user.svrBeginToptenzType ? titleOf(user.svrBeginToptenzType) : '';
         ui.SetImg(skin.baseLev, `wld_wd00346_${place}_png`);
         ui.SetImg(skin.badge2, `wld_wd00342_${place}_png`);
-        ui.ShowCtrl(skin.badge1_g, place === 1, true);
-        ui.ShowCtrl(skin.badge4_g, pets > 0, true);
+        ui.showInLayout(skin.badge1_g, place === 1);
+        ui.showInLayout(skin.badge4_g, pets > 0);
         if (pets > 0) ui.SetImg(skin.badge4, `wld_wd00343_${pets}_png`);
-        ui.ShowCtrl(skin.badge5_g, friends > 0, true);
+        ui.showInLayout(skin.badge5_g, friends > 0);
         if (friends > 0) ui.SetImg(skin.badge5, `wld_wd00344_${friends}_png`);
-        ui.ShowCtrl(skin.rank, !!title, true);
+        ui.showInLayout(skin.rank, !!title);
         ui.SetTextFlow(skin.rank, ui.text(TEXT.placeInOtherRanking, title, user.svrBeginToptenzPos + 1));
         MainCommon.showCommonRoleAvatar(skin.avatar, user.lookface, 1, user.idUser);
         ui.SetText(skin.uname, user.szName);

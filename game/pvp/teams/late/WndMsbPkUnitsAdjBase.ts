@@ -84,7 +84,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
         for (let n = 1; n <= MAX_MSB_PK_TEAM_NUM; n++) {
             const tab = partN(skin, 'bt', n + 1);
             ui.SetBtnText(tab, ui.text(word) + NumToChNum(n));
-            ui.ShowCtrl(tab, n <= this.showNum, true);
+            ui.showInLayout(tab, n <= this.showNum);
         }
         ui.SetSelectionVal(skin.bt1, this.curSheet);
         this.openSheet();

@@ -45,9 +45,9 @@ export class WndMsbPkUnitsAdjOverview extends WndTroopBase<TroopOverviewSkin> {
         const skin = this.curSkin;
         for (let place = 1; place <= MAX_MSB_PK_TEAM_NUM; place++) {
             const isOffered = place <= this.showNum;
-            ui.ShowCtrl(partN(skin, 'team', place), isOffered, true);
+            ui.showInLayout(partN(skin, 'team', place), isOffered);
             if (isOffered) showOwnTeam(partN(skin, 'team', place), this.draft, place);
-            if (place > 1) ui.ShowCtrl(partN(skin, 'change', place - 2), isOffered, true);
+            if (place > 1) ui.showInLayout(partN(skin, 'change', place - 2), isOffered);
         }
     }
 }

@@ -110,7 +110,7 @@ export abstract class WndTroopPeekBase extends WndTroopBase<TroopPeekSkin> {
         MainCommon.showCommonRoleAvatar(skin.my, ownAttr(ATTR.look), GodMerMgr.Ins.GetJobSkillQua(), ownAttr(ATTR.id));
         ui.SetText(skin.else_name, rival?.szName || ui.text(TEXT.guardOpponent));
         MainCommon.showCommonRoleAvatar(skin.else, rival?.u32LookFace, rival?.jobQuality, rival?.idRole);
-        ui.ShowCtrl(skin.bt2, !this.isPreview, true);
+        ui.showInLayout(skin.bt2, !this.isPreview);
         ui.SetImg(skin.my_choose, isOwn ? 'row_on_png' : 'row_png');
         ui.SetImg(skin.choose2, isOwn ? 'row_png' : 'row_on_png');
         for (const place of [0, 1]) ui.ShowCtrl(partN(skin, 'change', place), isOwn);

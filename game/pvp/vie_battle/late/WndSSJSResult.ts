@@ -34,8 +34,8 @@ export class WndSSJSResult extends WndBase<VieResultSkin> {
             held = VieBattleMgr.Ins.CurOccupy,
             blood = VieBattleMgr.Ins.GetBloodInfo();
         if (!skin) return;
-        ui.ShowCtrl(skin.winG, isWin, true);
-        ui.ShowCtrl(skin.failG, !isWin, true);
+        ui.showInLayout(skin.winG, isWin);
+        ui.showInLayout(skin.failG, !isWin);
         // Only a player who takes the altar is paid.
         ui.SetStr(skin.award_title, isWin ? TEXT.altarAwards : TEXT.altarAwardsToWin);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(s_vie_battle.Ins.QueryById(this.posId)?.gift_id ?? 0), skin, 'item', '', 1, true);

@@ -139,7 +139,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         else if (better) ui.SetStr(skin.cost_num, TEXT.warResetsNeedVip, better);
         else ui.SetStr(skin.cost_num, TEXT.noWarResetsLeft);
         ui.ShowCtrl(skin.g_cost, left > 0);
-        ui.ShowCtrl(skin.cost_item, price > 0, true);
+        ui.showInLayout(skin.cost_item, price > 0);
         ui.SetImgEx(skin.cost_item, ITEM.premiumMoney);
         ui.SetText(skin.cost_num1, price || ui.text(TEXT.warResetFree));
         this.UpdateMyPosInfo();

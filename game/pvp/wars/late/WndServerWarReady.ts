@@ -149,8 +149,8 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         const skin = this.curSkin,
             maySkipTeams = !this.canskipReport && MainCommon.CheckTeamLev(SERVER_WAR_SKIP_TEAM_OPEN_LEV);
         if (!maySkipTeams) this.mIsSkipTeam = false;
-        ui.ShowCtrl(skin?.tg_g1, this.canskipReport, true);
-        ui.ShowCtrl(skin?.tg_g, maySkipTeams, true);
+        ui.showInLayout(skin?.tg_g1, this.canskipReport);
+        ui.showInLayout(skin?.tg_g, maySkipTeams);
         ui.SetSelected(skin?.auto_time1, this.skipFight);
         ui.SetSelected(skin?.auto_time2, this.mIsSkipTeam);
         const word = this.skipFight ? TEXT.fightWarAtOnce : this.mIsSkipTeam ? TEXT.fastWarFight : TEXT.attackOpponent;

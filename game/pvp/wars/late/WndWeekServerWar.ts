@@ -118,7 +118,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
         this.UpdPower();
         this.UpdRewardInfo();
         ui.SetStr(this.curSkin?.hours, TEXT.peakWarHours);
-        ui.ShowCtrl(this.curSkin?.luck, !!ENABLE_WEEK_LUCK && ui.isBuilt(WND.weekLuck), true);
+        ui.showInLayout(this.curSkin?.luck, !!ENABLE_WEEK_LUCK && ui.isBuilt(WND.weekLuck));
     }
 
     private OnTargetIdsRet(): void {

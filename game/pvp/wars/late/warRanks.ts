@@ -54,7 +54,7 @@ function ownPlaceIn(rankType: number): number | undefined {
 
 function showTabs({ junior, middle, senior }: Tabs, rankings: Rankings, rankType: number): void {
     [junior, middle, senior].forEach((tab, i) => {
-        ui.ShowCtrl(tab, !!rankings[i], true);
+        ui.showInLayout(tab, !!rankings[i]);
         ui.SetSelected(tab, rankings[i] === rankType);
     });
 }

@@ -56,7 +56,7 @@ export abstract class WndPaidPage extends WndActivityPage<PaidPageSkin & { frame
         super.OnCreateWindow();
         this.AddClickCTEvt('invest', () => this.button()?.tap(), this, 500);
         this.AddEvtObj(this.page.gl, () => this.ruleTexts && ui.openFor(WND.rules, ...this.ruleTexts));
-        ui.ShowCtrl(this.page.gl, !!this.ruleTexts, true);
+        ui.showInLayout(this.page.gl, !!this.ruleTexts);
     }
 
     override OnUpdateUI(): void {
@@ -64,7 +64,7 @@ export abstract class WndPaidPage extends WndActivityPage<PaidPageSkin & { frame
         const skin = this.curSkin,
             button = this.button();
         if (!skin) return;
-        ui.ShowCtrl(skin.foot, !!button, true);
+        ui.showInLayout(skin.foot, !!button);
         ui.SetTextFlow(skin.foot_txt, this.buttonNote());
         showPageButton(skin.invest, skin.invest_flag, button);
     }

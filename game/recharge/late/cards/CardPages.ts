@@ -161,7 +161,7 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
         ui.toggleAbleShow(skin?.get, card.isOpen?.(false) ?? true);
         ui.ShowCtrl(skin?.get, RechargeCardShowMgr.Ins.isShow());
         ui.ShowCtrl(skin?.get_flag, isRunning && !isTaken);
-        ui.ShowCtrl(skin?.now_g, !isRunning, true);
+        ui.showInLayout(skin?.now_g, !isRunning);
         MainCommon.ShowGiftAuto(cardStartGift(this.privilege?.card_type ?? 0, card.package), skin, 'now');
     }
 

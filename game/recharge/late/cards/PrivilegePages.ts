@@ -91,7 +91,7 @@ abstract class WndPrivilegePage extends WndDailyAchieveGiftBase<PrivilegesSkin> 
         ui.SetBtnText(skin?.receive5, packagePriceText(page.bundle ?? 0));
         ui.SetStr(skin?.bundle, TEXT.bundleOfCards, packagePremium(page.bundle ?? 0));
         const grants = page.cards.filter(card => grantsOf(card).length).map(grantsText);
-        ui.ShowCtrl(skin?.grants_g, grants.length > 0, true);
+        ui.showInLayout(skin?.grants_g, grants.length > 0);
         ui.SetTextFlow(skin?.grants, grants.join('\n'));
         ui.InitList(skin?.list, [], PrivilegeTbl, null, true);
         ui.ShowCtrl(skin?.detail, !!page.hasDetail);
@@ -111,7 +111,7 @@ abstract class WndPrivilegePage extends WndDailyAchieveGiftBase<PrivilegesSkin> 
         super.OnUpdateUI();
         const { cards, bundle } = this.page;
         ui.SetListData(this.curSkin?.list, cards);
-        ui.ShowCtrl(this.curSkin?.receive5_g, !!bundle && PrivilegeMgr.Ins.WeekCardIsCanRecharge(cards), true);
+        ui.showInLayout(this.curSkin?.receive5_g, !!bundle && PrivilegeMgr.Ins.WeekCardIsCanRecharge(cards));
     }
 }
 

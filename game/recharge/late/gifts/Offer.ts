@@ -134,7 +134,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         const view = this.offer();
         if (!view) return this.isWaiting() ? undefined : this.onOver();
         if (this.curSkin?.frame) this.curSkin.frame.title = view.title || ui.text(this.title);
-        ui.ShowCtrl(page.tabs, tabs.length > 1, true);
+        ui.showInLayout(page.tabs, tabs.length > 1);
         ui.SetListData(
             page.tabs,
             tabs.map(it => ({ ...it, isOn: it.id === this.tab, choose: () => this.choose(it.id) })),
@@ -146,14 +146,14 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         this.showCard(page, view.card ?? 0);
         const content = typeof view.gift === 'number' ? s_gift.Ins.QueryImm(view.gift) : view.gift,
             gift = view.button?.pkg ? packageContents(view.button.pkg, content) : content;
-        ui.ShowCtrl(page.gift_g, !!gift?.length, true);
+        ui.showInLayout(page.gift_g, !!gift?.length);
         MainCommon.ShowGiftAuto(gift, page, 'item', '', 1, true);
         view.marks?.forEach((mark, i) => ui.SetText(partN(page, 'item', i + 1)?.str, mark));
         ui.SetTextFlow(page.note, view.note ?? '');
-        ui.ShowCtrl(page.note, !!view.note, true);
-        ui.ShowCtrl(page.price, !!view.formerPrice, true);
+        ui.showInLayout(page.note, !!view.note);
+        ui.showInLayout(page.price, !!view.formerPrice);
         ui.SetStr(page.price_num, TEXT.formerPrice, view.formerPrice);
-        ui.ShowCtrl(page.cost, !!view.cost, true);
+        ui.showInLayout(page.cost, !!view.cost);
         ui.SetImg(page.cost_type, IconInfoMgr.Ins.QueryItem(view.cost?.[0] ?? 0));
         ui.SetText(page.cost_num, view.cost?.[1] ?? '');
         showPageButton(page.buy, page.flag, view.button);
@@ -182,7 +182,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         if (!view) return this.OnUpdateUI();
         const { left } = view;
         ui.ShowCtrl(this.page?.time_g, left !== undefined && left < Infinity);
-        ui.ShowCtrl(this.page?.time_caption, !!left && left > 0, true);
+        ui.showInLayout(this.page?.time_caption, !!left && left > 0);
         ui.SetText(this.page?.time, left && left > 0 ? timeLeftText(left) : ui.text(TEXT.eventHasEnded));
     }
 
@@ -203,7 +203,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
                 skill = skills[i] ?? 0,
                 shows = !!skill && s_skill.Ins.IsEffectSkill(skill);
             if (shows) MainCommon.SetCardSkillIcon(slot, s_skill.Ins.GetSkillMaxLevId(skill), false);
-            ui.ShowCtrl(slot, shows, true);
+            ui.showInLayout(slot, shows);
         });
     }
 }

@@ -105,7 +105,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         ui.SetImg(skin.show, key === ITEM.luckyBoxKeyA ? 'lucky_box_red_lit_png' : 'lucky_box_blue_lit_png');
         ui.SetStr(skin.seekone_cost, TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[1]);
         // Boxes that can't be opened with any number of keys have no price.
-        ui.ShowCtrl(skin.cost_img1, !tooFew, true);
+        ui.showInLayout(skin.cost_img1, !tooFew);
         ui.SetText(skin.seek_onekey_cost, tooFew || ui.text(TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[5]));
         for (const [part, count] of [[skin.seek_one, 1] as const, [skin.seek_onekey, 5] as const]) {
             ui.SetEnable(part, !this.isSpinning);

@@ -100,7 +100,7 @@ export class WndFreeVip extends WndVipLevelsBase {
             isTaken = FreeVipMgr.Ins.GetIsGotFlag(level),
             isDue = level === FreeVipMgr.Ins.GetLevel() && !isTaken;
         ui.SetStr(skin.day_title, TEXT.freeVipDailyGift, level);
-        ui.ShowCtrl(skin.daily_g, true, true);
+        ui.showInLayout(skin.daily_g, true);
         MainCommon.ShowGiftAuto(WndVipLevelsBase.giftOf(s_free_vip.Ins.Query(level)?.day_gift ?? 0), skin, 'day');
         ui.SetBtnText(skin.day_get, ui.text(TEXT.claimAchievementAward));
         ui.toggleAbleShow(skin.day_get, isDue, this.condition(level));

@@ -25,7 +25,7 @@ export class WndVipInfoMain extends UITabMainBase<VipHubSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        ui.ShowCtrl(this.curSkin?.rbG1, MainCommon.checkNewUserGuidePassed(false), true);
+        ui.showInLayout(this.curSkin?.rbG1, MainCommon.checkNewUserGuidePassed(false));
         this.bindDot(partN(this.curSkin, 'f', 0), FLAG.freeVip);
         this.bindDot(partN(this.curSkin, 'f', 1), FLAG.activity, () => Flag.Get(FLAG.activity, GOAL_CATEGORY.vipLevels));
     }

@@ -115,7 +115,7 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
 
     /** Only the free ladder has a gift of the day. */
     protected showDaily(skin: VipLevelsSkin): void {
-        ui.ShowCtrl(skin.daily_g, false, true);
+        ui.showInLayout(skin.daily_g, false);
     }
 
     protected static giftOf(id: number): readonly s_gift_item[] {

@@ -75,7 +75,7 @@ abstract class WndRechargePage extends WndDailyAchieveGiftBase<RechargePageSkin>
     }
 
     protected updShow(): void {
-        ui.ShowCtrl(this.curSkin?.all, false, true);
+        ui.showInLayout(this.curSkin?.all, false);
     }
 
     protected opnRecharge(): void {}
@@ -98,7 +98,7 @@ export class WndAddRmbDaily extends WndRechargePage {
         const toBuy = bundledGifts().length > 0,
             toClaim = this.steps.some(it => it.canGet),
             isDone = this.steps.length > 0 && this.steps.every(it => it.hasGet);
-        ui.ShowCtrl(this.curSkin?.all, true, true);
+        ui.showInLayout(this.curSkin?.all, true);
         ui.ShowCtrl(this.curSkin?.receive, toBuy || toClaim);
         ui.SetBtnText(this.curSkin?.receive, ui.text(toBuy ? TEXT.buyAllPackages : TEXT.claimAllPackages));
         ui.SetText(

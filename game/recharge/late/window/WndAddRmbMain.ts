@@ -79,7 +79,7 @@ export class WndAddRmbMain extends UITabMainBase<RechargeSkin> {
 
     override updateTab(): void {
         super.updateTab();
-        this.tab_type.forEach((tab, i) => ui.ShowCtrl(partN(this.curSkin, 'rbG', i), canShow4AddRmb(tab), true));
+        this.tab_type.forEach((tab, i) => ui.showInLayout(partN(this.curSkin, 'rbG', i), canShow4AddRmb(tab)));
     }
 
     override CheckOpnLev(): boolean {

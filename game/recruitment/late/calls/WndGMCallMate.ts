@@ -86,7 +86,7 @@ export class WndGMCallMate1 extends WndGMCallMate {
         super.showGood(skin, good);
         const held = VQComAttrMgr.Ins.QueryAmount(good.usCellType);
         ui.SetTextByFlag(skin.cost_item_num, ui.text(TEXT.progressOfNeeded, held, good.unCellPrice), held >= good.unCellPrice);
-        ui.ShowCtrl(skin.own_cost_item_desc, false, true);
+        ui.showInLayout(skin.own_cost_item_desc, false);
     }
 
     protected override showDiscount(): void {

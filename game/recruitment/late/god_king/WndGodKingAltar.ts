@@ -87,7 +87,7 @@ export class WndGodKingAltarTips extends WndBase<GodKingAwardSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('swzm_ck', () => CfgOpFunc(JUMP.vip, ownAttr(ATTR.vipLevel)));
-        ui.ShowCtrl(this.curSkin?.swzm_ck, canJump(JUMP.vip), true);
+        ui.showInLayout(this.curSkin?.swzm_ck, canJump(JUMP.vip));
         this.AddEvt('swlb_lq', () => {
             if (MsgVX4.SwjtScoreAwardReq().send()) this.SimpleClose();
         });

@@ -72,7 +72,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
         for (const element of ELEMENTS) {
             const tab = partN(this.curSkin, 'bt', element);
             ui.SetBtnText(tab, getGMELEDesc(element, true));
-            ui.ShowCtrl(tab?.parent, s_card.Ins.getCardItemByEle(element).length > 0, true);
+            ui.showInLayout(tab?.parent, s_card.Ins.getCardItemByEle(element).length > 0);
         }
         this.AddRbtEvt('bt101', () => {
             this.tab = ui.GetSelectionVal(this.curSkin?.bt101);

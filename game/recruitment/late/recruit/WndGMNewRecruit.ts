@@ -176,7 +176,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
                 isFree = count === 1 && hasFreeDraw(order),
                 icon = ui.getCtrl(button, 'price_icon');
             ui.SetImgEx(icon, item);
-            ui.ShowCtrl(icon, !isFree, true);
+            ui.showInLayout(icon, !isFree);
             // The free draw is open to all.
             ui.toggleAbleShow(button, isFree || s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order));
             ui.SetBtnText(button, isFree ? ui.text(TEXT.freeRecruit) : MainCommon.MoneyFormate(price));
@@ -210,8 +210,8 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
 
     /** Fifty draws at once come with a level; a closed order says what opens it. */
     private updLotteryShow(skin: RecruitSkin): void {
-        ui.ShowCtrl(skin.jc_g2, MainCommon.CheckTeamLev(PET_BASIC_CALL_LEV), true);
-        ui.ShowCtrl(skin.gj_g3, MainCommon.CheckTeamLev(PET_HIGH_LEVEL_CALL_LEV), true);
+        ui.showInLayout(skin.jc_g2, MainCommon.CheckTeamLev(PET_BASIC_CALL_LEV));
+        ui.showInLayout(skin.gj_g3, MainCommon.CheckTeamLev(PET_HIGH_LEVEL_CALL_LEV));
         for (const { order } of ROWS) {
             const isOpen = s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order);
             ui.SetText(partN(skin, 'opens', order), isOpen ? '' : ui.text(TEXT.recruitOpensAtLevel, recruitOrder(order).lev_need));

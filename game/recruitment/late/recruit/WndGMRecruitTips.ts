@@ -68,8 +68,8 @@ export class WndGMRecruitTips extends WndBase<RecruitTipsSkin> {
         ui.ShowCtrl(skin.tips, lacksVip);
         ui.ShowCtrl(skin.missing, isAltar && !MainCommon.CheckVipLev(GOD_MER_ALTAR_OPEN_VIP));
         ui.SetStr(skin.missing, TEXT.rechargeUntilNextVip, EMoney2Real(missing).toFixed(2), GOD_MER_ALTAR_OPEN_VIP);
-        ui.ShowCtrl(skin.go1, lacksVip, true);
-        ui.ShowCtrl(skin.go, isAltar, true);
+        ui.showInLayout(skin.go1, lacksVip);
+        ui.showInLayout(skin.go, isAltar);
     }
 
     private goRecharge(): void {

@@ -70,16 +70,16 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
         ui.SetText(page.act, this.title);
         // The frame of a window of its own says the title; without a text the head says it too.
         if (frame) frame.title = this.title;
-        ui.ShowCtrl(page.act, !frame || !this.text, true);
+        ui.showInLayout(page.act, !frame || !this.text);
         showWrapped(page.type_desc, this.text);
         ui.ShowCtrl(page.bars, currencies.length > 0);
         for (let i = 0; i < BARS; i++) {
             const bar = page[`bar${i + 1}` as 'bar1'] as CurrencyBar | undefined;
-            ui.ShowCtrl(bar, !!currencies[i], true);
+            ui.showInLayout(bar, !!currencies[i]);
             if (currencies[i]) bar?.show(currencies[i]);
         }
         if (!tabs.some(tab => tab.id === this.curTab)) this.curTab = tabs[0]?.id ?? 0;
-        ui.ShowCtrl(page.tabs_g, tabs.length > 0, true);
+        ui.showInLayout(page.tabs_g, tabs.length > 0);
         this.showTabs();
         this.showList();
         this.onTime();
@@ -125,8 +125,8 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
     protected onTime(): void {
         const left = this.leftTime(),
             isRunning = !!left && left > 0;
-        ui.ShowCtrl(this.page.time_g, left !== undefined && left < Infinity, true);
-        ui.ShowCtrl(this.page.time_caption, isRunning, true);
+        ui.showInLayout(this.page.time_g, left !== undefined && left < Infinity);
+        ui.showInLayout(this.page.time_caption, isRunning);
         ui.SetText(this.page.time_left, isRunning ? timeLeftText(left) : ui.text(TEXT.eventOver));
     }
 }

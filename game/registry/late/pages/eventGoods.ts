@@ -67,7 +67,7 @@ export class EventGoodTbl extends BaseItemRenderer<EventGoodTblSkin, s_shop_item
         }
         for (let i = 0; i < COSTS; i++) {
             const n = i + 1;
-            ui.ShowCtrl(partN(parts, 'cost_g', n), !!costs[i], true);
+            ui.showInLayout(partN(parts, 'cost_g', n), !!costs[i]);
             if (!costs[i]) continue;
             ui.SetImgEx(partN(parts, 'img', n), costs[i].costItem);
             ui.SetText(partN(parts, 'cost', n), MainCommon.MoneyFormate(costs[i].costNum));
@@ -75,7 +75,7 @@ export class EventGoodTbl extends BaseItemRenderer<EventGoodTblSkin, s_shop_item
         const isCheaper = good.uOldPrice > price;
         ui.ShowCtrl(parts.zhekou, isCheaper);
         if (isCheaper) ui.SetStr(parts.discount, TEXT.discount, +((price / good.uOldPrice) * 10).toFixed(1));
-        ui.ShowCtrl(parts.former, isCheaper, true);
+        ui.showInLayout(parts.former, isCheaper);
         ui.SetStr(parts.former, TEXT.formerGoodPrice, MainCommon.MoneyFormate(good.uOldPrice));
         stampGood(parts.sellout, good);
     }

@@ -229,7 +229,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
             if (this.subMenu) this.curSelectClassify = ALL_GOODS;
             this.subMenu = type === AUCTION.personal ? AUCTION_MENU.personal : (offered[0] ?? 0);
         }
-        for (const id of MENU) ui.ShowCtrl(partN(skin, 'bt_a', id), offered.includes(id), true);
+        for (const id of MENU) ui.showInLayout(partN(skin, 'bt_a', id), offered.includes(id));
         ui.SetSelectionVal(skin.bt_a1, this.subMenu);
         if (!this.subMenu) AuctionFlag.Ins.Clear(type);
         else if (this.subMenu !== AUCTION_MENU.proceeds) AuctionFlag.Ins.updFlag(type, this.subMenu, false);

@@ -40,8 +40,8 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         const { goodId, goods, userId, nextBid, maxPrice } = this.data;
         TapMeaning.Ins.setSubject(this, goodId);
         showAuctionGoods(this.parts, goods);
-        ui.ShowCtrl(state1, !!userId && !MainCommon.IsMe(userId), true);
-        ui.ShowCtrl(state2, MainCommon.IsMe(userId), true);
+        ui.showInLayout(state1, !!userId && !MainCommon.IsMe(userId));
+        ui.showInLayout(state2, MainCommon.IsMe(userId));
         ui.SetText(bidding, nextBid);
         ui.SetText(fixed, maxPrice);
         this.showTime();

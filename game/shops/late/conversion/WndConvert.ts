@@ -77,7 +77,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const terms = conversionOf(this.ctype);
         ui.ShowCtrl(skin.hide, !!terms);
         ui.toggleAbleShow(skin.btn_do, !terms || conversionsLeft(terms) > 0);
-        ui.ShowCtrl(skin.pic1, !!terms, true);
+        ui.showInLayout(skin.pic1, !!terms);
         MainCommon.SetItemImage(skin.prize, terms?.gainItem ?? ITEM.guildContribution);
         if (terms) return this.showTerms(skin, terms);
         this.showPrice(ITEM.premiumMoney, GUILD_CONVERT_COST);
@@ -110,7 +110,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
     }
 
     private showPrice(item: number, text: string | number): void {
-        ui.ShowCtrl(this.curSkin?.pic, !!item, true);
+        ui.showInLayout(this.curSkin?.pic, !!item);
         MainCommon.SetItemImage(this.curSkin?.pic, item);
         ui.SetText(this.curSkin?.need_emoney, text);
     }

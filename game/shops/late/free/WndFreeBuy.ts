@@ -106,8 +106,8 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         if (!ids.length) return this.SimpleClose();
         if (!ids.includes(this.curId)) this.curId = ids[0];
         ui.SetSelectionVal(skin.p1, this.bType_);
-        ui.ShowCtrl(skin.p1, packages.ShowZero, true);
-        ui.ShowCtrl(skin.p2, packages.ShowNREZero, true);
+        ui.showInLayout(skin.p1, packages.ShowZero);
+        ui.showInLayout(skin.p2, packages.ShowNREZero);
         ui.ShowCtrl(skin.flag1, packages.ShowZero && !!Flag.Get(FLAG.freeBuy, FREE_KIND.afterTime));
         ui.ShowCtrl(skin.flag2, packages.ShowNREZero && !!Flag.Get(FLAG.freeBuy, FREE_KIND.atLevel));
         ui.SetListData(skin.list, ids, this.bType_);

@@ -104,7 +104,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const leaveIfOpen = (system: number, open: () => void) => () => s_sys_open_limit.Ins.checkOpen(system, true) && this.leaveFor(open);
-        ui.ShowCtrl(this.curSkin?.bjsd_G, true, true);
+        ui.showInLayout(this.curSkin?.bjsd_G, true);
         this.AddClickCTEvt('get_new', this.onReset, this, RESET_GUARD_MS);
         this.AddEvt('rule', () => ui.openFor(WND.shopRules, TEXT.artifactShopRulesTitle, TEXT.artifactShopRules));
         this.AddEvt('empty', () => ui.openFor(WND.currencyConversion, CONVERT.soulCoins));
@@ -185,7 +185,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         const refusal = this.resetRefusal;
         ui.toggleAbleShow(skin.get_new, !refusal, refusal);
         ui.SetBtnText(skin.get_new, ui.text(this.leadsToPrivilege ? TEXT.openShopPrivilege : TEXT.resetGoods));
-        ui.ShowCtrl(skin.get4, isPrivilegeOffered(), true);
+        ui.showInLayout(skin.get4, isPrivilegeOffered());
     }
 
     private showTime(): void {
@@ -222,7 +222,7 @@ class GmseTbl extends ShopItemTbl {
             );
         ui.ShowCtrl(limit, lock.visible);
         ui.ShowCtrl(xq_g, isFated && !MainCommon.CheckGMSoulEqpMax(type) && !MainCommon.CheckBagSoulEqpMax(type));
-        ui.ShowCtrl(limit1, top > 0 && VQComAttrMgr.Ins.GetItemTypeArr(type).some(item => GodMerMgr.Ins.GetSoulLev(item.ID) >= top), true);
+        ui.showInLayout(limit1, top > 0 && VQComAttrMgr.Ins.GetItemTypeArr(type).some(item => GodMerMgr.Ins.GetSoulLev(item.ID) >= top));
         ui.SetTextByFlag(limit1, ui.text(TEXT.highestLevelOwned, top), true);
     }
 

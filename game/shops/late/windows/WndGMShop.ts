@@ -63,7 +63,7 @@ export class WndGMShop extends WndShopBase<GodShopSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         skin.frame.title = ui.text(TEXT.godShop);
-        for (const group of [skin.ele_G, skin.hbsp_G, skin.title_g]) ui.ShowCtrl(group, true, true);
+        for (const group of [skin.ele_G, skin.hbsp_G, skin.title_g]) ui.showInLayout(group, true);
         this.titles = new DropDown(
             skin.title_g,
             skin.title_list,

@@ -60,7 +60,7 @@ export class WndLoopAchieveShop extends WndLoopPage<LoopShopSkin> {
             loop = (this.loop = this.shopItems[page] ?? asked);
         super.OnUpdateUI();
         for (let k = 1, button; (button = partN(skin, 'shop_', k)); k++) {
-            ui.ShowCtrl(button, k <= this.shopItems.length, true);
+            ui.showInLayout(button, k <= this.shopItems.length);
             ui.SetBtnText(button, this.shopItems[k - 1]?.shop_name ?? '');
         }
         ui.SetSelectionVal(skin.shop_1, page + 1);

@@ -133,11 +133,11 @@ export class WndShop extends WndShopBase<ShopSkin> {
         const skin = this.curSkin,
             group = this.curShopGroup;
         if (!skin) return;
-        ui.ShowCtrl(skin.main_shop, group.length > 0, true);
+        ui.showInLayout(skin.main_shop, group.length > 0);
         for (let slot = 0; slot < TABS; slot++) {
             const tab = partN(skin, 'shop_', slot),
                 type = group[slot];
-            ui.ShowCtrl(tab, VQShopMgr.Ins.IsOpen(type), true);
+            ui.showInLayout(tab, VQShopMgr.Ins.IsOpen(type));
             ui.SetBtnText(tab, ui.text(this.getShopTitle(type)));
             ui.ShowCtrl(tab?.flag, !!VQShopMgr.Ins.GetFlag(type));
         }

@@ -76,7 +76,7 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
         for (const type of [...shopType1, SHOP.global]) {
             const tab = partN(skin, 'shop_', type),
                 isOpen = isOffered(type) && (!(type in SYSTEMS) || s_sys_open_limit.Ins.checkOpen(SYSTEMS[type]));
-            ui.ShowCtrl(tab, isOpen && isGlobal === (type === SHOP.global), true);
+            ui.showInLayout(tab, isOpen && isGlobal === (type === SHOP.global));
             ui.SetBtnText(tab, ui.text(shopLookOf(type).title));
         }
         ui.SetSelectionVal(skin.shop_110, this.curTab);

@@ -43,7 +43,7 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
 
     /** An empty text takes no room. */
     protected showValue(text: string | number): void {
-        ui.ShowCtrl(this.curSkin?.head.times, text !== '', true);
+        ui.showInLayout(this.curSkin?.head.times, text !== '');
         ui.SetText(this.curSkin?.head.times, text);
     }
 
@@ -104,7 +104,7 @@ export class ShopTabTbl extends BaseItemRenderer<ShopTabSkin, ShopTab> {
             { label, icon = '', isChosen, isLocked = false } = this.data;
         ui.SetImg(face, isChosen ? 'tab_on_png' : 'tab_off_png');
         ui.SetImg(picture, icon);
-        ui.ShowCtrl(picture, !!icon, true);
+        ui.showInLayout(picture, !!icon);
         ui.SetTextByFlag(caption, label, isChosen, 0x6b3208, isLocked ? 0x8d83b8 : 0xd8cdf0);
         ui.ShowCtrl(lock, isLocked);
     }

@@ -65,9 +65,9 @@ export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
             right = SHOP_RESET_RIGHTS[TYPE],
             vip = ownAttr(ATTR.vipLevel),
             better = s_vip_2.Ins.GetNextPriVip(right, vip);
-        ui.ShowCtrl(skin?.tips, better > vip, true);
+        ui.showInLayout(skin?.tips, better > vip);
         ui.SetStr(skin?.tips, TEXT.vipShopResetsPerDay, better, s_vip_2.Ins.Query(right, better));
-        ui.ShowCtrl(skin?.left_times, vip >= s_vip_2.Ins.GetMinVip(right), true);
+        ui.showInLayout(skin?.left_times, vip >= s_vip_2.Ins.GetMinVip(right));
         ui.SetStr(skin?.left_times, TEXT.shopResetsLeftToday, shopResetsLeft(TYPE));
         ui.toggleAbleShow(skin?.get_new, shopResetsLeft(TYPE) > 0, TEXT.shopResetsOfDayUsed);
     }

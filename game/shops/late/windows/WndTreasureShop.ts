@@ -63,7 +63,7 @@ class TreasureShopTbl extends ShopItemTbl {
     override OnDataChg(): void {
         super.OnDataChg();
         const { globalHasBuyNum, globalMaxBuyNum, isSoldOutOnServer } = this.data;
-        ui.ShowCtrl(this.parts.limit1, globalMaxBuyNum > 0, true);
+        ui.showInLayout(this.parts.limit1, globalMaxBuyNum > 0);
         ui.SetTextByFlag(this.parts.limit1, ui.text(TEXT.boughtByWholeServer, globalHasBuyNum, globalMaxBuyNum), !isSoldOutOnServer);
     }
 

@@ -140,7 +140,7 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
     private UpdBtnState(): void {
         const skin = this.curSkin;
         if (!skin) return;
-        for (const [channel, tab] of Object.entries(TABS)) ui.ShowCtrl(skin[tab], !this.dwState || +channel === this.infoPage, true);
+        for (const [channel, tab] of Object.entries(TABS)) ui.showInLayout(skin[tab], !this.dwState || +channel === this.infoPage);
         Observer.dispatchEvent(EVT_CHAT_BAR_BUTTONS);
     }
 

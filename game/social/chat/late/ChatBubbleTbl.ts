@@ -44,7 +44,7 @@ export abstract class ChatBubbleTbl<D> extends ChatInfoTblBase<Chat1TblSkin, D> 
         ui.ShowCtrl(parts.userLine, isLinked);
         ui.SetEnable(parts.user_name, isLinked);
         ui.SetText(parts.chat, label);
-        ui.ShowCtrl(parts.labelG, !!label, true);
+        ui.showInLayout(parts.labelG, !!label);
         ui.SetTxtColor(parts.text_g, chatTextColor(2));
         showChatText(parts.text_g, markup);
     }

@@ -121,10 +121,10 @@ export class ChatInfoTbl extends ChatInfoTblBase<BattleInformationTbl2, ChatItem
         ui.SetTxtColor(parts.name_g, GetNameColor(data, 1));
         ui.SetTxtColor(parts.text_g, chatTextColor(1));
         ui.SetRichText(parts.name_g, nameless ? [] : this.nameRuns());
-        ui.ShowCtrl(parts.name_g, !nameless, true);
+        ui.showInLayout(parts.name_g, !nameless);
         MainCommon.SetVipImg(parts.vip, vip);
-        ui.ShowCtrl(parts.vip, !!vip && !nameless, true);
-        ui.ShowCtrl(parts.sex, !!lookId && !nameless, true);
+        ui.showInLayout(parts.vip, !!vip && !nameless);
+        ui.showInLayout(parts.sex, !!lookId && !nameless);
         ui.SetImg(parts.sex, sex === 1 ? 'q8_bg036_1_png' : 'q8_bg036_png');
         parts.headG.validateNow();
         parts.text_g.firstLineIndent = parts.headG.width + NAME_GAP;

@@ -277,7 +277,7 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
         ui.SetStr(skin.shares, TEXT.guildEnvelopeShares, envelope.u8TotalNum);
         ui.SetStr(skin.times, TEXT.envelopeMultiplier, level + (this.isRaising ? 2 : 1));
         showItem(skin.item, skin.total_num, shown.moneyItem, shown.money);
-        ui.ShowCtrl(skin.item2_g, shown.extra > 0, true);
+        ui.showInLayout(skin.item2_g, shown.extra > 0);
         showItem(skin.item2, skin.total_num2, shown.extraItem, shown.extra);
         ui.ShowCtrl(skin.up, !!next);
         if (!next) return;

@@ -107,7 +107,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
         const { curSkin: skin } = this,
             team = ExpTeamMgr.Ins;
         if (!skin) return;
-        ui.ShowCtrl(skin.g_qfyq, team.isLeader(), true);
+        ui.showInLayout(skin.g_qfyq, team.isLeader());
         ui.toggleAbleShow(skin.qfyq, !team.isFull(), TEXT.fullTeamNeedsNoRecruits);
         ui.ShowCtrl(skin.welfare_hall.lock, !team.hasExtraProfit());
         ui.ShowCtrl(skin.recomTeamPlayer, team.isLeader() && !team.isFull());
@@ -125,8 +125,8 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
     }
 
     private showEntries(): void {
-        ui.ShowCtrl(this.curSkin?.btn_bx.parent, ExpTeamMgr.Ins.canShowRollEntry(), true);
-        ui.ShowCtrl(this.curSkin?.btn_jc.parent, ExpTeamMgr.Ins.canShowLimitSkillEntry(), true);
+        ui.showInLayout(this.curSkin?.btn_bx.parent, ExpTeamMgr.Ins.canShowRollEntry());
+        ui.showInLayout(this.curSkin?.btn_jc.parent, ExpTeamMgr.Ins.canShowLimitSkillEntry());
         this.onCloseTimer();
     }
 
@@ -157,7 +157,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
         if (!seat) return;
         const isFree = !member && ExpTeamMgr.Ins.isLeader(),
             action = this.actionOf(member);
-        ui.ShowCtrl(seat.captain, !!member?.is_leader, true);
+        ui.showInLayout(seat.captain, !!member?.is_leader);
         ui.ShowCtrl(seat.g_information, !!member);
         ui.ShowCtrl(seat.juese, !!member);
         ui.ShowCtrl(seat.bht_yq, isFree);

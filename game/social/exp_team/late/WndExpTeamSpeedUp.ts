@@ -65,7 +65,7 @@ export class WndExpTeamSpeedUp extends WndBaseAutoClose<ExpTeamSpeedUpSkin> {
             isLeft = !!tier && tier.left_times > 0,
             costs = isLeft && !!tier.cost_type && !!tier.cost_num;
         if (!skin) return;
-        ui.ShowCtrl(skin.item, costs, true);
+        ui.showInLayout(skin.item, costs);
         ui.SetTxtColor(skin.item_num, COLOR.enough);
         if (costs) {
             const held = VQComAttrMgr.Ins.QueryAmount(tier.cost_type);

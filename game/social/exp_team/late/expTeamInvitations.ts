@@ -309,9 +309,9 @@ class RecomTbl extends BaseItemRenderer<TjdyTbl, ExpTeamInviteInfo> {
             stateDesc: ui.text(data.bOnline ? TEXT.inviteeOnline : TEXT.inviteeOffline),
         });
         showRoom(parts.invitation);
-        ui.ShowCtrl(parts.month_card, data.bPrivilegeCard1, true);
-        ui.ShowCtrl(parts.week_card, data.bPrivilegeCard4, true);
-        ui.ShowCtrl(parts.relationship, data.u8FocusState > 0, true);
+        ui.showInLayout(parts.month_card, data.bPrivilegeCard1);
+        ui.showInLayout(parts.week_card, data.bPrivilegeCard4);
+        ui.showInLayout(parts.relationship, data.u8FocusState > 0);
         if (data.u8FocusState) ui.SetStr(parts.relationship, TEXT.relationFollowed + data.u8FocusState - 1);
     }
 }

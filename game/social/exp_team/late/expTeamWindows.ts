@@ -226,7 +226,7 @@ export class WndExpTeamSkillTip extends WndBase<ExpTeamSkillTipSkin> {
         const { curSkin: skin } = this,
             row = s_skill.Ins.Query(this.skill);
         if (!skin) return;
-        ui.ShowCtrl(skin.else, this.showOwn, true);
+        ui.showInLayout(skin.else, this.showOwn);
         ui.SetText(skin.else_1, ExpTeamMgr.Ins.getLeftSkillCount(this.kind, this.skill));
         const places = s_exp_team_skill.Ins.getItemsBySkill(this.skill).map(it => it.getActMapName());
         ui.SetText(skin.scene_1, places.join('、'));

@@ -163,7 +163,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         if (none) ui.SetStr(skin?.txt, none);
         ui.ShowCtrl(skin?.cancel, isOwn);
         ui.SetBtnText(skin?.cancel, ui.text(isPos ? TEXT.manageFollowed : TEXT.finishManagingFollowed));
-        ui.ShowCtrl(skin?.send_onekey, isOwn && players().GetBuddyCfgInfo().u8GiftNum < SEND_PRESENT_MAX, true);
+        ui.showInLayout(skin?.send_onekey, isOwn && players().GetBuddyCfgInfo().u8GiftNum < SEND_PRESENT_MAX);
         ui.toggleAbleShow(skin?.send_onekey, this.waiting.length > 0, TEXT.friendsHaveGifts);
     }
 
@@ -232,12 +232,12 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
             removes = bType === BUDDY_LIST.black || (isFriend && !WndBuddyInfo.Ins.GetIsPos()),
             follows = !removes && !isFriend && !isIn(BUDDY_LIST.followed);
         showPlayer(parts.who, data);
-        ui.ShowCtrl(parts.care_page, (isFriend && isIn(BUDDY_LIST.followers)) || (isFollower && isIn(BUDDY_LIST.followed)), true);
-        ui.ShowCtrl(parts.care, removes || follows, true);
+        ui.showInLayout(parts.care_page, (isFriend && isIn(BUDDY_LIST.followers)) || (isFollower && isIn(BUDDY_LIST.followed)));
+        ui.showInLayout(parts.care, removes || follows);
         ui.SetBtnText(parts.care, ui.text(removes ? TEXT.removeFollowed : TEXT.follow));
         const hasPlace = players().GetBuddyInfoArr(BUDDY_LIST.followed).length < BUDDY_FOCUS_MAX;
         ui.toggleAbleShow(parts.care, removes || hasPlace, TEXT.followLimitReached);
-        ui.ShowCtrl(parts.sl, isFriend && !removes, true);
+        ui.showInLayout(parts.sl, isFriend && !removes);
         this.showGift(isFriend && !removes);
     }
 
@@ -250,13 +250,13 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
             gives = canGive && gift === GIFT_STATE.none && !data.isRobot,
             { u8GiftNum, u8RcvNum } = players().GetBuddyCfgInfo(),
             areLeft = waits ? u8RcvNum < GET_PRESENT_MAX : u8GiftNum < SEND_PRESENT_MAX;
-        for (const part of [parts.get, parts.get_g]) ui.ShowCtrl(part, waits || gives, true);
+        for (const part of [parts.get, parts.get_g]) ui.showInLayout(part, waits || gives);
         ui.SetBtnText(parts.get, ui.text(waits ? TEXT.claimFriendGift : TEXT.sendFriendGift));
         ui.toggleAbleShow(parts.get, areLeft, waits ? TEXT.friendGiftsToClaimUsed : TEXT.friendGiftsToSendUsed);
         ui.ShowCtrl(parts.get_flag, waits && areLeft);
 
         const isSent = canGive && gift !== GIFT_STATE.none;
-        ui.ShowCtrl(parts.sent, isSent || (isFollower && gift === GIFT_STATE.received), true);
+        ui.showInLayout(parts.sent, isSent || (isFollower && gift === GIFT_STATE.received));
         ui.SetStr(parts.sent, isSent ? TEXT.friendGiftAlreadySent : TEXT.friendGiftAlreadyClaimed);
     }
 

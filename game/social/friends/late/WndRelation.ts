@@ -29,9 +29,9 @@ export class WndRelation extends WndBase<RelationsSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;
-        ui.ShowCtrl(skin.friend_g, !!ENABLE_FRIEND, true);
-        ui.ShowCtrl(skin.marriage_g, ui.isBuilt(WND.couple), true);
-        ui.ShowCtrl(skin.master_g, !!ENABLE_MASTER, true);
+        ui.showInLayout(skin.friend_g, !!ENABLE_FRIEND);
+        ui.showInLayout(skin.marriage_g, ui.isBuilt(WND.couple));
+        ui.showInLayout(skin.master_g, !!ENABLE_MASTER);
         this.AddEvt('bt_friend', () => {
             this.SimpleClose();
             WndBuddyInfo.Ins.OpenFor(BUDDY_LIST.followed);

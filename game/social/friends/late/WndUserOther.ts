@@ -87,9 +87,9 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;
-        for (const part of OWN_PARTS) ui.ShowCtrl(skin[part], false, true);
+        for (const part of OWN_PARTS) ui.showInLayout(skin[part], false);
         ui.SetBtnText(skin.change_pro, ui.text(TEXT.privateChat));
-        ui.ShowCtrl(skin.report, true, true);
+        ui.showInLayout(skin.report, true);
         ui.SetBtnText(skin.bt_marriage, ui.text(TEXT.propose));
         this.onTap('change_pro', ({ uid }) => {
             VQBuddyInfoMgr.Ins.QueryCBInfo(uid);
@@ -150,7 +150,7 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         ui.ShowCtrl(skin.card_g, !!player);
         if (!player) return;
         ui.SetText(skin.marry_status, player.getMarryDesc());
-        ui.ShowCtrl(skin.ring_item, player.isBuyed(), true);
+        ui.showInLayout(skin.ring_item, player.isBuyed());
         MainCommon.SetItemById(skin.ring_item, MarriageMgr.Ins.getRingItem(player.u8RingLev));
         MainCommon.UpdModeByUserInfo(skin.heroModel, player, 0, false, false);
         showPlayerPage(skin, {
@@ -174,8 +174,8 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         const { curSkin: skin } = this,
             uid = this.GetSUserInfo()?.uid ?? 0,
             isIn = (list: number) => !!VQBuddyInfoMgr.Ins.GetBuddyInfo(list, uid);
-        ui.ShowCtrl(skin?.change_icon, !!ENABLE_FRIEND, true);
-        ui.ShowCtrl(skin?.MandP, this.canBePupil(uid), true);
+        ui.showInLayout(skin?.change_icon, !!ENABLE_FRIEND);
+        ui.showInLayout(skin?.MandP, this.canBePupil(uid));
         ui.toggleAbleShow(skin?.bt_marriage, canProposeTo(uid));
         ui.SetBtnText(skin?.change_icon, ui.text(isIn(BUDDY_LIST.followed) ? TEXT.unfollow : TEXT.follow));
         ui.SetBtnText(skin?.setting, ui.text(isIn(BUDDY_LIST.black) ? TEXT.unblockPlayer : TEXT.blockPlayer));

@@ -15,7 +15,7 @@ export function showPlayer(part: PlayerHeadSkin | null | undefined, player: Show
     if (!part || !player) return;
     MainCommon.SetRoleIcon(part.img, player.u32LookFace, player.uid);
     MainCommon.SetVipImg(part.user_vip, player.u8VipLevel);
-    ui.ShowCtrl(part.user_vip, player.u8VipLevel > 0, true);
+    ui.showInLayout(part.user_vip, player.u8VipLevel > 0);
     ui.ShowCtrl(part.qy, !!player.inviteRelation);
     ui.SetText(part.user_name, player.uName);
     ui.SetStr(part.user_lev, TEXT.playerLevel, player.u8Level);

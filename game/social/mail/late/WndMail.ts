@@ -147,7 +147,7 @@ export class WndMailDetail extends WndBase<MailDetailSkin> {
             const slot = partN(skin, 'item', i),
                 item = items[i],
                 isPackage = !i && !item && !!mail.pkgId;
-            ui.ShowCtrl(slot, !!item || isPackage, true);
+            ui.showInLayout(slot, !!item || isPackage);
             if (item) MainCommon.SetItemNameById(slot, item.u32ItemMainType, item.nNum);
             else if (isPackage) MainCommon.SetPkgItemById(slot, mail.pkgId);
             ui.SetTxtColor(slot?.goods_name, NAME_COLOR);

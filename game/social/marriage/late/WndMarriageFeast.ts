@@ -75,7 +75,7 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
             if (!place) return;
             MainCommon.ShowGift(s_gift.Ins.QueryImm(idGift), 6, 'item', place);
             ui.ShowCtrl(place.act_flag, isCheaper);
-            ui.ShowCtrl(place.cost_g, isCheaper, true);
+            ui.showInLayout(place.cost_g, isCheaper);
             ui.SetText(place.cost_num, costNum);
             ui.SetImgEx(place.dis_cost_img, costType);
             ui.SetText(place.dis_cost_num, mgr.getCostNum(type));

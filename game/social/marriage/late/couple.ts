@@ -86,13 +86,13 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
             mateLevel = VQBuddyInfoMgr.Ins.GetUserInfo(mgr.getIdMate())?.u8Level ?? ownLevel;
         ui.SetStr(skin?.lft_num, TEXT.mateExpLeftToday, transferLftCount);
         ui.ShowCtrl(skin?.bt_add, !transferLftCount);
-        ui.ShowCtrl(skin?.brd_g, !mgr.isMarried(), true);
+        ui.showInLayout(skin?.brd_g, !mgr.isMarried());
         // Each of the couple receives experience by his own level.
         ui.SetText(skin?.transfer_exp, MainCommon.MoneyFormate(expAt(mateLevel)));
         ui.SetText(skin?.recv_exp, MainCommon.MoneyFormate(expAt(ownLevel) * recvTransferCount));
         const rebuys: number[] = [PACKAGE.tooDear, PACKAGE.waits, PACKAGE.better];
         const rebuy = mgr.getRebuyFeastState();
-        ui.ShowCtrl(skin?.bt_rebuy, rebuys.includes(rebuy), true);
+        ui.showInLayout(skin?.bt_rebuy, rebuys.includes(rebuy));
         ui.toggleAbleShow(skin?.bt_rebuy, rebuy !== PACKAGE.waits, () => this.rebuy());
         const transfer = mgr.getTransferState(),
             receive = mgr.getRecvState();

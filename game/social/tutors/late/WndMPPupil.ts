@@ -187,8 +187,8 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
         const skin = this.curSkin!,
             gift = TutorMgr.Ins.GetPupilGift(pupil.idPupil),
             isLate = pupil.dayNum > FINISH_PUPIL_DAY_NUM;
-        ui.ShowCtrl(skin.out_g, !gift?.bPerfectGift, true);
-        ui.ShowCtrl(skin.perfect_out_g, gift ? gift.bPerfectGift : !isLate, true);
+        ui.showInLayout(skin.out_g, !gift?.bPerfectGift);
+        ui.showInLayout(skin.perfect_out_g, gift ? gift.bPerfectGift : !isLate);
         MainCommon.SetItemById(skin.out1_item1, ITEM.tutorPoints, FINISH_PUPIL_TUTOR_POINT);
         MainCommon.SetItemById(skin.out1_item2, ITEM.skillSoulBookB, FINISH_PUPIL_TUTOR_RANK_BOOK);
         MainCommon.SetItemById(skin.out2_item1, ITEM.tutorPoints, PERFECT_FINISH_TUTOR_POINT);

@@ -128,8 +128,8 @@ export class WndMPTutor extends WndBase<TutorSkin> {
         const skin = this.curSkin!,
             gift = TutorMgr.Ins.GetTutorGiftInfo(),
             canBePerfect = day <= FINISH_PUPIL_DAY_NUM && TutorMgr.Ins.GetMCCount() >= PERFECT_FINISH_PUPIL_MC;
-        ui.ShowCtrl(skin.out_g, !gift?.bPerfectGift, true);
-        ui.ShowCtrl(skin.perfect_out_g, gift ? gift.bPerfectGift : canBePerfect, true);
+        ui.showInLayout(skin.out_g, !gift?.bPerfectGift);
+        ui.showInLayout(skin.perfect_out_g, gift ? gift.bPerfectGift : canBePerfect);
         ui.ShowCtrl(skin.out2, !gift);
         ui.ShowCtrl(skin.cost_g, !gift);
         ui.SetBtnText(skin.out1, ui.text(gift ? TEXT.claimTutorAward : TEXT.graduate));
@@ -173,6 +173,6 @@ class MPTutorTbl extends BaseItemRenderer<TutorTaskSkin, s_achieve_item> {
         ui.SetBtnText(parts.state2, ui.text(canGet ? TEXT.claimTutorAward : TEXT.goToTask));
         ui.ShowCtrl(parts.flag, canGet);
         MainCommon.SetItemById(parts.item1, ITEM.exp, levelExp(MP_PUPIL_TASK_PUPIL_EXP_RATE));
-        for (const item of [parts.item2, parts.item3]) ui.ShowCtrl(item, false, true);
+        for (const item of [parts.item2, parts.item3]) ui.showInLayout(item, false);
     }
 }

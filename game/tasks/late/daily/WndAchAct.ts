@@ -128,7 +128,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         for (const ring of [RING.teamCopies, RING.monsters]) {
             const tab = partN(this.curSkin, 'rbt', ring),
                 system = RING_SYSTEMS[ring]!;
-            ui.ShowCtrl(tab, s_sys_open_limit.Ins.checkPreview(system), true);
+            ui.showInLayout(tab, s_sys_open_limit.Ins.checkPreview(system));
             ui.toggleAbleShow(tab, s_sys_open_limit.Ins.checkOpen(system), () => s_sys_open_limit.Ins.checkOpen(system, true));
         }
         ui.ShowCtrl(this.curSkin?.god_track, MainCommon.CheckOpen(SHEN_OPN_LEV));
@@ -213,7 +213,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         ui.ShowCtrl(skin.receive_flag, canGet);
         ui.ShowCtrl(skin.au_challenge, isHunting);
         ui.SetSelected(skin.au_challenge, IsAutoMS);
-        ui.ShowCtrl(skin.One_key, isHunting, true);
+        ui.showInLayout(skin.One_key, isHunting);
         ui.SetBtnText(skin.One_key, ui.text(IsAutoExp ? TEXT.stopAutoTraining : TEXT.startAutoTraining));
         const goal = s_achieve.Ins.CacheNew(s_achieve.Ins.QueryForActive(ring)[0]);
         if (!goal) return;

@@ -41,7 +41,7 @@ export class WndDailyAchieveGiftBase<S> extends WndBase<S> {
         const { giftButton: button, dailyGift: gift } = this,
             canGet = !!gift?.CanGet();
         if (!button) return;
-        ui.ShowCtrl(button, !!gift, true);
+        ui.showInLayout(button, !!gift);
         ui.toggleAbleShow(button, !gift?.IsDone(), TEXT.dailyPackageAlreadyClaimed);
         ui.ShowCtrl(button.flag, canGet);
         showSparkle(button.ani, canGet, 'sc');

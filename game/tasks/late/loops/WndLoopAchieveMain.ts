@@ -105,10 +105,9 @@ export class WndLoopAchieveMain extends WndBase<LoopHubSkin> {
         const pages = allPages();
         for (const { name, isLit } of pages) {
             const button = ui.getCtrl(this.curSkin, name);
-            ui.ShowCtrl(
+            ui.showInLayout(
                 button,
                 pages.some(page => page.name === name && page.isShown),
-                true,
             );
             ui.ShowCtrl(button?.flag, !!isLit());
         }

@@ -89,7 +89,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         ui.SetStr(skin.cost, TEXT.ringTaskFinishPrice, getRingCost(ring));
         ui.ShowCtrl(skin.extra, ring === RING.monsters);
         ui.ShowCtrl(skin.info, ring !== RING.seniorCopies);
-        ui.ShowCtrl(skin.ggo, ring !== RING.seniorCopies, true);
+        ui.showInLayout(skin.ggo, ring !== RING.seniorCopies);
         this.showWay();
         if (!goal) return;
         ui.SetStr(skin.desc, goal.DescInfoID);

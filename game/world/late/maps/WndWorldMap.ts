@@ -137,7 +137,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         // A jump may lead to another view of the open map.
         if (this.wType !== this.shown) this.initShowCtrl();
         const views = Object.entries(BOSS_VIEWS);
-        for (const [view, boss] of views) ui.ShowCtrl(partN(skin, 'rb', Number(view)), ui.isBuilt(boss!.wnd), true);
+        for (const [view, boss] of views) ui.showInLayout(partN(skin, 'rb', Number(view)), ui.isBuilt(boss!.wnd));
         ui.ShowCtrl(
             skin.tabs,
             views.some(([, boss]) => ui.isBuilt(boss!.wnd)),

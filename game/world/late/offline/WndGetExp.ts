@@ -69,9 +69,9 @@ export class WndGetExp extends WndBase<WorldExpSkin> {
         ui.toggleAbleShow(skin.get, world.CanGet());
         ui.ShowCtrl(skin.flag, world.CanGet());
         ui.SetBtnText(skin.get, ui.text(rate ? TEXT.claimExp : TEXT.claimAward));
-        ui.ShowCtrl(skin.desc_get, !world.CutDown, true);
-        ui.ShowCtrl(skin.desc_left, world.CutDown, true);
-        ui.ShowCtrl(skin.exp_img1, leaderExp > 0, true);
+        ui.showInLayout(skin.desc_get, !world.CutDown);
+        ui.showInLayout(skin.desc_left, world.CutDown);
+        ui.showInLayout(skin.exp_img1, leaderExp > 0);
         MainCommon.SetItemById(skin.exp_img1, ITEM.exp, leaderExp);
         if (rate) MainCommon.SetItemById(skin.exp_img, ITEM.exp, Math.round((levelExp * BASE_RATE * rate) / 10000));
         else MainCommon.SetItemById(skin.exp_img, ITEM.premiumMoney, WORLD_EXP_BEST_NUM);

@@ -63,7 +63,7 @@ export class WndIdleTip extends WndBase<IdleTipSkin> {
     override OnInit(): void {
         super.OnInit();
         ui.SetSelected(this.curSkin?.check, false);
-        ui.ShowCtrl(this.curSkin?.tip1, !TaskMgr.Ins.reachLastChapter(TASK_TYPE.biography), true);
-        ui.ShowCtrl(this.curSkin?.tip2, ui.isBuilt(WND.materialMaps), true);
+        ui.showInLayout(this.curSkin?.tip1, !TaskMgr.Ins.reachLastChapter(TASK_TYPE.biography));
+        ui.showInLayout(this.curSkin?.tip2, ui.isBuilt(WND.materialMaps));
     }
 }

@@ -109,10 +109,10 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         ui.SetStr(skin.ry_lev, TEXT.offlineVip, vip);
         ui.SetStr(skin.jc, TEXT.offlineBonus, s_vip_2.Ins.Query(VIP_RIGHT.offlineGains, vip) / 100);
         ui.SetStr(skin.jc1, TEXT.expTeamBonus, team.getAddition() / 100);
-        ui.ShowCtrl(skin.bt_vip, ui.isBuilt(WND.vipHub), true);
-        ui.ShowCtrl(skin.bt_ry, ui.isBuilt(WND.welfareHall), true);
+        ui.showInLayout(skin.bt_vip, ui.isBuilt(WND.vipHub));
+        ui.showInLayout(skin.bt_ry, ui.isBuilt(WND.welfareHall));
         ui.ShowCtrl(skin.bt_go, team.isOpen());
-        ui.ShowCtrl(skin.award, this.offersSpeedUp, true);
+        ui.showInLayout(skin.award, this.offersSpeedUp);
         ui.SetBtnText(skin.change, ui.text(this.offersSpeedUp ? TEXT.speedUpIdling : TEXT.confirmOffline));
         ui.ShowCtrl(skin.g_minigame, Config.canShowSubscribe());
         MainCommon.showSelfRoleTopEff(skin.eff);

@@ -67,11 +67,11 @@ export class WndOfflineProfitUpgrade extends WndBaseAutoClose<OfflineUpgradeSkin
         ui.SetText(skin.chapter_name, now.chapter_name);
         COLUMNS.forEach((key, i) => {
             const line = partN(skin, 'earnings', i + 1);
-            ui.ShowCtrl(line, hasRisen(key), true);
+            ui.showInLayout(line, hasRisen(key));
             ui.SetText(line?.num1, MainCommon.MoneyFormate(before[key]));
             ui.SetText(line?.num2, MainCommon.MoneyFormate(now[key]));
         });
-        ui.ShowCtrl(skin.drops, hasRisen('equip_quality'), true);
+        ui.showInLayout(skin.drops, hasRisen('equip_quality'));
         ui.SetListData(skin.list1, [...s_gift.Ins.QueryImm(before.pkg)]);
         ui.SetListData(skin.list2, [...s_gift.Ins.QueryImm(now.pkg)]);
     }
