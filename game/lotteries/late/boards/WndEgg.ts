@@ -123,7 +123,7 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
         else draws.LotteryObj = null;
     }
 
-    /** New eggs lie there also without a strike, as at midnight. What was struck shows when the hammer has come down. */
+    /** The state also comes without a strike, as at midnight. What was struck shows when the hammer has come down. */
     private onState(): void {
         this.showCosts();
         if (!VQLotteryInfoMgr.Ins.LotteryObj) this.showEggs();
