@@ -1,6 +1,6 @@
 const doubles: (() => string)[] = [];
 
-/** What features register while their files load, each key once. */
+/** What features register while their files load. A key that is set twice is an error. */
 export class Registry<K, V> extends Map<K, V> {
     private readonly places = new Map<K, Error>();
 
@@ -8,12 +8,12 @@ export class Registry<K, V> extends Map<K, V> {
         super();
     }
 
-    add(key: K, value: V): void {
+    override set(key: K, value: V): this {
         const here = new Error(),
             first = this.places.get(key);
         if (first) doubles.push(() => `${this.describe(key)}, in ${placeOf(first)} and in ${placeOf(here)}`);
         else this.places.set(key, here);
-        this.set(key, value);
+        return super.set(key, value);
     }
 }
 

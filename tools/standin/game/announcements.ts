@@ -71,7 +71,7 @@ const stepsOf = (c: Connection, { steps = [] }: Announced): Steps => (typeof ste
  * error that names the free ones.
  */
 export function announce(type: number, activity: Announced = {}): void {
-    announced.add(type, activity);
+    announced.set(type, activity);
 }
 
 /** The console can have all of them run at once, in their season or not. */

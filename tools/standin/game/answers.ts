@@ -27,7 +27,7 @@ export function on<const F extends readonly Field<any>[]>(
     const { type, op, fields, costs } = ask,
         ops = ask.answers.length ? ask.answers : game.answerNumbers(type, op),
         comesLast = ask.answers.length > 1 || ask.answers[0] === op;
-    answers.add(`${type}/${op}`, { fields, costs, replies: ops.map(it => `${type}/${it}`), comesLast, act });
+    answers.set(`${type}/${op}`, { fields, costs, replies: ops.map(it => `${type}/${it}`), comesLast, act });
 }
 
 /** The name of a request as the client's code has it, and its key. */
@@ -55,5 +55,5 @@ export function command(usage: string, act: (c: Connection, ...numbers: number[]
 
 /** Adds a console command that takes words. */
 export function wordCommand(usage: string, act: (c: Connection, ...words: string[]) => void): void {
-    commands.add(usage.split(' ')[0], { usage, act });
+    commands.set(usage.split(' ')[0], { usage, act });
 }

@@ -3,6 +3,7 @@ import { s_item_type } from '#game';
 import { cardOf, settlePower, type Card } from './cards';
 import type { Connection } from './Connection';
 import { held, withPremium, type Amount } from './items';
+import { Registry } from './Registry';
 
 export interface KindRules {
     /** What activating a type costs in place of its activation items; null refuses. */
@@ -13,15 +14,15 @@ export interface KindRules {
     onRebirth?(c: Connection, card: Card, keepsLevel: boolean): Amount[] | void;
 }
 
-const rules: Record<number, KindRules> = {};
+const rules = new Registry<number, KindRules>(kind => `The cards of kind ${kind} have two sets of rules`);
 
 /** Gives a kind cases of its own: `kindRules(CARD_KIND.mercenary, { onRebirth })`. */
 export function kindRules(kind: number, own: KindRules): void {
-    Object.assign((rules[kind] ??= {}), own);
+    rules.set(kind, own);
 }
 
 export function rulesOf(kind: number): KindRules {
-    return rules[kind] ?? {};
+    return rules.get(kind) ?? {};
 }
 
 /** A cost in items, of which those that the role lacks are bought at their quick-buy price, if they have one. */

@@ -301,18 +301,16 @@ function derive(c: Connection, card: Card, lent = { attrs: {} as AttrObj, power:
     return { attrs, values };
 }
 
-const plainPowers = new Map<string, number>();
+const plainPowers: Record<string, number> = {};
 
 /** The power of a card of a rank that nothing else strengthens. */
 export function plainPower(typeId: number, rank: number): number {
-    const key = `${typeId} ${rank}`;
-    let power = plainPowers.get(key);
-    if (power === undefined) {
+    const work = () => {
         const card = { ID: 0, TypeID: typeId, mainType: s_card.Ins.Query(typeId)!.mainType },
             info = infoOf({ ...card, [CARD_ATTR.rank]: knownRank(card, rank) });
-        plainPowers.set(key, (power = cardPower(info, growthAttrs(info))));
-    }
-    return power;
+        return cardPower(info, growthAttrs(info));
+    };
+    return (plainPowers[`${typeId} ${rank}`] ??= work());
 }
 
 /** Works out every card's power, score and battle attributes and the team's power, sends what differs and ends the batch. */

@@ -11,7 +11,7 @@ const goals = new Registry<number | (() => number), (c: Connection) => boolean>(
  * @param type a function where a table says it
  */
 export function dailyGoal(type: number | (() => number), isDue: (c: Connection) => boolean = () => true): void {
-    goals.add(type, isDue);
+    goals.set(type, isDue);
 }
 
 /** Reaches today's goals that have become due. */

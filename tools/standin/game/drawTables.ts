@@ -7,6 +7,7 @@ import { grant, pay, type Amount } from './items';
 import { doneSoFar, findPeople } from './people';
 import { payRankAwards, ranking } from './rankings';
 import type { Realm } from './Realm';
+import { Registry } from './Registry';
 import { daily } from './schedule';
 import { dailyState, serverState } from './state';
 
@@ -36,7 +37,7 @@ const FIRST_WINS = 8;
 /** Points of the first simulated player in a day. */
 const MOST_POINTS = 414;
 
-const logs = new Map<number, (r: Realm) => Win[]>();
+const logs = new Registry<number, (r: Realm) => Win[]>(type => `The draw log ${type} is given twice`);
 const wins = serverState('drawWins', () => ({}) as Record<number, Win[]>);
 const points = dailyState('drawPoints', () => ({}) as Record<number, number>);
 
@@ -71,8 +72,8 @@ export function drawTable(table: DrawTable) {
         /** Points of the day. */
         pointsOf: (c: Connection): number => (rankType && points(c)[rankType]) || 0,
 
-        /** @param gift replaces the prizes this once */
-        draw(c: Connection, count: number, price: readonly Amount[], gift = table.prizes): Amount[] | undefined {
+        /** @param gift and `method` replace those of the table this once */
+        draw(c: Connection, count: number, price: readonly Amount[], gift = table.prizes, method = table.method): Amount[] | undefined {
             if (!pay(c, price)) return undefined;
             const prizes = Array.from({ length: count }, () => drawFrom(c, gift)),
                 [pointItem, pointsEach] = table.points;
@@ -82,7 +83,7 @@ export function drawTable(table: DrawTable) {
                 all.push(...prizes.map(prize => ({ name: c.role.name, prize })));
                 all.splice(0, Math.max(0, all.length - LOG_LENGTH));
             }
-            grant(c, [...prizes, [pointItem, count * pointsEach]], table.method);
+            grant(c, [...prizes, [pointItem, count * pointsEach]], method);
             return prizes;
         },
     };

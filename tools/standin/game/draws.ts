@@ -4,6 +4,7 @@ import type { Connection } from './Connection';
 import { grant, held, type Amount } from './items';
 import { pick } from './random';
 import type { Realm } from './Realm';
+import { Registry } from './Registry';
 
 /** What a card that the role already has turns into. */
 export const CHIPS_FOR_A_CARD = 20;
@@ -41,7 +42,9 @@ export interface LevelLottery {
     draw: (c: Connection, row: s_level_lottery_item, count: number) => Amount[] | undefined;
 }
 
-export const levelLotteries = new Map<number, LevelLottery>();
+export const levelLotteries = new Registry<number, LevelLottery>(type => `The level lottery ${type} is given twice`);
 
 /** Registers a draw by its type in `s_level_lottery`. */
-export const levelLottery = (type: number, lottery: LevelLottery): unknown => levelLotteries.set(type, lottery);
+export function levelLottery(type: number, lottery: LevelLottery): void {
+    levelLotteries.set(type, lottery);
+}

@@ -26,6 +26,7 @@ import { progressOf } from './battle/activities';
 import { cardOf, heroOf, placedCards, type Card } from './cards';
 import type { Connection } from './Connection';
 import { pay } from './items';
+import { Registry } from './Registry';
 import { attr, setAttr } from './role';
 import { roleState } from './state';
 
@@ -92,8 +93,14 @@ export function putFormation(c: Connection, type: number, formation: TroopFormat
 /** Each type of pet fights from a level of the role on. */
 export const isFightingAge = (c: Connection, pet: Card) => attr(c, ATTR.level) >= s_card.Ins.Query(pet.TypeID)!.pet_battle_lev_req;
 
-/** By formation type: whether a god may be placed there. Those who stand there already are not asked about. */
-export const formationRules = new Map<number, (c: Connection, uid: number) => boolean>();
+type FormationRule = (c: Connection, uid: number) => boolean;
+
+const formationRules = new Registry<number, FormationRule>(type => `The formation type ${type} has two rules`);
+
+/** Says, by formation type, whether a god may be placed there. Those who stand there already are not asked about. */
+export function formationRule(type: number, mayCome: FormationRule): void {
+    formationRules.set(type, mayCome);
+}
 
 function isSound(c: Connection, type: number, { cards, waitPets }: TroopFormation): boolean {
     const isPet = (uid: number) => {

@@ -5,6 +5,7 @@ import { on } from './answers';
 import type { Connection } from './Connection';
 import { atLogin, atNewDay } from './hooks';
 import { grant, pay, type Amount } from './items';
+import { Registry } from './Registry';
 import { roleState, serverState } from './state';
 
 export interface GeneralLottery {
@@ -35,7 +36,7 @@ interface Draws {
 
 const LOG_LENGTH = 20,
     LOG_CHUNK = 8;
-const lotteries = new Map<number, GeneralLottery>();
+const lotteries = new Registry<number, GeneralLottery>(type => `The general lottery ${type} is given twice`);
 const state = roleState('generalLotteries', () => ({}) as Record<number, Draws>);
 const wins = serverState('generalLotteryWins', () => ({}) as Record<number, { userName: string; itemType: number; itemNum: number }[]>);
 

@@ -3,6 +3,7 @@ import { announce, runs } from './announcements';
 import type { Connection } from './Connection';
 import { giftOf } from './items';
 import { onPurchase, packageStocks } from './payment';
+import { Registry } from './Registry';
 import type { Season } from './seasons';
 import { roleState } from './state';
 
@@ -17,7 +18,7 @@ interface Sale {
 
 /** By activity type, in the present round: how many steps were bought, and a bit for each that was claimed. */
 const sales = roleState('packageSales', () => ({}) as Record<number, { round: number; bought: number; taken: number }>);
-const onSale = new Map<number, Sale>();
+const onSale = new Registry<number, Sale>(type => `The activity ${type} sells packages twice`);
 
 function stateOf(c: Connection, type: number) {
     const { days } = onSale.get(type)!,

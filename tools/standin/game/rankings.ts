@@ -7,6 +7,7 @@ import { sendMail } from './mail';
 import type { Connection } from './Connection';
 import { findPlayer, playersOn, type Player } from './players';
 import { SERVERS, type Realm } from './Realm';
+import { Registry } from './Registry';
 import { serverState } from './state';
 
 export interface Ranking {
@@ -40,11 +41,10 @@ export interface Placed {
 
 const PLACES = 100;
 
-export const rankings = new Map<number, Ranking>();
+export const rankings = new Registry<number, Ranking>(type => `The ranking ${type} is given twice`);
 
 /** Registers a ranking by its type: `ranking(33, player => player.level)`. */
 export function ranking(type: number, value: Ranking['value'], more: Omit<Ranking, 'value'> = {}): void {
-    if (rankings.has(type)) throw new Error(`Ranking ${type} is registered twice`);
     rankings.set(type, { value, ...more });
 }
 
@@ -96,24 +96,20 @@ export function rankRecord(r: Realm, type: number, placed: Placed): RankDataInfo
 
 /** Simulated players' cards have a star for so many levels. */
 const LEVELS_PER_SOUL = 40;
-const made = new Map<number, Card[]>();
+const made: Record<number, Card[]> = {};
 
 /** A player's cards of a kind: a real one's all, a simulated one's those of his team. */
 export function cardsOfPlayer(player: Player, kind: number): Card[] {
     const { role, id, cards, level } = player;
     if (role) return cardsOfKind(role, kind);
-    let all = made.get(id);
-    if (!all) {
-        all = cards.filter(Boolean).map((TypeID, i) => {
-            const card: Card = { ID: id * 10 + i, TypeID, mainType: s_card.Ins.Query(TypeID)!.mainType, ...firstAttrs(TypeID) };
-            card[CARD_ATTR.rank] = knownRank(card, level);
-            card[CARD_ATTR.soulLevel] = Math.max(card[CARD_ATTR.soulLevel] ?? 0, Math.floor(level / LEVELS_PER_SOUL));
-            card[CARD_ATTR.score] = Object.values(scoresOf(card)).reduce((sum, it) => sum + it);
-            return card;
-        });
-        made.set(id, all);
-    }
-    return all.filter(card => card.mainType === kind);
+    made[id] ??= cards.filter(Boolean).map((TypeID, i) => {
+        const card: Card = { ID: id * 10 + i, TypeID, mainType: s_card.Ins.Query(TypeID)!.mainType, ...firstAttrs(TypeID) };
+        card[CARD_ATTR.rank] = knownRank(card, level);
+        card[CARD_ATTR.soulLevel] = Math.max(card[CARD_ATTR.soulLevel] ?? 0, Math.floor(level / LEVELS_PER_SOUL));
+        card[CARD_ATTR.score] = Object.values(scoresOf(card)).reduce((sum, it) => sum + it);
+        return card;
+    });
+    return made[id].filter(card => card.mainType === kind);
 }
 
 /** A player's place from 0; -1 when he isn't listed. */

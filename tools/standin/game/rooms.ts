@@ -16,6 +16,7 @@ import { findPeople, isPersonOnline, personOf, tiesOf, type Person } from './peo
 import { findPlayer, playingOn, type Player } from './players';
 import type { Realm } from './Realm';
 import { refuse } from './refuse';
+import { Registry } from './Registry';
 import { keepsOff } from './role';
 import { serverState } from './state';
 
@@ -56,12 +57,12 @@ export interface RoomKind {
     stays?: boolean;
 }
 
-const differences: Record<number, Partial<RoomKind> | undefined> = {};
+const differences = new Registry<number, Partial<RoomKind>>(type => `The rooms of activity type ${type} are of two kinds`);
 const others: ((map: number) => RoomKind | undefined)[] = [];
 
 /** Says where the rooms of some activity types differ from the usual. */
 export function roomKind(types: number[], kind: Partial<RoomKind>): void {
-    for (const type of types) differences[type] = kind;
+    for (const type of types) differences.set(type, kind);
 }
 
 /** Rooms on maps that aren't in `s_map`. */
@@ -107,7 +108,7 @@ export function roomKindOf(id: number): RoomKind | undefined {
         mayJoin: c => hasLevelFor(c, map) && ruleOf(map).mayFight(c, map, 0),
         suits: (_r, person) => person.level >= map.needlev,
         start: (r, _room, members) => fightTogether(r, map, members),
-        ...differences[map.activity_type],
+        ...differences.get(map.activity_type),
     };
 }
 

@@ -21,6 +21,7 @@ import type { Connection } from './Connection';
 import { did } from './deeds';
 import { hook } from './hooks';
 import { grant, held, multiplied, pay, withPremium, type Amount } from './items';
+import { Registry } from './Registry';
 import { attr } from './role';
 import { isInSeason, timesOfSeason, type Season } from './seasons';
 import { dailyState, roleState } from './state';
@@ -48,8 +49,13 @@ export interface ShopRule {
     method?: number;
 }
 
-/** By shop type; a feature sets the rules of its shops. Every shop of `s_shop` or of this map is open, but for its `days`. */
-export const shopRules = new Map<number, ShopRule>();
+/** By shop type. Every shop of `s_shop` or of this map is open, but for its `days`. */
+export const shopRules = new Registry<number, ShopRule>(type => `The shop ${type} has two rules`);
+
+/** Says what a shop does otherwise: `shopRule(SHOP.arena, { days })`. */
+export function shopRule(type: number, rule: ShopRule): void {
+    shopRules.set(type, rule);
+}
 
 /** A player who has the card that a good activates, or another such good, would get nothing for the price. */
 export const lacksCard = (c: Connection, { idItemType }: Good): boolean =>

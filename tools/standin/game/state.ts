@@ -13,13 +13,13 @@ function stateIn<T>(kept: Record<string, unknown>, name: string, initial: () => 
  * Changes to it are saved without further ado.
  */
 export function roleState<T extends object>(name: string, initial: (c: Connection) => T): (c: Connection) => T {
-    names.add(`roleState '${name}'`, true);
+    names.set(`roleState '${name}'`, true);
     return c => stateIn(c.role.features, name, () => initial(c));
 }
 
 /** The same for what all players of a server share. */
 export function serverState<T extends object>(name: string, initial: (r: Realm) => T): (r: Realm) => T {
-    names.add(`serverState '${name}'`, true);
+    names.set(`serverState '${name}'`, true);
     return r => stateIn(r.store.sharedOf(r.serverId), name, () => initial(r));
 }
 

@@ -6,6 +6,7 @@ import type { Connection } from './Connection';
 import { afterRequest, atLogin, atNewDay } from './hooks';
 import { grant } from './items';
 import { onPurchase, packageStocks } from './payment';
+import { Registry } from './Registry';
 import { roleState } from './state';
 
 interface Climb {
@@ -17,7 +18,7 @@ interface Climb {
     doneAt: number;
 }
 
-const ladders = new Map<number, (c: Connection) => number>();
+const ladders = new Registry<number, (c: Connection) => number>(type => `The task ladder ${type} is given twice`);
 const climbs = roleState('taskLadders', () => ({}) as Record<number, Climb>);
 const climbOf = (c: Connection, type: number): Climb =>
     (climbs(c)[type] ??= { group: 1, normal: 0, recharge: 0, isRecharge: false, doneAt: 0 });

@@ -2,6 +2,7 @@
 import { md5 } from '#core';
 import { BuildSettings } from '#game';
 import type { Realm } from '../game/Realm';
+import { Registry } from '../game/Registry';
 import type { Service } from './services';
 
 type Fields = Record<string, string>;
@@ -15,7 +16,7 @@ const NOTHING = { code: 10 },
 /** Fields that the client adds to every request. */
 const COMMON = ['sdk_type', 'v', 'p', 'vq_ts', 'sign'];
 
-const acts = new Map<string, { answer: Answer; isSigned: boolean }>();
+const acts = new Registry<string, { answer: Answer; isSigned: boolean }>(act => `The act ${act} has two answers`);
 
 /** Answers one act; fields are texts. Questions that the client signs must carry the right digest. */
 export function onCrossServer(act: string, answer: Answer, isSigned = true): void {

@@ -1,6 +1,7 @@
 import { ActivityMapRecord, ATTR, MsgH5, SINGLE_ENTRY_TYPES, type s_map_item } from '#game';
 import type { Connection } from '../Connection';
 import { giftOf, type Amount } from '../items';
+import { Registry } from '../Registry';
 import { attr } from '../role';
 import { roleState } from '../state';
 import type { Fighter } from './maker';
@@ -36,23 +37,32 @@ const DEFAULT_RULE: ActivityRule = {
     onWin() {},
 };
 
-const rules = new Map<number, ActivityRule>();
+const rules = new Registry<number, ActivityRule>(type => `The activity type ${type} has two rules`);
 
 /** Says where the maps of some activity types differ from the default. */
 export function activityRule(types: number[], rule: Partial<ActivityRule>): void {
-    for (const type of types) {
-        if (rules.has(type)) throw new Error(`Activity type ${type} has two rules`);
-        rules.set(type, { ...DEFAULT_RULE, ...rule });
-    }
+    for (const type of types) rules.set(type, { ...DEFAULT_RULE, ...rule });
 }
 
 export const ruleOf = (map: s_map_item): ActivityRule => rules.get(map.activity_type) ?? DEFAULT_RULE;
 
-/** What `CreateSacrifice` buys beside conversions, by its kind. Each returns whether it was bought. */
-export const attemptSales = new Map<number, (c: Connection) => boolean>();
+type AttemptSale = (c: Connection) => boolean;
+
+export const attemptSales = new Registry<number, AttemptSale>(kind => `The attempts of kind ${kind} are sold twice`);
+
+/** Sells what `CreateSacrifice` buys beside conversions, by its kind. Returns whether it was bought. */
+export function attemptSale(kind: number, sell: AttemptSale): void {
+    attemptSales.set(kind, sell);
+}
+
+type PlayerFight = (c: Connection, player: number, which: number) => void;
+
+export const playerFights = new Registry<number, PlayerFight>(type => `The activity type ${type} has two fights against players`);
 
 /** Fights against players that no ladder knows, by activity type. `which` is what the request has in place of a ladder's place. */
-export const playerFights = new Map<number, (c: Connection, player: number, which: number) => void>();
+export function playerFight(type: number, fight: PlayerFight): void {
+    playerFights.set(type, fight);
+}
 
 export const hasLevelFor = (c: Connection, map: s_map_item): boolean => attr(c, ATTR.level) >= map.needlev;
 

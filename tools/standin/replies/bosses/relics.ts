@@ -14,7 +14,7 @@ import {
 } from '#game';
 import { CIRCLE_RULE, getBossSacType, MsgQOLM, MsgVX3, s_circleboss_award } from '#late';
 import { on } from '../../game/answers';
-import { activityRule, attemptSales, progressOf, setProgress } from '../../game/battle/activities';
+import { activityRule, attemptSale, progressOf, setProgress } from '../../game/battle/activities';
 import { paidFightsLeft, payForFights } from '../../game/battle/attempts';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
@@ -92,7 +92,7 @@ on(MsgQOLM.CircleBossOneKeyReq, c => {
     if (gains.length) grant(c, gains, GAIN.awardWindow);
 });
 
-attemptSales.set(getBossSacType(TYPE), c => {
+attemptSale(getBossSacType(TYPE), c => {
     const { BuyAmount: bought, RemainAmount: left, nPhase } = record(c)!,
         isBought = isOpen(c) && payForFights(c, TYPE, bought);
     if (isBought) setProgress(c, TYPE, nPhase, { BuyAmount: bought + 1, RemainAmount: left + 1 });

@@ -25,7 +25,7 @@ import { atLogin, beforeLogin, eachMinute } from '../../game/hooks';
 import { grant, held, pay, type Amount } from '../../game/items';
 import { pick } from '../../game/random';
 import { attr } from '../../game/role';
-import { clearCounts, goodsOf, makeGood, sendCounts, shopRules, shopsOf } from '../../game/shops';
+import { clearCounts, goodsOf, makeGood, sendCounts, shopRule, shopsOf } from '../../game/shops';
 import { roleState } from '../../game/state';
 import { currentTask, isClaimed, isFinished, setClaimed } from '../../game/tasks';
 import { addFind, boxCounts, dropFind, findsOf, sendFinds } from '../../game/treasureFinds';
@@ -101,7 +101,7 @@ const RECOVERY = DAY_SECONDS / 6;
 
 const refreshes = roleState('treasureShop', () => ({ left: TREASURE_SHOP_MAX_REFRESH_TIMES, next: 0 }));
 
-shopRules.set(SHOP.treasureMap, {
+shopRule(SHOP.treasureMap, {
     goods(c) {
         const first = SHOWN * (shopsOf(c).resets[SHOP.treasureMap] ?? 0);
         return Array.from({ length: SHOWN }, (_, place) => {

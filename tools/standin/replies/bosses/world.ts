@@ -3,7 +3,7 @@ import { ACT_TYPE, GAIN, ITEM, NEW_WORLD_BOSS_MAX_COUNT, NEW_WORLD_DIG_INFO, s_m
 import { BossBuyInfo, BossDig, fightsPerPurchase, getBossSacType, MsgQOLM, new_world_boss_fight } from '#late';
 import { TEXT } from '#texts';
 import { on } from '../../game/answers';
-import { activityRule, attemptSales } from '../../game/battle/activities';
+import { activityRule, attemptSale } from '../../game/battle/activities';
 import { paidFightsLeft, payForFights } from '../../game/battle/attempts';
 import { teamOf } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
@@ -64,7 +64,7 @@ activityRule([TYPE], {
     onWin: (c, map) => did(c, 'bossBeaten', map.id),
 });
 
-attemptSales.set(getBossSacType(TYPE), c => {
+attemptSale(getBossSacType(TYPE), c => {
     const day = today(c),
         isBought = payForFights(c, TYPE, day.bought);
     if (isBought) {

@@ -5,7 +5,7 @@ import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { giftOf } from '../../game/items';
 import { ranking } from '../../game/rankings';
-import { shopRules } from '../../game/shops';
+import { shopRule } from '../../game/shops';
 
 const TYPE = ACT_TYPE.equipmentCopy;
 
@@ -39,4 +39,4 @@ ranking(RANK_TYPE.equipmentCopy, player =>
 );
 
 for (const shop of [SHOP.equipmentCopyPoints, SHOP.equipmentCopy])
-    shopRules.set(shop, { isUnlocked: (c, good) => stagesPassed(c) >= good.u8Unlock });
+    shopRule(shop, { isUnlocked: (c, good) => stagesPassed(c) >= good.u8Unlock });

@@ -40,7 +40,7 @@ import {
     RobDartInfo,
 } from '#late';
 import { on } from '../../game/answers';
-import { activityRule, attemptSales, playerFights, progressOf, setProgress } from '../../game/battle/activities';
+import { activityRule, attemptSale, playerFight, progressOf, setProgress } from '../../game/battle/activities';
 import { paidFightsLeft, payForFights } from '../../game/battle/attempts';
 import { offerAward } from '../../game/battle/awards';
 import { makeBattle } from '../../game/battle/maker';
@@ -234,7 +234,7 @@ activityRule([TYPE], {
     },
 });
 
-attemptSales.set(getBossSacType(TYPE), c => {
+attemptSale(getBossSacType(TYPE), c => {
     const today = day(c),
         isBought = payForFights(c, TYPE, today.escortsBought);
     if (isBought) {
@@ -254,7 +254,7 @@ function buyRobberies(c: Connection): boolean {
     today.robberies += fightsPerPurchase(ROB);
     return true;
 }
-attemptSales.set(getBossSacType(ROB), c => {
+attemptSale(getBossSacType(ROB), c => {
     const isBought = buyRobberies(c);
     sendCounts(c);
     return isBought;
@@ -335,7 +335,7 @@ function takeFrom(c: Connection, robber: Player, isWon: boolean, share: number):
 
 const newShare = (c: Connection) => DART_PER_ROB_MIN_VAL + Math.floor(c.random() * (DART_PER_ROB_MAX_VAL - DART_PER_ROB_MIN_VAL));
 
-playerFights.set(ROB, (c, id, dartId) => {
+playerFight(ROB, (c, id, dartId) => {
     const prey = preyOf(c).find(it => it.owner.id === id && it.dartId === dartId),
         today = day(c),
         victim = prey?.owner.role;

@@ -23,7 +23,7 @@ import { bossOf, fightersOf } from '../../game/battle/teams';
 import { cardOf, heroOf, type Card } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { formationOf, formationRules, putFormation } from '../../game/formations';
+import { formationOf, formationRule, putFormation } from '../../game/formations';
 import { atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
 import { giftOf } from '../../game/items';
 import { roleState } from '../../game/state';
@@ -140,7 +140,7 @@ on(MsgVX3.resetExpedition, c => {
     c.send(MsgVX3, 173, ...runInfo(c));
 });
 
-formationRules.set(FORM, (c, uid) => run(c).squad.includes(uid) && healthOf(c, uid) > 0);
+formationRule(FORM, (c, uid) => run(c).squad.includes(uid) && healthOf(c, uid) > 0);
 
 /** The cards that still stand, wounded as they are. */
 function teamIn(c: Connection) {

@@ -29,7 +29,7 @@ import { attr, hasBegunDay } from '../../game/role';
 import type { Realm } from '../../game/Realm';
 import { daily } from '../../game/schedule';
 import { inTurn, timesOfSeason, today } from '../../game/seasons';
-import { shopRules } from '../../game/shops';
+import { shopRule } from '../../game/shops';
 
 const WEEK = inTurn(0, 1),
     SALE_WEEK = inTurn(1, 2);
@@ -96,8 +96,9 @@ FESTIVAL.recharges.forEach((type, i) => {
 
 // Shops, and what they take
 
-for (const shop of [FESTIVAL.exchange, FESTIVAL.exchange2, FESTIVAL.points, FESTIVAL.points2]) shopRules.set(shop, { days: WEEK });
-shopRules.set(FESTIVAL.discounts, {
+// `FESTIVAL.points` is open also between festivals, for the tokens of a loop activity (`tasks/loops.ts`).
+for (const shop of [FESTIVAL.exchange, FESTIVAL.exchange2, FESTIVAL.points2]) shopRule(shop, { days: WEEK });
+shopRule(FESTIVAL.discounts, {
     days: SALE_WEEK,
     allows: (c, { itemObj: [{ idItemType }] }) => idItemType !== ITEM.lightPetGood || BitTest64(attr(c, ATTR.flags), LIGHT_PETS_BIT),
 });

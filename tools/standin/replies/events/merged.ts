@@ -32,7 +32,7 @@ import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { sinceMerge, today, type Season } from '../../game/seasons';
-import { shopRules } from '../../game/shops';
+import { shopRule } from '../../game/shops';
 import { turnTreasureWheel } from '../lotteries/treasureWheel';
 
 const DAYS = sinceMerge(1, 12),
@@ -97,7 +97,7 @@ fund(ACTIVITY.mergeFund, {
 });
 for (const shop of [SHOP.mergedPackages, SHOP.mergedExchange]) {
     announce(shop, { days: DAYS });
-    shopRules.set(shop, { days: DAYS, keepsCounts: shop === SHOP.mergedPackages });
+    shopRule(shop, { days: DAYS, keepsCounts: shop === SHOP.mergedPackages });
 }
 
 onDeed((c, deed, value) => {
@@ -141,19 +141,18 @@ on(MsgQOLM.QueryRedoActReq, (c, type) => c.send(MsgQOLM, 228, type, REDO_PHASE))
 const WHEEL = ACTIVITY.mergeWheel;
 announce(WHEEL, { days: RANKED });
 const prizesOf = (r: Realm) => GetMixRingGift(1, r.store.clock.mergeDay - 1);
-const wheelOf = (method: number) => drawTable({ prizes: GetMixRingGift(1, 1), method, points: [ITEM.festivalPoints, 2], log: WHEEL });
-const singleWheel = wheelOf(GAIN.wheel),
-    manyWheel = wheelOf(GAIN.awardWindow);
+const wheel = drawTable({ prizes: GetMixRingGift(1, 1), method: GAIN.awardWindow, points: [ITEM.festivalPoints, 2], log: WHEEL });
 const WHEEL_PRICES: Record<number, number | undefined> = {
     1: MIX_ROULETTE_ONE_COST,
     10: MIX_ROULETTE_TEN_COST,
     50: MIX_ROULETTE_FIFTY_COST,
 };
 
-on(MsgML2.AskMixWheel, (c, draws, wheel) => {
-    if (wheel === TREASURE_WHEEL) return turnTreasureWheel(c, draws);
+on(MsgML2.AskMixWheel, (c, draws, type) => {
+    if (type === TREASURE_WHEEL) return turnTreasureWheel(c, draws);
     const price = WHEEL_PRICES[draws],
         mayDraw = !!price && runs(c, WHEEL) && (draws < 50 || attr(c, ATTR.vipLevel) >= MIX_ROULETTE_FIFTY_VIP_LEV),
-        prizes = mayDraw && (draws === 1 ? singleWheel : manyWheel).draw(c, draws, [[ITEM.premiumMoney, price]], prizesOf(c));
+        method = draws === 1 ? GAIN.wheel : undefined,
+        prizes = mayDraw && wheel.draw(c, draws, [[ITEM.premiumMoney, price]], prizesOf(c), method);
     if (draws === 1 || !prizes) c.send(MsgML2, 232, prizes ? prizes[0][0] : -1);
 });

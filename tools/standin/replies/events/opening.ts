@@ -13,7 +13,7 @@ import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { sinceOpening, today } from '../../game/seasons';
-import { shopRules } from '../../game/shops';
+import { shopRule } from '../../game/shops';
 
 const EIGHT_DAYS = sinceOpening(1, 8);
 
@@ -32,7 +32,7 @@ announce(2503, { days: EIGHT_DAYS, counts: 'equipmentComposed', steps: ladder([5
 announce(ACTIVITY.totalRecharge, { counts: c => wholes(attr(c, ATTR.totalRecharge)), steps: ladder([5, 10, 30, 50, 100, 200]) });
 announce(ACTIVITY.openingBoss, { days: EIGHT_DAYS });
 announce(SHOP.openingEvent, { days: EIGHT_DAYS });
-shopRules.set(SHOP.openingEvent, { days: EIGHT_DAYS });
+shopRule(SHOP.openingEvent, { days: EIGHT_DAYS });
 
 // Everybody recruits together; a share of one's own is needed.
 

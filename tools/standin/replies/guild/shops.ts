@@ -20,7 +20,7 @@ import { addContribution, addGuildExp, memberOf, ownGuild } from '../../game/gui
 import { atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
 import { grant, onPaid, pay, type Amount } from '../../game/items';
 import { whenUsed } from '../../game/itemUses';
-import { clearCounts, makeGood, resetShop, sendGoods, shopRules, shopsOf, type Good } from '../../game/shops';
+import { clearCounts, makeGood, resetShop, sendGoods, shopRule, shopsOf, type Good } from '../../game/shops';
 import { roleState } from '../../game/state';
 
 /** Paid with contribution: item, count, price. */
@@ -70,8 +70,8 @@ function exchangeGoods(c: Connection): Good[] {
 }
 
 const isMember = (c: Connection) => !!ownGuild(c);
-shopRules.set(SHOP.guildGoods, { goods: guildGoods, allows: isMember });
-shopRules.set(SHOP.guildExchange, { goods: exchangeGoods, allows: isMember });
+shopRule(SHOP.guildGoods, { goods: guildGoods, allows: isMember });
+shopRule(SHOP.guildExchange, { goods: exchangeGoods, allows: isMember });
 
 /** The half day whose goods the role has. */
 const seen = roleState('guildShop', () => ({ halfDay: 0 }));

@@ -23,7 +23,7 @@ import { giftOf, grant, held, type Amount } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
 import { onPurchase, packageStocks } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
-import { lacksCard, shopRules } from '../../game/shops';
+import { lacksCard, shopRule } from '../../game/shops';
 import { roleState } from '../../game/state';
 
 const rowsOf = (page: number) =>
@@ -64,11 +64,11 @@ atLogin(c => {
 });
 afterRequest(c => told.has(c) && sendOrders(c));
 
-shopRules.set(SHOP.petCall, {
+shopRule(SHOP.petCall, {
     keepsCounts: true,
     allows: (c, good, count) => count === 1 && nextPets(c).some(row => row.goodId === good.goodID && !isGot(c, row)),
 });
-shopRules.set(SHOP.lightPets, {
+shopRule(SHOP.lightPets, {
     keepsCounts: true,
     // Once the light pets have taken the place of the call, chips that are spent don't close them again.
     allows: (c, good) => (hasLightPets(c) || nextPets(c).length > LIGHT_PET_PAGE) && lacksCard(c, good),

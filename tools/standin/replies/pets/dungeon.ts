@@ -1,7 +1,7 @@
 import { ACT_TYPE, ACTIVITY, GAIN, ITEM, MsgVX4, PET_DUNGEON_CGF, PRICE_LIST, s_activity_instance, s_map, s_sacrifice_price } from '#game';
 import { announce } from '../../game/announcements';
 import { command, on } from '../../game/answers';
-import { activityRule, attemptSales, progressOf, setProgress } from '../../game/battle/activities';
+import { activityRule, attemptSale, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { drawLog } from '../../game/drawTables';
@@ -61,7 +61,7 @@ atNewDay(c => {
     if (bought !== undefined) setAttempts(c, s_activity_instance.Ins.GetFightNum(TYPE) + bought, bought);
 });
 
-attemptSales.set(PRICE_LIST.petDungeonFight, c => {
+attemptSale(PRICE_LIST.petDungeonFight, c => {
     const isPaid =
         progressOf(c, TYPE)?.RemainAmount === 0 &&
         pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.petDungeonFight, 1)]]);

@@ -22,7 +22,7 @@ import { generalLottery } from '../../game/generalLotteries';
 import { forVeteran } from '../../game/hooks';
 import { grant } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
-import { shopRules } from '../../game/shops';
+import { shopRule } from '../../game/shops';
 
 const PRIZES = 7162900;
 const piece = (typeId: number) => s_card.Ins.QueryPiece(typeId);
@@ -44,7 +44,7 @@ generalLottery(PET_PARK_LOTTERY, {
     },
 });
 
-for (const shop of [SHOP.godBeasts, SHOP.holyBeasts]) shopRules.set(shop, { keepsCounts: true, method: GAIN.awardWindow });
+for (const shop of [SHOP.godBeasts, SHOP.holyBeasts]) shopRule(shop, { keepsCounts: true, method: GAIN.awardWindow });
 
 forVeteran(c =>
     grant(

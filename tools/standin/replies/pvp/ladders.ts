@@ -23,7 +23,7 @@ import {
 } from '#game';
 import { MsgCard2, MsgVX3 } from '#late';
 import { on } from '../../game/answers';
-import { attemptSales, playerFights } from '../../game/battle/activities';
+import { attemptSale, playerFights } from '../../game/battle/activities';
 import { notePaidFights, paidFightsLeft } from '../../game/battle/attempts';
 import { offerAward } from '../../game/battle/awards';
 import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports';
@@ -38,7 +38,7 @@ import { findPlayer, playerOf } from '../../game/players';
 import { payRankAwards } from '../../game/rankings';
 import { attr, onRoleRecord, setAttr, vipRight } from '../../game/role';
 import { daily } from '../../game/schedule';
-import { shopRules } from '../../game/shops';
+import { shopRule } from '../../game/shops';
 import { roleState } from '../../game/state';
 
 const ARENA = ladderOf(RANK_TYPE.arena)!;
@@ -154,7 +154,7 @@ on(MsgCard2.CreateResetPKCountReq, (c, type) => {
     c.send(MsgCard2, 211, type, mayReset ? 0 : REFUSED.noFights, state.resets, state.fights);
 });
 
-attemptSales.set(PRICE_LIST.gloryFight, c => {
+attemptSale(PRICE_LIST.gloryFight, c => {
     const bought = attr(c, ATTR.gloryFightsBought),
         isPaid =
             bought < vipRight(c, VIP_RIGHT.gloryFights) &&
@@ -176,10 +176,10 @@ daily('24:00', r => {
         else payRankAwards(r, type, '競技場獎勵', '今日的競技場', 0, tickets);
 });
 
-shopRules.set(SHOP.arena, {
+shopRule(SHOP.arena, {
     isUnlocked: (c, { u8Unlock }) => standingOf(c, ARENA.type).best > 0 && standingOf(c, ARENA.type).best <= u8Unlock,
 });
-shopRules.set(SHOP.rankPlace, {
+shopRule(SHOP.rankPlace, {
     isUnlocked: (c, { u8Unlock }) => attr(c, ATTR.gloryRankA) > 0 && attr(c, ATTR.gloryRankA) <= u8Unlock,
 });
 

@@ -23,7 +23,7 @@ import {
 import { MsgML2, MsgVX3, ServerWarInfo, weeklyGuard } from '#late';
 import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
-import { attemptSales } from '../../game/battle/activities';
+import { attemptSale } from '../../game/battle/activities';
 import { notePaidFights, paidFightsLeft } from '../../game/battle/attempts';
 import { offerAward } from '../../game/battle/awards';
 import { countChallenge } from '../../game/battle/challenges';
@@ -41,7 +41,7 @@ import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
 import { attr, skipTime, vipRight } from '../../game/role';
 import { daily } from '../../game/schedule';
-import { shopRules } from '../../game/shops';
+import { shopRule } from '../../game/shops';
 import { dailyState, roleState } from '../../game/state';
 import {
     beginLadder,
@@ -129,7 +129,7 @@ on(MsgVX3.AskMsbPk, (c, phase, slot, target, skip) => {
     sendSeries(c, battles, target, 0, offerAward(c, { gains }), TROOP.serverWar, isWon ? wins : 0, !skip);
 });
 
-attemptSales.set(PRICE_LIST.warReset, c => {
+attemptSale(PRICE_LIST.warReset, c => {
     const war = warOf(c),
         isPaid =
             isServerWarOpen(c) &&
@@ -143,8 +143,8 @@ attemptSales.set(PRICE_LIST.warReset, c => {
     return true;
 });
 
-shopRules.set(SHOP.serverWarStars, { isUnlocked: (c, { u8Unlock }) => warOf(c).stars >= u8Unlock });
-shopRules.set(SHOP.serverWarFights, { isUnlocked: (c, { u8Unlock }) => warOf(c).fights >= u8Unlock });
+shopRule(SHOP.serverWarStars, { isUnlocked: (c, { u8Unlock }) => warOf(c).stars >= u8Unlock });
+shopRule(SHOP.serverWarFights, { isUnlocked: (c, { u8Unlock }) => warOf(c).fights >= u8Unlock });
 
 // The weekly war
 
@@ -202,7 +202,7 @@ on(MsgML2.SweepWeekCSPKReq, c => {
     sendCounts(c);
 });
 
-attemptSales.set(PRICE_LIST.weeklyWarFight, c => {
+attemptSale(PRICE_LIST.weeklyWarFight, c => {
     const isPaid =
         isWeeklyWarOpen(c) &&
         fightsLeft(c) < 1 &&

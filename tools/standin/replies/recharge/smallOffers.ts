@@ -20,7 +20,7 @@ import { giftOf, grant, type Amount } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
 import { onPurchase, packageStocks } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
-import { clearCounts, sendCounts, shopRules } from '../../game/shops';
+import { clearCounts, sendCounts, shopRule } from '../../game/shops';
 import { dailyState, roleState } from '../../game/state';
 
 // The daily gifts of the paid VIP levels
@@ -36,7 +36,7 @@ atNewDay(c => setAttr(c, ATTR.vipGiftsTaken, 0));
 
 // Their shop of the week, from Monday on
 
-shopRules.set(SHOP.vipWeekly, { keepsCounts: true, endsAt: c => c.store.clock.midnight + (7 - c.store.clock.weekday) * DAY_SECONDS });
+shopRule(SHOP.vipWeekly, { keepsCounts: true, endsAt: c => c.store.clock.midnight + (7 - c.store.clock.weekday) * DAY_SECONDS });
 atNewDay((c, daysPassed) => {
     if (daysPassed < c.store.clock.weekday) return;
     clearCounts(c, SHOP.vipWeekly);

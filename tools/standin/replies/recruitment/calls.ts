@@ -5,7 +5,7 @@ import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { held, type Amount } from '../../game/items';
 import { pick } from '../../game/random';
-import { lacksCard, shopRules } from '../../game/shops';
+import { lacksCard, shopRule } from '../../game/shops';
 import { roleState } from '../../game/state';
 
 /** The discount runs for a role's first week. */
@@ -33,9 +33,9 @@ function withShortfall(c: Connection, [item, count]: Amount): Amount[] {
 
 const CALL = { keepsCounts: true, method: GAIN.recruitShow, allows: lacksCard };
 
-shopRules.set(SHOP.mateCalls, { ...CALL, takes: (c, costs) => costs.flatMap(cost => (cost[0] ? withShortfall(c, cost) : [])) });
-shopRules.set(SHOP.godCalls, CALL);
-shopRules.set(SHOP.godKingPalace, {
+shopRule(SHOP.mateCalls, { ...CALL, takes: (c, costs) => costs.flatMap(cost => (cost[0] ? withShortfall(c, cost) : [])) });
+shopRule(SHOP.godCalls, CALL);
+shopRule(SHOP.godKingPalace, {
     isUnlocked: (c, good) => (progressOf(c, good.unlockRob)?.i64PhaseMax ?? 0) > good.unlockInsTime,
     gives: (c, items) => [pick(c.random, items)],
 });

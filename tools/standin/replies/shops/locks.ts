@@ -3,7 +3,7 @@ import { ACT_TYPE, SHOP } from '#game';
 import type { Connection } from '../../game/Connection';
 import { progressOf, progressTotal } from '../../game/battle/activities';
 import { ownGuild } from '../../game/guilds';
-import { shopRules } from '../../game/shops';
+import { shopRule } from '../../game/shops';
 
 const BY_FIGHTS = [
     [SHOP.materialCopy, 3],
@@ -14,10 +14,10 @@ const BY_FIGHTS = [
 const FIRST_FLOOR_MAP = ACT_TYPE.godTrial * 100000;
 
 for (const [shop, activity] of BY_FIGHTS)
-    shopRules.set(shop, { isUnlocked: (c, good) => progressTotal(c, activity, 'nBattledTimes') >= good.u8Unlock });
+    shopRule(shop, { isUnlocked: (c, good) => progressTotal(c, activity, 'nBattledTimes') >= good.u8Unlock });
 
 const trialFloor = (c: Connection) => (progressOf(c, ACT_TYPE.godTrial)?.i64PhaseMax ?? FIRST_FLOOR_MAP) - FIRST_FLOOR_MAP + 1;
-shopRules.set(SHOP.godTrial, { isUnlocked: (c, good) => trialFloor(c) >= good.u8Unlock });
-shopRules.set(SHOP.kingGodWay, { isUnlocked: (c, good) => trialFloor(c) > good.u8Unlock });
+shopRule(SHOP.godTrial, { isUnlocked: (c, good) => trialFloor(c) >= good.u8Unlock });
+shopRule(SHOP.kingGodWay, { isUnlocked: (c, good) => trialFloor(c) > good.u8Unlock });
 
-shopRules.set(SHOP.guild, { isUnlocked: (c, good) => (ownGuild(c)?.level ?? 0) >= good.u8Unlock });
+shopRule(SHOP.guild, { isUnlocked: (c, good) => (ownGuild(c)?.level ?? 0) >= good.u8Unlock });

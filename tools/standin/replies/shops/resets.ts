@@ -16,7 +16,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { pay } from '../../game/items';
 import { attr } from '../../game/role';
-import { countedResets, goodsOf, makeGood, resetShop, sendGoods, shopRules, shopsOf, ticketResets, type Good } from '../../game/shops';
+import { countedResets, goodsOf, makeGood, resetShop, sendGoods, shopRule, shopsOf, ticketResets, type Good } from '../../game/shops';
 
 type Ware = [item: number, count: number, price: number];
 
@@ -59,7 +59,7 @@ function drawGoods(c: Connection, type: number): Good[] {
     });
 }
 
-for (const type of Object.keys(STOCKS).map(Number)) shopRules.set(type, { goods: c => drawGoods(c, type) });
+for (const type of Object.keys(STOCKS).map(Number)) shopRule(type, { goods: c => drawGoods(c, type) });
 
 /** Where the goods stay the same, only those that were bought make a reset useful. */
 const changesShop = (c: Connection, type: number) =>

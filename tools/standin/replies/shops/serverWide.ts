@@ -4,7 +4,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { eachMinute } from '../../game/hooks';
 import { playingOn } from '../../game/players';
-import { goodsOf, onBought, shopRules, type Good } from '../../game/shops';
+import { goodsOf, onBought, shopRule, type Good } from '../../game/shops';
 import { serverState } from '../../game/state';
 
 const HALF_DAY = 12 * HOUR_SECONDS;
@@ -34,7 +34,7 @@ function sendStock(c: Connection): void {
     c.send(MsgShop, 27, goodsOf(c, SHOP.global).map(countOf));
 }
 
-shopRules.set(SHOP.global, {
+shopRule(SHOP.global, {
     allows: (c, good, count) => (soldOf(c)[good.goodID] ?? 0) + count <= (maximumOf(good) || Infinity),
     endsAt: c => c.store.clock.midnight,
 });

@@ -1,5 +1,6 @@
 import { rec } from '#core';
 import { ATTR, DAY_SECONDS, GAIN, LOOP_KIND, LoopAchieveInfo, LoopAchieveInfoList, MsgML, s_loop_achieve } from '#game';
+import { FESTIVAL } from '#late';
 import { goalsOf, progress, setProgress, takeGoals } from '../../game/achievements';
 import { body, type Connection } from '../../game/Connection';
 import { onDeed } from '../../game/deeds';
@@ -8,13 +9,12 @@ import { giftOf, grant } from '../../game/items';
 import { mailUnclaimed } from '../../game/mail';
 import { onPurchase, packageStocks } from '../../game/payment';
 import { attr } from '../../game/role';
-import { sendShops, shopRules } from '../../game/shops';
+import { sendShops, shopRule } from '../../game/shops';
 
 /** All activities of the table run, and begin anew after so many days. */
 const ROUND_DAYS = 7;
 const OPEN_LEVEL = 30;
 const WINS_FOR_A_DROP = 5;
-const SHOP = 168;
 
 const loopsOf = (kind: number) => s_loop_achieve.Ins.itemsOfType(kind);
 const allLoops = () => Object.values(LOOP_KIND).flatMap(loopsOf);
@@ -35,7 +35,7 @@ function sendLoops(c: Connection): void {
 }
 
 // A shop without an end isn't on show.
-shopRules.set(SHOP, { endsAt: c => (takesPart(c) ? endOfRound(c) : 0) });
+shopRule(FESTIVAL.points, { endsAt: c => (takesPart(c) ? endOfRound(c) : 0) });
 
 atLogin(sendLoops);
 onAttr((c, id, level, old) => {
