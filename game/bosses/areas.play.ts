@@ -1,20 +1,5 @@
 import { UIMgr } from '#core';
-import {
-    ACHIEVE_TYPE_WIN_BOSS_COUNT,
-    AchieveMgr,
-    ACT_TYPE,
-    BattleMgr,
-    CfgOpFunc,
-    COPY_TAB,
-    ITEM,
-    JUMP,
-    ownAttr,
-    ATTR,
-    RANK_TYPE,
-    s_map,
-    ui,
-    WND,
-} from '#game';
+import { AchieveMgr, ACT_TYPE, BattleMgr, CfgOpFunc, COPY_TAB, GOAL, ITEM, JUMP, ownAttr, ATTR, RANK_TYPE, s_map, ui, WND } from '#game';
 import { BossInfoMgr, getBossLeftAmount, HuntBossMgr, openDamageRank } from '#late';
 import { held, hold, type Play, type Plays } from '#play';
 
@@ -77,14 +62,14 @@ export default {
             await p.shown(WND.areaBossDetail);
             await p.picture('detail');
             const fights = getBossLeftAmount(TYPE),
-                beaten = AchieveMgr.Ins.GetTotalVal(ACHIEVE_TYPE_WIN_BOSS_COUNT);
+                beaten = AchieveMgr.Ins.GetTotalVal(GOAL.bossWins);
             await p.tap(WND.areaBossDetail, 'bt_fight');
             await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
             await p.command(`level ${ownAttr(ATTR.level) + 1}`);
             await finishHunt(p);
             await p.shown(WND.areaBossDetail);
             p.equal(getBossLeftAmount(TYPE), fights - 1, 'Fights left');
-            p.equal(AchieveMgr.Ins.GetTotalVal(ACHIEVE_TYPE_WIN_BOSS_COUNT), beaten + 1, 'Bosses beaten');
+            p.equal(AchieveMgr.Ins.GetTotalVal(GOAL.bossWins), beaten + 1, 'Bosses beaten');
             await p.until(() => (BossInfoMgr.Ins.getBossInfo(HIGHEST)?.nCurHpPer ?? 100) < 100);
             await p.tap(WND.areaBossDetail, 'bt_rank');
             await p.row(WND.bossDamageRank, 'list', entry => entry.id === ownAttr(ATTR.id));

@@ -1,8 +1,19 @@
 import { player, type Button, type CheckBox, type Image } from '#engine';
-import { AchieveMgr, BattleMgr, EXPBOSS_UPSTAR_COST, ITEM, MapMonsMgr, PlayerMainMgr, RUN_FOR, ui, WND, WndBattleChatEx } from '#game';
+import {
+    AchieveMgr,
+    BattleMgr,
+    EXPBOSS_UPSTAR_COST,
+    ITEM,
+    MapMonsMgr,
+    PlayerMainMgr,
+    RING_GOAL,
+    RUN_FOR,
+    ui,
+    WND,
+    WndBattleChatEx,
+} from '#game';
 import { held, type Plays } from '#play';
 
-const RING = 120020;
 const bosses = () => MapMonsMgr.Ins.GetAllMonsInfo();
 
 export default {
@@ -33,7 +44,7 @@ export default {
                 BattleMgr.Ins.SkipBattle();
                 await p.shown(WND.battleResult, '', 20);
                 await p.until(() => !MapMonsMgr.Ins.GetMonsInfo(boss));
-                p.equal([bosses().length, AchieveMgr.Ins.GetTotalVal(RING)], [4, 1], 'Bosses left, and the ring');
+                p.equal([bosses().length, AchieveMgr.Ins.GetTotalVal(RING_GOAL.monsters)], [4, 1], 'Bosses left, and the ring');
             },
         },
         'the hero who hunts them is free again when the money for stars runs out': {
@@ -82,7 +93,7 @@ export default {
             },
         },
         'the hunt pays one star for each boss, and none after the tenth': {
-            commands: [`achieve ${RING} 0`],
+            commands: [`achieve ${RING_GOAL.monsters} 0`],
             play: async p => {
                 const purse = held(ITEM.giftMoney),
                     beat = async (left: number) => {
@@ -99,13 +110,13 @@ export default {
                 await p.confirm();
                 await beat(4);
                 p.equal(purse - held(ITEM.giftMoney), EXPBOSS_UPSTAR_COST, 'The price of the first');
-                await p.command(`achieve ${RING} 10`);
+                await p.command(`achieve ${RING_GOAL.monsters} 10`);
                 await beat(3);
                 p.equal(purse - held(ITEM.giftMoney), EXPBOSS_UPSTAR_COST, 'The price of both');
             },
         },
         'who begins the hunt in the city is led to the bosses': {
-            commands: [`achieve ${RING} 0`],
+            commands: [`achieve ${RING_GOAL.monsters} 0`],
             play: async p => {
                 await p.until(() => MapMonsMgr.Ins.GetFstMons());
                 await p.visit('bt_richang');
@@ -123,7 +134,7 @@ export default {
             },
         },
         'who has begun the hunt and then sits in a room keeps his seat while he looks at his daily tasks': {
-            commands: [`achieve ${RING} 0`],
+            commands: [`achieve ${RING_GOAL.monsters} 0`],
             play: async p => {
                 const room = () => ui.callInsFn('MissionTeamMgr', 'MyRoomID');
                 await p.until(() => MapMonsMgr.Ins.GetFstMons());

@@ -1,4 +1,4 @@
-import { ACHIEVE_TYPE_WIN_BOSS_COUNT, ACT_TYPE, AchieveMgr, ATTR, BattleMgr, ITEM, ownAttr, ui, VQActivityMapMgr, WND } from '#game';
+import { ACT_TYPE, AchieveMgr, ATTR, BattleMgr, GOAL, ITEM, ownAttr, ui, VQActivityMapMgr, WND } from '#game';
 import { BossHelpMgr } from '#late';
 import { held, tapOn, type Plays } from '#play';
 
@@ -26,8 +26,8 @@ export default {
             play: async p => {
                 await p.until(() => BattleMgr.Ins.bossFightFlag, 120);
                 await p.pauseFights();
-                const wins = () => AchieveMgr.Ins.GetTotalVal(ACHIEVE_TYPE_WIN_BOSS_COUNT);
-                await p.command(`achieve ${ACHIEVE_TYPE_WIN_BOSS_COUNT} ${wins() + 9}`);
+                const wins = () => AchieveMgr.Ins.GetTotalVal(GOAL.bossWins);
+                await p.command(`achieve ${GOAL.bossWins} ${wins() + 9}`);
                 ui.openFor(WND.stageBoss);
                 await p.tap(WND.stageBoss, 'reqHelp');
                 await p.tap(WND.askBossHelp, 'btn_all');

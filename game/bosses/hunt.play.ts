@@ -1,4 +1,5 @@
 import {
+    GOAL,
     RANK_TYPE,
     ACT_TYPE,
     AddRmbMgr,
@@ -12,7 +13,7 @@ import {
     CARD_KIND,
     WND,
 } from '#game';
-import { getBossLeftAmount, HUNT_GOALS, HuntBossMgr, HuntSupplyMgr, RankDataMgr } from '#late';
+import { getBossLeftAmount, HuntBossMgr, HuntSupplyMgr, RankDataMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 /** A Tuesday noon: the hunt is on, and so are its supplies. */
@@ -74,7 +75,7 @@ export default {
                 await p.until(() =>
                     ui
                         .GetListData<any>(p.part(WND.huntAchievements, 'list2'))
-                        .some(it => it.AchieveType === HUNT_GOALS.type && it.IsDone()),
+                        .some(it => it.AchieveType === GOAL.huntPoints && it.IsDone()),
                 );
             },
         },

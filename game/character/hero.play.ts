@@ -10,6 +10,7 @@ import {
     PowerShowMgr,
     ROLE_TAB,
     SpAttrShowMgr,
+    TASK_GOAL,
     ui,
     VQCardInfoMgr,
     WND,
@@ -73,7 +74,7 @@ export default {
                 await p.wait(500);
                 p.equal(!!Flag.Get(FLAG.newJewelEqp), false, 'The dot of a jewel without a piece to hold it');
                 await p.dark(WND.roleHero, 'role_lev_red');
-                await p.command('achieve 9 50');
+                await p.command(`achieve ${TASK_GOAL.stageBosses} 50`);
                 await p.lit(WND.roleHero, 'role_lev_red');
                 await p.tap(WND.roleHero, 'levUp');
                 await p.picture('rank');

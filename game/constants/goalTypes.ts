@@ -65,9 +65,108 @@ export const SHARE_CATEGORY = {
     brandGifts: 177,
 } as const;
 
-/** Types of goals (achievements) that several features name. Those of sharing are `SHARE_GOAL`. */
+// Types of goals: what is counted. Most deeds count for several, as each list begins anew at another time.
+
+/** Types that tasks ask for. Nobody claims them: that would hide them from the next task. */
+export const TASK_GOAL = {
+    level: 1, // of the team
+    stage: 2, // the stage reached, by its map
+    stageBoss: 3, // the same, by his map
+    pets: 5, // owned
+    power: 6,
+    gods: 7, // owned
+    purchases: 8,
+    stageBosses: 9, // also those of the guide's maps
+    guideSteps: 10, // 10 × chapter + 1 for a win, + 2 for its boss
+    piecesWorn: 11,
+    skillLevels: 12,
+    godsPlaced: 13,
+    composed: 14, // equipment
+    recruits: 15,
+    wingRank: 16,
+    mountRank: 17,
+    petRank: 18,
+    givenGod: 19,
+    guildGathering: 20,
+    guildMonsters: 21,
+    treasureGuards: 22,
+    roleRank: 23,
+} as const;
+
+/** Types of each day's goals. */
+export const DAILY_GOAL = {
+    points: 111601, // of the daily activity
+    loginDays: 400004,
+    signInDays: 400005,
+    onlineSeconds: 110043,
+    login: 111001,
+    stageBosses: 111002,
+    enhancements: 111003,
+    wins: 111004,
+    onlineMinutes: 111005,
+    composed: 111006,
+    skillLevels: 111007,
+    recruits: 111011,
+    purchases: 111021,
+    materialCopies: 111101,
+    escorts: 111102,
+    areaBosses: 111103,
+    guildWorship: 111201,
+    guildCopies: 111202,
+} as const;
+
+/** Types of the ring tasks. */
+export const RING_GOAL = { monsters: 120020, teamCopies: 120023, seniorCopies: 120025 } as const;
+
+/** Types of the activities that come again and again. */
+export const LOOP_GOAL = { wins: 30, bosses: 31, recruits: 32, enhancePackage: 33, recruitPackage: 34, godPackage: 35 } as const;
+
+/** Types of the season pass, which count for a day, a week or a month. */
+export const SEASON_GOAL = {
+    dayLogin: 1001,
+    dayWins: 1002,
+    weekBosses: 1003,
+    weekRecruits: 1004,
+    monthLevels: 1005,
+    dayEnhancements: 1006,
+    dayPurchases: 1007,
+    weekEnhancements: 1008,
+    monthLogins: 1009,
+    monthBosses: 1010,
+    monthSpending: 1011, // premium money
+} as const;
+
+/** Types of the daily tasks that tutors have for their pupils. */
+export const PUPIL_GOAL = {
+    login: 114000,
+    bosses: 114010,
+    enhancements: 114013,
+    recruits: 114014,
+    materialCopies: 114015,
+    purchases: 114017,
+} as const;
+
+/** Types of sharing and of the platform's rewards. */
+export const SHARE_GOAL = {
+    shares: 110083,
+    brandShares: 110118,
+    brandGifts: 110119,
+    allDailyShares: 120103,
+    dailyShare: 120104,
+    menuShare: 120105,
+    firstShare: 120600,
+    invited: 200000,
+    authorised: 200001,
+    onDesktop: 200002,
+    subscribed: 200003,
+    followed: 200005,
+    brandInvited: 200007,
+} as const;
+
+/** All other types of goals. */
 export const GOAL = {
     // The free gift of the day on the page of an offer
+    ordinationGift: 110106,
     artifactDailyGift: 110113,
     bonusPackagesGift: 115002,
     threePackagesGift: 115003,
@@ -84,34 +183,78 @@ export const GOAL = {
     dailyRechargePageGift: 115016,
     weekPrivilegesGift: 115017,
     mainLineGift: 115018,
+    festivalGift: 115019,
     rechargeCycleGift: 115020,
     monthlyRechargePageGift: 115021,
+    mineGift: 115023,
     petWeekPrivilegesGift: 115024,
+    vipGift: 115030,
+    superVipGift: 115031,
     // The free gift of the day of each privilege card
     weekPrivilegeGift: 116000,
+    petPrivilegeGift: 116001,
+    plainMonthPrivilegeGift: 116002,
     monthPrivilegeGift: 116003,
     explorerGift: 116004,
     collectorGift: 116005,
     conquerorGift: 116006,
     navigatorGift: 116007,
     guardianGift: 116008,
-    // Others
-    loginGifts: 120051, // days of login, as the welfare hall counts them
+    // What was paid
+    recharged: 120089, // whole dollars
+    firstRecharge: 160106,
+    rechargeDays: 520001,
+    secondRecruitOrder: 160190, // cents, which open the order early
+    thirdRecruitOrder: 160191,
+    artifactPrivilege: 160223,
+    minePrivilege: 160228,
+    firstPrivilegeDay: 143000, // the number of the privilege card is added
+    // Draws
     recruits: 113001, // gods recruited, as the welfare hall counts them
-    materialCopies: 111000, // counted up to the day's attempts, which follow from the open maps
     draws: 120028, // draws of gods, each single one
-    prayers: 110065, // to the guild's beasts, and the box for all of a day
-    prayerBox: 110071,
-    certified: 120092, // the player's real name
-    lineRanks: 120300, // ranks of a growth line; its card kind is added
+    lotteryBoxes: 110070,
+    treasureDraws: 110091, // of the first kind; one more for each later one
     luckyBoxA: 116200, // spins of the lucky boxes
     luckyBoxB: 116201,
-    guildBattleWins: 120038,
+    // Scores of the climb: of its first run, and of each day of the second one
+    climb: 110090,
+    mondayClimb: 110114,
+    wednesdayClimb: 110115,
+    fridayClimb: 110116,
+    sundayClimb: 110117,
+    // Fights and copies
+    bossWins: 120057, // never claimed
+    materialCopies: 111000, // counted up to the day's attempts, which follow from the open maps
     petFirstPass: 120068, // the map of the pet challenge
     petChapterStars: 128000, // of its first chapter; one more for each later one
-    firstRecharge: 160106,
+    eliteFloors: 155000,
+    fireTrialFloors: 155001,
+    waterTrialFloors: 155002,
+    woodTrialFloors: 155003,
+    expeditionFloors: 155004,
     godTrialFloors: 160189,
-    artifactPrivilege: 160223,
+    treasureTasks: 120060,
+    huntPoints: 190003,
+    // In the guild
+    prayers: 110065, // to its beasts, and the box for all of a day
+    prayerBox: 110071,
+    guildActivity: 120031, // of all members
+    guildBattleWins: 120038,
+    // Growth
+    jobStage: 120045,
+    jobStageGifts: 160199, // the same, with the gift of each stage
+    vipLevel: 120059,
+    power: 120999,
+    lineRanks: 120300, // ranks of a growth line; its card kind is added
+    godsEarned: 154000, // the god's number in the ordination is added
+    petStars: 221000, // stars and extra stars of the first pet with goals for them; one more for each later one
+    // Others
+    loginGifts: 120051, // days of login, as the welfare hall counts them
+    advertisements: 110400,
+    certified: 120092, // the player's real name
     friendBound: 200006,
-    rechargeDays: 520001,
+    teamGift: 200004, // for an invited player
+    autoBoss: 160138, // the player has switched it on
+    biographyRead: 160151, // its prompt
+    fraudNotice: 160226,
 } as const;

@@ -1,4 +1,4 @@
-import { AchieveMgr, ATTR, BattleMgr, CHANNEL, ownAttr, ui, WND } from '#game';
+import { AchieveMgr, ATTR, BattleMgr, CHANNEL, GOAL, ownAttr, ui, WND } from '#game';
 import { eliteFightsLeft, ExpTeamMgr, levelOfFloor, nextEliteFloor, passedFloor, VQBuddyInfoMgr, WndEliteCopy } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -43,7 +43,7 @@ export default {
                 if (p.isShown(WND.confirm)) await p.close(WND.confirm);
                 await p.tap(WND.eliteCopy, 'bth_sc1');
                 await p.tap(WND.eliteCopyRewards, 'btn_get');
-                await p.until(() => !AchieveMgr.Ins.CanGetByAchType(155000));
+                await p.until(() => !AchieveMgr.Ins.CanGetByAchType(GOAL.eliteFloors));
                 await p.picture('claimed');
             },
         },

@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ACT_TYPE, BATTLE_STEP, BattleMgr, CHANNEL, NAV_PAGE, ROLE_ATTR, RoleMgr, TEAM_GIFT_GOAL, ui, VQComStr, WND } from '#game';
+import { ACT_TYPE, BATTLE_STEP, BattleMgr, CHANNEL, GOAL, NAV_PAGE, ROLE_ATTR, RoleMgr, ui, VQComStr, WND } from '#game';
 import { followChatLink, MissionTeamMgr, MsgML, WndWorldTeam } from '#late';
 import { tapOn, type Play, type Plays } from '#play';
 import { TEXT } from '#texts';
@@ -55,8 +55,8 @@ export default {
         [WND.equipmentTeamCopy]: { open: () => openHub(EQUIPMENT), mayDiffer: true },
         [WND.equipmentTeamCopyRooms]: { open: () => openHub(EQUIPMENT), mayDiffer: true },
         [WND.seniorTeamCopy]: { open: () => openHub(SENIOR), mayDiffer: true },
-        [WND.teamInvitationGift]: () => ui.openFor(WND.teamInvitationGift, TEAM_GIFT_GOAL),
-        [WND.teamInvitationGiftPreview]: () => ui.openFor(WND.teamInvitationGiftPreview, TEAM_GIFT_GOAL, 900001001),
+        [WND.teamInvitationGift]: () => ui.openFor(WND.teamInvitationGift, GOAL.teamGift),
+        [WND.teamInvitationGiftPreview]: () => ui.openFor(WND.teamInvitationGiftPreview, GOAL.teamGift, 900001001),
         [WND.marriageCopy]: { open: () => openMarriageCopy(), mayDiffer: true },
         [WND.teamCopyRoom]: { open: () => openHub(TEAM_COPIES, 1100001), mayDiffer: true },
         [WND.equipmentTeamCopyRoom]: { open: () => openHub(EQUIPMENT, 3300001), mayDiffer: true },

@@ -1,5 +1,5 @@
 import type { Button } from '#engine';
-import { DAILY_TYPE, GOD_EXPLORE_EXP_NUM, ITEM, SerTimeMgr, ui, WND } from '#game';
+import { DAILY_GOAL, GOD_EXPLORE_EXP_NUM, ITEM, SerTimeMgr, ui, WND } from '#game';
 import { GodExploreMgr, MsgVX3, VOYAGE_STATE } from '#late';
 import { tapOn, type Play, type Plays } from '#play';
 
@@ -79,7 +79,7 @@ export default {
         },
         'a day’s chests hold the supplies for a first voyage': {
             role: 'novice',
-            commands: ['level 60', 'card 24000001 40', `achieve ${DAILY_TYPE.points} 90`],
+            commands: ['level 60', 'card 24000001 40', `achieve ${DAILY_GOAL.points} 90`],
             play: async p => {
                 await openVoyages(p);
                 const offered = () => p.row(WND.exploration, 'list', task => task.getState() === VOYAGE_STATE.offered);

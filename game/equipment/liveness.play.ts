@@ -1,4 +1,4 @@
-import { AchieveMgr, ActiveSysMgr, DAILY_CATEGORY, DAILY_TYPE, ITEM, LIVENESS, s_achieve, ui, WND, type s_achieve_item } from '#game';
+import { AchieveMgr, ActiveSysMgr, DAILY_CATEGORY, DAILY_GOAL, ITEM, LIVENESS, s_achieve, ui, WND, type s_achieve_item } from '#game';
 import { held, type Plays } from '#play';
 
 const premium = () => held(ITEM.premiumMoney);
@@ -31,7 +31,7 @@ export default {
             await p.reads('已找回60點日常活躍');
             await p.confirm();
             await p.gone(WND.livenessRetrieval);
-            p.equal([money - premium(), points() - before, AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.points)], [800, 80, 0]);
+            p.equal([money - premium(), points() - before, AchieveMgr.Ins.GetTotalVal(DAILY_GOAL.points)], [800, 80, 0]);
             await p.tap(WND.dailyActivity, 'track.get_back');
             await p.reads('沒有可領取的獎勵');
         },
@@ -42,7 +42,7 @@ export default {
             await p.tap(WND.livenessRetrieval, 'get_back');
             await p.reads('花費800元寶');
             const money = premium();
-            await p.command('achieve 111004 15', 'achieve 111005 0', 'day');
+            await p.command(`achieve ${DAILY_GOAL.wins} 15`, `achieve ${DAILY_GOAL.onlineMinutes} 0`, 'day');
             await p.until(() => missed() !== 80);
             await p.confirm();
             const price = 10 * missed();
@@ -64,11 +64,11 @@ export default {
             await p.pauseFights();
             await p.tap(WND.chatBar, 'bt_richang');
             await p.tap(WND.dailyActivity, 'god_liveness');
-            await p.command('achieve 111101 5');
+            await p.command(`achieve ${DAILY_GOAL.materialCopies} 5`);
             await p.reads('30/100', WND.liveness);
             const own = p.part(WND.liveness, 'track.ename').text;
             await p.tap(WND.liveness, 'track.next');
-            await p.command('achieve 111004 1');
+            await p.command(`achieve ${DAILY_GOAL.wins} 1`);
             await p.wait(500);
             p.equal(p.part(WND.liveness, 'track.ename').text === own, false, 'A look that turns back by itself');
             await p.picture('next look');

@@ -19,6 +19,7 @@ import {
     openGuild,
     PlayerMainMgr,
     SHOP,
+    TASK_GOAL,
     TASK_TYPE,
     TaskMgr,
     ui,
@@ -135,7 +136,7 @@ export default {
                 await p.shown(WND.collectProgress, '', 30);
                 const [bar, chat] = [WND.collectProgress, WND.chatBar].map(id => UIMgr.Ins.children.indexOf(p.part(id)));
                 p.equal(bar! < chat!, true, 'The chat stands in front of the bar');
-                await p.until(() => AchieveMgr.Ins.GetTotalVal(20) === 1, 30);
+                await p.until(() => AchieveMgr.Ins.GetTotalVal(TASK_GOAL.guildGathering) === 1, 30);
                 p.equal(WndUIBottom.Ins.showEffect, false, 'The marker of automatic fights');
                 await p.close(WND.drawResult);
                 await p.tap(WND.guildMapPanel, 'task2.auto');
@@ -152,11 +153,11 @@ export default {
                 await p.wait(15000);
                 await p.close(WND.guildNavigation);
                 await p.tap(WND.guildMapPanel, 'task1.auto');
-                await p.until(() => AchieveMgr.Ins.GetTotalVal(20) >= 2, 240);
-                await p.until(() => AchieveMgr.Ins.GetTotalVal(21) >= 1, 240);
+                await p.until(() => AchieveMgr.Ins.GetTotalVal(TASK_GOAL.guildGathering) >= 2, 240);
+                await p.until(() => AchieveMgr.Ins.GetTotalVal(TASK_GOAL.guildMonsters) >= 1, 240);
                 // The hero may have collected all five meanwhile.
-                if (AchieveMgr.Ins.GetTotalVal(20) < 5) await p.tap(WND.guildMapPanel, 'task1.onekey');
-                await p.until(() => AchieveMgr.Ins.GetTotalVal(20) >= 5);
+                if (AchieveMgr.Ins.GetTotalVal(TASK_GOAL.guildGathering) < 5) await p.tap(WND.guildMapPanel, 'task1.onekey');
+                await p.until(() => AchieveMgr.Ins.GetTotalVal(TASK_GOAL.guildGathering) >= 5);
                 await p.tap(WND.guildMapPanel, 'task1.onekey');
                 await p.until(() => TaskMgr.Ins.ThsHasGot(TASK_TYPE.guildBuilding));
                 await p.tap(WND.guildMapPanel, 'task1.onekey');

@@ -6,6 +6,7 @@ import {
     DynFlag,
     EVT_LOGIN,
     EVT_VIDEO_AD,
+    GOAL,
     GOAL_CATEGORY,
     ignoringFaults,
     MainCommon,
@@ -33,8 +34,6 @@ interface VideoAd {
     show(): Promise<void>;
 }
 
-/** The achievements whose gifts the adverts pay, one after the other. */
-export const ADVERT_AWARDS = { category: GOAL_CATEGORY.advertisements, type: 110400 };
 export const DEFAULT_ADVERT_ENTRY = 'DEFAULT_BUTTON';
 
 const RETRY_MS = 3000;
@@ -69,7 +68,7 @@ export class RewardVideoMgr {
 
     init(): void {
         Observer.addEventListener(EVT_LOGIN, this.checkVideoAd, this);
-        VQAchObserver.addEventListener(ADVERT_AWARDS.type, this.OnNotifyToUpdate, this);
+        VQAchObserver.addEventListener(GOAL.advertisements, this.OnNotifyToUpdate, this);
     }
 
     isDebug(): boolean {
@@ -84,7 +83,7 @@ export class RewardVideoMgr {
     }
 
     isMax(showTips = false): boolean {
-        const isMax = AchieveMgr.Ins.IsDoneByAll(ADVERT_AWARDS.category, ADVERT_AWARDS.type);
+        const isMax = AchieveMgr.Ins.IsDoneByAll(GOAL_CATEGORY.advertisements, GOAL.advertisements);
         if (isMax && showTips) ui.refuse(TEXT.videoAwardsTaken);
         return isMax;
     }
@@ -107,7 +106,7 @@ export class RewardVideoMgr {
     /** What the next advert pays; nothing once all is taken. */
     nextGift(): s_gift_item[] {
         const goals = s_achieve.Ins;
-        return goals.Query(goals.FirstNotDone(ADVERT_AWARDS.category, ADVERT_AWARDS.type, true))?.GiftArr ?? [];
+        return goals.Query(goals.FirstNotDone(GOAL_CATEGORY.advertisements, GOAL.advertisements, true))?.GiftArr ?? [];
     }
 
     private OnNotifyToUpdate(): void {

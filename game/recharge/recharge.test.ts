@@ -27,7 +27,7 @@ import {
     WND,
     WndConfirm,
 } from '#game';
-import { ActThreeFlag, RECHARGE_TOTAL_GOAL, stepOfGoal, WndChargeItem, WndZxVipSeven } from '#late';
+import { ActThreeFlag, stepOfGoal, WndChargeItem, WndZxVipSeven } from '#late';
 import { run } from '../../tools/dev/testStage';
 import { loadTables } from '../../tools/standin/game/tables';
 
@@ -199,7 +199,7 @@ test('an award looks refused while an earlier one waits', () => {
         ],
     );
     const tiers = (claimed: number) => {
-        AchieveMgr.Ins.UpdateVal(RECHARGE_TOTAL_GOAL, claimed, 60, 0, 0);
+        AchieveMgr.Ins.UpdateVal(GOAL.recharged, claimed, 60, 0, 0);
         return [1, 2, 3].map(tier => !!WndChargeItem.Ins['buttonOf'](tier)?.refusal);
     };
     assert.deepEqual(

@@ -2,6 +2,7 @@ import type { Button } from '#engine';
 import { WND_INFO } from '#core';
 import {
     ATTR,
+    GOAL,
     GodKingAltarMgr,
     GodMerMgr,
     HALL_TAB,
@@ -295,7 +296,7 @@ export default {
             await skipShows(p);
             await p.close(WND.drawResult);
             await p.row(WND.recruit, 'log', 0);
-            await p.command('achieve 160190 999');
+            await p.command(`achieve ${GOAL.secondRecruitOrder} 999`);
             await p.tap(WND.recruit, 'go1');
             await p.lit(WND.recruitUnlock, 'receive_flag');
             await p.tap(WND.recruitUnlock, 'receive');

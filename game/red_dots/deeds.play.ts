@@ -39,7 +39,6 @@ import {
     FLAG,
     Flag,
     FORM_TYPE,
-    FRAUD_NOTICE_GOAL,
     FREE_KIND,
     GetSealCost,
     GMPkFormationMgr,
@@ -848,8 +847,8 @@ const CITY: Record<string, DotCase> = {
     'the sign-in': { dot: FLAG.actSign, deed: () => MsgML.CreateGetSign(SIGN_IN_SLOTS.find(slot => ActSignMgr.Ins.CanGet(slot))!) },
     'the notice against fraud': {
         dot: FLAG.preventFraud,
-        prepare: p => p.command(`achieve ${FRAUD_NOTICE_GOAL} 1`),
-        deed: () => claimGoal(s_achieve.Ins.QueryItemByAchieveType(FRAUD_NOTICE_GOAL)),
+        prepare: p => p.command(`achieve ${GOAL.fraudNotice} 1`),
+        deed: () => claimGoal(s_achieve.Ins.QueryItemByAchieveType(GOAL.fraudNotice)),
     },
     'a level page': {
         dot: [FLAG.taskLev, 1],

@@ -1,6 +1,6 @@
 import { player } from '#engine';
 import { UIMgr } from '#core';
-import { ATTR, AUCTION, AUCTION_MENU, AUCTION_SHARE_BASE, AuctionFlag, AuctionMgr, ITEM, MsgShop, SHOP, ui, WND } from '#game';
+import { ATTR, AUCTION, AUCTION_MENU, AUCTION_SHARE_BASE, AuctionFlag, AuctionMgr, DAILY_GOAL, ITEM, MsgShop, SHOP, ui, WND } from '#game';
 import { MsgMail, MsgML2 } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -188,7 +188,7 @@ export default {
             await bidOnFirst(p, 'fix');
             await p.gone(WND.auction, 'bt_a4');
             await bidOnFirst(p, 'fix');
-            await p.command('achieve 111201 1', 'achieve 111202 2');
+            await p.command(`achieve ${DAILY_GOAL.guildWorship} 1`, `achieve ${DAILY_GOAL.guildCopies} 2`);
             await p.tap(WND.auction, 'family4');
             await p.shown(WND.auctionGuildFund);
             const share = () => Number(p.part(WND.auctionGuildFund, 'fh_title').text);

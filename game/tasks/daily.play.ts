@@ -1,13 +1,10 @@
-import { AchieveMgr, ActiveSysMgr, ActSignMgr, DAILY_CATEGORY, DAILY_TYPE, ITEM, LIVENESS, MsgML, ui, WND } from '#game';
+import { AchieveMgr, ActiveSysMgr, ActSignMgr, DAILY_CATEGORY, DAILY_GOAL, ITEM, LIVENESS, LOOP_GOAL, MsgML, ui, WND } from '#game';
 import { held, type Plays } from '#play';
 
 const claimed = (type: number) => AchieveMgr.Ins.GetCurVal(type);
-const points = () => AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.points);
+const points = () => AchieveMgr.Ins.GetTotalVal(DAILY_GOAL.points);
 const track = () => ActiveSysMgr.Ins.GetEquip(LIVENESS.daily)!;
-const LOGIN_TASK = 111001,
-    PURCHASE_TASK = 111021,
-    RECRUIT_LOOP = 32,
-    TOKEN = 14500001;
+const TOKEN = 14500001;
 
 const loopPage = (name: string) => () => {
     ui.openFor(WND.loopAchievementHub);
@@ -17,7 +14,7 @@ const loopPage = (name: string) => () => {
 export default {
     samples: {
         [WND.dailyChest]: () => ui.openFor(WND.dailyChest, DAILY_CATEGORY.chests, 2),
-        [WND.achievementPreview]: () => ui.openFor(WND.achievementPreview, DAILY_TYPE.onlineSeconds),
+        [WND.achievementPreview]: () => ui.openFor(WND.achievementPreview, DAILY_GOAL.onlineSeconds),
         [WND.loopAchievementMaps]: loopPage('loop_1_1_1'),
         [WND.loopAchievementGoals]: loopPage('loop_2_1_1'),
         [WND.loopAchievementPackages]: loopPage('loop_3'),
@@ -25,11 +22,11 @@ export default {
     },
     ways: {
         'daily tasks raise the points and the look; chests open singly and all at once': {
-            commands: ['achieve 111004 15', 'achieve 111002 2', 'achieve 111021 1'],
+            commands: [`achieve ${DAILY_GOAL.wins} 15`, `achieve ${DAILY_GOAL.stageBosses} 2`, `achieve ${DAILY_GOAL.purchases} 1`],
             play: async p => {
                 await p.pauseFights();
                 await p.tap(WND.chatBar, 'bt_richang');
-                await p.tap((await p.row(WND.dailyActivity, 'list', task => task.AchieveType === LOGIN_TASK)).join);
+                await p.tap((await p.row(WND.dailyActivity, 'list', task => task.AchieveType === DAILY_GOAL.login)).join);
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);
                 p.equal([points(), track().activeValue, held(ITEM.livenessPoints)], [20, 310, 0]);
@@ -49,11 +46,11 @@ export default {
                 await p.tap(WND.dailyChest, 'buy');
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);
-                p.equal(claimed(DAILY_TYPE.points), 30);
+                p.equal(claimed(DAILY_GOAL.points), 30);
                 await p.picture('chests');
                 await p.tap(WND.dailyActivity, 'award_item');
                 await p.tap(WND.dailyChestList, 'one_award');
-                await p.until(() => claimed(DAILY_TYPE.points) === 120);
+                await p.until(() => claimed(DAILY_GOAL.points) === 120);
             },
             afterReload: async p => p.equal([points(), track().lev], [140, 6]),
         },
@@ -69,11 +66,11 @@ export default {
             await p.close(WND.drawResult);
             await p.reads('今日已領取', WND.dailyActivity);
             await p.tap(WND.dailyActivity, 'rbt53');
-            await p.tap((await p.row(WND.dailyActivity, 'list', task => task.AchieveType === PURCHASE_TASK)).join);
+            await p.tap((await p.row(WND.dailyActivity, 'list', task => task.AchieveType === DAILY_GOAL.purchases)).join);
             await p.gone(WND.dailyActivity);
             await p.tap(await p.row(WND.allShops, 'list'));
             await p.tap(WND.buyQuantity, 'buy');
-            await p.until(() => AchieveMgr.Ins.CanGet(PURCHASE_TASK, 1));
+            await p.until(() => AchieveMgr.Ins.CanGet(DAILY_GOAL.purchases, 1));
         },
         'the login calendar pays day 1, and day 2 after a night': async p => {
             await p.pauseFights();
@@ -89,19 +86,19 @@ export default {
             await p.picture('day 7');
             await p.command('day');
             await p.tap(WND.loginCalendar, 'btn_lq');
-            await p.until(() => claimed(DAILY_TYPE.loginDays) === 2);
+            await p.until(() => claimed(DAILY_GOAL.loginDays) === 2);
         },
         'five minutes online pay the first reward': {
             role: 'novice',
-            commands: ['guide', 'achieve 110043 240'],
+            commands: ['guide', `achieve ${DAILY_GOAL.onlineSeconds} 240`],
             play: async p => {
                 await p.pauseFights();
                 await p.tap(WND.chatBar, 'zxjl_bt');
                 await p.tap(WND.onlineRewards, 'one_award');
                 await p.reads('還沒有可以領取的獎勵');
-                await p.until(() => AchieveMgr.Ins.CanGet(DAILY_TYPE.onlineSeconds, 300), 70);
+                await p.until(() => AchieveMgr.Ins.CanGet(DAILY_GOAL.onlineSeconds, 300), 70);
                 await p.tap((await p.row(WND.onlineRewards, 'reward_list')).get);
-                await p.until(() => claimed(DAILY_TYPE.onlineSeconds) === 300);
+                await p.until(() => claimed(DAILY_GOAL.onlineSeconds) === 300);
             },
         },
         'a sign-in pays once a day': async p => {
@@ -117,7 +114,7 @@ export default {
             await p.until(() => ActSignMgr.Ins.CanGet(1));
         },
         'a loop activity sells for its drops, pays its goals and begins anew': {
-            commands: ['achieve 32 10'],
+            commands: [`achieve ${LOOP_GOAL.recruits} 10`],
             play: async p => {
                 await p.pauseFights();
                 await p.tap(WND.activityPanel, 'activity2');
@@ -133,9 +130,9 @@ export default {
                 await p.tap((await p.row(WND.loopAchievementGoals, 'award_list', 1)).get);
                 await p.reads('請先領取前面的獎勵');
                 await p.tap((await p.row(WND.loopAchievementGoals, 'award_list')).get);
-                await p.until(() => claimed(RECRUIT_LOOP) === 5);
+                await p.until(() => claimed(LOOP_GOAL.recruits) === 5);
                 await p.command('day 7');
-                await p.until(() => !claimed(RECRUIT_LOOP));
+                await p.until(() => !claimed(LOOP_GOAL.recruits));
                 await p.reads(/\d+天/, WND.loopAchievementGoals);
                 await p.close(WND.loopAchievementHub);
                 await p.tap(WND.stageBossPanel, 'btnMail');
@@ -143,7 +140,7 @@ export default {
             },
         },
         'every fifth win on a stage drops tokens': {
-            commands: ['achieve 30 3'],
+            commands: [`achieve ${LOOP_GOAL.wins} 3`],
             play: async p => {
                 const tokens = held(TOKEN);
                 await p.until(() => held(TOKEN) === tokens + 5, 120);

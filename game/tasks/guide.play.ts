@@ -15,6 +15,7 @@ import {
     s_guide,
     s_guide_item,
     s_guide2,
+    TASK_GOAL,
     UIFlyWndMgr,
     windowsNamed,
     BattleEventMgr,
@@ -201,9 +202,9 @@ export default {
                 const handIn = (wnd: number) => p.isShown(WND.weakGuide, 'respRt') && p.part(WND.weakGuide).parent === p.part(wnd);
                 ui.openFor(WND.role, ROLE_TAB.wing);
                 await p.shown(WND.growthLine);
-                WndWeakGuide.Ins.BegAchGuide(16, 2, 0, 0);
+                WndWeakGuide.Ins.BegAchGuide(TASK_GOAL.wingRank, 2, 0, 0);
                 await p.until(() => handIn(WND.growthLine), 10);
-                while (!AchieveMgr.Ins.IsOk(16, 2)) await p.tap(WND.growthLine, 'class_up');
+                while (!AchieveMgr.Ins.IsOk(TASK_GOAL.wingRank, 2)) await p.tap(WND.growthLine, 'class_up');
                 await p.shown(WND.rankUpTip);
                 await p.close(WND.rankUpTip);
                 await p.shown(WND.chipUnlockedNotice);
@@ -219,9 +220,9 @@ export default {
                 await p.shown(WND.roleHero);
                 UIMgr.Ins.OpenWindow(WND.roleRankUp);
                 await p.shown(WND.roleRankUp);
-                WndWeakGuide.Ins.BegAchGuide(23, 2, 0, 0);
+                WndWeakGuide.Ins.BegAchGuide(TASK_GOAL.roleRank, 2, 0, 0);
                 await p.command(`attr ${ATTR.roleRank} 2`);
-                await p.until(() => AchieveMgr.Ins.IsOk(23, 2), 10);
+                await p.until(() => AchieveMgr.Ins.IsOk(TASK_GOAL.roleRank, 2), 10);
                 await p.close(WND.roleRankUp);
                 await p.until(() => p.isShown(WND.weakGuide, 'respRt') && p.part(WND.weakGuide).parent === p.part(WND.role), 10);
             },
@@ -232,7 +233,7 @@ export default {
             play: async p => {
                 ui.openFor(WND.jobHub, JOB_TAB.skills);
                 await p.shown(WND.roleSkills);
-                WndWeakGuide.Ins.BegAchGuide(12, 1, 0, 0);
+                WndWeakGuide.Ins.BegAchGuide(TASK_GOAL.skillLevels, 1, 0, 0);
                 const isLed = () => WndWeakGuide.Ins['ctrlGuided'] === p.part(WND.roleSkills, 'firstSkill');
                 await p.shown(WND.weakGuide, 'respRt');
                 WndLevGet.Ins.TestOpen(7);
@@ -248,7 +249,7 @@ export default {
                 const isLedTo = (part: string) => WndWeakGuide.Ins['ctrlGuided'] === p.part(WND.formation, part);
                 ui.openFor(WND.formation);
                 await p.shown(WND.formation);
-                WndWeakGuide.Ins.BegAchGuide(13, 1, 0, 0);
+                WndWeakGuide.Ins.BegAchGuide(TASK_GOAL.godsPlaced, 1, 0, 0);
                 await p.shown(WND.weakGuide, 'respRt');
                 await p.picture('card');
                 await p.tapAt(200, 400);

@@ -3,13 +3,16 @@ import {
     AchieveMgr,
     ATTR,
     ChapterTaskMgr,
+    DAILY_GOAL,
     ITEM,
     MsgAchieve2,
     MsgML,
     NAV_PAGE,
     ownAttr,
     PlayerMainMgr,
+    RING_GOAL,
     s_task,
+    TASK_GOAL,
     TASK_STATE,
     TASK_TYPE,
     TaskMgr,
@@ -22,10 +25,6 @@ import {
 import { tapOn, type Plays } from '#play';
 
 const tasks = () => TaskMgr.Ins;
-const GOD_MERCENARIES_OWNED = 7,
-    ONLINE = 110043,
-    MONSTER_RING = 120020,
-    TEAM_RING = 120023;
 
 export default {
     samples: {
@@ -132,10 +131,10 @@ export default {
                 await p.tap(WND.lowNavigation, 'rbt2');
                 await p.tap(WND.ringTask, 'onekey');
                 await p.confirm();
-                await p.until(() => AchieveMgr.Ins.CanGet(TEAM_RING, 3));
+                await p.until(() => AchieveMgr.Ins.CanGet(RING_GOAL.teamCopies, 3));
                 p.equal(ownAttr(ITEM.premiumMoney), premium - 30);
                 await p.command('day');
-                await p.until(() => !AchieveMgr.Ins.GetCurVal(MONSTER_RING));
+                await p.until(() => !AchieveMgr.Ins.GetCurVal(RING_GOAL.monsters));
                 ui.openFor(WND.mail);
                 await p.reads('未領取的禮包', WND.mail);
             },
@@ -143,9 +142,9 @@ export default {
         'a claim pays the reached goals up to its own, once; an unreached one pays nothing': async p => {
             PlayerMainMgr.Ins.StopAtkDB();
             const claim = async (goal: number) => {
-                MsgAchieve2.CreateGet(ONLINE, goal).send();
+                MsgAchieve2.CreateGet(DAILY_GOAL.onlineSeconds, goal).send();
                 await p.wait(200);
-                return [AchieveMgr.Ins.GetCurVal(ONLINE), ownAttr(ITEM.money), ownAttr(ITEM.giftMoney)];
+                return [AchieveMgr.Ins.GetCurVal(DAILY_GOAL.onlineSeconds), ownAttr(ITEM.money), ownAttr(ITEM.giftMoney)];
             };
             p.equal((await claim(7200))[0], 0);
             const paid = await claim(900);
@@ -172,7 +171,7 @@ export default {
                 await p.shown(WND.recruitShow, 'new');
                 await p.picture('the free god');
                 await p.until(() => !tasks().canShowSendGM());
-                await p.until(() => AchieveMgr.Ins.GetTotalVal(GOD_MERCENARIES_OWNED));
+                await p.until(() => AchieveMgr.Ins.GetTotalVal(TASK_GOAL.gods));
             },
         },
         'the rank task raises the rank only when all its goals are reached': {
@@ -181,13 +180,19 @@ export default {
             play: async p => {
                 MsgML.createGetTaskReward(TASK_TYPE.roleRank).send();
                 await p.reads('任務尚未完成');
-                await p.command('achieve 9 5');
+                await p.command(`achieve ${TASK_GOAL.stageBosses} 5`);
                 MsgML.createGetTaskReward(TASK_TYPE.roleRank).send();
                 await p.until(() => ownAttr(ATTR.roleRank) === 2 && tasks().GetTaskData(TASK_TYPE.roleRank)?.task_order === 2);
             },
         },
         'the last book is claimed before the others, which can still be claimed': {
-            commands: ['level 90', 'achieve 9 15', 'achieve 7 5', 'achieve 8 5', 'achieve 6 200000'],
+            commands: [
+                'level 90',
+                `achieve ${TASK_GOAL.stageBosses} 15`,
+                `achieve ${TASK_GOAL.gods} 5`,
+                `achieve ${TASK_GOAL.purchases} 5`,
+                `achieve ${TASK_GOAL.power} 200000`,
+            ],
             play: async p => {
                 const claimBook = async (chapter: number) => {
                     await p.tap(await p.row(WND.biography, 'list', chapter - 1));
@@ -206,7 +211,7 @@ export default {
             },
         },
         'a claimed treasure task is reset for its price': {
-            commands: ['achieve 22 1'],
+            commands: [`achieve ${TASK_GOAL.treasureGuards} 1`],
             play: async p => {
                 MsgML.createGetTaskReward(TASK_TYPE.treasure).send();
                 await p.until(() => tasks().ThsHasGot(TASK_TYPE.treasure));

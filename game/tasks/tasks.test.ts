@@ -71,10 +71,10 @@ test('a level gift is asked for once', t => {
 });
 
 test('won bosses are never claimable, and no progress outlives a relogin', () => {
-    goals.UpdateVal(g.ACHIEVE_TYPE_WIN_BOSS_COUNT, 0, 50, 1, 4);
-    assert.equal(goals.CanGet(g.ACHIEVE_TYPE_WIN_BOSS_COUNT, 10), false);
+    goals.UpdateVal(g.GOAL.bossWins, 0, 50, 1, 4);
+    assert.equal(goals.CanGet(g.GOAL.bossWins, 10), false);
     relogin();
-    assert.deepEqual([goals.GetTotalVal(g.ACHIEVE_TYPE_WIN_BOSS_COUNT), goals.GetBackTime(g.ACHIEVE_TYPE_WIN_BOSS_COUNT)], [0, 0]);
+    assert.deepEqual([goals.GetTotalVal(g.GOAL.bossWins), goals.GetBackTime(g.GOAL.bossWins)], [0, 0]);
 });
 
 test('a level presents the last system that opened up to it', () => {

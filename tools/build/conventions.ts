@@ -12,12 +12,12 @@ export interface Window {
     path: string;
 }
 
-/** Constants with a common prefix are one list: each number may stand in it once. */
-export function checkIdList(sources: Source[], prefix: string, errors: string[]): void {
+/** Constants whose names match are one list: each number may stand in it once. */
+export function checkIdList(sources: Source[], names: RegExp, errors: string[]): void {
     const seen = new Map<number, string>();
     for (const { path, numbers } of sources) {
         for (const [name, [id, line]] of Object.entries(numbers)) {
-            if (!name.startsWith(prefix)) continue;
+            if (!names.test(name)) continue;
             if (seen.has(id)) errors.push(`${path}:${line}: ${name} is ${id}, as is ${seen.get(id)}`);
             else seen.set(id, `${name} (${path}:${line})`);
         }

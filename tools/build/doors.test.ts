@@ -119,6 +119,7 @@ test('a broken convention is an error that says where', () => {
         [window("id: 5670, skin: 'a'"), /Bad\.ts:2: WndBad needs an id that is listed/],
         [window("id: WND.alpha, skin: 'a'"), /Bad\.ts:2: window 7 is both WndBad and WndAlpha/],
         ['export const FLAG = { mail: 3,\nchat: 3 };', /Bad\.ts:2: FLAG\.chat is 3, as is FLAG\.mail/],
+        ['export const GOAL = { draws: 5 };\nexport const TASK_GOAL = { pets: 5 };', /Bad\.ts:2: TASK_GOAL\.pets is 5, as is GOAL\.draws/],
         ['export const go = () => UIMgr.Ins.OpenWindow(5670);', /Bad\.ts:1: window 5670 is not listed/],
     ];
     for (const [code, says] of cases) {

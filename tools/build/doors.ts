@@ -2,7 +2,7 @@ import { posix } from 'node:path';
 import { checkClasses, checkFeatures, checkIdList, checkSubOps, checkWindows, type Source } from './conventions';
 import { listFiles, writeIfChanged } from './files';
 import { writeLists, writeMessages } from './lists';
-import { ID_LISTS, outlineOf, saveOutlines } from './outline';
+import { outlineOf, saveOutlines } from './outline';
 import { checkPaths, isLate, onlyForLate } from './places';
 import { writeTextNames } from './texts';
 
@@ -100,8 +100,9 @@ export function writeDoors(): void {
     for (const door of doors) writeDoor(door, loadOrder(door.sources, errors), mainNames);
     checkPaths(game, errors);
     checkClasses([...game, ...plays], errors);
-    checkIdList([...core, ...game], 'EVT_', errors);
-    for (const list of ID_LISTS) checkIdList(game, `${list}.`, errors);
+    // The types of goals stand in several lists.
+    for (const names of [/^EVT_/, /^WND\./, /^FLAG\./, /^HALL_TAB\./, /^ACTIVITY\./, /GOAL\./])
+        checkIdList([...core, ...game], names, errors);
     checkSubOps(game, errors);
     checkFeatures(game, errors);
 

@@ -66,8 +66,8 @@ export interface Outline {
 const LONG = 1_000_000;
 /** Methods that windows run at each opening or refresh. */
 const REPEATED = ['OnInit', 'OnUpdateUI'];
-/** Lists of ids: no number may stand in one of them twice. */
-export const ID_LISTS = ['WND', 'FLAG', 'HALL_TAB', 'ACTIVITY', 'GOAL'];
+/** Lists of ids. */
+const ID_LISTS = /^(WND|FLAG|HALL_TAB|ACTIVITY|([A-Z]+_)?GOAL)$/;
 /** Methods of an event bus; what they are called on is the bus. */
 const BUS_CALLS = ['addEventListener', 'removeEventListener', 'hasEventListener', 'dispatchEvent'];
 /** Methods that take a handler whose result nobody uses. */
@@ -173,7 +173,7 @@ class Reader {
             if (isExported && id?.name && !exports.includes(id.name)) exports.push(id.name);
             if (isExported && init && /\/Msg[A-Z]\w*\.ts$/.test(this.path)) this.readSubOp(id, init);
             if (typeof init?.value === 'number') numbers[id.name] = [init.value, this.lineOf(id)];
-            if (ID_LISTS.includes(id?.name))
+            if (ID_LISTS.test(id?.name))
                 for (const { key, value } of bare(init).properties ?? [])
                     numbers[`${id.name}.${key.name}`] = [value.value, this.lineOf(key)];
             if (init && dottedName(init).startsWith('TEXT.')) this.texts.set(id.name, dottedName(init));

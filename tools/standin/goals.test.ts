@@ -2,6 +2,9 @@ import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
 import {
     ACT_TYPE,
+    DAILY_CATEGORY,
+    DAILY_GOAL,
+    GOAL_CATEGORY,
     GOD_KING_CFG,
     GOD_MER_RES_OPEN_LEV,
     MP_PUPIL_OPEN_LEV,
@@ -11,6 +14,7 @@ import {
     s_map,
     s_task,
     s_task_chapter_award,
+    TASK_GOAL,
     valuesOf,
 } from '#game';
 import { achievements, progress } from './game/achievements';
@@ -27,12 +31,12 @@ const BOOKS = 8,
     LOOPS_FROM = 30;
 /** By category, the level from which goals are given at all: to pupils, in the welfare hall, in loops, with the season pass. */
 const GIVEN_FROM: Record<number, number> = {
-    36: MP_PUPIL_OPEN_LEV,
-    52: GOD_MER_RES_OPEN_LEV,
-    64: LOOPS_FROM,
-    174: GOD_KING_CFG.open_lev,
+    [GOAL_CATEGORY.tutorTasks]: MP_PUPIL_OPEN_LEV,
+    [GOAL_CATEGORY.recruits]: GOD_MER_RES_OPEN_LEV,
+    [DAILY_CATEGORY.loops]: LOOPS_FROM,
+    [GOAL_CATEGORY.seasonPass]: GOD_KING_CFG.open_lev,
     // Only tasks ask for goals of this category.
-    1: Infinity,
+    [GOAL_CATEGORY.tasks]: Infinity,
 };
 
 /** The level from which a player is asked for an achievement type. */
@@ -53,12 +57,11 @@ function askedFrom(type: number): [name: string, level: number][] {
 }
 
 test('a boss counts for the goals that name his kind', () => {
-    const c = addRole(standIn, 'hunter'),
-        [STAGE_BOSSES, AREA_BOSSES] = [9, 111103];
+    const c = addRole(standIn, 'hunter');
     for (const kind of [ACT_TYPE.guideBoss, ACT_TYPE.stageBoss, ACT_TYPE.personalBoss, ACT_TYPE.areaBoss])
         did(c, 'bossBeaten', s_map.Ins.QueryFst(kind)!.id);
     assert.deepEqual(
-        [STAGE_BOSSES, AREA_BOSSES].map(type => progress(c, type).reached),
+        [TASK_GOAL.stageBosses, DAILY_GOAL.areaBosses].map(type => progress(c, type).reached),
         [2, 1],
     );
 });

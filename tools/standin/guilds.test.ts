@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { ACTIVITY, ATTR, DAY_SECONDS, FAMILY_RACE_CFG, GUILD_JOB, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV, TASK_TYPE } from '#game';
+import { ACTIVITY, ATTR, DAY_SECONDS, FAMILY_RACE_CFG, GOAL, GUILD_JOB, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV, TASK_TYPE } from '#game';
 import { GUILD_RESULT, JOIN_CONDITION, s_red_envelope, s_red_envelope_lev_up } from '#late';
 import { goalsOf, setProgress } from './game/achievements';
 import { claimStep } from './game/announcements';
@@ -170,17 +170,16 @@ test('a week’s hunt pays by the guild’s place, and the leader more; a guild 
 
 test('what was paid for and not claimed comes by mail at midnight, once: a guild task, wins in the guild battle', () => {
     const [r] = standIn.realms,
-        c = addRole(standIn, 'elm', { [ATTR.level]: 80 }),
-        wins = 120038;
+        c = addRole(standIn, 'elm', { [ATTR.level]: 80 });
     foundGuild(r, '晨曦堂', c.role.id);
     const task = currentTask(c, TASK_TYPE.guildBuilding)!;
     setProgress(c, task.ach_id1, { reached: task.ach_val1 });
-    setProgress(c, wins, { reached: 5 });
+    setProgress(c, GOAL.guildBattleWins, { reached: 5 });
     pass(2 * 24 * 60);
     const mails = mailsOf(c).filter(it => it.title === '未領取的禮包');
     assert.deepEqual(
         mails.map(it => it.items),
-        [goalsOf(wins).flatMap(it => giftOf(it.GiftID)), giftOf(task.gift_id)].map(summed),
+        [goalsOf(GOAL.guildBattleWins).flatMap(it => giftOf(it.GiftID)), giftOf(task.gift_id)].map(summed),
     );
 });
 

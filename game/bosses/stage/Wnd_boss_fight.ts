@@ -1,6 +1,5 @@
 import { Ins, Observer, UIEffect } from '#core';
 import {
-    ACHIEVE_TYPE_WIN_BOSS_COUNT,
     ACT_TYPE,
     AchieveMgr,
     ATTR,
@@ -9,6 +8,7 @@ import {
     EVT_ACTIVITY_MAPS,
     EVT_ACTIVITY_SWITCH,
     FLAG,
+    GOAL,
     GOAL_CATEGORY,
     GoNewMapFlag,
     gotimerS_mm_ss,
@@ -77,7 +77,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         MainCommon.SetBody(skin.boss_body, map.boss_show_id, 0, 'd_show');
         ui.SetText(skin.boss_name, map.BossName);
         ui.SetText(skin.map_name, map.name);
-        ui.SetPrgInfo(skin.pro, AchieveMgr.Ins.GetTotalVal(ACHIEVE_TYPE_WIN_BOSS_COUNT) % WINS_IN_BAR, WINS_IN_BAR);
+        ui.SetPrgInfo(skin.pro, AchieveMgr.Ins.GetTotalVal(GOAL.bossWins) % WINS_IN_BAR, WINS_IN_BAR);
         MainCommon.ShowGiftAuto(goalGift, skin, 'item_', '', 0);
         ui.showInLayout(skin.g_award, goalGift.length > 0 && guidePassed());
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item', '', 1, true);

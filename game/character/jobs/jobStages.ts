@@ -3,8 +3,9 @@ import {
     ATTR,
     GetJobByLookID,
     GetJobRCFlagByLookID,
+    GOAL,
+    GOAL_CATEGORY,
     GodMerMgr,
-    JOB_ACHIEVE,
     JOB_STAGE,
     ownAttr,
     s_achieve,
@@ -39,7 +40,7 @@ export function conditionsOfStage(jobType: number, stage: number): s_achieve_ite
 }
 
 export function giftOfStage(stage: number): s_gift_item[] {
-    return s_achieve.Ins.QuerySomeAch(JOB_ACHIEVE.giftCategory, JOB_ACHIEVE.gift, stage)?.GiftArr ?? [];
+    return s_achieve.Ins.QuerySomeAch(GOAL_CATEGORY.jobStages, GOAL.jobStageGifts, stage)?.GiftArr ?? [];
 }
 
 /** A stage's own name, the same for all jobs. */

@@ -1,5 +1,5 @@
 // The player character: level, rank, role skills, souls, experience.
-import { fixed, GOAL_CATEGORY, ITEM, OFFLINE_PRIVILEGE_VIP } from '#game';
+import { fixed, ITEM, OFFLINE_PRIVILEGE_VIP } from '#game';
 import type { ByNum } from '#game';
 
 /** From this team level on the player raises the level by hand. */
@@ -68,7 +68,5 @@ export function GetExpReturnECost(kind: number): number {
 export const JOB_LINES: readonly number[] = [1, 2, 3, 4, 5];
 /** Stages of a job. A hero begins at the first; the player is shown the transfers since then. */
 export const JOB_STAGE = { first: 2, last: 10 } as const;
-/** Achievements of the job's stage: the one that counts it, and the one whose goals hold the stages' gifts. */
-export const JOB_ACHIEVE = { stage: 120045, gift: 160199, giftCategory: GOAL_CATEGORY.jobStages } as const;
 /** The first job skills, which have a soul each. */
 export const SKILL_SOUL_POSITIONS = 8;

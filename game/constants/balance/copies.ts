@@ -119,8 +119,6 @@ export const MINE_BUY_MAX = 3;
 /** Recharge package of the privilege, and the shop refreshes it adds. */
 export const MINE_PRIVALEGE_RMB_LEV = 179;
 export const MINE_PRIVALEGE_REFRESH_TIMES = 5;
-/** Achievement types: the privilege runs, and its gift of the day. */
-export const MINE_GOAL = { privilege: 160228, dailyGift: 115023 } as const;
 /** Keys of the mines' red dot: a gift of the privilege, the own mine, the shop's refresh. */
 export const MINE_DOT = { privilege: 0, canGet: 1, shop: 2 } as const;
 /** Bonus by the mines that one guild holds in an area. */

@@ -1,5 +1,5 @@
 // Time-limited events: server opening, rankings, festival, season pass, merged servers, weekly activities, altar, year event.
-import { RANK_TYPE, ITEM, entryAt, fixed, JUMP } from '#game';
+import { GOAL, RANK_TYPE, ITEM, entryAt, fixed, JUMP } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -234,14 +234,14 @@ export const WEEK_EXPEDITION_ACT_RANK_IMG = fixed({ img: 'vxbg943_12_png', txt: 
 
 /** Cards to earn: achievement type, place in the list, where they come from. */
 export const OrdinSJExcite: ByNum<readonly [achieveType: number, order: number, source: string]> = {
-    24100013: [154008, 1, '首次儲值獲得'],
-    24100001: [154005, 2, '高級招募獲得'],
-    24100003: [154006, 3, '高級招募獲得'],
-    24100004: [154007, 4, '高級招募獲得'],
-    24000001: [154001, 5, '諸神召喚獲得'],
-    24000002: [154002, 6, '諸神召喚獲得'],
-    24000003: [154003, 7, '諸神召喚獲得'],
-    24000004: [154004, 8, '諸神召喚獲得'],
+    24100013: [GOAL.godsEarned + 8, 1, '首次儲值獲得'],
+    24100001: [GOAL.godsEarned + 5, 2, '高級招募獲得'],
+    24100003: [GOAL.godsEarned + 6, 3, '高級招募獲得'],
+    24100004: [GOAL.godsEarned + 7, 4, '高級招募獲得'],
+    24000001: [GOAL.godsEarned + 1, 5, '諸神召喚獲得'],
+    24000002: [GOAL.godsEarned + 2, 6, '諸神召喚獲得'],
+    24000003: [GOAL.godsEarned + 3, 7, '諸神召喚獲得'],
+    24000004: [GOAL.godsEarned + 4, 8, '諸神召喚獲得'],
 };
 
 export function GetTypeIdPos(cardType: number): number {

@@ -1,5 +1,5 @@
 // Lotteries, wheels, golden eggs, climbing map. Prices are premium money unless an item is named; daily times HHMM.
-import { fixed, GOAL_CATEGORY, ITEM } from '#game';
+import { fixed, GOAL, ITEM } from '#game';
 import type { ByNum } from '#game';
 
 /** Draw-result window, ms: before it may close; then, from an item's reveal, its turn into fragments and the next item. */
@@ -12,8 +12,6 @@ export const SWAP_SETTLE_CFG = fixed({
 
 // Box board
 
-/** Achievements for the boxes opened in all. */
-export const LOTTERY_BOX_GOALS = { category: GOAL_CATEGORY.lotteryBoxes, type: 110070 } as const;
 export const LOTTERY_BOX_FREE_COUNT = 3;
 export const LOTTERY_BOX_COST = 400;
 export const LOTTERY_BOX_RESET_COST = 500;
@@ -147,7 +145,12 @@ export const FSB_BEGIN_TIME = 2100;
 export const FSB_END_TIME = 2115;
 export const FSB_OPEN_WEEK: readonly number[] = [0, 1, 3, 5]; // 0 Sunday
 /** Rank achievement by weekday. */
-export const FSB_RANK_TYPE_BY_DAY: ByNum<number> = { 0: 110117, 1: 110114, 3: 110115, 5: 110116 };
+export const FSB_RANK_TYPE_BY_DAY: ByNum<number> = {
+    0: GOAL.sundayClimb,
+    1: GOAL.mondayClimb,
+    3: GOAL.wednesdayClimb,
+    5: GOAL.fridayClimb,
+};
 /** Categories of the goals for the score: the first run's, then those of the second run's days. */
 export const CLIMB_GOALS: readonly number[] = [159, 1594, 1595, 1596, 1597];
 export const ACT_COUNT_DOWN_TIME = 15000; // ms before the close of an event

@@ -1,5 +1,5 @@
 // Pets (cards of main type 2): growth, elements, positions, catching, dungeon and draw.
-import { ITEM, CARD_KIND, entryAt, fixed } from '#game';
+import { GOAL, ITEM, CARD_KIND, entryAt, fixed } from '#game';
 import type { ByNum } from '#game';
 
 // Team level (or open day) that opens something
@@ -60,16 +60,16 @@ export function GetPetPriority(cardType: number): number {
 
 /** Achievement type of a pet's star-up rewards. */
 export const PET_CARD_STAR_UP_ACHIEVE: ByNum<number> = {
-    3000003: 221000,
-    3000008: 221001,
-    3000009: 221002,
-    3000010: 221003,
-    3000011: 221004,
-    3000000: 221005,
-    3000012: 221006,
-    3000013: 221007,
-    3000014: 221008,
-    3000015: 221009,
+    3000003: GOAL.petStars,
+    3000008: GOAL.petStars + 1,
+    3000009: GOAL.petStars + 2,
+    3000010: GOAL.petStars + 3,
+    3000011: GOAL.petStars + 4,
+    3000000: GOAL.petStars + 5,
+    3000012: GOAL.petStars + 6,
+    3000013: GOAL.petStars + 7,
+    3000014: GOAL.petStars + 8,
+    3000015: GOAL.petStars + 9,
 };
 export const PET_CARD_STAR_UP_ACHIEVE_MAX_GROUP = 4;
 export const REBIRTH_ONE_KEY_OPEN_VIP = 5;

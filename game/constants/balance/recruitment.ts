@@ -1,5 +1,5 @@
 // Altars and recruit draws, the god king, battle positions and formations.
-import { fixed } from '#game';
+import { fixed, GOAL } from '#game';
 import type { ByNum } from '#game';
 
 /** Items that pay a draw in place of its price; only draws of 1, 10 and 50 have one. */
@@ -42,7 +42,7 @@ export const GM_RECRUIT_CFG = fixed({
     } as Record<number, { enable_img: string; disable_img: string; banner?: string }>,
 });
 /** The achievement type that opens a recruit order early. */
-export const RECRUIT_UNLOCK_GOALS: ByNum<number> = { 2: 160190, 3: 160191 };
+export const RECRUIT_UNLOCK_GOALS: ByNum<number> = { 2: GOAL.secondRecruitOrder, 3: GOAL.thirdRecruitOrder };
 /** Recruit show, ms from its start: the mercenary, first effect, last effect, end. */
 export const GM_RECRUIT_SHOW_DELAY: readonly number[] = [2000, 1200, 1500, 10000];
 export const ENABLE_GMRECRUIT_SHOW_SKIP: number = 0;

@@ -1,5 +1,5 @@
 // Chat, friends, marriage, tutors, experience teams, team rooms, invitations.
-import { ITEM, fixed } from '#game';
+import { ITEM, fixed, PUPIL_GOAL } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -164,12 +164,12 @@ export const PERFECT_FINISH_TUTOR_POINT = 360;
 export const PERFECT_FINISH_PUPIL_TUTOR_RANK_BOOK = 2;
 /** What the tutor gets for each task, by achievement type. */
 export const MP_TUTOR_TASK_INFO: ByNum<number> = {
-    114000: 457900,
-    114010: 457910,
-    114015: 457911,
-    114017: 457912,
-    114013: 457913,
-    114014: 457914,
+    [PUPIL_GOAL.login]: 457900,
+    [PUPIL_GOAL.bosses]: 457910,
+    [PUPIL_GOAL.materialCopies]: 457911,
+    [PUPIL_GOAL.purchases]: 457912,
+    [PUPIL_GOAL.enhancements]: 457913,
+    [PUPIL_GOAL.recruits]: 457914,
 };
 
 export function getMPTutorTaskGift(achieveType: number): number | undefined {
@@ -219,8 +219,6 @@ export const PEOPLE_BOSS_OPN_LEV = 50;
 export const TEAMINVITE_MIN_LEV = 20;
 export const TEAMINVITE_GIFT_MAX_LEV = 55;
 export const TEAM_INVITE_MAX_TIMES = 2;
-/** Achievement type whose gift an invited player claims. */
-export const TEAM_GIFT_GOAL = 200004;
 /** Channels of the rule button; an empty list shows it on all. */
 export const SHOW_TEAM_INVITE_RULE_SDK: readonly number[] = []; // not in use
 

@@ -1,5 +1,5 @@
 // Tasks, achievements, daily activity, login gifts.
-import { fixed, ITEM, RING, RING_OPN_LEV, SYSTEM, TEAM_OPN_LEV } from '#game';
+import { fixed, GOAL, ITEM, RING, RING_OPN_LEV, SYSTEM, TEAM_OPN_LEV } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -81,7 +81,7 @@ export const USER_TASK_UNORDER_GOT_FLAG_U64_COLUMN_NUM = 1;
 export const LEVEL_PERIOD = { chapter: 0, battlePosition: 1, twoDays: 2 } as const;
 
 /** Won boss fights. They are counted and never claimed. */
-export const ACHIEVE_TYPE_WIN_BOSS_COUNT = 120057;
+export const ACHIEVE_TYPE_WIN_BOSS_COUNT = GOAL.bossWins;
 /** The systems that open their tabs in the daily activity. */
 export const RING_SYSTEMS: ByNum<number> = { [RING.teamCopies]: SYSTEM.teamRing, [RING.monsters]: SYSTEM.monsterRing };
 /** VIP level from which the rest of a ring can be bought. */
@@ -103,11 +103,6 @@ export function getRingGift(ring: number, giftId: number, dayLevel: number): num
 
 // What is done every day
 
-/** Achievement types. */
-export const DAILY_TYPE = { points: 111601, loginDays: 400004, signInDays: 400005, onlineSeconds: 110043 } as const;
 export const SIGN_IN_SLOTS: readonly number[] = [1, 2, 3];
 /** Kinds of the activities that come again and again. */
 export const LOOP_KIND = { drops: 1, goals: 2, packages: 3 } as const;
-
-/** Achievement type that records that the biography's prompt was read. */
-export const BIOGRAPHY_PROMPT_READ = 160151;

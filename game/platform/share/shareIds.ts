@@ -1,23 +1,6 @@
 /** What is being shared; any other id is a row of `s_share`. */
 export const SHARE_ID = { none: -2, menu: -1, daily: 0, first: 999, invite: 1000 } as const;
 
-/** Achievement types of sharing and of the platform's rewards. */
-export const SHARE_GOAL = {
-    shares: 110083,
-    brandShares: 110118,
-    brandGifts: 110119,
-    allDailyShares: 120103,
-    dailyShare: 120104,
-    menuShare: 120105,
-    firstShare: 120600,
-    invited: 200000,
-    authorised: 200001,
-    onDesktop: 200002,
-    subscribed: 200003,
-    followed: 200005,
-    brandInvited: 200007,
-} as const;
-
 /** What an invited player must reach: a level, or a floor of the god trial while the invitation activity runs. */
 export const INVITE_TASK = { level: 1, map: 2 } as const;
 

@@ -30,16 +30,7 @@ import {
     WND,
     type FlagTriggers,
 } from '#game';
-import {
-    ActivityMgr,
-    AwardsFlag,
-    LIFELONG_GIFTS,
-    lifelongLevel,
-    SurpriseGiftMgr,
-    RECHARGE_TOTAL_GOAL,
-    RECHARGE_TOTALS,
-    UnseenFlag,
-} from '#late';
+import { ActivityMgr, AwardsFlag, LIFELONG_GIFTS, lifelongLevel, SurpriseGiftMgr, RECHARGE_TOTALS, UnseenFlag } from '#late';
 
 /** By the window: gifts of the first recharge, and of the sums recharged in all. */
 export class RechargeFirstFlag extends AwardsFlag {
@@ -50,13 +41,13 @@ export class RechargeFirstFlag extends AwardsFlag {
     protected readonly awards = { [WND.firstRecharge]: { activities: FIRST_CHARGE_ACTIVITIES } };
 
     protected override triggers(): FlagTriggers {
-        return { ...super.triggers(), achievements: [RECHARGE_TOTAL_GOAL] };
+        return { ...super.triggers(), achievements: [GOAL.recharged] };
     }
 
     override UpdateOp(): void {
         super.UpdateOp();
         this.Set(
-            RECHARGE_TOTALS.some(sum => s_achieve.Ins.QueryForTask(RECHARGE_TOTAL_GOAL, sum)?.CanGet()),
+            RECHARGE_TOTALS.some(sum => s_achieve.Ins.QueryForTask(GOAL.recharged, sum)?.CanGet()),
             WND.rechargeTiers,
         );
     }

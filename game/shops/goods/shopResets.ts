@@ -3,7 +3,6 @@ import {
     ARTIFACT_PRIVILEGE_NUM,
     ATTR,
     GOAL,
-    MINE_GOAL,
     MINE_PRIVALEGE_REFRESH_TIMES,
     ownAttr,
     s_shop,
@@ -26,7 +25,7 @@ export const SHOP_RESET_RIGHTS: Readonly<Record<number, number>> = {
 const EXTRA_RESETS: ByNum<{ goal: number; resets: number }> = {
     [SHOP.godTrial]: { goal: GOAL.artifactPrivilege, resets: ARTIFACT_PRIVILEGE_NUM },
     [SHOP.artifacts]: { goal: GOAL.artifactPrivilege, resets: ARTIFACT_PRIVILEGE_NUM },
-    [SHOP.mine]: { goal: MINE_GOAL.privilege, resets: MINE_PRIVALEGE_REFRESH_TIMES },
+    [SHOP.mine]: { goal: GOAL.minePrivilege, resets: MINE_PRIVALEGE_REFRESH_TIMES },
 };
 
 /** The resets that a day allows; in the god mercenaries' shops the free ones. @param isReached tells of an achievement type */

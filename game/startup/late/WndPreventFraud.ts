@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { FRAUD_NOTICE_GOAL, MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, WND, WndBase, type s_achieve_item } from '#game';
+import { GOAL, MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, WND, WndBase, type s_achieve_item } from '#game';
 import type { PreventFraudSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -11,7 +11,7 @@ export class WndPreventFraud extends WndBase<PreventFraudSkin> {
     static wnd = { id: WND.antiFraudNotice, skin: 'Prevent_fraudSkin' };
 
     private get achieve(): s_achieve_item | undefined {
-        return s_achieve.Ins.QueryItemByAchieveType(FRAUD_NOTICE_GOAL);
+        return s_achieve.Ins.QueryItemByAchieveType(GOAL.fraudNotice);
     }
 
     override OnCreateWindow(): void {
@@ -21,7 +21,7 @@ export class WndPreventFraud extends WndBase<PreventFraudSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(VQAchObserver, FRAUD_NOTICE_GOAL, this.updAch);
+        this.listen(VQAchObserver, GOAL.fraudNotice, this.updAch);
     }
 
     override OnUpdateUI(): void {

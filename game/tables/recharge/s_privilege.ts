@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD, ENABLE_PRIVILEGE_2, ENABLE_PRIVILEGE_3, KeyTable, MainCommon, RowOf, type Dic } from '#game';
+import { _SD, ENABLE_PRIVILEGE_2, ENABLE_PRIVILEGE_3, GOAL, KeyTable, MainCommon, RowOf, type Dic } from '#game';
 
 /** A privilege card. */
 export class s_privilege_item extends RowOf({
@@ -18,7 +18,7 @@ export class s_privilege_item extends RowOf({
     conversion_bonus: _SD(13),
     offline_exp: 0,
     chapter_clear: _SD(17),
-    fst_got_achieve: _SD(19, 143000),
+    fst_got_achieve: _SD(19, GOAL.firstPrivilegeDay),
     recommend_lev: _SD(23),
     btn_img: '',
     is_lifelong: false,

@@ -5,7 +5,7 @@ import {
     DAILY_ACH_GIFT_ITEM_TPYE_ID,
     DAILY_ACH_GIFT_ITEM_TPYE_VAL,
     DAILY_CATEGORY,
-    DAILY_TYPE,
+    DAILY_GOAL,
     ITEM,
     MainCommon,
     RECOMMEND_ACH_ARR_ID,
@@ -52,7 +52,7 @@ export function mostDailyPoints(): number {
 export function dailyPrize(): [item: number, count: number] {
     if (isYoungServer()) return [DAILY_ACH_DAY_EXTRA_INFO.typeId, DAILY_ACH_DAY_EXTRA_INFO.typeNum];
     const next = DAILY_ACH_GIFT_ITEM_TPYE_VAL.findIndex(
-        goal => !s_achieve.Ins.QuerySomeAch(DAILY_CATEGORY.chests, DAILY_TYPE.points, goal)?.IsDone(),
+        goal => !s_achieve.Ins.QuerySomeAch(DAILY_CATEGORY.chests, DAILY_GOAL.points, goal)?.IsDone(),
     );
     return [DAILY_ACH_GIFT_ITEM_TPYE_ID.at(next)!, DAILY_ACH_GIFT_ITEM_NUM.at(next)!];
 }

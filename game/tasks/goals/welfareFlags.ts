@@ -11,6 +11,7 @@ import {
     EVT_WINDOWS_ADDED,
     FLAG,
     FlagBase,
+    GOAL,
     GOAL_CATEGORY,
     MainCommon,
     MINUTE_MS,
@@ -23,8 +24,6 @@ import {
     type FlagTriggers,
 } from '#game';
 
-/** The achievement type whose award comes with the notice against fraud. */
-export const FRAUD_NOTICE_GOAL = 160226;
 const ACTIVITY_GOALS = [
     DAILY_CATEGORY.loginDays,
     GOAL_CATEGORY.vipLevels,
@@ -93,10 +92,10 @@ export class PreventFraudFlag extends FlagBase {
     override flagID = FLAG.preventFraud;
 
     protected override triggers(): FlagTriggers {
-        return { achievements: [FRAUD_NOTICE_GOAL] };
+        return { achievements: [GOAL.fraudNotice] };
     }
 
     override UpdateOp(): void {
-        this.Set(AchieveMgr.Ins.CanGetByAchType(FRAUD_NOTICE_GOAL));
+        this.Set(AchieveMgr.Ins.CanGetByAchType(GOAL.fraudNotice));
     }
 }

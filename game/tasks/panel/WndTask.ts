@@ -33,6 +33,7 @@ import {
     s_task,
     s_task_new,
     showSparkle,
+    TASK_GOAL,
     TASK_STATE,
     SoundMgr,
     TASK_INCOMPLETE_SOUND_TAG,
@@ -64,8 +65,6 @@ const RING_ROWS = [
     { row: 3, ring: RING.monsters, title: TEXT.ringTaskTitle, aim: TEXT.beatMapMonsters },
 ];
 const MAP_MONSTERS = 5;
-/** The goal of raising the role's rank, whose task has a way of its own. */
-const RANK_GOAL = 23;
 const BIOGRAPHY_ROWS = 2;
 
 /** The main screen's task panel: the guide's task for a new player, later the main line and the rings. It folds during battles. */
@@ -331,7 +330,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
 
 /** The level stands still until the player takes his next rank. While that rank still wants something, as bosses, other tasks go on. */
 const isHeldBack = (task: s_task_item | null | undefined) =>
-    task?.ach_id1 !== RANK_GOAL && (task?.GoId === JUMP.taskLevels ? isHeldByRank() : canRankUp());
+    task?.ach_id1 !== TASK_GOAL.roleRank && (task?.GoId === JUMP.taskLevels ? isHeldByRank() : canRankUp());
 
 function biographyTasks(): s_task_item[] {
     return TaskMgr.Ins.GetTaskDataEx(TASK_TYPE.biography) ?? s_task.Ins.GetInitArr(TASK_TYPE.biography);

@@ -1,6 +1,5 @@
 import { Ins, Observer, times, type InBuffer } from '#core';
 import {
-    ACHIEVE_TYPE_WIN_BOSS_COUNT,
     EVT_ACHIEVE_PROGRESS,
     EVT_RELOGIN,
     GOAL,
@@ -90,7 +89,7 @@ export class AchieveMgr {
     }
 
     CanGet(type: number, goal: number): boolean {
-        return type !== ACHIEVE_TYPE_WIN_BOSS_COUNT && this.isWaiting(type, goal);
+        return type !== GOAL.bossWins && this.isWaiting(type, goal);
     }
 
     /** Claims a goal if it can be claimed; says so if it has been. */

@@ -1,7 +1,6 @@
 import type { Plays } from '#play';
-import { AchieveMgr, ACT_TYPE, BattleMgr, CfgOpFunc, DxtMgr, JUMP, openGuild, ui, WND } from '#game';
+import { AchieveMgr, ACT_TYPE, BattleMgr, CfgOpFunc, DxtMgr, JUMP, openGuild, RING_GOAL, ui, WND } from '#game';
 
-const RING = 120020;
 const mapType = () => BattleMgr.Ins.GetCurMapData()?.activity_type;
 
 export default {
@@ -53,7 +52,7 @@ export default {
                 await p.tap(WND.experienceBoss, 'fight');
                 await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
                 BattleMgr.Ins.SkipBattle();
-                await p.until(() => AchieveMgr.Ins.GetTotalVal(RING) === 1, 30);
+                await p.until(() => AchieveMgr.Ins.GetTotalVal(RING_GOAL.monsters) === 1, 30);
             },
         },
     },

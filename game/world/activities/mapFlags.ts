@@ -44,7 +44,6 @@ import {
 export const PET_CHALLENGE_DOT = { sweep: 1, newStage: 2, award: 3, newChapter: 4 } as const;
 /** The keys of `attMapFlag`: the tabs of the activity maps. */
 export const ACTIVITY_MAP_DOT = { others: 1, materials: 2, petChallenge: 3, godGift: 5 } as const;
-const GOD_GIFT_GOAL = { category: GOAL_CATEGORY.godTrial, type: GOAL.godTrialFloors };
 
 const petChallengeIsOpen = () => MainCommon.CheckTeamLev(GetPetChallengeOpenLev(0)) && s_sys_open_limit.Ins.checkOpen(SYSTEM.petChallenge);
 
@@ -98,7 +97,7 @@ export class attMapFlag extends FlagBase {
         return {
             attrs: [ATTR.level, ATTR.privilegeCardEnd],
             events: [EVT_COPY_PROGRESS, EVT_SHOP_GOODS, EVT_DAILY_MARKS, EVT_WINDOWS_ADDED],
-            achievements: [GOD_GIFT_GOAL.type],
+            achievements: [GOAL.godTrialFloors],
             flags: [FLAG.petChallenge],
         };
     }
@@ -121,7 +120,7 @@ export class attMapFlag extends FlagBase {
                 ACTIVITY_MAP_DOT.petChallenge,
             );
         this.Set(
-            !!ui.callInsFn('GodGiftMgr', 'hasGift') || AchieveMgr.Ins.CanGetAny(GOD_GIFT_GOAL.category, GOD_GIFT_GOAL.type),
+            !!ui.callInsFn('GodGiftMgr', 'hasGift') || AchieveMgr.Ins.CanGetAny(GOAL_CATEGORY.godTrial, GOAL.godTrialFloors),
             ACTIVITY_MAP_DOT.godGift,
         );
         Flag.Set(FLAG.materialShop, !!VQShopMgr.Ins.GetShopByType(SHOP.materialCopy)?.CanGetLock());

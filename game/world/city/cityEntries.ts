@@ -24,7 +24,7 @@ import {
     Config,
     continuousPay,
     DAILY_CATEGORY,
-    DAILY_TYPE,
+    DAILY_GOAL,
     dailyGoalsEntry,
     ENABLE_ACTIVITY,
     ENABLE_AUCTION,
@@ -122,7 +122,7 @@ const WAR_DOTS: Dot[] = [FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBat
 
 const isSaleOn = () => VQShopMgr.Ins.IsOpen(SHOP.festivalSale);
 
-const LOGIN_DAYS = { category: DAILY_CATEGORY.loginDays, type: DAILY_TYPE.loginDays };
+const LOGIN_DAYS = { category: DAILY_CATEGORY.loginDays, type: DAILY_GOAL.loginDays };
 
 export const hasLoginAward = () => s_achieve.Ins.CanGet(LOGIN_DAYS.category);
 

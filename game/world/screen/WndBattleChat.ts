@@ -4,7 +4,7 @@ import {
     ATTR,
     bagEntry,
     BattleMgr,
-    DAILY_TYPE,
+    DAILY_GOAL,
     dailyGoalsEntry,
     DEPTH,
     Entries,
@@ -114,7 +114,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
                 attrs: [ATTR.caughtPet, ATTR.lastPetCatchAt],
                 events: [EVT_BATTLE_SHOWN, EVT_BATTLE_ENDED, EVT_PET_CATCH_GIFT, EVT_PET_CATCH_AWARD],
             };
-        const onlineGoals = () => s_achieve.Ins.QueryItemByAchieveType(DAILY_TYPE.onlineSeconds)?.TypeID ?? 0;
+        const onlineGoals = () => s_achieve.Ins.QueryItemByAchieveType(DAILY_GOAL.onlineSeconds)?.TypeID ?? 0;
         return {
             ...journeyEntries(),
             ...socialEntries(),
@@ -144,7 +144,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
                 wnd: WND.onlineRewards,
                 shows: () => guidePassed() && !s_achieve.Ins.IsDone(onlineGoals()),
                 lit: () => s_achieve.Ins.CanGet(onlineGoals()),
-                on: { achievements: [DAILY_TYPE.onlineSeconds] },
+                on: { achievements: [DAILY_GOAL.onlineSeconds] },
             },
             change: {
                 wnd: WND.jobHub,

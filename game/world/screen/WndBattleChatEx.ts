@@ -27,6 +27,7 @@ import {
     EVT_SOUND_SWITCHES,
     EVT_TASK_PANEL,
     ExpBallMgr,
+    GOAL,
     PRIVILEGE,
     FLAG,
     GoNewMapFlag,
@@ -74,7 +75,6 @@ import {
 import type { BattleChatExSkin } from '#types';
 import { TEXT } from '#texts';
 
-const AUTO_BOSS_ACHIEVEMENT = 160138;
 const WIN_MARKS = 3;
 
 const mapOf = (id: number | undefined): s_map_item | undefined => (id ? s_map.Ins.Query(id) : undefined);
@@ -272,9 +272,9 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
             MainCommon.CheckTeamLev(AUTO_BOSS_OPEN_LEV) &&
             (byPlayer || !!UserDataMgr.Ins.GetData(USER_DATA.hasUsedAutoFight));
         if (on && byPlayer) {
-            const goal = s_achieve.Ins.QueryItemByAchieveType(AUTO_BOSS_ACHIEVEMENT);
+            const goal = s_achieve.Ins.QueryItemByAchieveType(GOAL.autoBoss);
             if (!UserDataMgr.Ins.GetData(USER_DATA.hasUsedAutoFight)) UserDataMgr.Ins.SetData(USER_DATA.hasUsedAutoFight, 1);
-            if (goal && !goal.IsDone()) MsgVX2.AskSetAchieveVal(AUTO_BOSS_ACHIEVEMENT, goal.GoalVal).send();
+            if (goal && !goal.IsDone()) MsgVX2.AskSetAchieveVal(GOAL.autoBoss, goal.GoalVal).send();
         }
         this.IsAutoBOSS = on;
         this.willResetAutoBoss = false;

@@ -9,7 +9,7 @@ import {
     CARD_KIND,
     CLIMB_GOALS,
     continuousPay,
-    DAILY_TYPE,
+    DAILY_GOAL,
     ENABLE_MAINCITY_ACT_FLAG_LEV,
     ENHANCE_DOT,
     EQUIP_POSITIONS,
@@ -215,7 +215,7 @@ function tabMarks(): EntryRows<BattleSkin> {
                 ],
                 attrs: [ATTR.worshipped, ATTR.isFirstRechargeFlag],
                 achievements: [
-                    DAILY_TYPE.loginDays,
+                    DAILY_GOAL.loginDays,
                     115006,
                     GOAL.recruits,
                     GOAL.draws,

@@ -1,6 +1,6 @@
 import type { DisplayObject } from '#engine';
 import { WND_INFO } from '#core';
-import { ATTR, ITEM, s_item_type, VQComAttrMgr } from '#game';
+import { ATTR, ITEM, s_item_type, TASK_GOAL, VQComAttrMgr } from '#game';
 import { held } from './forPlays';
 import { nameOfWindow, type Play } from './Play';
 import { mayDiffer } from './plays';
@@ -14,10 +14,8 @@ interface Gain {
     gain: string;
 }
 
-/** Type of the goals that are reached by levels. */
-const LEVEL_GOAL = 1;
 const RISING: Record<number, Gain> = {
-    [ATTR.level]: { name: 'levels', lose: [`attr ${ATTR.level} 100`, `achieve ${LEVEL_GOAL} 0`], gain: `attr ${ATTR.level} 120` },
+    [ATTR.level]: { name: 'levels', lose: [`attr ${ATTR.level} 100`, `achieve ${TASK_GOAL.level} 0`], gain: `attr ${ATTR.level} 120` },
     // The VIP level is raised by a payment, as in play.
     [ATTR.vipLevel]: { name: 'VIP levels', lose: [`attr ${ATTR.vipLevel} 0`], gain: 'pay 10 10' },
 };

@@ -1,26 +1,29 @@
 import {
-    ACHIEVE_TYPE_WIN_BOSS_COUNT,
     ACT_TYPE,
     CARD_KIND,
-    DAILY_TYPE,
+    DAILY_GOAL,
     GOAL,
     GOD_MER_RES_OPEN_LEV,
+    getTaskAchTypeIdByCh,
     GUIDE_CHAPTER_MAP,
     GUILD_OPEN_LEV,
-    JOB_ACHIEVE,
-    LOTTERY_BOX_GOALS,
+    LOOP_GOAL,
     OrdinSJExcite,
     PET_CARD_STAR_UP_ACHIEVE,
+    PUPIL_GOAL,
+    RING_GOAL,
     ROLE_EQUIP_ENHANCE_OPEN_LEV,
     s_achieve,
     s_map,
     s_sys_open_limit,
+    SEASON_GOAL,
     SENDAI_OPN_LEV,
     SHARE_GOAL,
     SYSTEM,
+    TASK_GOAL,
     TEAM_OPN_LEV,
 } from '#game';
-import { ELITE_GOALS, TOWER_GOALS } from '#late';
+import { TOWER_GOALS } from '#late';
 import { achievements, progress, sendProgress } from './achievements';
 import type { Connection } from './Connection';
 import { hook } from './hooks';
@@ -37,105 +40,131 @@ export const wholes = (hundredths: number): number => Math.ceil(hundredths / 100
 const activityOf = (map: number) => s_map.Ins.Query(map)?.activity_type;
 /** The guide counts ten for each of its maps, and one for each step there. */
 const guideStep = (map: number, step: number) =>
-    GUIDE_CHAPTER_MAP.includes(map) ? raise(10 * GUIDE_CHAPTER_MAP.indexOf(map) + step, 10) : [];
+    GUIDE_CHAPTER_MAP.includes(map) ? raise(10 * GUIDE_CHAPTER_MAP.indexOf(map) + step, TASK_GOAL.guideSteps) : [];
 
-/** Types below 30 belong to tasks, which need types that nobody claims. */
-const RANK_TASKS: Record<number, number[]> = { [CARD_KIND.wing]: [16], [CARD_KIND.mount]: [17], [CARD_KIND.mercenary]: [18] };
+const RANK_TASKS: Record<number, number[]> = {
+    [CARD_KIND.wing]: [TASK_GOAL.wingRank],
+    [CARD_KIND.mount]: [TASK_GOAL.mountRank],
+    [CARD_KIND.mercenary]: [TASK_GOAL.petRank],
+};
 const TEAM_COPY_GOALS: Record<number, number[]> = {
-    [ACT_TYPE.teamCopy]: [120023],
-    [ACT_TYPE.seniorTeamCopy]: [120025],
-    [ACT_TYPE.guildCopy]: [111202],
+    [ACT_TYPE.teamCopy]: [RING_GOAL.teamCopies],
+    [ACT_TYPE.seniorTeamCopy]: [RING_GOAL.seniorCopies],
+    [ACT_TYPE.guildCopy]: [DAILY_GOAL.guildCopies],
 };
 /** Stage bosses are those of the guide's maps too: the player fights them all in one window. */
-const STAGE_BOSSES = [9, 111002];
+const STAGE_BOSSES = [TASK_GOAL.stageBosses, DAILY_GOAL.stageBosses];
 const BOSS_GOALS: Record<number, number[]> = {
     [ACT_TYPE.stageBoss]: STAGE_BOSSES,
     [ACT_TYPE.guideBoss]: STAGE_BOSSES,
-    [ACT_TYPE.areaBoss]: [111103],
+    [ACT_TYPE.areaBoss]: [DAILY_GOAL.areaBosses],
 };
-const OWNED_TASKS: Record<number, number[]> = { [CARD_KIND.mercenary]: [5], [CARD_KIND.godMercenary]: [7] };
+const OWNED_TASKS: Record<number, number[]> = { [CARD_KIND.mercenary]: [TASK_GOAL.pets], [CARD_KIND.godMercenary]: [TASK_GOAL.gods] };
 
 /**
- * What each deed counts for; the only place where deeds and achievement types meet. To add a deed, add a line here and report it with
- * `did`. The types are listed in `resource/tables/README.md`.
+ * What each deed counts for; the only place where deeds and types of goals meet. To add a deed, add a line here and report it with `did`.
  */
 const DEEDS = {
     // Counted by themselves
-    levelsGained: levels => add(levels, 1005),
-    levelReached: level => raise(level, 1),
-    rankReached: rank => raise(rank, 23),
-    powerReached: power => raise(power, 6, 120999),
-    vipReached: level => raise(level, 120059),
-    mapEntered: map => (activityOf(map) === ACT_TYPE.stage ? raise(map, 2) : []),
+    levelsGained: levels => add(levels, SEASON_GOAL.monthLevels),
+    levelReached: level => raise(level, TASK_GOAL.level),
+    rankReached: rank => raise(rank, TASK_GOAL.roleRank),
+    powerReached: power => raise(power, TASK_GOAL.power, GOAL.power),
+    vipReached: level => raise(level, GOAL.vipLevel),
+    mapEntered: map => (activityOf(map) === ACT_TYPE.stage ? raise(map, TASK_GOAL.stage) : []),
     dayBegun: () => [
-        ...add(1, GOAL.loginGifts, DAILY_TYPE.loginDays, DAILY_TYPE.signInDays),
-        ...add(1, 1009),
-        ...raise(1, 111001, 1001, 114000),
+        ...add(1, GOAL.loginGifts, DAILY_GOAL.loginDays, DAILY_GOAL.signInDays),
+        ...add(1, SEASON_GOAL.monthLogins),
+        ...raise(1, DAILY_GOAL.login, SEASON_GOAL.dayLogin, PUPIL_GOAL.login),
     ],
-    online: seconds => [...add(seconds, DAILY_TYPE.onlineSeconds), ...add(Math.floor(seconds / 60), 111005)],
-    chapterFinished: chapter => raise(1, 120200 + chapter - 1),
-    giftMercenaryTaken: () => raise(1, 19),
+    online: seconds => [...add(seconds, DAILY_GOAL.onlineSeconds), ...add(Math.floor(seconds / 60), DAILY_GOAL.onlineMinutes)],
+    chapterFinished: chapter => raise(1, getTaskAchTypeIdByCh(chapter)),
+    giftMercenaryTaken: () => raise(1, TASK_GOAL.givenGod),
 
     // Fights
     /** Against the monsters of a stage or of a guide's map. */
-    fightWon: map => (activityOf(map) === ACT_TYPE.stage ? add(1, 111004, 1002, 30) : guideStep(map, 1)),
-    expBossBeaten: () => add(1, 120020),
+    fightWon: map =>
+        activityOf(map) === ACT_TYPE.stage ? add(1, DAILY_GOAL.wins, SEASON_GOAL.dayWins, LOOP_GOAL.wins) : guideStep(map, 1),
+    expBossBeaten: () => add(1, RING_GOAL.monsters),
     bossBeaten: map => {
         const type = activityOf(map)!;
         return [
-            ...(type === ACT_TYPE.stageBoss ? raise(map, 3) : []),
+            ...(type === ACT_TYPE.stageBoss ? raise(map, TASK_GOAL.stageBoss) : []),
             ...(type === ACT_TYPE.guideBoss ? guideStep(s_map.Ins.Query(map)!.neednormal_Mapid, 2) : []),
-            ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 1010, 31, 114010, ...(BOSS_GOALS[type] ?? [])),
+            ...add(
+                1,
+                GOAL.bossWins,
+                SEASON_GOAL.weekBosses,
+                SEASON_GOAL.monthBosses,
+                LOOP_GOAL.bosses,
+                PUPIL_GOAL.bosses,
+                ...(BOSS_GOALS[type] ?? []),
+            ),
         ];
     },
-    copyPassed: map => (activityOf(map) === ACT_TYPE.materialCopy ? add(1, GOAL.materialCopies, 111101, 114015) : []),
+    copyPassed: map =>
+        activityOf(map) === ACT_TYPE.materialCopy ? add(1, GOAL.materialCopies, DAILY_GOAL.materialCopies, PUPIL_GOAL.materialCopies) : [],
     /** The day begins with all of them beaten: its goal counts as done. */
-    noStageBossLeft: () => raise(2, 111002),
+    noStageBossLeft: () => raise(2, DAILY_GOAL.stageBosses),
     /** By the copy's activity type. */
     teamCopyWon: type => add(1, ...(TEAM_COPY_GOALS[type] ?? [])),
     /** The floor's map, and the tower's activity type. */
     towerFloorPassed: map => raise(map, TOWER_GOALS[activityOf(map)!][1]),
     voyageDone: () => [],
-    escortDone: () => add(1, 111102),
-    eliteFloorPassed: floor => raise(floor, ELITE_GOALS.type),
+    escortDone: () => add(1, DAILY_GOAL.escorts),
+    eliteFloorPassed: floor => raise(floor, GOAL.eliteFloors),
     /** All stars of a chapter, counted from 1. */
     petChallengeStars: (stars, chapter) => raise(stars, GOAL.petChapterStars + chapter - 1),
 
     /** Points of the guild's hunt. */
-    huntPoints: points => add(points, 190003),
+    huntPoints: points => add(points, GOAL.huntPoints),
 
     // Cards, by their kind
     cardRank: (rank, kind) => raise(rank, s_achieve.Ins.trans2Ach(kind, true), ...(RANK_TASKS[kind] ?? [])),
     cardsOwned: (count, kind) => raise(count, ...(OWNED_TASKS[kind] ?? [])),
-    cardsPlaced: (count, kind) => (kind === CARD_KIND.godMercenary ? raise(count, 13) : []),
+    cardsPlaced: (count, kind) => (kind === CARD_KIND.godMercenary ? raise(count, TASK_GOAL.godsPlaced) : []),
     cardGained: type => (OrdinSJExcite[type] ? raise(1, OrdinSJExcite[type][0]) : []),
     /** Stars and extra stars together, by the pet's type. */
     petStars: (stars, type) => (PET_CARD_STAR_UP_ACHIEVE[type] ? raise(stars, PET_CARD_STAR_UP_ACHIEVE[type]) : []),
     /** By the achievement type of the run. */
     climbScore: (type, score) => add(score, type),
     petsSearched: () => [],
-    boxesOpened: count => add(count, LOTTERY_BOX_GOALS.type),
-    recruited: times => add(times, 15, GOAL.draws, 111011, 1004, 32, GOAL.recruits, 114014),
+    boxesOpened: count => add(count, GOAL.lotteryBoxes),
+    recruited: times =>
+        add(
+            times,
+            TASK_GOAL.recruits,
+            GOAL.draws,
+            DAILY_GOAL.recruits,
+            SEASON_GOAL.weekRecruits,
+            LOOP_GOAL.recruits,
+            GOAL.recruits,
+            PUPIL_GOAL.recruits,
+        ),
 
     /** The guard on the treasure map. */
-    treasureGuardBeaten: () => add(1, 22, 120060),
+    treasureGuardBeaten: () => add(1, TASK_GOAL.treasureGuards, GOAL.treasureTasks),
 
     // In the guild, and on its map
     guildContributed: () => [],
-    guildWorshipped: () => add(1, 111201),
-    guildCollected: () => add(1, 20),
-    guildMonsterBeaten: () => add(1, 21),
+    guildWorshipped: () => add(1, DAILY_GOAL.guildWorship),
+    guildCollected: () => add(1, TASK_GOAL.guildGathering),
+    guildMonsterBeaten: () => add(1, TASK_GOAL.guildMonsters),
     guildBattleWon: () => add(1, GOAL.guildBattleWins),
 
     // The hero
-    equipmentWorn: pieces => raise(pieces, 11),
-    equipmentEnhanced: times => add(times, 111003, 1006, 1008, 114013),
+    equipmentWorn: pieces => raise(pieces, TASK_GOAL.piecesWorn),
+    equipmentEnhanced: times =>
+        add(times, DAILY_GOAL.enhancements, SEASON_GOAL.dayEnhancements, SEASON_GOAL.weekEnhancements, PUPIL_GOAL.enhancements),
     /** The day begins with all positions at the top: its goals and those of the week count as done. */
-    noEnhancementLeft: () => [...raise(5, 111003, 1006), ...raise(60, 1008)],
-    equipmentComposed: pieces => add(pieces, 14, 111006),
+    noEnhancementLeft: () => [
+        ...raise(5, DAILY_GOAL.enhancements, SEASON_GOAL.dayEnhancements),
+        ...raise(60, SEASON_GOAL.weekEnhancements),
+    ],
+    equipmentComposed: pieces => add(pieces, TASK_GOAL.composed, DAILY_GOAL.composed),
     jewelsComposed: () => [],
-    roleSkillRaised: levels => add(levels, 12, 111007),
-    jobStage: stage => raise(stage, JOB_ACHIEVE.stage, JOB_ACHIEVE.gift),
+    roleSkillRaised: levels => add(levels, TASK_GOAL.skillLevels, DAILY_GOAL.skillLevels),
+    jobStage: stage => raise(stage, GOAL.jobStage, GOAL.jobStageGifts),
 
     // On the platform
     followed: () => raise(1, SHARE_GOAL.followed),
@@ -153,9 +182,9 @@ const DEEDS = {
     certified: () => raise(1, GOAL.certified),
 
     /** In hundredths, with the package that was bought. */
-    recharged: paid => [...add(wholes(paid), 120089), ...add(paid, 160190, 160191)],
-    premiumMoneySpent: amount => add(amount, 1011),
-    bought: times => add(times, 8, 111021, 1007, 114017),
+    recharged: paid => [...add(wholes(paid), GOAL.recharged), ...add(paid, GOAL.secondRecruitOrder, GOAL.thirdRecruitOrder)],
+    premiumMoneySpent: amount => add(amount, SEASON_GOAL.monthSpending),
+    bought: times => add(times, TASK_GOAL.purchases, DAILY_GOAL.purchases, SEASON_GOAL.dayPurchases, PUPIL_GOAL.purchases),
 } satisfies Record<string, (value: number, of: number) => Count[]>;
 
 export type Deed = keyof typeof DEEDS;

@@ -8,6 +8,7 @@ import {
     GetGuildBuildDevote,
     GetGuildBuildPoint,
     GetLeaveGuildCDTime,
+    GOAL,
     GUILD_JOB,
     GUILD_JOIN_CD,
     GUILD_OPEN_LEV,
@@ -80,8 +81,6 @@ interface GuildDay {
 
 const NO_CALL = 255;
 const KEPT_LOG = 60;
-/** Achievement type of the guild's activity of the day. */
-export const GUILD_ACTIVITY = 120031;
 const FIRST_GUILD = 1000;
 
 /** The simulated guilds: the members' strongest leads. Two are full, one for each condition has room, and one leader stays away. */
@@ -263,7 +262,7 @@ export const sendOwnGuild = (c: Connection): void => c.send(MsgGuild, 1, joinTim
 onTell(c => {
     const guild = ownGuild(c),
         reached = guild ? dayOfGuild(c, guild).activity : 0;
-    if (guild && progress(c, GUILD_ACTIVITY).reached !== reached) setProgress(c, GUILD_ACTIVITY, { reached });
+    if (guild && progress(c, GOAL.guildActivity).reached !== reached) setProgress(c, GOAL.guildActivity, { reached });
 });
 
 /** Whether a member's job has a right: `can(guild, id, 'canAddMem')`. */

@@ -1,9 +1,9 @@
 import { Ins, Observer } from '#core';
 import {
-    ACHIEVE_TYPE_WIN_BOSS_COUNT,
     ACT_TYPE,
     AchieveMgr,
     EVT_ACHIEVE_GOT,
+    GOAL,
     GOAL_CATEGORY,
     MainCommon,
     MsgAchieve2,
@@ -27,12 +27,12 @@ export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
     static wnd = { id: WND.bossWinAwards, skin: 'BossWinAwardsSkin', need_black: true, noEntrance: true };
 
     private get goals(): readonly s_achieve_item[] {
-        return s_achieve.Ins.QuerySubList(GOAL_CATEGORY.bosses, ACHIEVE_TYPE_WIN_BOSS_COUNT);
+        return s_achieve.Ins.QuerySubList(GOAL_CATEGORY.bosses, GOAL.bossWins);
     }
 
     /** The first award that can be claimed. */
     private get award(): s_achieve_item | undefined {
-        return this.goals.find(it => AchieveMgr.Ins.CanGet(ACHIEVE_TYPE_WIN_BOSS_COUNT, it.GoalVal));
+        return this.goals.find(it => AchieveMgr.Ins.CanGet(GOAL.bossWins, it.GoalVal));
     }
 
     override OnCreateWindow(): void {

@@ -6,6 +6,7 @@ import {
     EVT_ACHIEVE_PROGRESS,
     FLAG,
     Flag,
+    GOAL,
     GOAL_CATEGORY,
     HUNT_DOT,
     ITEM,
@@ -23,8 +24,6 @@ import { HuntBossMgr } from '#late';
 import type { HuntGoalRowSkin, HuntGoalsSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The goals that a hunter reaches one after the other. */
-export const HUNT_GOALS = { category: GOAL_CATEGORY.hunt, type: 190003 } as const;
 const TAP_MS = 500;
 
 /** The player's own goals in the hunt. */
@@ -44,7 +43,7 @@ export class WndHuntAchieve extends WndBase<HuntGoalsSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updList);
-        this.listen(VQAchObserver, HUNT_GOALS.type, this.updList);
+        this.listen(VQAchObserver, GOAL.huntPoints, this.updList);
         this.listen(VQAttrObserver, ITEM.huntScore, this.OnUpdateUI);
         this.bindDot(this.curSkin?.sl_flag, FLAG.huntBoss, () => Flag.Get(FLAG.huntBoss, HUNT_DOT.fight));
     }
@@ -56,17 +55,16 @@ export class WndHuntAchieve extends WndBase<HuntGoalsSkin> {
     }
 
     private updList(): void {
-        const { category, type } = HUNT_GOALS,
-            rows = s_achieve.Ins.QueryTypeAchss(category, type).toSorted(s_achieve.Ins.sortAAByState);
+        const rows = s_achieve.Ins.QueryTypeAchss(GOAL_CATEGORY.hunt, GOAL.huntPoints).toSorted(s_achieve.Ins.sortAAByState);
         ui.SetListData(this.curSkin?.list2, s_achieve.Ins.views(rows));
-        const canClaim = AchieveMgr.Ins.CanGetAny(category, type);
+        const canClaim = AchieveMgr.Ins.CanGetAny(GOAL_CATEGORY.hunt, GOAL.huntPoints);
         ui.ShowCtrl(this.curSkin?.award_flag, canClaim);
         ui.toggleAbleShow(this.curSkin?.one_award, canClaim, TEXT.noGoalAwardToClaim);
     }
 
     /** Claims what is reached, up to the first goal that isn't. */
     private getAllReward(): void {
-        for (const goal of s_achieve.Ins.QuerySubList(HUNT_GOALS.category, HUNT_GOALS.type)) {
+        for (const goal of s_achieve.Ins.QuerySubList(GOAL_CATEGORY.hunt, GOAL.huntPoints)) {
             if (goal.IsDone()) continue;
             if (!claimGoal(goal, { inOrder: false, bag: false })) return;
         }
@@ -84,7 +82,7 @@ class HuntAchieveTbl extends BaseItemRenderer<HuntGoalRowSkin, s_achieve_item> {
         const { parts, data: goal } = this,
             canGet = goal.CanGet(),
             isDone = goal.IsDone();
-        const reached = AchieveMgr.Ins.GetTotalVal(HUNT_GOALS.type);
+        const reached = AchieveMgr.Ins.GetTotalVal(GOAL.huntPoints);
         ui.SetStr(parts.item_name2, goal.DescInfoID, reached, goal.GoalVal);
         ui.ShowCtrl(parts.yes_flag, canGet);
         ui.ShowCtrl(parts.award_g, !isDone);

@@ -1,6 +1,8 @@
 import { Ins, Observer } from '#core';
 import {
     AchieveMgr,
+    GOAL,
+    GOAL_CATEGORY,
     SECOND_MS,
     type AwardRecord,
     BaseItemRenderer,
@@ -26,7 +28,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { askForMembers, HUNT_AWARDS, HUNT_GOALS, MsgGuild, s_hunt_auction, s_hunt_auction_detail, type s_hunt_auction_item } from '#late';
+import { askForMembers, HUNT_AWARDS, MsgGuild, s_hunt_auction, s_hunt_auction_detail, type s_hunt_auction_item } from '#late';
 import type { HuntBoxesSkin, HuntBoxRowSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -89,7 +91,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
         this.listen(Observer, EVT_GUILD_INFO, this.OnUpdateUI);
         this.listen(VQAttrObserver, ITEM.huntScore, this.OnUpdateUI);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updAchShow);
-        this.listen(VQAchObserver, HUNT_GOALS.type, this.updAchShow);
+        this.listen(VQAchObserver, GOAL.huntPoints, this.updAchShow);
         this.bindDot(this.curSkin?.grjl_flag, FLAG.huntBoss, () => Flag.Get(FLAG.huntBoss, HUNT_DOT.award));
         this.every(SECOND_MS, this.updTime);
         MsgGuild.CreateQueryMyInfo().send();
@@ -138,9 +140,8 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
     }
 
     private updAchShow(): void {
-        const { category, type } = HUNT_GOALS,
-            reached = Math.max(0, AchieveMgr.Ins.GetTotalVal(type)),
-            goals = s_achieve.Ins.QuerySubList(category, type),
+        const reached = Math.max(0, AchieveMgr.Ins.GetTotalVal(GOAL.huntPoints)),
+            goals = s_achieve.Ins.QuerySubList(GOAL_CATEGORY.hunt, GOAL.huntPoints),
             next = goals.find(it => it.GoalVal > reached) ?? goals.at(-1);
         if (!next) return;
         ui.SetText(

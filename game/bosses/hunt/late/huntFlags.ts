@@ -11,13 +11,15 @@ import {
     EVT_SHOP_GOODS,
     FLAG,
     FlagBase,
+    GOAL,
+    GOAL_CATEGORY,
     HUNT_BOSS_OPEN_LEV,
     HUNT_DOT,
     RechargeFirstMgr,
     VQGuildMgr,
     type FlagTriggers,
 } from '#game';
-import { getBossLeftAmount, HUNT_GOALS, HuntBossMgr, HuntSupplyMgr, supplyOf } from '#late';
+import { getBossLeftAmount, HuntBossMgr, HuntSupplyMgr, supplyOf } from '#late';
 
 /** The supplies were looked at today. */
 const SEEN = 1;
@@ -31,14 +33,14 @@ export class HuntBossFlag extends FlagBase {
     override flagID = FLAG.huntBoss;
 
     protected override triggers(): FlagTriggers {
-        return { achievements: [HUNT_GOALS.type], events: [EVT_ACTIVITY_MAPS, EVT_GUILD_INFO, EVT_SERVER_TICK] };
+        return { achievements: [GOAL.huntPoints], events: [EVT_ACTIVITY_MAPS, EVT_GUILD_INFO, EVT_SERVER_TICK] };
     }
 
     override UpdateOp(): void {
         this.Reset();
         if ((VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) < HUNT_BOSS_OPEN_LEV) return;
         // Awards can be claimed by way of the boxes while the hall is shut.
-        this.Set(AchieveMgr.Ins.CanGetAny(HUNT_GOALS.category, HUNT_GOALS.type), HUNT_DOT.award);
+        this.Set(AchieveMgr.Ins.CanGetAny(GOAL_CATEGORY.hunt, GOAL.huntPoints), HUNT_DOT.award);
         this.Set(HuntBossMgr.Ins.isHuntTime() && getBossLeftAmount(ACT_TYPE.areaBoss) > 0, HUNT_DOT.fight);
     }
 }

@@ -1,6 +1,17 @@
 import { Ins } from '#core';
-import { ATTR, EVT_ACHIEVE_PROGRESS, EVT_EXP_TEAM, EVT_SERVER_DAY, FLAG, FlagBase, type FlagTriggers, s_achieve } from '#game';
-import { ELITE_GOALS, eliteChapterOf, eliteFightsLeft, ExpTeamMgr, isFloorReached, levelOfFloor, nextEliteFloor } from '#late';
+import {
+    ATTR,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_EXP_TEAM,
+    EVT_SERVER_DAY,
+    FLAG,
+    FlagBase,
+    type FlagTriggers,
+    GOAL,
+    GOAL_CATEGORY,
+    s_achieve,
+} from '#game';
+import { eliteChapterOf, eliteFightsLeft, ExpTeamMgr, isFloorReached, levelOfFloor, nextEliteFloor } from '#late';
 
 /** The elite copy: a floor's award waits (1), or the next floor can be fought (2). */
 export class EliteCopyFlag extends FlagBase {
@@ -14,7 +25,7 @@ export class EliteCopyFlag extends FlagBase {
         return {
             attrs: [ATTR.eliteFights, ATTR.level],
             events: [EVT_ACHIEVE_PROGRESS, EVT_SERVER_DAY, EVT_EXP_TEAM],
-            achievements: [ELITE_GOALS.type],
+            achievements: [GOAL.eliteFloors],
         };
     }
 
@@ -25,7 +36,7 @@ export class EliteCopyFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         if (!ExpTeamMgr.Ins.hasTeam()) return;
-        const canClaim = s_achieve.Ins.QuerySubList(ELITE_GOALS.category, ELITE_GOALS.type).some(it => it.CanGet());
+        const canClaim = s_achieve.Ins.QuerySubList(GOAL_CATEGORY.eliteCopies, GOAL.eliteFloors).some(it => it.CanGet());
         this.Set(canClaim, 1);
         if (canClaim) return;
         const floor = nextEliteFloor();

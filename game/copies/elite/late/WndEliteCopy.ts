@@ -13,6 +13,8 @@ import {
     ExpTeamToptenzMgr,
     FLAG,
     Flag,
+    GOAL,
+    GOAL_CATEGORY,
     MainCommon,
     OK_ONLY,
     partN,
@@ -28,7 +30,6 @@ import {
 } from '#game';
 import {
     chapterStart,
-    ELITE_GOALS,
     eliteChapterOf,
     eliteFightsLeft,
     FLOORS_PER_CHAPTER,
@@ -162,7 +163,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
             ui.SetStr(skin.extra, TEXT.stageNumber, eliteStage(shown));
             MainCommon.SetBossBody(skin.heroModel, map.boss_show_id);
         }
-        const goal = s_achieve.Ins.QuerySomeAch(ELITE_GOALS.category, ELITE_GOALS.type, mapId);
+        const goal = s_achieve.Ins.QuerySomeAch(GOAL_CATEGORY.eliteCopies, GOAL.eliteFloors, mapId);
         MainCommon.ShowGift(goal ? s_gift.Ins.QueryImm(goal.GiftID) : [], 2, 'equip', skin);
         ui.ShowCtrl(skin.ytg, isAllCompete);
         ui.ShowCtrl(skin.lock, !this.isLevEnough);

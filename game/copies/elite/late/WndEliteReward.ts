@@ -1,6 +1,19 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { CfgOpFunc, claimGoal, DEPTH, eliteStage, EVT_ACHIEVE_PROGRESS, s_achieve, ui, VQAchObserver, WND, WndBase } from '#game';
-import { chapterStart, ELITE_GOALS, GoalTbl } from '#late';
+import {
+    CfgOpFunc,
+    claimGoal,
+    DEPTH,
+    eliteStage,
+    EVT_ACHIEVE_PROGRESS,
+    GOAL,
+    GOAL_CATEGORY,
+    s_achieve,
+    ui,
+    VQAchObserver,
+    WND,
+    WndBase,
+} from '#game';
+import { chapterStart, GoalTbl } from '#late';
 import type { EliteRewardSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -27,13 +40,13 @@ export class WndEliteReward extends WndBase<EliteRewardSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
-        this.listen(VQAchObserver, ELITE_GOALS.type, this.OnUpdateUI);
+        this.listen(VQAchObserver, GOAL.eliteFloors, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const start = chapterStart(this.mapId),
-            goals = s_achieve.Ins.QueryTypeAchs(ELITE_GOALS.category, true).map(row => s_achieve.Ins.CacheNew(row)!);
+            goals = s_achieve.Ins.QueryTypeAchs(GOAL_CATEGORY.eliteCopies, true).map(row => s_achieve.Ins.CacheNew(row)!);
         ui.SetListData(
             this.curSkin?.reward_list,
             goals.filter(it => chapterStart(it.GoalVal) === start || it.CanGet()),
@@ -46,7 +59,7 @@ export class WndEliteReward extends WndBase<EliteRewardSkin> {
     }
 
     private claimAll(): void {
-        for (const goal of s_achieve.Ins.QuerySubList(ELITE_GOALS.category, ELITE_GOALS.type)) {
+        for (const goal of s_achieve.Ins.QuerySubList(GOAL_CATEGORY.eliteCopies, GOAL.eliteFloors)) {
             if (goal.IsDone()) continue;
             if (!claimGoal(goal, { inOrder: false })) return;
         }

@@ -1,8 +1,5 @@
-import { ACT_TYPE, ATTR, ELITE_COPY_DAY_NUM, GOAL_CATEGORY, ownAttr, s_map, VQActivityMapMgr } from '#game';
+import { ACT_TYPE, ATTR, ELITE_COPY_DAY_NUM, ownAttr, s_map, VQActivityMapMgr } from '#game';
 import { MissionTeamMgr, s_map_induck, s_map_induck_item } from '#late';
-
-/** The goals of the floors in `s_achieve`. */
-export const ELITE_GOALS = { category: GOAL_CATEGORY.eliteCopies, type: 155000 };
 
 const TYPE = ACT_TYPE.eliteCopy;
 export const FLOORS_PER_CHAPTER = 10;

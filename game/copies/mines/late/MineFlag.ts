@@ -9,9 +9,9 @@ import {
     EVT_SHOPS,
     FLAG,
     FlagBase,
+    GOAL,
     hasUseOfReset,
     MINE_DOT,
-    MINE_GOAL,
     PRICE_LIST,
     s_sacrifice_price,
     SHOP,
@@ -33,7 +33,7 @@ export class MineFlag extends FlagBase {
         return {
             events: [EVT_SERVER_DAY, EVT_OWN_MINE, EVT_SHOPS, EVT_SHOP_GOODS],
             attrs: [ATTR.isFirstRechargeFlag, ATTR.vipLevel],
-            achievements: [MINE_GOAL.dailyGift, MINE_GOAL.privilege],
+            achievements: [GOAL.mineGift, GOAL.minePrivilege],
         };
     }
 
@@ -44,7 +44,7 @@ export class MineFlag extends FlagBase {
         this.Set(
             !Config.NOT_SHOW_PAY &&
                 mines.isMinePriOpen() &&
-                [MINE_GOAL.dailyGift, MINE_GOAL.privilege].some(goal => AchieveMgr.Ins.CanGetByAchType(goal)),
+                [GOAL.mineGift, GOAL.minePrivilege].some(goal => AchieveMgr.Ins.CanGetByAchType(goal)),
             MINE_DOT.privilege,
         );
         this.Set(!s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.mineHour, mines.getBuyTimes()) || mines.canMine(), MINE_DOT.canGet);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { claimGoal, MINE_GOAL, MINE_PRIVALEGE_REFRESH_TIMES, MINE_PRIVALEGE_RMB_LEV, s_achieve, VQAchObserver, WND, ui } from '#game';
+import { claimGoal, GOAL, MINE_PRIVALEGE_REFRESH_TIMES, MINE_PRIVALEGE_RMB_LEV, s_achieve, VQAchObserver, WND, ui } from '#game';
 import { awardButton, buyButton, WndOffer, type OfferView } from '#late';
 import { TEXT } from '#texts';
 
@@ -10,15 +10,15 @@ export class WndMinePrivalege extends WndOffer {
     }
     static wnd = { id: WND.minePrivilege, skin: 'OfferSkin' };
     protected readonly title = TEXT.minePrivilege;
-    protected override dailyAchieveGiftAchType = MINE_GOAL.dailyGift;
+    protected override dailyAchieveGiftAchType = GOAL.mineGift;
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(VQAchObserver, MINE_GOAL.privilege, this.OnUpdateUI);
+        this.listen(VQAchObserver, GOAL.minePrivilege, this.OnUpdateUI);
     }
 
     protected offer(): OfferView {
-        const goal = s_achieve.Ins.QueryItemByAchieveType(MINE_GOAL.privilege);
+        const goal = s_achieve.Ins.QueryItemByAchieveType(GOAL.minePrivilege);
         return {
             picture: 'surprise_3_png',
             name: ui.text(this.title),

@@ -5,12 +5,12 @@ import {
     CfgOpFunc,
     EVT_SHOP_GOODS,
     EVT_SHOPS,
+    GOAL,
     goodsLayout,
     hasUseOfReset,
     ITEM,
     JUMP,
     MainCommon,
-    MINE_GOAL,
     MsgShop,
     SerTimeMgr,
     SHOP,
@@ -26,7 +26,7 @@ import { SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
 import type { MineShopSkin } from '#types';
 import { TEXT } from '#texts';
 
-const hasPrivilege = () => AchieveMgr.Ins.isCanGetOrDone(MINE_GOAL.privilege);
+const hasPrivilege = () => AchieveMgr.Ins.isCanGetOrDone(GOAL.minePrivilege);
 
 /** What the mine currency buys. Its free resets grow with the VIP level and with the mines' privilege. */
 export class WndMineShop extends WndShopBase<MineShopSkin> {
@@ -51,7 +51,7 @@ export class WndMineShop extends WndShopBase<MineShopSkin> {
             this.showReset();
         });
         this.listen(VQAttrObserver, ATTR.vipLevel, this.showReset);
-        this.listen(VQAchObserver, MINE_GOAL.privilege, this.showReset);
+        this.listen(VQAchObserver, GOAL.minePrivilege, this.showReset);
         this.every(SHOP_TICK_MS, this.showTime);
     }
 

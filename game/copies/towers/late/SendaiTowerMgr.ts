@@ -38,10 +38,10 @@ import { TEXT } from '#texts';
 /** The goals that pay a tower's floors: their category and type. Their values are maps of the tower. */
 export const TOWER_GOALS: Readonly<Record<number, readonly [category: number, type: number]>> = {
     [ACT_TYPE.godTrial]: [GOAL_CATEGORY.godTrial, GOAL.godTrialFloors],
-    [ACT_TYPE.fireTrial]: [GOAL_CATEGORY.elementTrials, 155001],
-    [ACT_TYPE.waterTrial]: [GOAL_CATEGORY.elementTrials, 155002],
-    [ACT_TYPE.woodTrial]: [GOAL_CATEGORY.elementTrials, 155003],
-    [ACT_TYPE.expedition]: [GOAL_CATEGORY.expedition, 155004],
+    [ACT_TYPE.fireTrial]: [GOAL_CATEGORY.elementTrials, GOAL.fireTrialFloors],
+    [ACT_TYPE.waterTrial]: [GOAL_CATEGORY.elementTrials, GOAL.waterTrialFloors],
+    [ACT_TYPE.woodTrial]: [GOAL_CATEGORY.elementTrials, GOAL.woodTrialFloors],
+    [ACT_TYPE.expedition]: [GOAL_CATEGORY.expedition, GOAL.expeditionFloors],
 };
 
 /** The formations of the main tower's three teams. */

@@ -12,6 +12,7 @@ import {
     FLAG,
     FlagBase,
     GeneralLotteryMgr,
+    GOAL,
     ITEM,
     MainCommon,
     s_achieve,
@@ -54,7 +55,7 @@ export class FestActFlag extends FlagBase {
                 EVT_ACTIVITY_INFO,
                 EVT_ACTIVITY_LIST,
             ],
-            achievements: [FESTIVAL.dailyGift],
+            achievements: [GOAL.festivalGift],
         };
     }
 
@@ -69,7 +70,7 @@ export class FestActFlag extends FlagBase {
         const acts = BsnsSerInfoMgr.Ins,
             runs = acts.IsValid(FESTIVAL.main);
         this.watch({ attrs: VQShopMgr.Ins.getCostItems(FESTIVAL.exchange2) });
-        this.Set(runs && !!s_achieve.Ins.QueryItemByAchieveType(FESTIVAL.dailyGift)?.CanGet(), FESTIVAL_TAB.index);
+        this.Set(runs && !!s_achieve.Ins.QueryItemByAchieveType(GOAL.festivalGift)?.CanGet(), FESTIVAL_TAB.index);
         this.Set(acts.canGetItem(FESTIVAL.login), FESTIVAL_TAB.login);
         this.Set(
             FESTIVAL.recharges.some(type => acts.canGetItem(type)),

@@ -26,8 +26,6 @@ export const FESTIVAL = {
     discounts: SHOP.festivalSale,
     /** The festival's draw among the general lotteries. */
     lottery: 2,
-    /** Type of the goal that pays the daily gift. */
-    dailyGift: 115019,
 } as const;
 
 /** What the festival's fights drop, to be exchanged. */

@@ -10,6 +10,7 @@ import {
     FEST_ACT_INDEX_GIFTS,
     FEST_ACT_RECHARGE_LEV,
     GM_RE_UNIT,
+    GOAL,
     ITEM,
     JUMP,
     MainCommon,
@@ -49,7 +50,7 @@ export class WndFestActIndex extends WndEventPage<FestivalIndexSkin> {
     }
     static wnd: WND_REG = { id: WND.festivalIndex, skin: 'FestivalIndexSkin' };
 
-    protected override dailyAchieveGiftAchType = FESTIVAL.dailyGift;
+    protected override dailyAchieveGiftAchType = GOAL.festivalGift;
     protected get title(): string {
         return ui.text(TEXT.festivalPark);
     }

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr, type WND_REG } from '#core';
 import {
+    ACTIVITY,
     AchieveMgr,
     askToPay,
     ATTR,
@@ -16,6 +17,8 @@ import {
     EVT_SERVER_DAY,
     Flag,
     FLAG,
+    GOAL,
+    GOAL_CATEGORY,
     GOD_MER_RES_OPEN_LEV,
     GOD_TAB,
     ITEM,
@@ -32,17 +35,7 @@ import {
     WND,
     type s_achieve_item,
 } from '#game';
-import {
-    EventStepTbl,
-    ExchangeKingMgr,
-    isOrdinationGoal,
-    MsgVX2,
-    ORDINATION,
-    ORDINATION_DOT,
-    stepOfGoal,
-    WndEventPage,
-    type EventTab,
-} from '#late';
+import { EventStepTbl, ExchangeKingMgr, isOrdinationGoal, MsgVX2, ORDINATION_DOT, stepOfGoal, WndEventPage, type EventTab } from '#late';
 import type { OrdinationGiftTblSkin, OrdinationGodTblSkin, OrdinationSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -74,7 +67,7 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
         return TABS.map(([id, label]) => ({ id, label: ui.text(label), isLit: !!Flag.Get(FLAG.exchangeKing, id) }));
     }
     protected leftTime(): number {
-        return BsnsSerInfoMgr.Ins.GetLeftTime(ORDINATION.activity);
+        return BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.ordination);
     }
 
     /** @param tab one of `ORDINATION_DOT` */
@@ -93,10 +86,10 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
         for (const event of [EVT_SERVER_DAY, EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST, EVT_ORDINATION, EVT_ORDINATION_GIFT])
             this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ATTR.level, ATTR.flags]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
-        this.listen(VQAchCateObserver, ORDINATION.category, this.OnUpdateUI);
+        this.listen(VQAchCateObserver, GOAL_CATEGORY.ordination, this.OnUpdateUI);
         this.listenFlag(FLAG.exchangeKing, this.showTabs);
-        BsnsSerInfoMgr.Ins.CheckInit(ORDINATION.activity);
-        BsnsSerInfoMgr.Ins.UpdateLogVersion(ORDINATION.activity);
+        BsnsSerInfoMgr.Ins.CheckInit(ACTIVITY.ordination);
+        BsnsSerInfoMgr.Ins.UpdateLogVersion(ACTIVITY.ordination);
         MsgVX2.OrdinSJExciteReq().send();
     }
 
@@ -114,14 +107,14 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
     /** Takes the daily gift as well. */
     private getOrdin(): void {
         if (!ExchangeKingMgr.Ins.ordinIsGet()) return;
-        const daily = s_achieve.Ins.QueryTutorAch(ORDINATION.category, ORDINATION.dailyGift);
+        const daily = s_achieve.Ins.QueryTutorAch(GOAL_CATEGORY.ordination, GOAL.ordinationGift);
         if (daily?.CanGet()) claimGoal(daily);
         MsgVX2.OrdinSJExciteGetReq().send();
     }
 
     protected showList(): void {
         if (this.curTab === ORDINATION_DOT.gods) this.fill(ExchangeKingMgr.Ins.gods, GodTbl);
-        else if (this.curTab === ORDINATION_DOT.daily) this.fill([ORDINATION.dailyGift], DailyGiftTbl);
+        else if (this.curTab === ORDINATION_DOT.daily) this.fill([GOAL.ordinationGift], DailyGiftTbl);
         else
             this.fill(
                 this.goals.map(goal => stepOfGoal(goal, ui.text(goal.DescInfoID), { go: () => lead(goal) })),
@@ -132,7 +125,7 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
     /** To claim, open, claimed. */
     private get goals(): s_achieve_item[] {
         const state = (goal: s_achieve_item) => (goal.CanGet() ? 0 : goal.IsDone() ? 2 : 1);
-        return s_achieve.Ins.QueryTypeAchs(ORDINATION.category)
+        return s_achieve.Ins.QueryTypeAchs(GOAL_CATEGORY.ordination)
             .map(row => s_achieve.Ins.CacheNew(row)!)
             .filter(goal => isOrdinationGoal(goal.AchieveType))
             .sort((a, b) => state(a) - state(b) || a.id - b.id);
@@ -194,7 +187,7 @@ class DailyGiftTbl extends BaseItemRenderer<OrdinationGiftTblSkin, number> {
     private OnGet(): void {
         const { data: type } = this;
         if (AchieveMgr.Ins.isDailyGot(type)) return;
-        if (!AchieveMgr.Ins.isDailyCanReset(type)) claimGoal(s_achieve.Ins.QueryTutorAch(ORDINATION.category, type));
+        if (!AchieveMgr.Ins.isDailyCanReset(type)) claimGoal(s_achieve.Ins.QueryTutorAch(GOAL_CATEGORY.ordination, type));
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, DAILY_GIFT_PRICE, true))
             askToPay(
                 () => (AchieveMgr.Ins.isDailyCanReset(type) ? ui.text(TEXT.askBuyOrdinationGiftAgain, DAILY_GIFT_PRICE) : ''),

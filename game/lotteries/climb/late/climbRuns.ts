@@ -1,4 +1,15 @@
-import { CLIMB, DXT_CLOSE_TIME, EVENT_RANK, FSB_END_TIME, FSB_RANK_TYPE_BY_DAY, RANK_TYPE, SerTimeMgr, WND, type ClimbRun } from '#game';
+import {
+    CLIMB,
+    DXT_CLOSE_TIME,
+    EVENT_RANK,
+    FSB_END_TIME,
+    FSB_RANK_TYPE_BY_DAY,
+    GOAL,
+    RANK_TYPE,
+    SerTimeMgr,
+    WND,
+    type ClimbRun,
+} from '#game';
 import { TEXT } from '#texts';
 
 /** Where the windows of the climb's two runs differ. */
@@ -23,7 +34,7 @@ function nextGoalsOfSecond(): number {
 
 export const CLIMB_WINDOWS: Record<ClimbRun, ClimbWindows> = {
     [CLIMB.first]: {
-        goals: () => 110090,
+        goals: () => GOAL.climb,
         goalList: WND.climbingGifts,
         over: WND.climbingOver,
         rankAct: EVENT_RANK.climb,

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { LOTTERY_BOX_GOALS, WND } from '#game';
+import { GOAL_CATEGORY, WND } from '#game';
 import { GoalListBase } from '#late';
 import { TEXT } from '#texts';
 
@@ -11,5 +11,5 @@ export class WndLotteryBoxGoals extends GoalListBase {
     static wnd = { id: WND.lotteryBoxWelfare, skin: 'GoalListSkin', need_black: true };
 
     protected readonly title = TEXT.chestGoals;
-    protected readonly category = LOTTERY_BOX_GOALS.category;
+    protected readonly category = GOAL_CATEGORY.lotteryBoxes;
 }

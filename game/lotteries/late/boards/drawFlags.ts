@@ -11,9 +11,10 @@ import {
     EVT_WHEEL_FREE_DRAWS,
     FLAG,
     FlagBase,
+    GOAL,
+    GOAL_CATEGORY,
     ITEM,
     LOTTERY_BOX_FREE_COUNT,
-    LOTTERY_BOX_GOALS,
     MainCommon,
     offersShow,
     s_achieve,
@@ -72,7 +73,7 @@ export class LotteryBoxFlag extends FlagBase {
         return {
             attrs: [ITEM.lotteryBoxPoints, ATTR.level],
             events: [EVT_SHOPS, EVT_SHOP_GOODS, EVT_SHOP_BOUGHT],
-            achievements: [LOTTERY_BOX_GOALS.type],
+            achievements: [GOAL.lotteryBoxes],
         };
     }
 
@@ -83,7 +84,7 @@ export class LotteryBoxFlag extends FlagBase {
                 !good.isSoldOut && good.getValidBuyCost().every(({ costItem, costNum }) => MainCommon.CheckItemNumEx(costItem, costNum)),
         );
         this.Set(
-            s_achieve.Ins.QuerySubList(LOTTERY_BOX_GOALS.category).some(goal => goal.CanGet()),
+            s_achieve.Ins.QuerySubList(GOAL_CATEGORY.lotteryBoxes).some(goal => goal.CanGet()),
             1,
         );
         this.Set(canBuy, 2);

@@ -1,10 +1,10 @@
 import { Ins } from '#core';
-import { BsnsSerInfoMgr, XLQY_END_TIME, getLeftTime2HHMM } from '#game';
+import { BsnsSerInfoMgr, GOAL, XLQY_END_TIME, getLeftTime2HHMM } from '#game';
 
 /** The two series of five activities, each with its first lottery type, ranking and achievement type. */
 const SERIES = [
-    { activity: 721, lottery: 11, ranking: 151, goals: 110091 },
-    { activity: 731, lottery: 21, ranking: 161, goals: 110101 },
+    { activity: 721, lottery: 11, ranking: 151, goals: GOAL.treasureDraws },
+    { activity: 731, lottery: 21, ranking: 161, goals: GOAL.treasureDraws + 10 },
 ];
 const IN_SERIES = 5;
 

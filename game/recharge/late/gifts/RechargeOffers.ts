@@ -235,7 +235,6 @@ export class WndFlashRecharge extends WndOffer {
 
 // All that was ever recharged
 
-export const RECHARGE_TOTAL_GOAL = 120089;
 /** Sums, from tier 1 on. */
 export const RECHARGE_TOTALS = [0, 10, 50, 100, 200];
 const POWERS = [0, 12880, 14880, 15880, 18880];
@@ -251,7 +250,7 @@ export class WndChargeItem extends WndOffer {
         return RECHARGE_TOTALS;
     }
     GetFCAchId(): number {
-        return RECHARGE_TOTAL_GOAL;
+        return GOAL.recharged;
     }
 
     OpenFor(tier = 1): void {
@@ -265,7 +264,7 @@ export class WndChargeItem extends WndOffer {
     }
 
     private goalOf(tier: number): s_achieve_item | undefined {
-        return s_achieve.Ins.QueryForTask(RECHARGE_TOTAL_GOAL, RECHARGE_TOTALS[tier]);
+        return s_achieve.Ins.QueryForTask(GOAL.recharged, RECHARGE_TOTALS[tier]);
     }
 
     protected override tabs(): EventTab[] {
@@ -283,7 +282,7 @@ export class WndChargeItem extends WndOffer {
     protected offer(): OfferView {
         const { tab } = this,
             gift = this.goalOf(tab)?.GiftArr,
-            reached = AchieveMgr.Ins.GetTotalVal(RECHARGE_TOTAL_GOAL),
+            reached = AchieveMgr.Ins.GetTotalVal(GOAL.recharged),
             missing = RECHARGE_TOTALS[tab] - reached;
         return {
             titleImg: `first_gift_${tab}_png`,
@@ -465,7 +464,10 @@ export class WndArtifactPrivilege extends WndOffer {
 }
 
 /** The daily gifts of VIP 1 and of VIP 7, by their achievement types. */
-export const LIFELONG_GIFTS = { [VIP_DAILY_GIFT_VIP_LEV]: 115030, [SUPER_DAILY_GIFT_VIP_LEV]: 115031 } as Record<number, number>;
+export const LIFELONG_GIFTS = { [VIP_DAILY_GIFT_VIP_LEV]: GOAL.vipGift, [SUPER_DAILY_GIFT_VIP_LEV]: GOAL.superVipGift } as Record<
+    number,
+    number
+>;
 
 /** The level whose card is shown: the better one takes the place of the other. */
 export const lifelongLevel = () => (ownAttr(ATTR.vipLevel) < SUPER_DAILY_GIFT_VIP_LEV ? VIP_DAILY_GIFT_VIP_LEV : SUPER_DAILY_GIFT_VIP_LEV);

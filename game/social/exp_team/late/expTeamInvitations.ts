@@ -16,13 +16,13 @@ import {
     EVT_EXP_TEAM_SUGGESTIONS,
     EXP_TEAM_CFG,
     EXP_TEAM_SEATS,
+    GOAL,
     jobName,
     MainCommon,
     ownAttr,
     partN,
     RechargeCardShowMgr,
     s_team,
-    TEAM_GIFT_GOAL,
     TEAMINVITE_GIFT_MAX_LEV,
     ui,
     WND,
@@ -186,7 +186,7 @@ class ExpTeamFriendTbl extends BaseItemRenderer<ExpTeamFriendTblSkin, BuddyInfo>
         this.AddEvtObj(this.parts.who.head, () => openPlayer(this.data.uid, this.data.uName));
         this.AddEvt('invitation', () => invite(this.parts.invitation, this.data.uid));
         this.AddEvt('gift_invitation', () => {
-            if (RechargeCardShowMgr.Ins.canGet()) ui.openFor(WND.teamInvitationGiftPreview, TEAM_GIFT_GOAL, this.data.uid);
+            if (RechargeCardShowMgr.Ins.canGet()) ui.openFor(WND.teamInvitationGiftPreview, GOAL.teamGift, this.data.uid);
             else ui.refuse(TEXT.giftInvitationUnavailable);
         });
     }

@@ -4,7 +4,6 @@ import {
     AchieveMgr,
     ATTR,
     BaseItemRenderer,
-    BIOGRAPHY_PROMPT_READ,
     CfgOpFunc,
     CHAPTER_STATE,
     DEPTH,
@@ -15,6 +14,7 @@ import {
     EVT_TASK_REWARDED,
     FLAG,
     Flag,
+    GOAL,
     goToTask,
     JUMP,
     MainCommon,
@@ -100,7 +100,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         this.listen(Observer, EVT_AWARD_WINDOW_CLOSED, this.showTweenG);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
-        if (!AchieveMgr.Ins.isCanGetOrDone(BIOGRAPHY_PROMPT_READ)) ui.openFor(WND.guidePrompt, GUIDE_PROMPT.biography);
+        if (!AchieveMgr.Ins.isCanGetOrDone(GOAL.biographyRead)) ui.openFor(WND.guidePrompt, GUIDE_PROMPT.biography);
     }
 
     override OnUpdateUI(): void {

@@ -12,7 +12,7 @@ import {
     CHOICE,
     claimGoal,
     DAILY_CATEGORY,
-    DAILY_TYPE,
+    DAILY_GOAL,
     dailyChests,
     dailyPrize,
     dailyTasksOf,
@@ -171,7 +171,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         const skin = this.curSkin;
         if (!skin) return;
         const chests = dailyChests(),
-            points = AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.points),
+            points = AchieveMgr.Ins.GetTotalVal(DAILY_GOAL.points),
             most = mostDailyPoints();
         for (let k = 1; k <= CHESTS; k++) {
             const chest = chests.at(k - 1),

@@ -2,7 +2,7 @@ import { Ins, UIMgr } from '#core';
 import {
     CfgOpFunc,
     DAILY_CATEGORY,
-    DAILY_TYPE,
+    DAILY_GOAL,
     dailyChests,
     JUMP,
     MsgAchieve2,
@@ -26,7 +26,7 @@ export class WndAchActExtra extends WndBase<DailyChestsSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.reward_list, [], ItemTbl);
-        this.AddClickCTEvt('one_award', () => MsgAchieve2.QueryDailyAward(DAILY_TYPE.points).send());
+        this.AddClickCTEvt('one_award', () => MsgAchieve2.QueryDailyAward(DAILY_GOAL.points).send());
     }
 
     override OnInit(): void {

@@ -5,7 +5,7 @@ import {
     checkBagRoom,
     claimGoal,
     DAILY_CATEGORY,
-    DAILY_TYPE,
+    DAILY_GOAL,
     EVT_SIGN_IN,
     MainCommon,
     MsgML,
@@ -47,7 +47,7 @@ export class WndActSign extends WndBase<SignInSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_SIGN_IN, this.OnUpdateUI);
-        this.listen(VQAchObserver, DAILY_TYPE.signInDays, this.OnUpdateUI);
+        this.listen(VQAchObserver, DAILY_GOAL.signInDays, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
@@ -65,7 +65,7 @@ export class WndActSign extends WndBase<SignInSkin> {
             ui.ShowCtrl(row.got, signs.HasGet(slot));
             ui.ShowCtrl(row.flag, signs.CanGet(slot));
         }
-        ui.SetStr(skin.total_days, TEXT.loginDaysSoFar, AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.signInDays));
+        ui.SetStr(skin.total_days, TEXT.loginDaysSoFar, AchieveMgr.Ins.GetTotalVal(DAILY_GOAL.signInDays));
         ui.ShowCtrl(skin.daily, !!goal);
         if (!goal) return;
         ui.SetStr(skin.reward_desc, TEXT.awardForLoginDays, goal.GoalVal);

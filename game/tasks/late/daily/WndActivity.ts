@@ -2,7 +2,7 @@ import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     claimGoal,
     DAILY_CATEGORY,
-    DAILY_TYPE,
+    DAILY_GOAL,
     EVT_SERVER_DAY,
     LOGIN_GIFT_CFG,
     LOGIN_GIFT_CFG_PREVIEW,
@@ -60,7 +60,7 @@ export class WndActivity extends WndBase<LoginCalendarSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(VQAchObserver, DAILY_TYPE.loginDays, this.OnUpdateUI);
+        this.listen(VQAchObserver, DAILY_GOAL.loginDays, this.OnUpdateUI);
         this.listen(Observer, EVT_SERVER_DAY, this.OnUpdateUI);
         this.day = this.days.findIndex(day => !day.IsDone()) + 1 || this.days.length;
     }

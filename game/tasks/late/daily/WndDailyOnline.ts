@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { AchieveMgr, claimGoal, DAILY_CATEGORY, DAILY_TYPE, s_achieve, ui, VQAchObserver, WND, WndBase } from '#game';
+import { AchieveMgr, claimGoal, DAILY_CATEGORY, DAILY_GOAL, s_achieve, ui, VQAchObserver, WND, WndBase } from '#game';
 import { GoalTbl } from '#late';
 import type { OnlineRewardsSkin } from '#types';
 import { TEXT } from '#texts';
@@ -21,7 +21,7 @@ export class WndDailyOnline extends WndBase<OnlineRewardsSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(VQAchObserver, DAILY_TYPE.onlineSeconds, this.OnUpdateUI);
+        this.listen(VQAchObserver, DAILY_GOAL.onlineSeconds, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
@@ -30,14 +30,14 @@ export class WndDailyOnline extends WndBase<OnlineRewardsSkin> {
         if (!skin) return;
         skin.frame.title = ui.text(TEXT.onlineAwards);
         ui.SetListData(skin.reward_list, s_achieve.Ins.QueryTypeAchs(DAILY_CATEGORY.online, true));
-        ui.SetStr(skin.left_time, TEXT.onlineMinutesToday, minutes(AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.onlineSeconds)));
-        const canClaim = AchieveMgr.Ins.CanGetAny(DAILY_CATEGORY.online, DAILY_TYPE.onlineSeconds);
+        ui.SetStr(skin.left_time, TEXT.onlineMinutesToday, minutes(AchieveMgr.Ins.GetTotalVal(DAILY_GOAL.onlineSeconds)));
+        const canClaim = AchieveMgr.Ins.CanGetAny(DAILY_CATEGORY.online, DAILY_GOAL.onlineSeconds);
         ui.ShowCtrl(skin.award_flag, canClaim);
         ui.toggleAbleShow(skin.one_award, canClaim, TEXT.noGoalAwardToClaim);
     }
 
     private onClaimAll(): void {
-        for (const goal of s_achieve.Ins.QuerySubList(DAILY_CATEGORY.online, DAILY_TYPE.onlineSeconds))
+        for (const goal of s_achieve.Ins.QuerySubList(DAILY_CATEGORY.online, DAILY_GOAL.onlineSeconds))
             claimGoal(goal, { inOrder: false, bag: false });
     }
 }

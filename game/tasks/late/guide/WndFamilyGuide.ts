@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { BIOGRAPHY_PROMPT_READ, MsgML, MsgVX2, s_achieve, SHARE_KIND, ui, USER_DATA, UserDataMgr, WND, WndSpeechBase } from '#game';
+import { GOAL, MsgML, MsgVX2, s_achieve, SHARE_KIND, ui, USER_DATA, UserDataMgr, WND, WndSpeechBase } from '#game';
 import { TEXT } from '#texts';
 
 const START_MS = 500;
@@ -32,7 +32,7 @@ const PROMPTS: Record<number, Prompt | undefined> = {
     [GUIDE_PROMPT.biography]: {
         text: TEXT.guideBiography,
         onRead() {
-            const goal = s_achieve.Ins.QueryItemByAchieveType(BIOGRAPHY_PROMPT_READ);
+            const goal = s_achieve.Ins.QueryItemByAchieveType(GOAL.biographyRead);
             if (goal) MsgVX2.AskSetAchieveVal(goal.AchieveType, goal.GoalVal).send();
         },
     },

@@ -6,8 +6,8 @@ import {
     costOfSkill,
     GAIN,
     giftOfStage,
+    GOAL,
     ITEM,
-    JOB_ACHIEVE,
     JOB_STAGE,
     MsgML,
     MsgQOLM,
@@ -56,7 +56,7 @@ function setStage(c: Connection, stage: number): void {
     jobOf(c).stage = stage;
     setAttr(c, ATTR.heartRank, Math.max(attr(c, ATTR.heartRank), stage - JOB_STAGE.first + 1));
     did(c, 'jobStage', stage);
-    setProgress(c, JOB_ACHIEVE.gift, { claimed: stage });
+    setProgress(c, GOAL.jobStageGifts, { claimed: stage });
     publish(c);
 }
 

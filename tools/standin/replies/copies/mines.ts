@@ -2,13 +2,13 @@
 import {
     ACT_TYPE,
     GAIN,
+    GOAL,
     ITEM,
     MINE_BLOCK_CD_MINUTE,
     MINE_BLOCK_CD_PRICE_MINUTE,
     MINE_BUY_MAX,
     MINE_EXPEL_CD_MINUTE,
     MINE_EXPEL_CD_PRICE_MINUTE,
-    MINE_GOAL,
     MINE_MINING_MIN_MINUTE,
     MINE_OCCUPY_CD_MINUTE,
     MINE_OCCUPY_CD_PRICE_MINUTE,
@@ -251,10 +251,10 @@ daily('24:00', r => {
 
 // The privilege
 
-packageStocks.push((c, pkg) => (pkg === MINE_PRIVALEGE_RMB_LEV ? Number(!progress(c, MINE_GOAL.privilege).reached) : undefined));
+packageStocks.push((c, pkg) => (pkg === MINE_PRIVALEGE_RMB_LEV ? Number(!progress(c, GOAL.minePrivilege).reached) : undefined));
 onPurchase((c, pkg) => {
-    if (pkg.id === MINE_PRIVALEGE_RMB_LEV) setProgress(c, MINE_GOAL.privilege, { reached: 1 });
+    if (pkg.id === MINE_PRIVALEGE_RMB_LEV) setProgress(c, GOAL.minePrivilege, { reached: 1 });
 });
-dailyGoal(MINE_GOAL.dailyGift);
+dailyGoal(GOAL.mineGift);
 
 command('mine <id>', (c, mine) => s_mine_battle.Ins.Query(mine) && takeMine(c, c.role.id, mine));

@@ -3,7 +3,7 @@ import {
     activeCategories,
     addAttrs,
     CARD_KIND,
-    DAILY_TYPE,
+    DAILY_GOAL,
     GAIN,
     LIVENESS,
     s_achieve,
@@ -61,7 +61,7 @@ atLogin(c =>
 onGoalClaimed((c, goal, isRetrieved) => {
     if (isRetrieved || trackOf(goal.TypeID) !== LIVENESS.daily) return;
     const points = goal.GoalVal * goal.activeExp;
-    setProgress(c, DAILY_TYPE.points, { reached: progress(c, DAILY_TYPE.points).reached + points });
+    setProgress(c, DAILY_GOAL.points, { reached: progress(c, DAILY_GOAL.points).reached + points });
     addPoints(c, LIVENESS.daily, points);
 });
 

@@ -8,6 +8,7 @@ import {
     FEST_ACT_LOTTERY_GRAND_POS,
     FEST_ACT_RECHARGE_LEV,
     GAIN,
+    GOAL,
     ITEM,
     LIGHT_PETS_BIT,
     RANK_TYPE,
@@ -67,7 +68,7 @@ onPurchase((c, _pkg, _count, sum) => {
     const tickets = Math.floor(festival.count / unit) - before;
     if (tickets) grant(c, [[ITEM.festivalTicket, tickets]], GAIN.toasts);
 });
-dailyGoal(FESTIVAL.dailyGift, c => runs(c, FESTIVAL.main));
+dailyGoal(GOAL.festivalGift, c => runs(c, FESTIVAL.main));
 
 // Three packages a day, one after the other. A step's target is its package, which is the counter once it has been bought.
 

@@ -1,4 +1,4 @@
-import { ACT_TYPE, ELEMENT_TRIAL_TYPES, GOAL } from '#game';
+import { ACT_TYPE, ELEMENT_TRIAL_TYPES, GOAL, TASK_GOAL } from '#game';
 import { LADDER } from '#late';
 import { progress } from '../../game/achievements';
 import { progressOf } from '../../game/battle/activities';
@@ -6,10 +6,7 @@ import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
 import { taskLadder } from '../../game/taskLadders';
 
-/** Counts the farthest stage. */
-const STAGE_REACHED = 2;
-
-taskLadder(LADDER.stages, c => progress(c, STAGE_REACHED).reached);
+taskLadder(LADDER.stages, c => progress(c, TASK_GOAL.stage).reached);
 dailyGoal(GOAL.mainLineGift);
 
 /** The highest floor passed in a tower. */

@@ -1,6 +1,6 @@
 // Eight gods to collect, and a daily gift that can be had twice.
-import { ACTIVITY, DAILY_GIFT_PRICE, GAIN, ITEM, OrdinSJExcite } from '#game';
-import { MsgVX2, ORDINATION, ORDINATION_GIFT } from '#late';
+import { ACTIVITY, DAILY_GIFT_PRICE, GAIN, GOAL, ITEM, OrdinSJExcite } from '#game';
+import { MsgVX2, ORDINATION_GIFT } from '#late';
 import { goalsOf, progress, setProgress } from '../../game/achievements';
 import { announce } from '../../game/announcements';
 import { command, on } from '../../game/answers';
@@ -11,7 +11,6 @@ import { grant, pay } from '../../game/items';
 import { roleState } from '../../game/state';
 
 const GODS = Object.keys(OrdinSJExcite).map(Number);
-const { dailyGift } = ORDINATION;
 const state = roleState('ordination', () => ({ isTaken: false }));
 
 announce(ACTIVITY.ordination);
@@ -27,15 +26,15 @@ on(MsgVX2.OrdinSJExciteGetReq, c => {
     sendState(c);
 });
 
-dailyGoal(dailyGift);
-atNewDay(c => setProgress(c, dailyGift, { reached: 0, claimed: 0 }), ORDER.items);
+dailyGoal(GOAL.ordinationGift);
+atNewDay(c => setProgress(c, GOAL.ordinationGift, { reached: 0, claimed: 0 }), ORDER.items);
 
 on(MsgVX2.OrdinReqDailyBuy, c => {
-    const { reached, claimed } = progress(c, dailyGift),
-        again = goalsOf(dailyGift)[1],
+    const { reached, claimed } = progress(c, GOAL.ordinationGift),
+        again = goalsOf(GOAL.ordinationGift)[1],
         isPaid = reached === 1 && claimed === 1 && pay(c, [[ITEM.premiumMoney, DAILY_GIFT_PRICE]]);
     if (isPaid) {
-        setProgress(c, dailyGift, { reached: 2, claimed: 2 });
+        setProgress(c, GOAL.ordinationGift, { reached: 2, claimed: 2 });
         grant(c, again.GiftID, GAIN.awardWindow);
     }
     c.send(MsgVX2, 243, isPaid);

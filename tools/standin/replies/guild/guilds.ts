@@ -10,6 +10,7 @@ import {
     GetGuildBuildCost,
     GetGuildBuildCostItem,
     GetGuildBuildDevote,
+    GOAL,
     GUILD_ACTIVE_WEEK_WAGE_ITEM,
     GUILD_BAIBAI_DAY_NUM,
     GUILD_CHANGENAME_EMONEY,
@@ -55,7 +56,6 @@ import {
     dropMember,
     findGuild,
     foundGuild,
-    GUILD_ACTIVITY,
     guildOf,
     guildsOf,
     isMemberOnline,
@@ -102,7 +102,7 @@ function officer(c: Connection, right: Parameters<typeof can>[2]): Guild | undef
 
 // The player's guild
 
-atNewDay(c => setProgress(c, GUILD_ACTIVITY, { reached: 0, claimed: 0 }));
+atNewDay(c => setProgress(c, GOAL.guildActivity, { reached: 0, claimed: 0 }));
 on(MsgGuild.CreateQueryMyInfo, sendOwnGuild);
 
 const isNameTaken = (r: Realm, name: string) => guildsOf(r).some(it => it.name === name);

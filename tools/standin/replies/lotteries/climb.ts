@@ -13,6 +13,7 @@ import {
     FSB_OPEN_WEEK,
     FSB_RANK_TYPE_BY_DAY,
     GAIN,
+    GOAL,
     MsgML,
     MsgVX2,
     RANK_TYPE,
@@ -70,7 +71,7 @@ const seen = roleState('climbersSeen', () => ({ ids: [] as number[] }));
 const beaten = serverState('climbBosses', () => ({}) as Record<string, number>);
 
 /** Achievement types of the scores. */
-const GOALS = { [CLIMB.first]: 110090, [CLIMB.second]: FSB_RANK_TYPE_BY_DAY };
+const GOALS = { [CLIMB.first]: GOAL.climb, [CLIMB.second]: FSB_RANK_TYPE_BY_DAY };
 
 const runOf = (floor: number) => (floor >= FIRST_FLOOR[CLIMB.second] ? CLIMB.second : CLIMB.first);
 

@@ -1,5 +1,5 @@
 // The treasure draw: five kinds take turns by the day, each until eleven in the evening, with goals and a ranking of its own.
-import { DRAW, HOUR_SECONDS, ITEM, LOTTERY_XLQY_FIFITY, LOTTERY_XLQY_INFO, LOTTERY_XLQY_ONE, LOTTERY_XLQY_TEN, s_card } from '#game';
+import { DRAW, GOAL, HOUR_SECONDS, ITEM, LOTTERY_XLQY_FIFITY, LOTTERY_XLQY_INFO, LOTTERY_XLQY_ONE, LOTTERY_XLQY_TEN, s_card } from '#game';
 import { progress, renewGoals, setProgress, takeGoals } from '../../game/achievements';
 import { announce, runs } from '../../game/announcements';
 import { cardOfType } from '../../game/cards';
@@ -15,7 +15,7 @@ import { daily } from '../../game/schedule';
 import { dailyState } from '../../game/state';
 
 const KINDS = 5;
-const [ACTIVITY, LOTTERY, GOALS, RANKING] = [721, 11, 110091, 151];
+const [ACTIVITY, LOTTERY, RANKING] = [721, 11, 151];
 const NOTABLE: readonly number[] = [ITEM.premiumMoney, ITEM.callItem];
 /** What the first of the simulated players draws in a day. */
 const MOST_DRAWS = 320;
@@ -40,7 +40,7 @@ for (let i = 0; i < KINDS; i++) {
             return [day, day];
         },
         end: endOf,
-        owed: c => takeGoals(c, GOALS + i),
+        owed: c => takeGoals(c, GOAL.treasureDraws + i),
     });
     generalLottery(type, {
         kinds: { 1: DRAW.treasureOne, 10: DRAW.treasureTen, 50: DRAW.treasureFifty },
@@ -58,7 +58,7 @@ for (let i = 0; i < KINDS; i++) {
         isNotable: ([item]) => NOTABLE.includes(item),
         onDraw(c, count) {
             drawn(c).count += count;
-            setProgress(c, GOALS + i, { reached: progress(c, GOALS + i).reached + count });
+            setProgress(c, GOAL.treasureDraws + i, { reached: progress(c, GOAL.treasureDraws + i).reached + count });
         },
     });
     ranking(RANKING + i, (player, r) =>
@@ -72,6 +72,6 @@ atNewDay(c => {
     for (let i = 0; i < KINDS; i++) drawsIn(c, LOTTERY + i).lotteryNum = 0;
     renewGoals(
         c,
-        Array.from({ length: KINDS }, (_, i) => GOALS + i),
+        Array.from({ length: KINDS }, (_, i) => GOAL.treasureDraws + i),
     );
 }, ORDER.items);

@@ -1,4 +1,4 @@
-import { ADVERT_AWARDS, ATTR, GAIN, MsgH5, MsgML, SHARE_CD, SHARE_KIND } from '#game';
+import { ATTR, GAIN, GOAL, MsgH5, MsgML, SHARE_CD, SHARE_KIND } from '#game';
 import { goalsOf, progress, setProgress } from '../../game/achievements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -9,7 +9,7 @@ import { attr, setAttr } from '../../game/role';
 
 /** An advert pays the next gift at once, without a claim. */
 function payAdvert(c: Connection): void {
-    const { type } = ADVERT_AWARDS,
+    const type = GOAL.advertisements,
         goal = goalsOf(type).find(it => it.GoalVal > progress(c, type).claimed);
     if (!goal) return;
     setProgress(c, type, { reached: goal.GoalVal, claimed: goal.GoalVal });

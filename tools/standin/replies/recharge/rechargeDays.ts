@@ -38,7 +38,7 @@ const awards = (count: number) => Array.from({ length: count }, (_, i) => award(
 // Days of the week on which the player has recharged
 
 const WEEK = inTurn(0, 1);
-const [THREE_DAYS, SEVEN_DAYS, DAYS_GOAL] = [ACTIVITY.threeDayRecharge, ACTIVITY.sevenDayRecharge, GOAL.rechargeDays];
+const [THREE_DAYS, SEVEN_DAYS] = [ACTIVITY.threeDayRecharge, ACTIVITY.sevenDayRecharge];
 const lastDay = roleState('rechargeDays', () => ({ last: 0 }));
 
 /** How far a player has come who has missed no day of the week: today counts once it is recharged. */
@@ -60,7 +60,7 @@ onPurchase(c => {
     if (lastDay(c).last === day) return;
     lastDay(c).last = day;
     for (const type of [THREE_DAYS, SEVEN_DAYS]) goalOf(c, type).count++;
-    setProgress(c, DAYS_GOAL, { reached: progress(c, DAYS_GOAL).reached + 1 });
+    setProgress(c, GOAL.rechargeDays, { reached: progress(c, GOAL.rechargeDays).reached + 1 });
 });
 
 on(MsgVX2.SupplyReq, (c, step) => {

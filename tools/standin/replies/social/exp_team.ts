@@ -11,10 +11,10 @@ import {
     GAIN,
     GetJobRCFlagByLookID,
     GetStrLen,
+    GOAL,
     ITEM,
     KEEP_OFF,
     PRIVILEGE_CARD,
-    TEAM_GIFT_GOAL,
     TEAM_SKILL,
     TEAMINVITE_GIFT_MAX_LEV,
     TEAMINVITE_MIN_LEV,
@@ -246,7 +246,7 @@ function giveGift(c: Connection, { id, role }: Player): void {
         GIFTED.find(it => !attr(c, it))!,
         id,
     );
-    if (role) setProgress(role, TEAM_GIFT_GOAL, { reached: 1 });
+    if (role) setProgress(role, GOAL.teamGift, { reached: 1 });
 }
 
 /** The line that goes with an invitation. */

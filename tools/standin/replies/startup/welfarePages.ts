@@ -1,4 +1,4 @@
-import { ACTIVITY, ATTR, FRAUD_NOTICE_GOAL, GAIN, MsgVX3, QUESTION_ONLINE_TIME_LIMIT } from '#game';
+import { ACTIVITY, ATTR, GAIN, GOAL, MsgVX3, QUESTION_ONLINE_TIME_LIMIT } from '#game';
 import { s_questionnaire } from '#late';
 import { announce, goalOf } from '../../game/announcements';
 import { on } from '../../game/answers';
@@ -8,7 +8,7 @@ import { grant } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
 
 // This gift is claimed once, since its goal isn't in a daily category.
-dailyGoal(FRAUD_NOTICE_GOAL);
+dailyGoal(GOAL.fraudNotice);
 
 // The questionnaire: whoever has played long enough answers once, and is paid for it
 

@@ -1,12 +1,13 @@
 import {
-    ACHIEVE_TYPE_WIN_BOSS_COUNT,
     activeCategories,
     ATTR,
     CHAPTER_MAP_BEG,
     DAILY_ACH_DAY_EXTRA,
     DAILY_ACH_DAY_EXTRA_INFO,
     DAILY_CATEGORY,
+    DAILY_GOAL,
     GAIN,
+    GOAL,
     GOAL_CATEGORY,
     GOD_BACK_COST,
     getRingCost,
@@ -26,8 +27,6 @@ import {
     SOUL_BACK_COST,
     TASK_RESULT,
     type s_achieve_item,
-    JOB_ACHIEVE,
-    DAILY_TYPE,
 } from '#game';
 import {
     achievements,
@@ -68,8 +67,8 @@ const DAILY = new Set<number | undefined>([
     GOAL_CATEGORY.privileges,
     GOAL_CATEGORY.advertisements,
 ]);
-/** Types whose progress the client reports: the automatic boss fight was switched on, the biography's hint was read. */
-const REPORTED = [160138, 160151];
+/** What the client reports by itself. */
+const REPORTED: readonly number[] = [GOAL.autoBoss, GOAL.biographyRead];
 
 const ATTR_DEEDS: Record<number, Deed | undefined> = {
     [ATTR.level]: 'levelReached',
@@ -92,7 +91,7 @@ function beginDay(c: Connection): void {
 
 beforeLogin(c => {
     for (const [id, deed] of Object.entries(ATTR_DEEDS)) did(c, deed!, attr(c, Number(id)));
-    if (!progress(c, DAILY_TYPE.loginDays).reached) beginDay(c);
+    if (!progress(c, DAILY_GOAL.loginDays).reached) beginDay(c);
 }, ORDER.last);
 
 atLogin(c => sendProgress(c, knownTypes(c)));
@@ -124,25 +123,25 @@ function payGoals(c: Connection, goals: s_achieve_item[], times: number, isRetri
     // The liveness points in a gift are counted, not put into the bag.
     const award = goals.flatMap(goal => giftOf(giftOfGoal(c, goal), times)).filter(([item]) => item !== ITEM.livenessPoints);
     // What is retrieved may hold no goal, only steps towards one.
-    const method = isRetrieved ? GAIN.toasts : goals[0].AchieveType === JOB_ACHIEVE.gift ? GAIN.silent : GAIN.awardWindow;
+    const method = isRetrieved ? GAIN.toasts : goals[0].AchieveType === GOAL.jobStageGifts ? GAIN.silent : GAIN.awardWindow;
     if (award.length) grant(c, award, method);
 }
 
 // The goals of boss wins are not claimed: they come with the award of the win that reaches them.
 onAward((c, award) => {
     if (!isBossChainType(s_map.Ins.Query(award.map ?? 0)?.activity_type)) return;
-    award.gains = [...award.gains, ...takeGoals(c, ACHIEVE_TYPE_WIN_BOSS_COUNT)];
+    award.gains = [...award.gains, ...takeGoals(c, GOAL.bossWins)];
 }, ORDER.last);
 
 forVeteran(c => {
-    setProgress(c, ACHIEVE_TYPE_WIN_BOSS_COUNT, { claimed: progress(c, ACHIEVE_TYPE_WIN_BOSS_COUNT).reached });
+    setProgress(c, GOAL.bossWins, { claimed: progress(c, GOAL.bossWins).reached });
 }, ORDER.last + 1);
 
 /** A young server lacks the last of the daily chests. */
 const isLeftOut = (c: Connection, goal: number) =>
     c.store.clock.day < DAILY_ACH_DAY_EXTRA && DAILY_ACH_DAY_EXTRA_INFO.achId.some(id => id === goal);
 const isClaimable = (c: Connection, goal: s_achieve_item) =>
-    goal.TypeID !== GOAL_CATEGORY.tasks && goal.AchieveType !== ACHIEVE_TYPE_WIN_BOSS_COUNT && !isLeftOut(c, goal.id);
+    goal.TypeID !== GOAL_CATEGORY.tasks && goal.AchieveType !== GOAL.bossWins && !isLeftOut(c, goal.id);
 const goalsBetween = (c: Connection, type: number, claimed: number, upTo: number) =>
     goalsOf(type).filter(goal => isClaimable(c, goal) && goal.GoalVal > claimed && goal.GoalVal <= upTo);
 
