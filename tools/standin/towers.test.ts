@@ -1,11 +1,10 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { ACT_TYPE, CARD_KIND, PET_POS, RANK_TYPE, s_map, TROOP, TRUP_TYPE2FORM_TYPES } from '#game';
+import { ACT_TYPE, RANK_TYPE, s_map, TROOP } from '#game';
 import { MsgVX2 } from '#late';
 import { answers, commands } from './game/answers';
 import { makeBattle } from './game/battle/maker';
-import { cardsOfKind } from './game/cards';
-import { formationOf, storeFormations, troopOf } from './game/formations';
+import { troopOf } from './game/formations';
 import { rankListFor } from './game/rankings';
 import { goToFloor, trialBattles } from './replies/copies/towers';
 import { StandIn } from './server';
@@ -37,18 +36,6 @@ test('each further team takes a share of the floor, and a veteran wins with one,
         before = firstTeam();
     troopOf(c, TROOP.godTrial).orders = [2, 1, 3];
     assert.notDeepEqual(firstTeam(), before, 'The first team after a change of the order');
-});
-
-test('a pet that joins one team of a troop leaves the gods of the others where they stand', () => {
-    const c = addVeteran(standIn, 'keeper'),
-        types = TRUP_TYPE2FORM_TYPES[TROOP.mine]!,
-        gods = () => types.map(type => formationOf(c, type).cards.with(PET_POS - 1, 0)),
-        before = gods(),
-        { cards } = formationOf(c, types[0]);
-    assert.ok(
-        storeFormations(c, { [types[0]]: { cards: cards.with(PET_POS - 1, cardsOfKind(c, CARD_KIND.mercenary)[0].ID), waitPets: [] } }),
-    );
-    assert.deepEqual(gods(), before);
 });
 
 test('in a season players meet those of their own tier', () => {

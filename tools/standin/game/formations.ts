@@ -126,13 +126,11 @@ export function storeFormations(c: Connection, changed: Record<number, TroopForm
         hero = heroOf(c).ID;
     for (const type of types) changed[type].cards[HERO_POS - 1] = hero;
     const ok = types.every(type => {
-        const troop = sharingTypes(type).map(it => changed[it] ?? formationOf(c, it)),
+        const troop = sharingTypes(type).map(it => changed[it] ?? formations(c)[it] ?? emptyFormation(c)),
             uids = troop.flatMap(it => [...it.cards, ...it.waitPets]).filter(uid => uid && uid !== hero);
         return isFormationType(type) && isSound(c, type, changed[type]) && new Set(uids).size === uids.length;
     });
-    // The other teams of a troop keep the gods whom they have shared so far.
-    const troops = types.flatMap(type => sharingTypes(type).map(it => [it, formationOf(c, it)] as const));
-    if (ok) Object.assign(formations(c), Object.fromEntries(troops), changed);
+    if (ok) Object.assign(formations(c), changed);
     return ok;
 }
 
