@@ -1,3 +1,4 @@
+import { TASK_GOAL } from '../../../game/constants/goalTypes';
 import type { Rows } from '../rows';
 
 export default {
@@ -16,7 +17,7 @@ export default {
             x: 50,
             y: 4,
             ani_type: 1,
-            aimType: 13,
+            aimType: TASK_GOAL.godsPlaced,
             aimVal: 1,
         },
         {
@@ -30,7 +31,7 @@ export default {
             desc: '點這裡佈陣',
             y: 40,
             ani_type: 4,
-            aimType: 13,
+            aimType: TASK_GOAL.godsPlaced,
             aimVal: 1,
         },
         {
@@ -45,7 +46,7 @@ export default {
             x: 120,
             y: 58,
             ani_type: 3,
-            aimType: 13,
+            aimType: TASK_GOAL.godsPlaced,
             aimVal: 1,
         },
         {

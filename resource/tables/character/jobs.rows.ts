@@ -1,4 +1,4 @@
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY, TASK_GOAL } from '../../../game/constants/goalTypes';
 import { giftRows, goalRow, range, type Cells, type Rows } from '../rows';
 import { passiveAt, SKILLS_PER_STAGE } from './jobs';
 import { ITEM } from '../../../game/constants/itemTypes';
@@ -49,16 +49,16 @@ function skillRow({ line, position, type }: (typeof SKILLS)[number], level: numb
     };
 }
 
-/** Goals of the stages from the third on, as achievement type and value: a level, a stage of the map and for some a third. */
+/** Goals of the stages from the third on, as type and value: a level, a stage of the map and for some a third. */
 const LEVELS = [20, 40, 60, 80, 100, 120, 150, 200];
 const THIRD_GOALS = [
-    [12, 1],
-    [12, 10],
-    [6, 50000],
-    [6, 100000],
-    [6, 200000],
+    [TASK_GOAL.skillLevels, 1],
+    [TASK_GOAL.skillLevels, 10],
+    [TASK_GOAL.power, 50000],
+    [TASK_GOAL.power, 100000],
+    [TASK_GOAL.power, 200000],
 ];
-const goalsOf = (step: number) => [[1, LEVELS[step]], [2, 100001 + step], ...THIRD_GOALS.slice(step, step + 1)];
+const goalsOf = (step: number) => [[TASK_GOAL.level, LEVELS[step]], [TASK_GOAL.stage, 100001 + step], ...THIRD_GOALS.slice(step, step + 1)];
 
 /** The gifts up to this stage stand with the other achievements; here they get their books. */
 const LISTED_GIFTS = 5;
@@ -113,7 +113,7 @@ export default {
         ),
     ),
     s_achieve: laterStages.map(stage =>
-        goalRow(GOAL_CATEGORY.jobStages, stage - 1, { AchieveType: 160199, GoalVal: stage, GiftID: giftOf(stage) }),
+        goalRow(GOAL_CATEGORY.jobStages, stage - 1, { AchieveType: GOAL.jobStageGifts, GoalVal: stage, GiftID: giftOf(stage) }),
     ),
     s_gift: [
         ...laterStages.flatMap(stage => giftRows(giftOf(stage), [ITEM.money, 10000 * stage], [ITEM.giftMoney, 20 * stage])),

@@ -1,5 +1,5 @@
 // The elite copy: floors for experience teams, ten to a chapter, each with a goal of its own.
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { bossFigure } from '../battle/figures.rows';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { giftRows, goalRow, range, type Amount, type Rows } from '../rows';
@@ -44,7 +44,7 @@ export default {
     }),
     s_achieve: floors.map(n =>
         goalRow(GOAL_CATEGORY.eliteCopies, n + 1, {
-            AchieveType: 155000,
+            AchieveType: GOAL.eliteFloors,
             GoalVal: FIRST_MAP + n,
             GiftID: FIRST_GIFT + 2 * n + 1,
             DescInfoID: GOAL_TEXT,

@@ -1,5 +1,5 @@
 // The mines, their guards, and what the best of the day and of the week earn.
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { emptyTables, giftRows, goalRow, range, salePackage, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
@@ -95,7 +95,7 @@ export default {
     s_item_cfg: [[180001, ITEM.mineCurrency, JUMP.minePrivilege, 'city_mine_png']],
     s_rmbpackage_lev: [salePackage(179, 999, '礦場特權')],
     s_achieve: [
-        goalRow(GOAL_CATEGORY.dailyGifts, 1101, { AchieveType: 115023, GoalVal: 1, GiftID: DAILY_GIFT }),
-        goalRow(GOAL_CATEGORY.recharge, 1101, { AchieveType: 160228, GoalVal: 1, GiftID: PRIVILEGE_GIFT }),
+        goalRow(GOAL_CATEGORY.dailyGifts, 1101, { AchieveType: GOAL.mineGift, GoalVal: 1, GiftID: DAILY_GIFT }),
+        goalRow(GOAL_CATEGORY.recharge, 1101, { AchieveType: GOAL.minePrivilege, GoalVal: 1, GiftID: PRIVILEGE_GIFT }),
     ],
 } satisfies Rows;

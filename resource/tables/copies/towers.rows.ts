@@ -1,7 +1,7 @@
 // The floors of the god trial's main tower, of its element towers and of the expedition, their gifts, goals and seasons.
 import { bossFigure } from '../battle/figures.rows';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { emptyTables, giftRows, goalRow, range, type Amount } from '../rows';
 import { powerOfLevel } from '../growth';
@@ -58,7 +58,7 @@ const TOWERS: Tower[] = [
             [ITEM.godPill, 4 + step],
             [ITEM.money, 5000 + 1500 * step],
         ],
-        goals: { category: GOAL_CATEGORY.godTrial, type: 160189, floors: [30, 60, 90, 120, 150, ...every(50, 200, 1300)] },
+        goals: { category: GOAL_CATEGORY.godTrial, type: GOAL.godTrialFloors, floors: [30, 60, 90, 120, 150, ...every(50, 200, 1300)] },
     },
     ...[62, 63, 64].map((type, i): Tower => ({
         type,
@@ -73,7 +73,7 @@ const TOWERS: Tower[] = [
             [ITEM.money, 8000 + 3000 * step],
             TOTEM_ITEMS[i],
         ],
-        goals: { category: GOAL_CATEGORY.elementTrials, type: 155001 + i, floors: [150, 300], offset: 2 * i },
+        goals: { category: GOAL_CATEGORY.elementTrials, type: GOAL.fireTrialFloors + i, floors: [150, 300], offset: 2 * i },
     })),
     {
         type: ACT_TYPE.expedition,
@@ -86,7 +86,7 @@ const TOWERS: Tower[] = [
             [ITEM.magicStone, 2 + step],
             [ITEM.money, 8000 + 4000 * step],
         ],
-        goals: { category: GOAL_CATEGORY.expedition, type: 155004, floors: every(25, 25, 200) },
+        goals: { category: GOAL_CATEGORY.expedition, type: GOAL.expeditionFloors, floors: every(25, 25, 200) },
     },
 ];
 

@@ -1,5 +1,5 @@
 // The festival: its gifts, shops, ranking and the packages of its daily recharge.
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, itemRow, range, rankAwards, salePackage, shopGood, type Rows } from '../rows';
@@ -98,7 +98,9 @@ export default {
         { itemType: ITEM.festivalPrize, pkgID: PRESENT_GIFT, defaultOpenNum: 1 },
         { itemType: ITEM.lightPetGood, pkgID: EGG_GIFT, defaultOpenNum: 1 },
     ],
-    s_achieve: [goalRow(GOAL_CATEGORY.dailyGifts, 1051, { AchieveType: 115019, GoalVal: 1, GiftID: 7262041, DescInfoID: 900581001 })],
+    s_achieve: [
+        goalRow(GOAL_CATEGORY.dailyGifts, 1051, { AchieveType: GOAL.festivalGift, GoalVal: 1, GiftID: 7262041, DescInfoID: 900581001 }),
+    ],
     s_rmbpackage_lev: [salePackage(26001, 99, '慶典小禮包'), salePackage(26002, 499, '慶典中禮包'), salePackage(26003, 999, '慶典大禮包')],
     s_pk_daypos_award: range(0, 1).flatMap(set => rankAwards(RANK_TYPE.festivalDraws, PLACES, set)),
     s_shop: [

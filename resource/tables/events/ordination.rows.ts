@@ -1,5 +1,5 @@
 // The ordination: the reward for all eight gods, the daily gift, and where the gods are found.
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, range, type Rows } from '../rows';
 const DAILY = 7272002;
@@ -18,6 +18,6 @@ export default {
         ),
     ],
     s_achieve: range(1, 2).map(n =>
-        goalRow(GOAL_CATEGORY.ordination, 100 + n, { AchieveType: 110106, GoalVal: n, GiftID: DAILY, DescInfoID: 901580009 }),
+        goalRow(GOAL_CATEGORY.ordination, 100 + n, { AchieveType: GOAL.ordinationGift, GoalVal: n, GiftID: DAILY, DescInfoID: 901580009 }),
     ),
 } satisfies Rows;

@@ -1,4 +1,5 @@
 // The guild's map: what is collected and fought there, its boss of the day and the two tasks for each guild level.
+import { TASK_GOAL } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { ACT_TYPE } from '../../../game/constants/activityTypes';
 import { giftRows, range, type Rows } from '../rows';
@@ -7,12 +8,12 @@ const TYPE = { collect: ACT_TYPE.guildCollectTask, kill: ACT_TYPE.guildKillTask,
 const ARENA = 27,
     GROUND = 9006;
 const GIFT = { collect: 1401, boss: 7235100 };
-/** Achievement types of the tasks, each with one goal. */
+/** The tasks, each with the type of its goal. */
 const TASKS = [
-    [4, 20, 1601, '公會採集'],
-    [5, 21, 1611, '公會巡獵'],
+    [4, TASK_GOAL.guildGathering, 1601, '公會採集'],
+    [5, TASK_GOAL.guildMonsters, 1611, '公會巡獵'],
 ] as const;
-const GOAL = 5;
+const TIMES = 5;
 
 const map = (type: number, place: number, name: string, look: number, level: number, gift: number, sweep = 0) => ({
     id: 100000 * type + place,
@@ -51,7 +52,7 @@ export default {
             gift_id: gift + level - 1,
             gift_title: title,
             ach_id1: achievement,
-            ach_val1: GOAL,
+            ach_val1: TIMES,
             chapter: 1,
             open_lev: 1,
             title,

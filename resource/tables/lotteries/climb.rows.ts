@@ -1,4 +1,5 @@
 // The climb's floors: what challenges bring, the goals for the score, and what its places earn.
+import { GOAL } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, range, rankAwards, shopGood, type Amount, type Rows } from '../rows';
 const FLOORS = 9;
@@ -12,13 +13,13 @@ const OUTCOMES = [
 const RARE = [ITEM.soulPosOpenCostItem, ITEM.godStarStone, ITEM.recruitTicket];
 
 const GOALS = [20, 60, 120, 200, 300, 500, 800, 1200];
-/** Achievement types by their lists: the first run has one, the second one for each of its weekdays. */
+/** Types of goals by their lists: the first run has one, the second one for each of its weekdays. */
 const CHAINS: [category: number, type: number][] = [
-    [159, 110090],
-    [1594, 110114],
-    [1595, 110115],
-    [1596, 110116],
-    [1597, 110117],
+    [159, GOAL.climb],
+    [1594, GOAL.mondayClimb],
+    [1595, GOAL.wednesdayClimb],
+    [1596, GOAL.fridayClimb],
+    [1597, GOAL.sundayClimb],
 ];
 /** `more`: how much more than the ranking's least score a place needs, in per cent. */
 const PLACES: [last: number, gift: number, more: number][] = [

@@ -1,4 +1,4 @@
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { goalRow, itemRow, rankAwards, type Prize, type Rows } from '../rows';
 /** Whatever lies in these gifts has a weight. */
@@ -87,7 +87,7 @@ export default {
         ...BOXES.flatMap((prize, i) => gift(821511 + i, [prize])),
     ],
     s_achieve: BOX_GOALS.map((boxes, i) =>
-        goalRow(GOAL_CATEGORY.lotteryBoxes, 1 + i, { AchieveType: 110070, GoalVal: boxes, GiftID: 821541 + i }),
+        goalRow(GOAL_CATEGORY.lotteryBoxes, 1 + i, { AchieveType: GOAL.lotteryBoxes, GoalVal: boxes, GiftID: 821541 + i }),
     ),
     s_pk_daypos_award: [67, 75, 88, 90].flatMap(ranking => rankAwards(ranking, PLACES)),
 } satisfies Rows;

@@ -1,5 +1,5 @@
 // Small draws: the cards of the weekly war, the lucky turntable, the treasure draw, the wheels of the holy beasts and the group lottery.
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, itemRow, rankAwards, shopGood, type Prize, type Rows } from '../rows';
 
@@ -102,7 +102,7 @@ export default {
     s_achieve: TREASURES.flatMap((_, kind) =>
         DRAWS.map((draws, i) => ({
             id: 1590101 + 10 * kind + i,
-            AchieveType: 110091 + kind,
+            AchieveType: GOAL.treasureDraws + kind,
             GoalVal: draws,
             TypeID: GOAL_CATEGORY.treasureDraws,
             GiftID: 7291011 + i,

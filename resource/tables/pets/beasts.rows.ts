@@ -1,5 +1,5 @@
 // The great beasts, the pieces of all beasts, and the skills that rise with a pet's stars.
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { PET_DARK_ELE, PET_LIGHT_ELE } from '../../../game/constants/battlePositions';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { pet } from '../base/s_card.rows';
@@ -92,10 +92,10 @@ const levels = (type: number, first: number, name: string, mana: number, quality
         quality,
     }));
 
-/** Pets with goals for their stars, and the achievement type of each. */
+/** Pets with goals for their stars, and the type of each one's goals. */
 const STAR_GOALS = [
-    [3000003, 221000],
-    [3000000, 221005],
+    [3000003, GOAL.petStars],
+    [3000000, GOAL.petStars + 5],
 ];
 const GOALS = range(1, TOP_SOUL + TOP_STAR),
     FIRST_GIFT = 7160000,

@@ -1,4 +1,4 @@
-import { GOAL_CATEGORY, SHARE_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL_CATEGORY, SHARE_CATEGORY, SHARE_GOAL } from '../../../game/constants/goalTypes';
 import { giftRows, goalRow, range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
@@ -26,10 +26,10 @@ export default {
         ...SHOWN_OFF.map(([, text], i) =>
             goalRow(SHARE_CATEGORY.cards, i + 1, { AchieveType: FIRST_CARD_GOAL + i, GoalVal: 1, GiftID: giftOf(i + 3), DescInfoID: text }),
         ),
-        ...goals(SHARE_CATEGORY.invited, 200000, 77181030, [1, 3, 5, 10, 15], 2),
-        ...goals(SHARE_CATEGORY.brandShares, 110118, 77181031, [1, 2, 4, 6]),
-        ...goals(SHARE_CATEGORY.brandGifts, 110119, 77181030, [1, 2, 3, 4, 5, 6, 7, 8, 9]),
-        goalRow(GOAL_CATEGORY.followed, 1, { AchieveType: 200005, GoalVal: 1, GiftID: giftOf(GRADES), DescInfoID: 77181032 }),
+        ...goals(SHARE_CATEGORY.invited, SHARE_GOAL.invited, 77181030, [1, 3, 5, 10, 15], 2),
+        ...goals(SHARE_CATEGORY.brandShares, SHARE_GOAL.brandShares, 77181031, [1, 2, 4, 6]),
+        ...goals(SHARE_CATEGORY.brandGifts, SHARE_GOAL.brandGifts, 77181030, [1, 2, 3, 4, 5, 6, 7, 8, 9]),
+        goalRow(GOAL_CATEGORY.followed, 1, { AchieveType: SHARE_GOAL.followed, GoalVal: 1, GiftID: giftOf(GRADES), DescInfoID: 77181032 }),
     ],
     s_share: SHOWN_OFF.map(([, , words], i) => [i + 1, FIRST_CARD_GOAL + i, 1, SHARE_CATEGORY.cards, SHARE_WAIT_SECONDS, words]),
     s_achieve_relation: SHOWN_OFF.map(([card], i) => [FIRST_CARD_GOAL + i, card]),

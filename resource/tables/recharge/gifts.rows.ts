@@ -110,10 +110,20 @@ export default {
     s_card_train_activity: TRAININGS.map(({ kind, step, gift }, i) => [i + 1, kind, 5 * step, gift, 180 * step]),
     s_achieve: [
         ...TOTALS.map(([goal], i) =>
-            goalRow(GOAL_CATEGORY.recharge, 1001 + i, { AchieveType: 120089, GoalVal: goal, GiftID: 7242131 + i, DescInfoID: 900631001 }),
+            goalRow(GOAL_CATEGORY.recharge, 1001 + i, {
+                AchieveType: GOAL.recharged,
+                GoalVal: goal,
+                GiftID: 7242131 + i,
+                DescInfoID: 900631001,
+            }),
         ),
         ...CARDS.map((card, i) =>
-            goalRow(GOAL_CATEGORY.recharge, 1021 + i, { AchieveType: 143000 + card, GoalVal: 1, GiftID: 7242171, DescInfoID: 900631021 }),
+            goalRow(GOAL_CATEGORY.recharge, 1021 + i, {
+                AchieveType: GOAL.firstPrivilegeDay + card,
+                GoalVal: 1,
+                GiftID: 7242171,
+                DescInfoID: 900631021,
+            }),
         ),
         goalRow(GOAL_CATEGORY.recharge, 1011, { AchieveType: GOAL.artifactPrivilege, GoalVal: 1, GiftID: 7242141 }),
     ],

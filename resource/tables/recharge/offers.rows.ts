@@ -1,5 +1,5 @@
 import { ACTIVITY_PAGE } from '../../../game/constants/announcedActivities';
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL, GOAL_CATEGORY } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, type Amount, type Rows } from '../rows';
 
@@ -24,21 +24,21 @@ const OFFERS: [type: number, group: number, title: string, subtitle: string, pic
     [653, 10, '技能材料', '每週限購3次', 'book_green_png', [[ITEM.roleSkillBook, 60], [ITEM.godMercenaryDrug, 40], [ITEM.skillSoulBookB, 40]]],
 ];
 
-/** Gifts that are claimed once a day, by their achievement type. */
+/** Gifts that are claimed once a day, by the type of their goal. */
 // prettier-ignore
 const DAILY: [type: number, gift: Gift][] = [
-    [115002, [[ITEM.giftMoney, 20], [ITEM.enhanceStone, 5]]],
-    [115011, [[ITEM.giftMoney, 20], [ITEM.wingRankItem, 3]]],
-    [115013, [[ITEM.giftMoney, 20], [ITEM.mountRankItem, 3]]],
-    [115014, [[ITEM.giftMoney, 20], [ITEM.roleSkillBook, 3]]],
-    [115015, [[ITEM.giftMoney, 30], [ITEM.enhanceStone, 5]]],
-    [115016, [[ITEM.giftMoney, 20], [ITEM.money, 20000]]],
-    [115020, [[ITEM.giftMoney, 20], [ITEM.enhanceStone, 5]]],
-    [115021, [[ITEM.giftMoney, 30], [ITEM.money, 30000]]],
-    [115024, [[ITEM.giftMoney, 20], [ITEM.petRankItem, 3]]],
-    [115030, [[ITEM.premiumMoney, 200]]],
-    [115031, [[ITEM.premiumMoney, 500]]],
-    [110113, [[ITEM.giftMoney, 30], [ITEM.magicStone, 1]]],
+    [GOAL.bonusPackagesGift, [[ITEM.giftMoney, 20], [ITEM.enhanceStone, 5]]],
+    [GOAL.investmentFundGift, [[ITEM.giftMoney, 20], [ITEM.wingRankItem, 3]]],
+    [GOAL.limitedPackagesGift, [[ITEM.giftMoney, 20], [ITEM.mountRankItem, 3]]],
+    [GOAL.dailyRechargeGift, [[ITEM.giftMoney, 20], [ITEM.roleSkillBook, 3]]],
+    [GOAL.earnedCardsGift, [[ITEM.giftMoney, 30], [ITEM.enhanceStone, 5]]],
+    [GOAL.dailyRechargePageGift, [[ITEM.giftMoney, 20], [ITEM.money, 20000]]],
+    [GOAL.rechargeCycleGift, [[ITEM.giftMoney, 20], [ITEM.enhanceStone, 5]]],
+    [GOAL.monthlyRechargePageGift, [[ITEM.giftMoney, 30], [ITEM.money, 30000]]],
+    [GOAL.petWeekPrivilegesGift, [[ITEM.giftMoney, 20], [ITEM.petRankItem, 3]]],
+    [GOAL.vipGift, [[ITEM.premiumMoney, 200]]],
+    [GOAL.superVipGift, [[ITEM.premiumMoney, 500]]],
+    [GOAL.artifactDailyGift, [[ITEM.giftMoney, 30], [ITEM.magicStone, 1]]],
 ];
 
 export default {

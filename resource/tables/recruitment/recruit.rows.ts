@@ -95,10 +95,10 @@ export default {
             goalRow(GOAL_CATEGORY.recruits, 1 + i, { AchieveType: GOAL.recruits, GoalVal: goal, GiftID: 7120060 + i }),
         ),
         // Recharges, in hundredths, that open the second and third order
-        goalRow(GOAL_CATEGORY.recruitUnlocks, 1, { AchieveType: 160190, GoalVal: 999, GiftID: 7120061 }),
-        goalRow(GOAL_CATEGORY.recruitUnlocks, 2, { AchieveType: 160191, GoalVal: 2999, GiftID: 7120064 }),
+        goalRow(GOAL_CATEGORY.recruitUnlocks, 1, { AchieveType: GOAL.secondRecruitOrder, GoalVal: 999, GiftID: 7120061 }),
+        goalRow(GOAL_CATEGORY.recruitUnlocks, 2, { AchieveType: GOAL.thirdRecruitOrder, GoalVal: 2999, GiftID: 7120064 }),
     ],
-    s_achieve_op: [[113001, 404, 0, 0, 0]],
+    s_achieve_op: [[GOAL.recruits, 404, 0, 0, 0]],
     s_item_type_ext: range(60601, 60614).map(chip => ({
         id: chip,
         item_type1: ITEM.godKingSpar,

@@ -1,17 +1,17 @@
 // The daily tasks of pupils, and what their tutors get for them.
 import { JUMP } from '../../../game/constants/jumpIds';
-import { GOAL_CATEGORY } from '../../../game/constants/goalTypes';
+import { GOAL_CATEGORY, PUPIL_GOAL } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, type Rows } from '../rows';
 
-/** Achievement type, how often, where to do it (`CfgOpFunc`), and the tutor's gift. */
+/** Type of the goal, how often, where to do it (`CfgOpFunc`), and the tutor's gift. */
 const TASKS: [type: number, times: number, jump: number, gift: number][] = [
-    [114000, 1, 0, 457900],
-    [114010, 3, JUMP.taskStageBoss, 457910],
-    [114013, 3, JUMP.equipmentEnhance, 457913],
-    [114014, 1, JUMP.taskRecruit, 457914],
-    [114015, 1, JUMP.materialCopy, 457911],
-    [114017, 1, JUMP.taskPurchase, 457912],
+    [PUPIL_GOAL.login, 1, 0, 457900],
+    [PUPIL_GOAL.bosses, 3, JUMP.taskStageBoss, 457910],
+    [PUPIL_GOAL.enhancements, 3, JUMP.equipmentEnhance, 457913],
+    [PUPIL_GOAL.recruits, 1, JUMP.taskRecruit, 457914],
+    [PUPIL_GOAL.materialCopies, 1, JUMP.materialCopy, 457911],
+    [PUPIL_GOAL.purchases, 1, JUMP.taskPurchase, 457912],
 ];
 
 export default {

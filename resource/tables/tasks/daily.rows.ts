@@ -1,5 +1,5 @@
 import { JUMP } from '../../../game/constants/jumpIds';
-import { DAILY_CATEGORY } from '../../../game/constants/goalTypes';
+import { DAILY_CATEGORY, DAILY_GOAL, LOOP_GOAL } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { emptyTables, giftRows, goalRow, range, type Amount, type Rows } from '../rows';
 
@@ -28,15 +28,15 @@ gift(
 
 // prettier-ignore
 const TASKS: [category: number, type: number, goal: number, points: number, jump: number, level: number, item: Gift[number]][] = [
-    [53, 111001,  1, 20, 0,                       1, [ITEM.giftMoney, 20]],    // log in
-    [53, 111004, 15,  2, JUMP.stageMonsters,      1, [ITEM.enhanceStone, 5]],  // fights on a stage
-    [53, 111005, 15,  2, 0,                       1, [ITEM.giftMoney, 10]],    // minutes online
-    [53, 111002,  2, 15, JUMP.stageBoss,          1, [ITEM.roleSkillBook, 3]], // stage bosses
-    [53, 111021,  1, 30, JUMP.taskPurchase,       1, [ITEM.moneyBox, 1]],      // purchases
-    [54, 111006,  2, 15, JUMP.equipmentCreation, 12, [ITEM.wingRankItem, 3]],  // pieces composed
-    [54, 111007,  3, 10, JUMP.taskSkills,         5, [ITEM.mountRankItem, 3]], // skill levels
-    [54, 111011,  1, 50, JUMP.taskRecruit,       30, [ITEM.petRankItem, 5]],   // recruitings
-    [54, 111003,  5,  6, JUMP.equipmentEnhance,  65, [ITEM.magicStone, 2]],    // enhancements
+    [DAILY_CATEGORY.tasks,  DAILY_GOAL.login,          1, 20, 0,                       1, [ITEM.giftMoney, 20]],
+    [DAILY_CATEGORY.tasks,  DAILY_GOAL.wins,          15,  2, JUMP.stageMonsters,      1, [ITEM.enhanceStone, 5]],
+    [DAILY_CATEGORY.tasks,  DAILY_GOAL.onlineMinutes, 15,  2, 0,                       1, [ITEM.giftMoney, 10]],
+    [DAILY_CATEGORY.tasks,  DAILY_GOAL.stageBosses,    2, 15, JUMP.stageBoss,          1, [ITEM.roleSkillBook, 3]],
+    [DAILY_CATEGORY.tasks,  DAILY_GOAL.purchases,      1, 30, JUMP.taskPurchase,       1, [ITEM.moneyBox, 1]],
+    [DAILY_CATEGORY.growth, DAILY_GOAL.composed,       2, 15, JUMP.equipmentCreation, 12, [ITEM.wingRankItem, 3]],
+    [DAILY_CATEGORY.growth, DAILY_GOAL.skillLevels,    3, 10, JUMP.taskSkills,         5, [ITEM.mountRankItem, 3]],
+    [DAILY_CATEGORY.growth, DAILY_GOAL.recruits,       1, 50, JUMP.taskRecruit,       30, [ITEM.petRankItem, 5]],
+    [DAILY_CATEGORY.growth, DAILY_GOAL.enhancements,   5,  6, JUMP.equipmentEnhance,  65, [ITEM.magicStone, 2]],
 ];
 
 const tasks = TASKS.map(([category, type, goal, points, , , item], i) =>
@@ -60,7 +60,7 @@ const CHESTS: [id: number, points: number, gift: Gift][] = [
 ];
 const chests = CHESTS.map(([id, points, items], i) => ({
     id,
-    AchieveType: 111601,
+    AchieveType: DAILY_GOAL.points,
     GoalVal: points,
     TypeID: DAILY_CATEGORY.chests,
     GiftID: gift(items),
@@ -86,7 +86,9 @@ const giftOfDay = (day: number): Gift => [
     ...(day < POWDER_DAY ? [] : [[ITEM.firstGrowthItem + ((day - POWDER_DAY) % POWDERS), 40] satisfies Gift[number]]),
 ];
 const calendar = (from: number, to: number) =>
-    range(from, to).map(day => goalRow(DAILY_CATEGORY.loginDays, day, { AchieveType: 400004, GoalVal: day, GiftID: gift(giftOfDay(day)) }));
+    range(from, to).map(day =>
+        goalRow(DAILY_CATEGORY.loginDays, day, { AchieveType: DAILY_GOAL.loginDays, GoalVal: day, GiftID: gift(giftOfDay(day)) }),
+    );
 const days = calendar(1, 28);
 /** What the banners of some days show. */
 [2, 3, 4, 7].forEach((day, i) => gift(giftOfDay(day).slice(0, 2), 2540000 + i));
@@ -94,10 +96,10 @@ const days = calendar(1, 28);
 // Loop activities
 
 // prettier-ignore
-const PACKAGES: [achieveType: number, rmbPackage: number, limit: number, gift: Gift][] = [
-    [33, 146, 3, [[ITEM.premiumMoney, 60], [ITEM.enhanceStone, 30], [ITEM.money, 100000]]],
-    [34, 147, 2, [[ITEM.premiumMoney, 300], [ITEM.recruitTicket, 3], [ITEM.petRankItem, 30], [ITEM.materialBox, 3]]],
-    [35, 148, 1, [[ITEM.premiumMoney, 680], [ITEM.callItem, 5], [ITEM.highGodPill, 30], [ITEM.magicStone, 20]]],
+const PACKAGES: [type: number, rmbPackage: number, limit: number, gift: Gift][] = [
+    [LOOP_GOAL.enhancePackage, 146, 3, [[ITEM.premiumMoney, 60], [ITEM.enhanceStone, 30], [ITEM.money, 100000]]],
+    [LOOP_GOAL.recruitPackage, 147, 2, [[ITEM.premiumMoney, 300], [ITEM.recruitTicket, 3], [ITEM.petRankItem, 30], [ITEM.materialBox, 3]]],
+    [LOOP_GOAL.godPackage, 148, 1, [[ITEM.premiumMoney, 680], [ITEM.callItem, 5], [ITEM.highGodPill, 30], [ITEM.magicStone, 20]]],
 ];
 const purchases = PACKAGES.flatMap(([type, , limit, items], group) => {
     const giftId = gift(items);
@@ -125,7 +127,7 @@ days.push(...calendar(29, 84));
 
 export default {
     s_achieve: [...tasks, ...chests, ...days, ...purchases],
-    s_achieve_op: [...TASKS.map(([, type, , , jump]) => [type, jump, 0, 0, 0]), [32, 404, 0, 0, 0]],
+    s_achieve_op: [...TASKS.map(([, type, , , jump]) => [type, jump, 0, 0, 0]), [LOOP_GOAL.recruits, 404, 0, 0, 0]],
     s_achieve_limit: TASKS.map(([, type, , , , level]) => [type, level, 1, 0]),
     s_loop_achieve: [
         {
@@ -133,7 +135,7 @@ export default {
             type: 1,
             group: 1,
             order: 1,
-            achieveType: 30,
+            achieveType: LOOP_GOAL.wins,
             remain_day: 7,
             shop_type: 168,
             shop_remain_day: 7,
@@ -142,7 +144,7 @@ export default {
             rule: '活動期間在關卡地圖上每打贏5場戰鬥，即可獲得5枚慶典代幣。代幣可在慶典商店兌換獎勵。',
             shop_name: '慶典商店',
         },
-        { id: 2, type: 2, group: 1, order: 1, achieveType: 32, remain_day: 7, rule: '招募次數越多，獎勵越豐厚' },
+        { id: 2, type: 2, group: 1, order: 1, achieveType: LOOP_GOAL.recruits, remain_day: 7, rule: '招募次數越多，獎勵越豐厚' },
         ...PACKAGES.map(([type, rmbPackage], i) => ({
             id: 3 + i,
             type: 3,

@@ -1,4 +1,5 @@
 // Where the guide's hand leads, for each goal that has a way.
+import { TASK_GOAL } from '../../../game/constants/goalTypes';
 import type { Rows } from '../rows';
 
 /** A window by its name in `WND`, its control, and the ms to wait before the hand shows. */
@@ -17,24 +18,24 @@ const RANK_UP: Step[] = [
 ];
 
 // prettier-ignore
-const WAYS: [achieveType: number, value: number, ...Step[]][] = [
+const WAYS: [goal: number, value: number, ...Step[]][] = [
     // The new player's maps and the first stages
-    [10, 12, ...BOSS],
-    [10, 22, ...BOSS],
-    [10, 32, ...BOSS],
-    [2, 100002, ...BOSS, MAIN_TASK],
+    [TASK_GOAL.guideSteps, 12, ...BOSS],
+    [TASK_GOAL.guideSteps, 22, ...BOSS],
+    [TASK_GOAL.guideSteps, 32, ...BOSS],
+    [TASK_GOAL.stage, 100002, ...BOSS, MAIN_TASK],
     // The main line, from the window that a task opens back to the map
-    [3, 200001, BOSS[1], MAIN_TASK],
-    [11, 1, ['roleHero', 'change'], ['role', 'close', 1000]],
-    [12, 1, ['roleSkills', 'firstSkill'], ['roleSkillTip', 'skillbook_study'], ['roleSkillTip', 'close', 1000], ['jobHub', 'close']],
-    [19, 1, ['freeGodMercenary', 'get']],
-    [13, 1, ['formation', 'gui_de1'], ['formation', 'bt_btl'], ['formation', 'close', 1000]],
-    [16, 2, ...RANK_UP],
-    [14, 1, ['equipmentCreation', 'compose_bt'], ['equipmentWorkshop', 'close', 1000]],
-    [17, 2, ...RANK_UP],
-    [15, 1, ['recruit', 'gj_bt1'], ['recruit', 'close', 1000]],
-    [18, 2, ['petTraining', 'g1'], ['petTraining', 'g1', 300], ['petHub', 'close', 1000]],
-    [23, 2, ['roleHero', 'levUp'], ['roleRankUp', 'advance'], ['roleRankUp', 'close', 1000], ['role', 'close']],
+    [TASK_GOAL.stageBoss, 200001, BOSS[1], MAIN_TASK],
+    [TASK_GOAL.piecesWorn, 1, ['roleHero', 'change'], ['role', 'close', 1000]],
+    [TASK_GOAL.skillLevels, 1, ['roleSkills', 'firstSkill'], ['roleSkillTip', 'skillbook_study'], ['roleSkillTip', 'close', 1000], ['jobHub', 'close']],
+    [TASK_GOAL.givenGod, 1, ['freeGodMercenary', 'get']],
+    [TASK_GOAL.godsPlaced, 1, ['formation', 'gui_de1'], ['formation', 'bt_btl'], ['formation', 'close', 1000]],
+    [TASK_GOAL.wingRank, 2, ...RANK_UP],
+    [TASK_GOAL.composed, 1, ['equipmentCreation', 'compose_bt'], ['equipmentWorkshop', 'close', 1000]],
+    [TASK_GOAL.mountRank, 2, ...RANK_UP],
+    [TASK_GOAL.recruits, 1, ['recruit', 'gj_bt1'], ['recruit', 'close', 1000]],
+    [TASK_GOAL.petRank, 2, ['petTraining', 'g1'], ['petTraining', 'g1', 300], ['petHub', 'close', 1000]],
+    [TASK_GOAL.roleRank, 2, ['roleHero', 'levUp'], ['roleRankUp', 'advance'], ['roleRankUp', 'close', 1000], ['role', 'close']],
 ];
 
 export default {

@@ -1,3 +1,4 @@
+import { TASK_GOAL } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { emptyTables, giftRows, range, type Amount, type Rows } from '../rows';
 
@@ -13,28 +14,8 @@ interface Task {
     level?: number;
 }
 
-/** Achievement types. */
-const LEVEL = 1,
-    MAP = 2,
-    BOSS = 3,
-    PETS = 5,
-    POWER = 6,
-    GODS = 7,
-    BOUGHT = 8,
-    BOSSES = 9,
-    GUIDE = 10,
-    WORN = 11,
-    SKILL = 12,
-    PLACED = 13,
-    COMPOSED = 14,
-    RECRUITED = 15,
-    WING = 16,
-    MOUNT = 17,
-    PET = 18,
-    GOD_TAKEN = 19,
-    RANK = 23;
 /** Goals with a guide point in `s_achieve_op`. */
-const MARKED = [BOSS, BOSSES, WORN];
+const MARKED: readonly number[] = [TASK_GOAL.stageBoss, TASK_GOAL.stageBosses, TASK_GOAL.piecesWorn];
 const piece = (position: number) => 90001000 + position;
 
 const STAGES = ['青石渡', '蘆花蕩', '風吟谷', '落星原', '舊王陵', '霧隱林', '鐵索關', '映月湖'];
@@ -83,7 +64,14 @@ const task = (title: string, aim: string, goal: Goal, gift: Gift, words = '', le
     level,
 });
 const boss = (stage: number, gift: Gift, words = '', level = 1) =>
-    task('首領攔路', stage > 1 ? `前往${STAGES[stage - 1]}，挑戰首領` : '首領出現後，點擊挑戰', [BOSS, 200000 + stage], gift, words, level);
+    task(
+        '首領攔路',
+        stage > 1 ? `前往${STAGES[stage - 1]}，挑戰首領` : '首領出現後，點擊挑戰',
+        [TASK_GOAL.stageBoss, 200000 + stage],
+        gift,
+        words,
+        level,
+    );
 
 // Level gifts, each with the system that it presents
 
@@ -244,7 +232,7 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         ],
     ],
 ];
-addTasks(1, [['', OPENINGS.map(([level, name, , , , gift]) => task(name, `${level}級開啟`, [LEVEL, level], gift))]]);
+addTasks(1, [['', OPENINGS.map(([level, name, , , , gift]) => task(name, `${level}級開啟`, [TASK_GOAL.level, level], gift))]]);
 
 const sys_open = OPENINGS.map(([level, name, picture, power, desc]) => {
     const img = `opening_${picture}`;
@@ -285,8 +273,8 @@ addTasks(2, [
             title: '主角進階',
             aim: '提升等級上限',
             goals: [
-                [LEVEL, level],
-                [BOSSES, bosses],
+                [TASK_GOAL.level, level],
+                [TASK_GOAL.stageBosses, bosses],
             ],
             gift: [[ITEM.giftMoney, level]],
         })),
@@ -296,13 +284,13 @@ addTasks(2, [
 // The new player's guide. The boss comes last on each map; the very last task ends on the first stage.
 
 const guideMap = (chapter: number, name: string, win: string, beat: string): Task[] => [
-    task(win, `在${name}打贏一場戰鬥`, [GUIDE, 10 * chapter + 1], [[ITEM.money, 500]], '身手不錯！前面還有更難纏的傢伙。'),
-    task(beat, `擊敗${name}的首領`, [GUIDE, 10 * chapter + 2], [[ITEM.money, 1000]], '路通了，繼續往前走吧。'),
+    task(win, `在${name}打贏一場戰鬥`, [TASK_GOAL.guideSteps, 10 * chapter + 1], [[ITEM.money, 500]], '身手不錯！前面還有更難纏的傢伙。'),
+    task(beat, `擊敗${name}的首領`, [TASK_GOAL.guideSteps, 10 * chapter + 2], [[ITEM.money, 1000]], '路通了，繼續往前走吧。'),
 ];
 addTasks(3, [
     ['初醒之地', guideMap(1, '初醒之地', '小試身手', '擊退來犯')],
     ['出城之路', guideMap(2, '出城之路', '護送學徒', '打通官道')],
-    ['舊友營地', [...guideMap(3, '舊友營地', '奪回貨物', '解救營地'), task('踏上旅程', '前往青石渡', [MAP, 100001], [])]],
+    ['舊友營地', [...guideMap(3, '舊友營地', '奪回貨物', '解救營地'), task('踏上旅程', '前往青石渡', [TASK_GOAL.stage, 100001], [])]],
 ]);
 
 // Steps with a pointer: on to the next stage
@@ -311,7 +299,7 @@ const travel = (stage: number, title: string, words: string) =>
     task(
         title,
         `前往${STAGES[stage - 1]}`,
-        [MAP, 100000 + stage],
+        [TASK_GOAL.stage, 100000 + stage],
         [
             [ITEM.giftMoney, 10 * stage],
             [ITEM.money, 2000 * stage],
@@ -339,7 +327,7 @@ const MAIN: [string, Task[]][] = [
             task(
                 '整備行裝',
                 '在角色頁穿上裝備',
-                [WORN, 1],
+                [TASK_GOAL.piecesWorn, 1],
                 [
                     [ITEM.roleSkillBook, 10],
                     [ITEM.money, 5000],
@@ -347,18 +335,25 @@ const MAIN: [string, Task[]][] = [
                 '像個俠客了！這些技能書可以用來研習技能。',
                 3,
             ),
-            task('研習技能', '用技能書學習技能', [SKILL, 1], [[piece(7), 1]], '招式更俐落了，去蘆花蕩試試吧。', 5),
+            task('研習技能', '用技能書學習技能', [TASK_GOAL.skillLevels, 1], [[piece(7), 1]], '招式更俐落了，去蘆花蕩試試吧。', 5),
         ],
     ],
     [
         '蘆花深處',
         [
             boss(2, [[ITEM.giftMoney, 20]], '你的名聲傳開了，有位神將想見你。', 6),
-            task('神將來投', '點擊這裡，迎接神將', [GOD_TAKEN, 1], [[ITEM.godMercenaryDrug, 3]], '有神將上陣相助，真是如虎添翼！', 7),
+            task(
+                '神將來投',
+                '點擊這裡，迎接神將',
+                [TASK_GOAL.givenGod, 1],
+                [[ITEM.godMercenaryDrug, 3]],
+                '有神將上陣相助，真是如虎添翼！',
+                7,
+            ),
             task(
                 '並肩作戰',
                 '在佈陣中放上神將',
-                [PLACED, 1],
+                [TASK_GOAL.godsPlaced, 1],
                 [
                     [ITEM.wingRankItem, 20],
                     [ITEM.money, 10000],
@@ -366,7 +361,7 @@ const MAIN: [string, Task[]][] = [
                 '陣容齊整。這些材料能讓羽翼進階。',
                 8,
             ),
-            task('展翅', '用羽靈為羽翼進階', [WING, 2], [[piece(8), 1]], '好漂亮的羽翼！風吟谷就在前方。', 9),
+            task('展翅', '用羽靈為羽翼進階', [TASK_GOAL.wingRank, 2], [[piece(8), 1]], '好漂亮的羽翼！風吟谷就在前方。', 9),
         ],
     ],
     [
@@ -384,7 +379,7 @@ const MAIN: [string, Task[]][] = [
             task(
                 '爐火初燃',
                 '在鍛造中合成裝備',
-                [COMPOSED, 1],
+                [TASK_GOAL.composed, 1],
                 [
                     [ITEM.mountRankItem, 20],
                     [ITEM.money, 10000],
@@ -392,7 +387,7 @@ const MAIN: [string, Task[]][] = [
                 '好手藝！路還很長，該養一匹坐騎了。',
                 12,
             ),
-            task('策馬', '為坐騎進階', [MOUNT, 2], [[piece(9), 1]], '有了坐騎，落星原轉眼就到。', 15),
+            task('策馬', '為坐騎進階', [TASK_GOAL.mountRank, 2], [[piece(9), 1]], '有了坐騎，落星原轉眼就到。', 15),
         ],
     ],
     [
@@ -410,7 +405,7 @@ const MAIN: [string, Task[]][] = [
             task(
                 '磨練自己',
                 '戰鬥或完成日常來升級',
-                [LEVEL, 20],
+                [TASK_GOAL.level, 20],
                 [
                     [ITEM.giftMoney, 100],
                     [ITEM.roleSkillBook, 20],
@@ -436,7 +431,7 @@ const MAIN: [string, Task[]][] = [
             task(
                 '廣招豪傑',
                 '在主城招募神將',
-                [RECRUITED, 1],
+                [TASK_GOAL.recruits, 1],
                 [[ITEM.godMercenaryDrug, 10]],
                 '招到神將卡，記得到神將頁啟用，再請他上陣。',
                 30,
@@ -455,7 +450,7 @@ const MAIN: [string, Task[]][] = [
                 '一路多虧了寵物，也該好好培養牠。',
                 31,
             ),
-            task('同甘共苦', '為寵物升級', [PET, 2], [[ITEM.giftMoney, 100]], '萬事俱備，只剩映月湖了。', 36),
+            task('同甘共苦', '為寵物升級', [TASK_GOAL.petRank, 2], [[ITEM.giftMoney, 100]], '萬事俱備，只剩映月湖了。', 36),
             boss(
                 8,
                 [
@@ -465,8 +460,22 @@ const MAIN: [string, Task[]][] = [
                 '湖面重新映出了月亮。謝謝你！',
                 36,
             ),
-            task('更上一層', '戰鬥或完成日常來升級', [LEVEL, 40], [[ITEM.giftMoney, 300]], '等級到頂了，完成突破才能繼續成長。', 38),
-            task('突破瓶頸', '在角色頁提高等級上限', [RANK, 2], [[ITEM.recruitTicket, 3]], '舊友還在遠方。照著傳記變強，繼續闖關吧！', 40),
+            task(
+                '更上一層',
+                '戰鬥或完成日常來升級',
+                [TASK_GOAL.level, 40],
+                [[ITEM.giftMoney, 300]],
+                '等級到頂了，完成突破才能繼續成長。',
+                38,
+            ),
+            task(
+                '突破瓶頸',
+                '在角色頁提高等級上限',
+                [TASK_GOAL.roleRank, 2],
+                [[ITEM.recruitTicket, 3]],
+                '舊友還在遠方。照著傳記變強，繼續闖關吧！',
+                40,
+            ),
         ],
     ],
 ];
@@ -502,35 +511,35 @@ const book = (
 ];
 addTasks(8, [
     book(1, '初到雲津', [
-        ['渡口揚名', '擊敗青石渡首領', [BOSS, 200001], ITEM.roleSkillBook, 5],
-        ['披掛上陣', '穿上4件裝備', [WORN, 4], ITEM.wingRankItem, 10],
-        ['神將相隨', '讓1位神將上陣', [PLACED, 1], ITEM.godMercenaryDrug, 3],
-        ['初露鋒芒', '隊伍達到15級', [LEVEL, 15], ITEM.mountRankItem, 10],
+        ['渡口揚名', '擊敗青石渡首領', [TASK_GOAL.stageBoss, 200001], ITEM.roleSkillBook, 5],
+        ['披掛上陣', '穿上4件裝備', [TASK_GOAL.piecesWorn, 4], ITEM.wingRankItem, 10],
+        ['神將相隨', '讓1位神將上陣', [TASK_GOAL.godsPlaced, 1], ITEM.godMercenaryDrug, 3],
+        ['初露鋒芒', '隊伍達到15級', [TASK_GOAL.level, 15], ITEM.mountRankItem, 10],
     ]),
     book(2, '蘆花深處', [
-        ['王陵探秘', '擊敗舊王陵首領', [BOSS, 200005], ITEM.roleSkillBook, 10],
-        ['羽翼漸豐', '羽翼達到5階', [WING, 5], ITEM.mountRankItem, 20],
-        ['商會新客', '在商店購買1次', [BOUGHT, 1], ITEM.recruitTicket, 1],
-        ['神將集結', '擁有2位神將', [GODS, 2], ITEM.godMercenaryDrug, 5],
-        ['勤學苦練', '提升主角技能10次', [SKILL, 10], ITEM.wingRankItem, 20],
+        ['王陵探秘', '擊敗舊王陵首領', [TASK_GOAL.stageBoss, 200005], ITEM.roleSkillBook, 10],
+        ['羽翼漸豐', '羽翼達到5階', [TASK_GOAL.wingRank, 5], ITEM.mountRankItem, 20],
+        ['商會新客', '在商店購買1次', [TASK_GOAL.purchases, 1], ITEM.recruitTicket, 1],
+        ['神將集結', '擁有2位神將', [TASK_GOAL.gods, 2], ITEM.godMercenaryDrug, 5],
+        ['勤學苦練', '提升主角技能10次', [TASK_GOAL.skillLevels, 10], ITEM.wingRankItem, 20],
     ]),
     book(3, '風起山谷', [
-        ['湖上明月', '擊敗映月湖首領', [BOSS, 200008], ITEM.roleSkillBook, 15],
-        ['日行千里', '坐騎達到5階', [MOUNT, 5], ITEM.petRankItem, 30],
-        ['結伴同行', '擁有2隻寵物', [PETS, 2], ITEM.recruitTicket, 2],
-        ['戰力突破', '戰力達到50000', [POWER, 50000], ITEM.godMercenaryDrug, 10],
+        ['湖上明月', '擊敗映月湖首領', [TASK_GOAL.stageBoss, 200008], ITEM.roleSkillBook, 15],
+        ['日行千里', '坐騎達到5階', [TASK_GOAL.mountRank, 5], ITEM.petRankItem, 30],
+        ['結伴同行', '擁有2隻寵物', [TASK_GOAL.pets, 2], ITEM.recruitTicket, 2],
+        ['戰力突破', '戰力達到50000', [TASK_GOAL.power, 50000], ITEM.godMercenaryDrug, 10],
     ]),
     book(4, '星落荒原', [
-        ['千錘百鍊', '合成5件裝備', [COMPOSED, 5], ITEM.roleSkillBook, 20],
-        ['求賢若渴', '招募神將10次', [RECRUITED, 10], ITEM.godMercenaryDrug, 15],
-        ['情同手足', '寵物達到5級', [PET, 5], ITEM.recruitTicket, 3],
-        ['威震一方', '戰力達到100000', [POWER, 100000], ITEM.wingRankItem, 50],
+        ['千錘百鍊', '合成5件裝備', [TASK_GOAL.composed, 5], ITEM.roleSkillBook, 20],
+        ['求賢若渴', '招募神將10次', [TASK_GOAL.recruits, 10], ITEM.godMercenaryDrug, 15],
+        ['情同手足', '寵物達到5級', [TASK_GOAL.petRank, 5], ITEM.recruitTicket, 3],
+        ['威震一方', '戰力達到100000', [TASK_GOAL.power, 100000], ITEM.wingRankItem, 50],
     ]),
     book(5, '王陵秘影', [
-        ['首領獵人', '擊敗關卡首領15次', [BOSSES, 15], ITEM.roleSkillBook, 30],
-        ['群英薈萃', '擁有5位神將', [GODS, 5], ITEM.godMercenaryDrug, 20],
-        ['商會常客', '在商店購買5次', [BOUGHT, 5], ITEM.recruitTicket, 5],
-        ['名動天下', '戰力達到200000', [POWER, 200000], ITEM.mountRankItem, 80],
+        ['首領獵人', '擊敗關卡首領15次', [TASK_GOAL.stageBosses, 15], ITEM.roleSkillBook, 30],
+        ['群英薈萃', '擁有5位神將', [TASK_GOAL.gods, 5], ITEM.godMercenaryDrug, 20],
+        ['商會常客', '在商店購買5次', [TASK_GOAL.purchases, 5], ITEM.recruitTicket, 5],
+        ['名動天下', '戰力達到200000', [TASK_GOAL.power, 200000], ITEM.mountRankItem, 80],
     ]),
 ]);
 
@@ -542,7 +551,7 @@ const trial = (name: string, from: number, level: number, bosses: number, gods: 
         task(
             '勇往直前',
             `隊伍達到${level}級`,
-            [LEVEL, level],
+            [TASK_GOAL.level, level],
             [
                 [ITEM.giftMoney, level],
                 [ITEM.roleSkillBook, 10],
@@ -553,7 +562,7 @@ const trial = (name: string, from: number, level: number, bosses: number, gods: 
         task(
             '過關斬將',
             `擊敗關卡首領${bosses}次`,
-            [BOSSES, bosses],
+            [TASK_GOAL.stageBosses, bosses],
             [
                 [ITEM.giftMoney, level],
                 [ITEM.wingRankItem, 20],
@@ -564,7 +573,7 @@ const trial = (name: string, from: number, level: number, bosses: number, gods: 
         task(
             '招兵買馬',
             `擁有${gods}位神將`,
-            [GODS, gods],
+            [TASK_GOAL.gods, gods],
             [
                 [ITEM.giftMoney, level],
                 [ITEM.godMercenaryDrug, 10],
@@ -592,7 +601,7 @@ addTasks(13, [
             task(
                 '神將來投',
                 '7級領取',
-                [LEVEL, 7],
+                [TASK_GOAL.level, 7],
                 [
                     [ITEM.card, 24000001],
                     [ITEM.godMercenaryDrug, 5],
