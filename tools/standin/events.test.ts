@@ -28,7 +28,7 @@ import { drawsIn } from './game/generalLotteries';
 import { beforeLogin } from './game/hooks';
 import { giftOf, held, summed } from './game/items';
 import { mailsOf } from './game/mail';
-import { buyPackage, packageStocks, placeOrder, settleOrder } from './game/payment';
+import { buyPackage, packageStock, placeOrder, settleOrder } from './game/payment';
 import { cardRuns } from './game/privileges';
 import { attr, passTime, setAttr } from './game/role';
 import { StandIn } from './server';
@@ -101,7 +101,7 @@ test('the card that the list of the first recharge names comes once, also after 
 
 test('one payment counts for one offer, and a plain recharge for none', () => {
     const c = addVeteran(standIn, 'payer'),
-        offersOf = (pkg: number) => packageStocks.filter(stock => stock(c, pkg) !== undefined).length,
+        offersOf = (pkg: number) => packageStock.run(c, pkg).filter(stock => stock !== undefined).length,
         most = (pkg: number) => Number(!!s_rmbpackage_lev.Ins.Query(pkg)!.ShowType);
     const packages = Object.keys(s_rmbpackage_lev.Ins.dicData).map(Number);
     assert.deepEqual(

@@ -2,7 +2,7 @@
 import { AUCTION, AUCTION_MENU, AuctionItem, HOUR_SECONDS, type AuctionLog, type MoneyItem, type MyAcutionLog } from '#game';
 import { MsgVX, s_auction_guild_activity, s_guild_up } from '#late';
 import type { Connection } from './Connection';
-import { dayOfGuild, guildRises, ownGuild, type Guild } from './guilds';
+import { dayOfGuild, onGuildRise, ownGuild, type Guild } from './guilds';
 import type { Amount } from './items';
 import { playingOn } from './players';
 import type { Realm } from './Realm';
@@ -56,7 +56,7 @@ export function addSpoils(r: Realm, guild: Guild, subMenu: number, giftId: numbe
     for (let i = 0; i < count; i++) addLot(r, { ...lot, seller: 0, guild: guild.id }, true);
 }
 
-guildRises.push((r, guild) => {
+onGuildRise((r, guild) => {
     const { up_auction_gift = 0, up_auction_gift_num = 0 } = s_guild_up.Ins.Query(guild.level) ?? {};
     addSpoils(r, guild, AUCTION_MENU.guildTasks, up_auction_gift, up_auction_gift_num);
 });

@@ -241,24 +241,18 @@ export function placeCard(c: Connection, card: Card, pos: number, where: keyof P
 
 // Power
 
-type PowerSource = (c: Connection, card: Card) => AttrObj | null | undefined | false;
+type Given = AttrObj | null | undefined | false;
 
-const sources: PowerSource[] = [];
-const shares: ((c: Connection, card: Card, attrs: AttrObj) => ReturnType<PowerSource>)[] = [];
 const changed = new WeakSet<Connection>();
 
 /**
  * Adds something that gives cards attributes: `powerSource((c, card) => card.mainType === CARD_KIND.hero && wornAttrs(c))`.
  * What looks, totems and the like have goes to the hero by itself. Call `powerChanged` when the answer changes.
  */
-export function powerSource(source: PowerSource): void {
-    sources.push(source);
-}
+export const powerSource = hook<[card: Card], Given>();
 
 /** Adds a share of what a card has from all power sources, and of what the looks lend to the hero. */
-export function powerShare(share: (typeof shares)[number]): void {
-    shares.push(share);
-}
+export const powerShare = hook<[card: Card, attrs: AttrObj], Given>();
 
 /** Has the power worked out anew at the end of the request. */
 export function powerChanged(c: Connection): void {
@@ -288,9 +282,9 @@ export function scoresOf(card: Card): Record<number, number> {
 function derive(c: Connection, card: Card, lent = { attrs: {} as AttrObj, power: 0 }) {
     const info = infoOf(card),
         attrs = growthAttrs(info);
-    for (const source of sources) addAttrs(attrs, source(c, card) || undefined);
+    for (const given of powerSource.run(c, card)) addAttrs(attrs, given || undefined);
     const all = addAttrs({ ...attrs }, lent.attrs);
-    for (const share of shares) addAttrs(attrs, share(c, card, all) || undefined);
+    for (const given of powerShare.run(c, card, all)) addAttrs(attrs, given || undefined);
     const values: Record<number, number> = { [CARD_ATTR.power]: cardPower(info, attrs) + lent.power };
     addAttrs(addAttrs(attrs, starLevelAttrs(info)), lent.attrs);
     if (fights(card)) {

@@ -361,8 +361,8 @@ export function makeLeader(r: Realm, guild: Guild, id: number): void {
 
 // Working for the guild
 
-/** What a guild's new level brings. */
-export const guildRises: ((r: Realm, guild: Guild) => void)[] = [];
+/** A guild has risen by a level. */
+export const onGuildRise = hook<[guild: Guild], void, Realm>();
 
 /** Experience raises the guild's level. */
 export function addGuildExp(r: Realm, guild: Guild, exp: number): void {
@@ -370,7 +370,7 @@ export function addGuildExp(r: Realm, guild: Guild, exp: number): void {
     while (s_guild_up.Ins.Query(guild.level + 1) && guild.exp >= s_guild_up.Ins.GetUpPoint(guild.level)) {
         guild.exp -= s_guild_up.Ins.GetUpPoint(guild.level++);
         logGuild(r, guild, GUILD_LOG.levelUp, leaderOf(guild).id, { value: guild.level });
-        for (const rise of guildRises) rise(r, guild);
+        onGuildRise.run(r, guild);
     }
 }
 

@@ -1,17 +1,21 @@
 import type { Connection } from './Connection';
+import type { Realm } from './Realm';
 
 /** When a listener runs among those of its hook; most need none of these. */
 export const ORDER = { first: 0, items: 1, cards: 2, features: 3, last: 4 };
 
-/** A moment at which features have something to do. Calling it adds a listener. */
-export function hook<A extends unknown[] = []>() {
-    type Listener = (c: Connection, ...args: A) => void;
+/**
+ * A moment at which features have something to do, or a question that they answer. Calling it adds a listener; `run` calls all of them
+ * and has their answers. What concerns a whole server gets a `Realm` in place of the role.
+ */
+export function hook<A extends unknown[] = [], Answer = void, C extends Realm = Connection>() {
+    type Listener = (c: C, ...args: A) => Answer;
     const listeners: { listener: Listener; order: number }[] = [];
     const add = (listener: Listener, order = ORDER.features) => {
         listeners.push({ listener, order });
         listeners.sort((a, b) => a.order - b.order);
     };
-    return Object.assign(add, { run: (c: Connection, ...args: A) => listeners.forEach(({ listener }) => listener(c, ...args)) });
+    return Object.assign(add, { run: (c: C, ...args: A) => listeners.map(({ listener }) => listener(c, ...args)) });
 }
 
 /** Before each login, with nothing sent: give the role what it lacks, be it new or stored by an older build. */

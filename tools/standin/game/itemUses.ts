@@ -1,4 +1,4 @@
-import type { Connection } from './Connection';
+import { hook } from './hooks';
 import type { Amount } from './items';
 
 /** What using items costs beside the items, and what it gives. */
@@ -7,12 +7,8 @@ export interface Use {
     award: Amount[];
 }
 
-/** Returns nothing for an item that isn't the feature's, or that the role may not use now. It changes nothing by itself. */
-type UseRule = (c: Connection, type: number, count: number, choice: number) => Use | undefined;
-
-export const useRules: UseRule[] = [];
-
-/** Says what the items of a feature do when they are used from the bag. */
-export function whenUsed(rule: UseRule): void {
-    useRules.push(rule);
-}
+/**
+ * Says what the items of a feature do when they are used from the bag; nothing for other items, and those that the role may not use now.
+ * It changes nothing by itself.
+ */
+export const whenUsed = hook<[type: number, count: number, choice: number], Use | undefined>();

@@ -2,7 +2,7 @@ import { DAY_SECONDS } from '#game';
 import { announce, runs } from './announcements';
 import type { Connection } from './Connection';
 import { giftOf } from './items';
-import { onPurchase, packageStocks } from './payment';
+import { onPurchase, packageStock } from './payment';
 import { Registry } from './Registry';
 import type { Season } from './seasons';
 import { roleState } from './state';
@@ -48,7 +48,7 @@ export function sellPackages(type: number, sale: Sale): void {
             return giftOf(steps[step][1]);
         },
     });
-    packageStocks.push((c, pkg) => {
+    packageStock((c, pkg) => {
         if (!steps.some(it => it[0] === pkg)) return undefined;
         if (!runs(c, type)) return 0;
         // A later step is not on sale yet.
@@ -65,9 +65,7 @@ export function sellPackages(type: number, sale: Sale): void {
 /** Has one of these packages buy all steps that the activities still sell. */
 export function soldWith(packages: readonly number[], types: readonly number[]): void {
     const lengthOf = (type: number) => onSale.get(type)!.steps.length;
-    packageStocks.push((c, pkg) =>
-        packages.includes(pkg) ? Number(types.some(type => stateOf(c, type).bought < lengthOf(type))) : undefined,
-    );
+    packageStock((c, pkg) => (packages.includes(pkg) ? Number(types.some(type => stateOf(c, type).bought < lengthOf(type))) : undefined));
     onPurchase((c, pkg) => {
         if (packages.includes(pkg.id)) for (const type of types) stateOf(c, type).bought = lengthOf(type);
     });

@@ -30,10 +30,10 @@ import { roleState } from './state';
 export const onPurchase = hook<[pkg: s_rmbpackage_lev_item, count: number, sum: number]>();
 
 /** What an offer adds to the premium money of one package, beside the extra of its first purchases. */
-export const premiumBonuses: ((c: Connection, pkg: s_rmbpackage_lev_item, firstExtra: number) => number)[] = [];
+export const premiumBonus = hook<[pkg: s_rmbpackage_lev_item, firstExtra: number], number>();
 
 /** How many of its package an offer still sells, nothing for other packages. An order for more is refused. */
-export const packageStocks: ((c: Connection, pkg: number) => number | undefined)[] = [];
+export const packageStock = hook<[pkg: number], number | undefined>();
 
 interface Order {
     pkg: number;
@@ -61,7 +61,7 @@ export const buyerOf = (order: number): number => Math.floor(order / ORDERS);
 
 /** How many of the packages that somebody wants are still for sale. */
 const leftOf = (c: Connection, pkg: number, wanted: number) =>
-    Math.max(0, Math.min(wanted, ...packageStocks.map(stock => stock(c, pkg) ?? wanted)));
+    Math.max(0, Math.min(wanted, ...packageStock.run(c, pkg).map(stock => stock ?? wanted)));
 
 /** A new order, or nothing where the request doesn't fit the price list. */
 export function placeOrder(c: Connection, pkgId: number, count: number, price: number): number | undefined {
@@ -125,7 +125,7 @@ export function buyPackage(c: Connection, pkgId: number, count = 1): void {
     const before = bought[pkgId] ?? 0,
         firsts = Math.min(count, Math.max(0, pkg.ext_times - before)),
         firstExtra = pkg.first_extra_emoney * firsts,
-        bonus = premiumBonuses.reduce((sum, it) => sum + it(c, pkg, firstExtra), 0),
+        bonus = premiumBonus.run(c, pkg, firstExtra).reduce((sum, it) => sum + it, 0),
         sum = 100 * wholes(pkg.rmb * count);
     bought[pkgId] = before + count;
     c.send(MsgVX2, 206, [PurchaseCount.of({ id: pkgId, times: bought[pkgId] })]);

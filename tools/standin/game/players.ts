@@ -17,7 +17,7 @@ import {
 import { baseCardOf, cardAttr, cardOf, hasEnded, ownerOf, placedCards, plainPower, slotOf, type Card } from './cards';
 import { Connection } from './Connection';
 import { decorationsOf } from './decorations';
-import { beforeLogin, eachMinute } from './hooks';
+import { beforeLogin, eachMinute, hook } from './hooks';
 import { jobOf } from './jobs';
 import { isPersonOnline, people, personOf, tiesOf, type Person } from './people';
 import type { Realm } from './Realm';
@@ -153,14 +153,8 @@ export function lastOnline(r: Realm, player: Player): number {
 
 // Records
 
-type InfoSource = (r: Realm, player: Player) => Partial<ToptenzUserInfo>;
-
-const infoSources: InfoSource[] = [];
-
 /** Adds what a feature knows of any player to the records about him, such as the name of his guild. */
-export function describesPlayers(source: InfoSource): void {
-    infoSources.push(source);
-}
+export const describesPlayers = hook<[player: Player], Partial<ToptenzUserInfo>, Realm>();
 
 /** What others see of a real player beside his cards' types: the plate under his name, and how his pet looks and is called. */
 function ownMarks(role: Connection): Partial<ToptenzUserInfo> {
@@ -226,7 +220,7 @@ export function userInfo(r: Realm, player: Player, more: Partial<ToptenzUserInfo
             nGloryTimeLimit: type(K.headRing) && r.now + DAY_SECONDS,
         }),
         ...(player.role && ownMarks(player.role)),
-        ...Object.assign({}, ...infoSources.map(source => source(r, player))),
+        ...Object.assign({}, ...describesPlayers.run(r, player)),
         ...more,
     });
 }

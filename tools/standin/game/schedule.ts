@@ -1,5 +1,6 @@
 // What happens by the server's clock, whoever plays.
 import { DAY_SECONDS, HOUR_SECONDS, s_activity_instance } from '#game';
+import { hook } from './hooks';
 import type { Realm } from './Realm';
 import { serverState } from './state';
 
@@ -11,7 +12,6 @@ interface Appointment {
 }
 
 const appointments: Appointment[] = [];
-const minuteListeners: ((r: Realm, minutes: number) => void)[] = [];
 const handled = serverState('schedule', r => ({ until: r.now }));
 
 /**
@@ -26,9 +26,7 @@ export function daily(time: `${number}:${number}`, act: Appointment['act'], week
 }
 
 /** Once a minute of the server's clock on each server; `minutes` is more than 1 when the clock was put forward. */
-export function eachServerMinute(listener: (r: Realm, minutes: number) => void): void {
-    minuteListeners.push(listener);
-}
+export const eachServerMinute = hook<[minutes: number], void, Realm>();
 
 /** Does what has become due on a server. */
 export function passServerTime(r: Realm): void {
@@ -46,7 +44,7 @@ export function passServerTime(r: Realm): void {
                 if (!weekdays || weekdays.includes(clock.weekday)) act(r);
             });
     }
-    for (const listener of minuteListeners) listener(r, minutes);
+    eachServerMinute.run(r, minutes);
     r.store.changed();
 }
 

@@ -5,7 +5,7 @@ import { on } from './answers';
 import type { Connection } from './Connection';
 import { afterRequest, atLogin, atNewDay } from './hooks';
 import { grant } from './items';
-import { onPurchase, packageStocks } from './payment';
+import { onPurchase, packageStock } from './payment';
 import { Registry } from './Registry';
 import { roleState } from './state';
 
@@ -82,7 +82,7 @@ const isOfLadder = (pkg: number) =>
         ),
     );
 
-packageStocks.push((c, pkg) => {
+packageStock((c, pkg) => {
     const type = typeWith(c, pkg);
     // A package of another group, such as yesterday's, would open nothing.
     return type ? Number(!climbOf(c, type).isRecharge) : isOfLadder(pkg) ? 0 : undefined;

@@ -19,7 +19,7 @@ import { guildRanking } from '../../game/guildRankings';
 import { addHuntPoints, huntPointsOfGuild } from '../../game/hunt';
 import { giftOf, grant, multiplied, type Amount } from '../../game/items';
 import { sendMail } from '../../game/mail';
-import { onPurchase, packageStocks } from '../../game/payment';
+import { onPurchase, packageStock } from '../../game/payment';
 import { personOf } from '../../game/people';
 import { findPlayer } from '../../game/players';
 import { rankGift, rankList } from '../../game/rankings';
@@ -128,7 +128,7 @@ function stockOf(c: Connection, pkg: number): number | undefined {
         forGuild = row.guild_buy_limit && guild ? row.guild_buy_limit - logOf(c, guild).length : Infinity;
     return Math.min(forPlayer, forGuild);
 }
-packageStocks.push(stockOf);
+packageStock(stockOf);
 
 onPurchase((c, pkg) => {
     const supply = supplyOf(c, pkg.id),

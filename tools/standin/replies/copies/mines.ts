@@ -67,7 +67,7 @@ import {
     settleFight,
     takeMine,
 } from '../../game/mines';
-import { onPurchase, packageStocks } from '../../game/payment';
+import { onPurchase, packageStock } from '../../game/payment';
 import { findPlayer, playerOf } from '../../game/players';
 import { ranking, rankList } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
@@ -251,7 +251,7 @@ daily('24:00', r => {
 
 // The privilege
 
-packageStocks.push((c, pkg) => (pkg === MINE_PRIVALEGE_RMB_LEV ? Number(!progress(c, GOAL.minePrivilege).reached) : undefined));
+packageStock((c, pkg) => (pkg === MINE_PRIVALEGE_RMB_LEV ? Number(!progress(c, GOAL.minePrivilege).reached) : undefined));
 onPurchase((c, pkg) => {
     if (pkg.id === MINE_PRIVALEGE_RMB_LEV) setProgress(c, GOAL.minePrivilege, { reached: 1 });
 });

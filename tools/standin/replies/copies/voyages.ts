@@ -24,7 +24,7 @@ import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { atNewDay, forVeteran } from '../../game/hooks';
 import { giftOf, grant, pay, type Amount } from '../../game/items';
-import { onPurchase, packageStocks } from '../../game/payment';
+import { onPurchase, packageStock } from '../../game/payment';
 import { pick, seeded } from '../../game/random';
 import { refuse } from '../../game/refuse';
 import { roleState } from '../../game/state';
@@ -225,7 +225,7 @@ on(MsgVX3.UserVoyageLevelUpReq, c => {
     );
 });
 
-packageStocks.push((c, pkg) => {
+packageStock((c, pkg) => {
     const { privilege, paidPrivilege } = voyages(c),
         level = PRIVILEGES.find(it => s_voyage_privilege.Ins.Query(it)?.rmb_lev === pkg);
     return level && Number(level === privilege + 1 && paidPrivilege === privilege);

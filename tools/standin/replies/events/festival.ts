@@ -23,7 +23,7 @@ import { onDeed } from '../../game/deeds';
 import { drawsIn, generalLottery } from '../../game/generalLotteries';
 import { forVeteran } from '../../game/hooks';
 import { giftOf, grant, type Amount } from '../../game/items';
-import { onPurchase, packageStocks } from '../../game/payment';
+import { onPurchase, packageStock } from '../../game/payment';
 import { doneSoFar } from '../../game/people';
 import { closePeriod, payRankAwards, ranking } from '../../game/rankings';
 import { attr, hasBegunDay } from '../../game/role';
@@ -89,7 +89,7 @@ FESTIVAL.recharges.forEach((type, i) => {
             },
         ],
     });
-    packageStocks.push((c, pkg) => (pkg === pkgId ? Number(goalOf(c, type).count !== pkgId) : undefined));
+    packageStock((c, pkg) => (pkg === pkgId ? Number(goalOf(c, type).count !== pkgId) : undefined));
     onPurchase((c, pkg) => {
         if (pkg.id === pkgId) goalOf(c, type).count = pkgId;
     });

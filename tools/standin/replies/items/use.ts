@@ -5,7 +5,7 @@ import { cardOfType } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { drawFrom } from '../../game/draws';
 import { giftOf, grant, held, multiplied, pay, summed, type Amount } from '../../game/items';
-import { useRules, whenUsed, type Use } from '../../game/itemUses';
+import { whenUsed, type Use } from '../../game/itemUses';
 import { attr, isAttr } from '../../game/role';
 
 // Boxes and packages, free or for a price
@@ -36,11 +36,7 @@ whenUsed((c, type, count) => {
 function useOf(c: Connection, type: number, count: number, choice: number): Use | undefined {
     const row = s_item_type.Ins.Query(type);
     if (!row || isAttr(type) || !count || count > held(c, type) || row.use_lev > attr(c, ATTR.level)) return undefined;
-    for (const rule of useRules) {
-        const use = rule(c, type, count, choice);
-        if (use) return use;
-    }
-    return undefined;
+    return whenUsed.run(c, type, count, choice).find(use => use);
 }
 
 on(MsgCard2.CreateUSEITEM_REQ, (c, method, type, count, _uid, choice) => {

@@ -21,7 +21,7 @@ import type { Connection } from '../../game/Connection';
 import { afterRequest, atLogin, forVeteran } from '../../game/hooks';
 import { giftOf, grant, held, type Amount } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
-import { onPurchase, packageStocks } from '../../game/payment';
+import { onPurchase, packageStock } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
 import { lacksCard, shopRule } from '../../game/shops';
 import { roleState } from '../../game/state';
@@ -105,7 +105,7 @@ announce(DAY_GIFT.activity, {
     claim: takeGift,
 });
 
-packageStocks.push((c, pkg) => (pkg === DAY_GIFT.package ? Number(!isToday(c, dayGift(c).paidOn)) : undefined));
+packageStock((c, pkg) => (pkg === DAY_GIFT.package ? Number(!isToday(c, dayGift(c).paidOn)) : undefined));
 onPurchase((c, pkg) => {
     if (pkg.id !== DAY_GIFT.package) return;
     dayGift(c).paidOn = c.store.clock.day;

@@ -6,7 +6,7 @@ import { dailyGoal } from '../../game/dailyGoals';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { mailUnclaimed } from '../../game/mail';
-import { onPurchase, packageStocks } from '../../game/payment';
+import { onPurchase, packageStock } from '../../game/payment';
 import { roleState } from '../../game/state';
 
 const LAMPS = 7;
@@ -54,7 +54,7 @@ atNewDay(c => {
 });
 
 const lightsLamp = (pkg: number) => valuesOf(CYCLE_LIGHT_DAILY_IDS).includes(pkg);
-packageStocks.push((c, pkg) => (lightsLamp(pkg) ? Number(!isLitToday(c)) : undefined));
+packageStock((c, pkg) => (lightsLamp(pkg) ? Number(!isLitToday(c)) : undefined));
 onPurchase((c, pkg) => {
     if (!lightsLamp(pkg.id) || isLitToday(c)) return;
     Object.assign(lamps(c), { lit: lamps(c).lit + 1, lastDay: c.store.clock.day, hasDaily: false });

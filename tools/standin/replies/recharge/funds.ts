@@ -2,7 +2,7 @@ import { ACTIVITY, ATTR, FUND_INVEST_COST, FUND_INVEST_COST2, HALL_FUNDS, ITEM }
 import { announce } from '../../game/announcements';
 import { fund } from '../../game/funds';
 import type { Amount } from '../../game/items';
-import { onPurchase, packageStocks } from '../../game/payment';
+import { onPurchase, packageStock } from '../../game/payment';
 import { attr } from '../../game/role';
 import { roleState } from '../../game/state';
 
@@ -67,7 +67,7 @@ function levelFund(type: number, { pkg, from, paysAt, first, bit = 0 }: LevelFun
             return awards[step - 1];
         },
     });
-    packageStocks.push((c, id) => (id === pkg ? Number(!funds(c)[type]) : undefined));
+    packageStock((c, id) => (id === pkg ? Number(!funds(c)[type]) : undefined));
     onPurchase((c, bought) => {
         if (bought.id === pkg) funds(c)[type] ??= { since: c.store.clock.day, taken: 0 };
     });

@@ -9,7 +9,7 @@ import { dailyGoal } from '../../game/dailyGoals';
 import { onDeed } from '../../game/deeds';
 import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { onPurchase, packageStocks } from '../../game/payment';
+import { onPurchase, packageStock } from '../../game/payment';
 import { refuse } from '../../game/refuse';
 import { dailyState, roleState } from '../../game/state';
 
@@ -30,7 +30,7 @@ for (const { type, pkg, gift } of THREE) {
         end: c => c.store.clock.midnight,
         progress: c => ({ value: [bought(c)[type] ?? 0, 0], taken: 2 ** (bought(c)[type] ?? 0) - 1 }),
     });
-    packageStocks.push((c, id) => (id === pkg ? TIMES - (bought(c)[type] ?? 0) : undefined));
+    packageStock((c, id) => (id === pkg ? TIMES - (bought(c)[type] ?? 0) : undefined));
     onPurchase((c, { id }, count) => {
         const before = bought(c)[type] ?? 0,
             due = id === pkg ? gifts.slice(before, before + count) : [];

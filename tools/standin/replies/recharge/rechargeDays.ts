@@ -22,7 +22,7 @@ import { dailyGoal } from '../../game/dailyGoals';
 import { atNewDay } from '../../game/hooks';
 import { pay, type Amount } from '../../game/items';
 import { sellPackages } from '../../game/packageSales';
-import { onPurchase, premiumBonuses } from '../../game/payment';
+import { onPurchase, premiumBonus } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
 import { inTurn, sinceOpening, today } from '../../game/seasons';
 import { roleState } from '../../game/state';
@@ -93,7 +93,7 @@ for (const [type, offer] of Object.entries(BONUSES)) sellPackages(Number(type), 
 onPurchase((c, pkg) => {
     if (pkg.id === CZHL_PAY_WEEK_RMB_ID) setAttr(c, ATTR.payWeekEnd, Math.max(c.now, attr(c, ATTR.payWeekEnd)) + 7 * DAY_SECONDS);
 });
-premiumBonuses.push((c, pkg) => {
+premiumBonus((c, pkg) => {
     const isRaised = attr(c, ATTR.payWeekEnd) > c.now && Object.values(BONUSES).some(([id]) => id === pkg.id);
     return isRaised ? Math.floor((pkg.emoney * BONUS_PASS_PERCENT) / 100) : 0;
 });

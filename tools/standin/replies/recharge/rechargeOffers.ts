@@ -28,7 +28,7 @@ import { dailyGoal } from '../../game/dailyGoals';
 import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, type Amount } from '../../game/items';
 import { mailAtDayEnd, mailUnclaimed } from '../../game/mail';
-import { onPurchase, packageStocks, premiumBonuses } from '../../game/payment';
+import { onPurchase, packageStock, premiumBonus } from '../../game/payment';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
 import { sinceOpening, type Season } from '../../game/seasons';
@@ -95,7 +95,7 @@ tells(MsgVX2, 208, (c, tell) => {
     const { order, begin, amount, isTaken } = state;
     tell([FlashRechargeInfo.of({ nType: 1, nOrder: order, nRMB: amount, IsGot: isTaken, nBeginTime: begin })]);
 });
-packageStocks.push((c, pkg) => {
+packageStock((c, pkg) => {
     const { order, amount } = flash(c),
         { charge_id, rmb_req } = s_recharge_task.Ins.Query(order)!,
         isOfFlash = valuesOf<Row>(s_recharge_task.Ins.dicData).some(([id]) => s_recharge_task.Ins.Query(id)!.charge_id === pkg);
@@ -145,7 +145,7 @@ const isInEightDays = (r: Realm) => r.store.clock.day <= 8;
 /** The place of today's offer that a package sells; the first is sold on all days. */
 const offerOfToday = (r: Realm, pkg: number) =>
     isInEightDays(r) ? EIGHT_DAY_OFFERS.findIndex(([, id, , on], i) => id === pkg && (i === 0 || on === r.store.clock.day)) : -1;
-packageStocks.push((c, pkg) => {
+packageStock((c, pkg) => {
     if (!EIGHT_DAY_OFFERS.some(([, id]) => id === pkg)) return undefined;
     const offer = offerOfToday(c, pkg);
     return Number(offer >= 0 && !BitTest(attr(c, ATTR.eightDayClaimable), offer));
@@ -187,7 +187,7 @@ announce(TIMES_ACTIVITY, {
     steps: [{ target: 1, award: [] }],
     progress: c => ({ value: Number(timesUsed(c).isUsed), taken: 0 }),
 });
-premiumBonuses.push((c, pkg, firstExtra) => {
+premiumBonus((c, pkg, firstExtra) => {
     if (!pkg.can_4times || timesUsed(c).isUsed || !runs(c, TIMES_ACTIVITY)) return 0;
     timesUsed(c).isUsed = true;
     // This replaces the package's own extras.
@@ -196,7 +196,7 @@ premiumBonuses.push((c, pkg, firstExtra) => {
 
 // Privileges for good
 
-packageStocks.push((c, pkg) => (pkg === ARTIFACT_PRIVILEGE_ID ? Number(!progress(c, GOAL.artifactPrivilege).reached) : undefined));
+packageStock((c, pkg) => (pkg === ARTIFACT_PRIVILEGE_ID ? Number(!progress(c, GOAL.artifactPrivilege).reached) : undefined));
 onPurchase((c, pkg) => {
     if (pkg.id === ARTIFACT_PRIVILEGE_ID) setProgress(c, GOAL.artifactPrivilege, { reached: 1 });
 });

@@ -18,7 +18,7 @@ import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, type Amount } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
-import { onPurchase, packageStocks } from '../../game/payment';
+import { onPurchase, packageStock } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
 import { clearCounts, sendCounts, shopRule } from '../../game/shops';
 import { dailyState, roleState } from '../../game/state';
@@ -70,7 +70,7 @@ const PACKAGES = [GIFT_DAILY_TWO_ID, GIFT_DAILY_THREE_ID, GIFT_DAILY_FIVE_ID];
 
 atLogin(sendDailyGifts);
 atNewDay(sendDailyGifts);
-packageStocks.push((c, pkg) => {
+packageStock((c, pkg) => {
     const gift = PACKAGES.indexOf(pkg);
     return gift < 0 ? undefined : Number(!BitTest(dailyGifts(c).mask, 2 * gift));
 });

@@ -19,7 +19,7 @@ import { cardOfType } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { atLogin, eachMinute } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
-import { onPurchase, packageStocks } from '../../game/payment';
+import { onPurchase, packageStock } from '../../game/payment';
 import { attr } from '../../game/role';
 import { roleState } from '../../game/state';
 
@@ -112,7 +112,7 @@ const lineOf = (c: Connection, pkg: number) =>
 /** Another offer may have taken the place of the one that sold the package. */
 const isOfSurprise = (pkg: number) =>
     TURNS.some(line => LEVELS.some((_, i) => SURPRISE_LINES[line].good(offerOf(line, i + 1) as SurpriseOffer)?.pkg === pkg));
-packageStocks.push((c, pkg) => {
+packageStock((c, pkg) => {
     const line = lineOf(c, pkg);
     if (line) return Number(!surprises(c).offers[line].isPaid);
     return isOfSurprise(pkg) ? 0 : undefined;

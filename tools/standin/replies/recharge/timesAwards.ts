@@ -5,7 +5,7 @@ import { body, type Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { mailUnclaimed } from '../../game/mail';
-import { onPurchase, packageStocks } from '../../game/payment';
+import { onPurchase, packageStock } from '../../game/payment';
 import { roleState } from '../../game/state';
 
 /** Today's purchases of each award's package, and the claims. */
@@ -38,7 +38,7 @@ atNewDay(c => {
     sendAwards(c);
 });
 
-packageStocks.push((c, pkg) => {
+packageStock((c, pkg) => {
     const row = rows().find(it => it.rmb_lev === pkg);
     return row && row.daily_cnt - stateOf(c, row.id).bought;
 });

@@ -7,7 +7,7 @@ import { onDeed } from '../../game/deeds';
 import { atLogin, atNewDay, forVeteran, onAttr } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { mailUnclaimed } from '../../game/mail';
-import { onPurchase, packageStocks } from '../../game/payment';
+import { onPurchase, packageStock } from '../../game/payment';
 import { attr } from '../../game/role';
 import { sendShops, shopRule } from '../../game/shops';
 
@@ -58,7 +58,7 @@ atNewDay((c, daysPassed) => {
     sendLoops(c);
 });
 
-packageStocks.push((c, pkg) => {
+packageStock((c, pkg) => {
     const loop = loopsOf(LOOP_KIND.packages).find(it => it.rmb_pkg === pkg);
     return loop && goalsOf(loop.achieveType).length - progress(c, loop.achieveType).reached;
 });
