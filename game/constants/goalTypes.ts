@@ -25,7 +25,9 @@ export const GOAL_CATEGORY = {
     dailyGifts: 58, // the free gift of the day on the page of an offer
     privileges: 59,
     recharge: 63,
+    jobStageTerms: 65, // what a job's next stage asks for
     lotteryBoxes: 66,
+    luckyBoxes: 156,
     ordination: 158,
     jobStages: 162,
     eliteCopies: 163,
@@ -34,13 +36,18 @@ export const GOAL_CATEGORY = {
     expedition: 167,
     advertisements: 173,
     seasonPass: 174,
+    guildExchange: 175,
     certification: 180,
     followed: 181,
     friendBound: 182,
+    teamGift: 183,
     beastStars: 221,
     prayers: 905,
     prayerBox: 906,
+    power: 999,
     treasureDraws: 1598,
+    fraudNotice: 1602,
+    reported: 1603, // by the client
     recruitUnlocks: 1612,
 } as const;
 
@@ -71,7 +78,7 @@ export const SHARE_CATEGORY = {
 export const TASK_GOAL = {
     level: 1, // of the team
     stage: 2, // the stage reached, by its map
-    stageBoss: 3, // the same, by his map
+    stageBoss: 3, // the last one beaten, by his map
     pets: 5, // owned
     power: 6,
     gods: 7, // owned
@@ -240,11 +247,13 @@ export const GOAL = {
     prayerBox: 110071,
     guildActivity: 120031, // of all members
     guildBattleWins: 120038,
+    guildExchange: 200101, // of the first item; one more for each later one
     // Growth
     jobStage: 120045,
     jobStageGifts: 160199, // the same, with the gift of each stage
     vipLevel: 120059,
     power: 120999,
+    chapters: 120200, // the first one is finished; one more for each later one
     lineRanks: 120300, // ranks of a growth line; its card kind is added
     godsEarned: 154000, // the god's number in the ordination is added
     petStars: 221000, // stars and extra stars of the first pet with goals for them; one more for each later one

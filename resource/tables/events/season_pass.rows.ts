@@ -1,4 +1,5 @@
 // The season pass: the gifts of its levels, and its tasks, each a goal whose gift holds experience.
+import { JUMP } from '../../../game/constants/jumpIds';
 import { GOAL_CATEGORY, SEASON_GOAL } from '../../../game/constants/goalTypes';
 import { ITEM } from '../../../game/constants/itemTypes';
 import { giftRows, goalRow, range, type Rows } from '../rows';
@@ -6,12 +7,12 @@ import { giftRows, goalRow, range, type Rows } from '../rows';
 const [DAILY, WEEKLY, MONTHLY] = [1, 101, 1001];
 
 const TASKS: [type: number, goal: number, set: number, exp: number, title: string, text: string, goTo: number][] = [
-    [SEASON_GOAL.dayEnhancements, 5, DAILY, 2, '每日強化', '強化裝備 {0}/{1}', 73],
-    [SEASON_GOAL.dayPurchases, 3, DAILY, 2, '每日購物', '在商店購買 {0}/{1}', 19],
-    [SEASON_GOAL.weekEnhancements, 60, WEEKLY, 10, '每週鍛鍊', '強化裝備 {0}/{1}', 73],
+    [SEASON_GOAL.dayEnhancements, 5, DAILY, 2, '每日強化', '強化裝備 {0}/{1}', JUMP.equipmentEnhance],
+    [SEASON_GOAL.dayPurchases, 3, DAILY, 2, '每日購物', '在商店購買 {0}/{1}', JUMP.shops],
+    [SEASON_GOAL.weekEnhancements, 60, WEEKLY, 10, '每週鍛鍊', '強化裝備 {0}/{1}', JUMP.equipmentEnhance],
     [SEASON_GOAL.monthLogins, 20, MONTHLY, 30, '每月登入', '登入天數 {0}/{1}', 0],
-    [SEASON_GOAL.monthBosses, 100, MONTHLY, 30, '每月首領', '擊敗首領 {0}/{1}', 35],
-    [SEASON_GOAL.monthSpending, 10000, MONTHLY, 40, '每月消費', '消費元寶 {0}/{1}', 601],
+    [SEASON_GOAL.monthBosses, 100, MONTHLY, 30, '每月首領', '擊敗首領 {0}/{1}', JUMP.bossHall],
+    [SEASON_GOAL.monthSpending, 10000, MONTHLY, 40, '每月消費', '消費元寶 {0}/{1}', JUMP.premiumShop],
 ];
 /** Tasks whose goals other rows declare. */
 const OLDER: [type: number, exp: number][] = [

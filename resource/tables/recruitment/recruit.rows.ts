@@ -98,7 +98,7 @@ export default {
         goalRow(GOAL_CATEGORY.recruitUnlocks, 1, { AchieveType: GOAL.secondRecruitOrder, GoalVal: 999, GiftID: 7120061 }),
         goalRow(GOAL_CATEGORY.recruitUnlocks, 2, { AchieveType: GOAL.thirdRecruitOrder, GoalVal: 2999, GiftID: 7120064 }),
     ],
-    s_achieve_op: [[GOAL.recruits, 404, 0, 0, 0]],
+    s_achieve_op: [[GOAL.recruits, JUMP.taskRecruit, 0, 0, 0]],
     s_item_type_ext: range(60601, 60614).map(chip => ({
         id: chip,
         item_type1: ITEM.godKingSpar,

@@ -127,7 +127,7 @@ days.push(...calendar(29, 84));
 
 export default {
     s_achieve: [...tasks, ...chests, ...days, ...purchases],
-    s_achieve_op: [...TASKS.map(([, type, , , jump]) => [type, jump, 0, 0, 0]), [LOOP_GOAL.recruits, 404, 0, 0, 0]],
+    s_achieve_op: [...TASKS.map(([, type, , , jump]) => [type, jump, 0, 0, 0]), [LOOP_GOAL.recruits, JUMP.taskRecruit, 0, 0, 0]],
     s_achieve_limit: TASKS.map(([, type, , , , level]) => [type, level, 1, 0]),
     s_loop_achieve: [
         {

@@ -13,6 +13,7 @@ import {
     EVT_TREASURE_BOXES,
     gainEntries,
     GOAL,
+    GOAL_CATEGORY,
     IconInfoMgr,
     ITEM,
     LotteryItemMgr,
@@ -34,7 +35,6 @@ import type { LuckyBoxSkin } from '#types';
 import { TEXT } from '#texts';
 
 const PLACES = 8;
-const MILESTONE = 156;
 const FULL = 360;
 
 /** The wheel of a lucky box on the treasure map. Its key says which kind of box it is. */
@@ -64,7 +64,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
     }
     /** The next gift for the number of boxes opened. */
     private get milestone() {
-        return s_achieve.Ins.QueryTutorAch(MILESTONE, this.key === ITEM.luckyBoxKeyA ? GOAL.luckyBoxA : GOAL.luckyBoxB);
+        return s_achieve.Ins.QueryTutorAch(GOAL_CATEGORY.luckyBoxes, this.key === ITEM.luckyBoxKeyA ? GOAL.luckyBoxA : GOAL.luckyBoxB);
     }
 
     override OnCreateWindow(): void {
