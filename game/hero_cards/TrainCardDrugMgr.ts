@@ -157,8 +157,7 @@ export class TrainCardDrugMgr {
     /** Opens the window in which the owned card of a row takes its activation items. */
     cfgSkinAvt(row: s_card_item | null | undefined, training: number): void {
         const card = row && canTrainCardTake(row.mainType, training) && VQCardInfoMgr.Ins.GetCardInfoByTypeId(row.id);
-        if (card && MainCommon.CheckTeamLev(getSkinActiveMinLev(card.mainType), true))
-            ui.openFor(WND.cardActivationTraining, card.ID, training);
+        if (card && MainCommon.requireLevel(getSkinActiveMinLev(card.mainType))) ui.openFor(WND.cardActivationTraining, card.ID, training);
     }
 
     private recordOf(mainType: number, training: number, item: number): TrainCardDrugInfo {

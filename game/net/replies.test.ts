@@ -243,7 +243,7 @@ test('what must not be lost goes out again in its order, and is kept until the s
     setOnline(false);
     for (const map of [3, 1, 2]) MsgML.Create_EnterMap(map).send(true, true, map !== 1);
     watch.OnPreReconnect();
-    MsgML.Create_EnterMap(4).send(true, true, true);
+    MsgML.Create_EnterMap(4).sendReliably();
     setOnline(true);
     NetMgr.SendMsgToServer = out => {
         if (out.dataBuff[4] === 3) sent.push(out.dataBuff[5]);

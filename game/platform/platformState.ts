@@ -10,7 +10,7 @@ export function isGotAttentionAward(): boolean {
 }
 
 /** Tells the server of a deed on the platform (`SHARE_KIND`). The game may have been hidden for it, and have lost its connection. */
-export const reportDeed = (kind: number): boolean => MsgML.CreateShareReq(kind).send(true, true, true);
+export const reportDeed = (kind: number): boolean => MsgML.CreateShareReq(kind).sendReliably();
 
 /** Prepares the platform's adverts, once. */
 export function initSdkAdInfo(): void {

@@ -31,7 +31,7 @@ export class ComUpdTMgr {
 
     OnUpdMonthCardTick(): void {
         Flag.NotifyUpdate(FLAG.monthCard);
-        MsgML.createUpdBagMaxA().send(true, true, true);
+        MsgML.createUpdBagMaxA().sendReliably();
     }
 
     OnRelogin(): void {

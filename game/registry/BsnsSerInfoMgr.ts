@@ -224,10 +224,7 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
     private isFundOpen(type: number, isLeft: (last: BsnsSerInfoItem) => boolean): boolean {
         const steps = this.GetInfo(type)?.vecItem;
         return (
-            !!steps?.length &&
-            this.GetLeftTime(type) > 0 &&
-            MainCommon.CheckTeamLev(steps[0].maxPrg3, false) &&
-            isLeft(steps[steps.length - 1])
+            !!steps?.length && this.GetLeftTime(type) > 0 && MainCommon.CheckTeamLev(steps[0].maxPrg3) && isLeft(steps[steps.length - 1])
         );
     }
 

@@ -176,8 +176,8 @@ export class BsnsSerInfoMgrBase {
     CheckInit(type: number): void {
         if (!BsnsSerInfoMgr.Ins.NeedRefreshContent(type) || GetTime() - (this.asked[type] ?? -Infinity) < ANSWER_MS) return;
         this.asked[type] = GetTime();
-        MsgCard2.CreateActContentQuery(type).send(true, true, true);
-        MsgCard2.CreateActPrgQuery(type).send(true, true, true);
+        MsgCard2.CreateActContentQuery(type).sendReliably();
+        MsgCard2.CreateActPrgQuery(type).sendReliably();
     }
 
     IsValid(type: number): boolean {

@@ -55,6 +55,8 @@ export function GetColorByQua(quality: number, dark = false): number {
     return pick(dark ? TEXT_ON_PAPER : TEXT_ON_DARK, quality);
 }
 
+export const qualityColorOnPaper = (quality: number): number => pick(TEXT_ON_PAPER, quality);
+
 /** Lighter colours for those that sink into a dark ground. */
 const ON_NIGHT: Record<number, number> = {
     [GREY]: WHITE,

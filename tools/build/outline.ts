@@ -86,9 +86,21 @@ const FILLING_CALLS: Record<string, number> = {
     openSuccessTipWindow2: 0,
 };
 /** Calls in which a bare `true` or `false` at this place tells the reader nothing, and what says it by its name. */
-const NAMED_WAYS: Record<string, [place: number, instead: string]> = {
-    'ui.ShowCtrl': [2, 'ui.showInLayout'],
-};
+const NAMED_WAYS = new Map<string, [place: number, instead: string]>([
+    ['ui.ShowCtrl', [2, 'ui.showInLayout']],
+    ['ui.SetPrgInfo', [4, 'ui.fillBar or ui.fillBarWithCount']],
+    ['ui.InitList', [4, 'none, lists keep their place']],
+    ['send', [1, 'sendReliably']],
+    ['GetColorByQua', [1, 'qualityColorOnPaper']],
+    ['s_sys_open_limit.Ins.checkOpen', [1, 'MainCommon.requireSystem']],
+    ['MainCommon.CheckOpen', [2, 'requireLevel or requireOpen']],
+    ['MainCommon.CheckTeamLev', [1, 'requireLevel']],
+    ['MainCommon.CheckVipLev', [1, 'requireVip']],
+    ['MainCommon.CheckItemNum', [2, 'requireItems']],
+    ['MainCommon.CheckItemNumWithTip', [2, 'requireItems']],
+    ['MainCommon.ShowGiftAuto', [5, 'showGiftWithEffects']],
+    ['MainCommon.SetCardSkillIcon', [2, 'showCardSkill']],
+]);
 const OPENING_CALLS = ['OpenWindow', 'OpenSubWnd'];
 const SKIN_PROPERTIES = ['skinName', 'mySkin', 'wndSkinName', 'itemRendererSkinName'];
 const KEYWORD_TYPES: Record<string, string> = { TSNumberKeyword: 'number', TSStringKeyword: 'string', TSBooleanKeyword: 'boolean' };
@@ -314,9 +326,9 @@ class Reader {
     }
 
     private readBareFlag(callee: string, args: Node[]): void {
-        const [place, instead] = NAMED_WAYS[callee],
+        const [place, instead] = NAMED_WAYS.get(callee) ?? NAMED_WAYS.get(lastName(callee)) ?? [args.length, ''],
             flag = args[place]?.value;
-        if (typeof flag === 'boolean') this.fault(args[place], `nobody can read the bare \`${flag}\` in ${callee}: take \`${instead}\``);
+        if (typeof flag === 'boolean') this.fault(args[place], `nobody can read the bare \`${flag}\` in ${callee}: take ${instead}`);
     }
 
     private readFilled([text, ...values]: Node[]): void {
@@ -356,7 +368,7 @@ class Reader {
                 name = lastName(callee),
                 args: Node[] = node.arguments;
             if (name === 'FrmPlixPath') skins.push(...this.values<string>('string', args[0]));
-            if (Object.hasOwn(NAMED_WAYS, callee)) this.readBareFlag(callee, args);
+            this.readBareFlag(callee, args);
             if (BUS_CALLS.includes(name)) this.readEvent(callee.slice(0, -name.length - 1), args[0]);
             if (name === 'listen' && args[0]) this.readEvent(dottedName(args[0]), args[1]);
             if (HANDLER_CALLS.includes(name))

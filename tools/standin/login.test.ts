@@ -173,13 +173,13 @@ test('log in, get a role, play on through a dropped and a silent server', async 
         seen.push('back');
     });
     seen.length = 0;
-    MsgML.Create_EnterMap(1).send(true, true, true);
+    MsgML.Create_EnterMap(1).sendReliably();
     await until(() => seen.length, 'the first map');
     standIn.drop();
     await until(() => !NetMgr.IsConnectToServer(), 'the broken socket');
-    MsgML.Create_EnterMap(2).send(true, true, true);
+    MsgML.Create_EnterMap(2).sendReliably();
     MsgML.Create_EnterMap(8).send();
-    MsgML.Create_EnterMap(3).send(true, true, true);
+    MsgML.Create_EnterMap(3).sendReliably();
     const lost = now;
     await until(() => windows.includes(25), 'the waiting notice', 100);
     assert.ok(now - lost >= 3000 && now - lost < 3400, `waiting notice after ${now - lost} ms`);
@@ -205,7 +205,7 @@ test('log in, get a role, play on through a dropped and a silent server', async 
 
     // A server that hangs is told in the same way, and its answers end it.
     standIn.silent = true;
-    MsgMail.CreateQuery().send(true, true, true);
+    MsgMail.CreateQuery().sendReliably();
     const hung = now;
     await until(() => windows.includes(24), 'the prompt', 100);
     assert.ok(windows.includes(25) && now - hung >= 8000);

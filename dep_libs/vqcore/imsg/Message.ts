@@ -84,6 +84,11 @@ export class Message {
         return sent;
     }
 
+    /** Also sends it again when the connection breaks before its answer. */
+    sendReliably(): boolean {
+        return this.send(undefined, undefined, true);
+    }
+
     resend(): boolean {
         return this.send(this.needPing, this.needTick, this.needResend);
     }

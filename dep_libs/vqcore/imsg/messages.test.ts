@@ -101,7 +101,7 @@ test('without a socket the hook still gets the message, uncounted', () => {
     const seen: boolean[][] = [];
     Message.cbMsgSendSuc = (_m, ...switches) => seen.push(switches);
     const message = requests(1)(2)();
-    assert.equal(message.send(true, true, true), false);
+    assert.equal(message.sendReliably(), false);
     NetMgr.SendMsgToServer = () => true;
     assert.equal(message.resend(), true);
     assert.deepEqual(seen, [

@@ -363,7 +363,7 @@ export class BattleSteps {
     private askForAwardOf(awardId: number, skipped: boolean, quit: boolean, isLastTry = false): void {
         const request = MsgML.CreateBattleAwardReq(awardId, skipped, quit);
         this.awaitedAward = awardId;
-        request.send(true, true, true);
+        request.sendReliably();
         ReconnetMgr.Ins.whenAnswered(() => {
             if (this.awaitedAward !== awardId) return;
             if (isLastTry) this.onAwardAnswer(awardId, false);

@@ -110,7 +110,7 @@ export class MapEntry {
     OnShowReadyForTryEnterMap(map: s_map_item, isLastTry = false): void {
         const request = MsgML.Create_EnterMap(this.serverIdOf(map)),
             last = this.answers;
-        request.send(true, true, true);
+        request.sendReliably();
         ReconnetMgr.Ins.whenAnswered(() => {
             if (last !== this.answers || this.tryMapData?.id !== map.id) return;
             if (isLastTry) this.onEnterMapAnswer(map.id, false);

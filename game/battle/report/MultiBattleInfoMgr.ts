@@ -93,7 +93,7 @@ export class MultiBattleInfoMgr {
     UnLeash(): void {
         this.curRoundInfo = null;
         if (!this.BattleRoundInfos?.length) {
-            MsgML.CreateBattleAwardReq(ChatInfoMgr.Ins.AwardId, false, false).send(true, true, true);
+            MsgML.CreateBattleAwardReq(ChatInfoMgr.Ins.AwardId, false, false).sendReliably();
             BattleMgr.Ins.OnReqBattleFailed();
         }
         this.OnBeginBattel();

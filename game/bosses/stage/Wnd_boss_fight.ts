@@ -80,7 +80,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         ui.SetPrgInfo(skin.pro, AchieveMgr.Ins.GetTotalVal(GOAL.bossWins) % WINS_IN_BAR, WINS_IN_BAR);
         MainCommon.ShowGiftAuto(goalGift, skin, 'item_', '', 0);
         ui.showInLayout(skin.g_award, goalGift.length > 0 && guidePassed());
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item');
         this.showTab();
     }
 

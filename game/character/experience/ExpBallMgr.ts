@@ -69,7 +69,7 @@ export class ExpBallMgr {
     }
 
     isOpen(): boolean {
-        return s_sys_open_limit.Ins.checkOpen(SYSTEM.experienceBall, false);
+        return s_sys_open_limit.Ins.checkOpen(SYSTEM.experienceBall);
     }
 
     /** The ball is for players who have recharged. */
@@ -141,7 +141,7 @@ export class ExpBallMgr {
 
     /** The login asks only once, so a broken connection must not lose it. */
     reqTopLev(): void {
-        MsgVX2.AskExpBallWorldLev().send(true, true, true);
+        MsgVX2.AskExpBallWorldLev().sendReliably();
     }
 
     hasOfflinePrivilege(): boolean {
@@ -161,7 +161,7 @@ export class ExpBallMgr {
 
     /** It can be claimed in this login only, so a broken connection must not lose it. */
     claimOfflineIncome(): void {
-        MsgVX2.AskGetOfflineIncome().send(true, true, true);
+        MsgVX2.AskGetOfflineIncome().sendReliably();
     }
 
     setTopSvrLevRet(r: InBuffer): void {

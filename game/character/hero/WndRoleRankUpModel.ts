@@ -104,7 +104,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
 
     private onMultiple(): void {
         const { multiple } = this;
-        if (multiple && MainCommon.CheckItemNumWithTip(multiple.cost_item, multiple.cost_num, true))
+        if (multiple && MainCommon.requireItems(multiple.cost_item, multiple.cost_num))
             this.claim((type, goal) => MsgAchieve2.BuyMultiple(type, goal, 1));
     }
 

@@ -34,7 +34,7 @@ export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
 
     /** The skills are always open: they show in place of a tab that is still locked. */
     OpenFor(tab: number = JOB_TAB.transfer, ...params: unknown[]): void {
-        this.oType = this.tab_type.includes(tab) && MainCommon.CheckOpen(this.GetOpnLev(tab), 1, true) ? tab : JOB_TAB.skills;
+        this.oType = this.tab_type.includes(tab) && MainCommon.requireLevel(this.GetOpnLev(tab)) ? tab : JOB_TAB.skills;
         this.params = params;
         UIMgr.Ins.CheckOpen(WND.jobHub);
     }

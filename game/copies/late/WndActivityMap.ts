@@ -62,7 +62,7 @@ const TABS: Record<number, Tab | undefined> = {
     [COPY_TAB.petChallenge]: {
         wnd: WND.petChallenge,
         rules: [TEXT.petChallengeRulesTitle, TEXT.petChallengeRules],
-        check: () => s_sys_open_limit.Ins.checkOpen(SYSTEM.petChallenge, true),
+        check: () => MainCommon.requireSystem(SYSTEM.petChallenge),
         isPreviewed: () => s_sys_open_limit.Ins.checkPreview(SYSTEM.petChallenge),
         isLit: () =>
             Flag.Get(FLAG.attMap, COPY_TAB.petChallenge) ||

@@ -1,6 +1,6 @@
 import type { TouchEvent } from '#engine';
 import { Ins, UIEffect, UIMgr } from '#core';
-import { CARD_KIND, DEPTH, GetColorByQua, MainCommon, s_equip, s_item_type, ui, VQComAttrMgr, WND, WndBase } from '#game';
+import { CARD_KIND, DEPTH, MainCommon, qualityColorOnPaper, s_equip, s_item_type, ui, VQComAttrMgr, WND, WndBase } from '#game';
 import type { ItemGainedSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -27,7 +27,7 @@ abstract class WndGainNotice extends WndBase<ItemGainedSkin> {
             category = piece?.cateDesc ? `(${piece.cateDesc})` : '';
         MainCommon.SetItemByItem(skin.item, VQComAttrMgr.Ins.QueryItem(this.idItem) ?? row, this.count, { effect: true });
         ui.SetText(skin.lev_req, piece?.equip_type === CARD_KIND.hero ? `lv. ${piece.lev_req}` : (piece?.rank_desc ?? ''));
-        ui.SetTextFlow(skin.desc, ui.text(TEXT.itemGainedTimes, this.count, row.name, GetColorByQua(row.quantity, true), category));
+        ui.SetTextFlow(skin.desc, ui.text(TEXT.itemGainedTimes, this.count, row.name, qualityColorOnPaper(row.quantity), category));
         UIEffect.AddEffectFront(skin.rays, 'rays');
     }
 }

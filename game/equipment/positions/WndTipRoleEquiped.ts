@@ -152,7 +152,7 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
     }
 
     private onEnhance(): void {
-        if (!MainCommon.CheckTeamLev(ROLE_EQUIP_ENHANCE_OPEN_LEV, true)) return;
+        if (!MainCommon.requireLevel(ROLE_EQUIP_ENHANCE_OPEN_LEV)) return;
         this.SimpleClose();
         ui.openFor(WND.equipmentEnhance, this.equipType, this.uid);
     }

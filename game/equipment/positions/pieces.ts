@@ -1,4 +1,4 @@
-import { EquipPosEnhanceMgr, GetColorByQua, jewelAttrs, jewelKind, jewelLevel, MainCommon, s_equip, s_item_type, ui } from '#game';
+import { EquipPosEnhanceMgr, jewelAttrs, jewelKind, jewelLevel, MainCommon, qualityColorOnPaper, s_equip, s_item_type, ui } from '#game';
 import type { Label } from '#engine';
 import type { PieceSkin, PositionHeadSkin } from '#types';
 import { TEXT } from '#texts';
@@ -18,7 +18,7 @@ export function showPiece(cell: PieceSkin | undefined, type: number, count = 1):
 
 /** An item's name in the colour that its quality has on paper. */
 export function showPieceName(label: Label | undefined, type: number): void {
-    ui.SetAllTextAttr(label, s_item_type.Ins.QueryName(type), GetColorByQua(s_item_type.Ins.QueryQua(type), true));
+    ui.SetAllTextAttr(label, s_item_type.Ins.QueryName(type), qualityColorOnPaper(s_item_type.Ins.QueryQua(type)));
 }
 
 /** Fills a `PositionHeadSkin`: a worn piece with the enhancement level and magic rank of its position. */

@@ -48,7 +48,7 @@ export class CardRankMgr {
             row = costs.Query(mainType, rank),
             isPet = mainType === CARD_KIND.mercenary;
         if (!row || rank >= (isPet ? lastPetRank(TypeID) : costs.GetMaxRank(mainType))) return RANK_STATE.top;
-        if (!MainCommon.CheckTeamLev(row.lev_req, false)) return RANK_STATE.lowLevel;
+        if (!MainCommon.CheckTeamLev(row.lev_req)) return RANK_STATE.lowLevel;
         if (row.soul_lev_req > card.soulLevel) return RANK_STATE.lowSoul;
         const isFull = row.rank_exp / row.exp <= card.GetAttr(CARD_ATTR.rankSteps);
         if (isFull && !(costs.Query(mainType, rank + 1) && s_rank_cost_attr.Ins.Query(mainType, TypeID, rank + 1))) return RANK_STATE.top;

@@ -21,7 +21,6 @@ import {
     s_card_star_cost,
     s_star_pos,
     showCardAura,
-    s_sys_open_limit,
     showCardOff,
     showGodSkill,
     showPointRank,
@@ -54,7 +53,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         super.OnCreateWindow();
         this.onTap('body', card => ui.openFor(WND.cardAttributes, card));
         this.onTap('point_g', card => ui.openFor(WND.cardShowOff, card.ID, SCORE_PAGE));
-        this.onTap('point_rank_g', () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub));
+        this.onTap('point_rank_g', () => MainCommon.requireSystem(SYSTEM.cardPointRank) && ui.openFor(WND.cardPointRankHub));
         this.onTap('bt_show_off', card => showCardOff(card, this.starAttr === CARD_ATTR.soulLevel));
         this.onTap('bt_yl', card => ui.openFor(WND.nextLookTip, card.TypeID, card));
         this.onTap('button_tu', card => ui.openFor(WND.cardPainting, card.TypeID));

@@ -72,7 +72,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         super.OnCreateWindow();
         for (let slot = 0; slot < GOD_SKILL_SLOT.count; slot++) this.AddEvtObj(this.cell(slot), (e: TouchEvent) => this.onTip(slot, e));
         for (const it of AMULET_SLOTS) this.AddEvtObj(partN(this.curSkin, 'hufu_g', it.slot), () => this.onSTip(it));
-        this.AddEvt('compose_hufu', () => MainCommon.CheckOpen(GM_HF_COMPOSE_OPEN_LEV, 1, true) && ui.openFor(WND.amuletBench));
+        this.AddEvt('compose_hufu', () => MainCommon.requireLevel(GM_HF_COMPOSE_OPEN_LEV) && ui.openFor(WND.amuletBench));
         this.AddEvt('master0', () => this.card && ui.openFor(WND.starshineMasterTip, this.card.ID));
         ui.InitList(this.curSkin?.skill_list, [], PetSkillTbl, Object.assign(new HorizontalLayout(), { gap: 8 }));
     }

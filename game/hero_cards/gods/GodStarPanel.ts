@@ -155,7 +155,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
             [skin.skill_old1, skill],
             [skin.skill_up1, skill + +rises],
         ] as const) {
-            MainCommon.SetCardSkillIcon(cell, id, false, CARD_ATTR.mainSkill);
+            MainCommon.showCardSkill(cell, id, CARD_ATTR.mainSkill);
             MainCommon.SetSkillEffect(cell, id);
             Object.assign(cell, { mainType: card.mainType });
         }
@@ -217,7 +217,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         if (!row) return;
         if (row.item_type !== ITEM.godStarStone || !this.isAutoBuy || !confirm.needCheck(CHOICE.autoBuyGodStones)) return this.doOneKey();
         confirm.openFor(ui.text(TEXT.askBuyGodStarStones, priceOf(row)), CHOICE.autoBuyGodStones, () => {
-            if (holdsCost(row) || MainCommon.CheckItemNumWithTip(ITEM.giftMoney, priceOf(row), true)) this.doOneKey();
+            if (holdsCost(row) || MainCommon.requireItems(ITEM.giftMoney, priceOf(row))) this.doOneKey();
             else this.stopBuying();
         });
     }

@@ -209,7 +209,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
         this.setUpCost();
         if (!isTop) return super.updRank();
         const lastExp = s_rank_cost.Ins.Query(card.mainType, card.rank - 1)?.rank_exp ?? 1;
-        ui.SetPrgInfo(skin.pro, lastExp, lastExp, 0, false);
+        ui.fillBarWithCount(skin.pro, lastExp, lastExp);
     }
 
     private updBreakInfo(skin: GodInfoSkin, card: CardInfo): void {
@@ -249,7 +249,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
             row = this.getCostItem();
         if (!card || !row) return;
         if (row.soul_lev_req > card.soulLevel) return void ui.refuse(TEXT.levelLimitStarUpFirst);
-        if (card.rank >= rankCeiling(card) || !MainCommon.CheckOpen(row.lev_req, 1, true)) return;
+        if (card.rank >= rankCeiling(card) || !MainCommon.requireLevel(row.lev_req)) return;
         const { item } = GOD_LEVEL_BUTTONS[button - 1],
             { count, ranks, exp } = godLevelStep(card, button, this.upSpd, VQComAttrMgr.Ins.QueryAmount(item));
         if (!count || !MainCommon.CheckItemNumEx(item, count)) {

@@ -303,7 +303,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
     private onTab(): void {
         const { rbt1 } = this.curSkin!;
         let tab = ui.GetSelectionVal(rbt1);
-        if (tab === GOD_TAB.equipment && !s_sys_open_limit.Ins.checkOpen(SYSTEM.godEquipment, true)) tab = GOD_TAB.info;
+        if (tab === GOD_TAB.equipment && !MainCommon.requireSystem(SYSTEM.godEquipment)) tab = GOD_TAB.info;
         this.tab = tab;
         this.showSubWnd();
         this.refreshVisibleListData();
@@ -325,7 +325,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
     }
 
     private onFetters(): void {
-        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.fetters, true)) ui.openFor(WND.fetters, CARD_KIND.godMercenary);
+        if (MainCommon.requireSystem(SYSTEM.fetters)) ui.openFor(WND.fetters, CARD_KIND.godMercenary);
     }
 }
 

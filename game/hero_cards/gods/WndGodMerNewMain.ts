@@ -7,6 +7,7 @@ import {
     GOD_HALL_DOT,
     GOD_HALL_TAB,
     hasSkinSkillDot,
+    MainCommon,
     s_sys_open_limit,
     SYSTEM,
     TOTEM_TAB,
@@ -38,7 +39,7 @@ const PAGES: Record<number, { wnd: number; system?: number; open: () => void }> 
 /** Says so when the tab's system is closed. */
 function checkTab(tab: number): boolean {
     const { system } = PAGES[tab];
-    return !system || s_sys_open_limit.Ins.checkOpen(system, true);
+    return !system || MainCommon.requireSystem(system);
 }
 
 const hasTotemDot = (totems: readonly number[]) =>

@@ -76,7 +76,7 @@ export function lookState(typeId: number): LookState | null {
 
 export function activateLook(typeId: number): void {
     const row = s_card.Ins.Query(typeId);
-    if (row && MainCommon.CheckItemNumWithTip(row.activate_item, itemsNeeded(row), true)) MsgML.CreateMerCardActivateReq(typeId).send();
+    if (row && MainCommon.requireItems(row.activate_item, itemsNeeded(row))) MsgML.CreateMerCardActivateReq(typeId).send();
 }
 
 /** Puts a look on, or takes a worn one off: its kind then goes back to the default, if it has one. */

@@ -70,7 +70,7 @@ export class CardPointMgr {
     }
 
     queryPosInfo(topType: number, uid: number): void {
-        MsgQOLM.QueryToptenzPosByObjidReq(topType, uid).send(true, true, true);
+        MsgQOLM.QueryToptenzPosByObjidReq(topType, uid).sendReliably();
     }
 
     getEffResByPos(pos: number, kind: number): CardPointPart {

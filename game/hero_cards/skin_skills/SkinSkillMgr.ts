@@ -142,11 +142,11 @@ export class SkinSkillMgr {
     reqSkinSkillInfo(formType: number): void {
         const troop = VQTrupFormationMgr.Ins.getTrupType(formType);
         if (troop) this.reqTrupSkinSkillInfo(troop);
-        else MsgVX3.AskQueryFormationSkinSkill(false, formType).send(true, true, true);
+        else MsgVX3.AskQueryFormationSkinSkill(false, formType).sendReliably();
     }
 
     reqTrupSkinSkillInfo(troop: number): void {
-        MsgVX3.AskQueryFormationSkinSkill(true, troop).send(true, true, true);
+        MsgVX3.AskQueryFormationSkinSkill(true, troop).sendReliably();
     }
 
     /** The formations of a troop are saved together. The answer doesn't bring the records, so they are asked for behind it. @param cardIds uids of the looks by slot */

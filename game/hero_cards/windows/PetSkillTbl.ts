@@ -13,7 +13,7 @@ export class PetSkillTbl extends BaseItemRenderer<SkillSkin, SkillInfo> {
     override OnDataChg(): void {
         const { skillId, cardAttr, idCard } = this.data,
             mainType = VQCardInfoMgr.Ins.GetCardInfoById(idCard)?.mainType ?? CARD_KIND.mercenary;
-        MainCommon.SetCardSkillIcon(this.parts, skillId, false, cardAttr);
+        MainCommon.showCardSkill(this.parts, skillId, cardAttr);
         MainCommon.SetSkillEffect(this.parts, skillId);
         ui.SetText(this.parts.skillname, this.data.IsEffect() ? (s_skill.Ins.Query(skillId)?.name ?? '') : '');
         Object.assign(this, { cardattr: cardAttr, mainType, active: idCard });

@@ -210,8 +210,7 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
             perPip = Math.floor(row.rank_exp / pips),
             gained = card.GetAttr(CARD_ATTR.rankSteps) * (mainType === CARD_KIND.godMercenary ? 1 : row.exp);
         ui.ShowCtrl(parts.pro, perPip > 0);
-        if (perPip)
-            ui.SetPrgInfo(parts.pro, growsByExp(card) && card.rank === rankCeiling(card) ? perPip : gained % perPip, perPip, 0, false, 0);
+        if (perPip) ui.fillBarWithCount(parts.pro, growsByExp(card) && card.rank === rankCeiling(card) ? perPip : gained % perPip, perPip);
         for (let n = 1; n <= pips; n++) {
             const isLit = perPip > 0 && n * perPip <= gained;
             ui.SetImg(ui.getCtrl(parts, `high_rank${n}`), this.getHighRankRes(isLit, mainType));

@@ -28,7 +28,6 @@ import {
     s_card,
     s_card_soul_cost,
     s_rank_cost,
-    s_sys_open_limit,
     showActivation,
     showCardOff,
     showCardSkills,
@@ -366,7 +365,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         const card = this.getCardInfo();
         if (!card) return;
         if (s_rank_cost.Ins.IsUseRebornPower(card.mainType, card.rank)) {
-            if (MainCommon.CheckItemNumWithTip(ITEM.money, REBORN_POWER_RANK_MONEY, true))
+            if (MainCommon.requireItems(ITEM.money, REBORN_POWER_RANK_MONEY))
                 MsgML.CreateMerCardRankUpReq(card.ID, 0, 0, s_rank_cost.Ins.GetRebornPowder(card.mainType)).send();
         } else if (oneKey) this.onOneKey();
         else this.onBtnRankUp();
@@ -388,7 +387,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         const row = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, s_card.Ins.QuerySubType(card.TypeID));
         if (!row) return;
         if (card.rank < row.rank) return void ui.refuse(TEXT.starUpNeedsCardLevel, row.rank);
-        const holds = (item: number, count: number) => MainCommon.CheckItemNumWithTip(item, count, true);
+        const holds = (item: number, count: number) => MainCommon.requireItems(item, count);
         if (holds(s_card.Ins.GetBreakCostType(card.TypeID), row.card_chip) && holds(ITEM.money, row.money)) this.onBreakMsg(card.ID);
     }
 
@@ -414,7 +413,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
 
     onActivateCard(): void {
         const type = s_card.Ins.Query(this.getSelItem()?.typeId ?? 0);
-        if (!type || !MainCommon.CheckItemNumWithTip(type.activate_item, type.activate_num || 1, true)) return;
+        if (!type || !MainCommon.requireItems(type.activate_item, type.activate_num || 1)) return;
         this.isActivateCard = true;
         this.activatedType = type.id;
         MsgML.CreateMerCardActivateReq(type.id).send();
@@ -524,7 +523,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
     }
 
     opnMerFetterWnd(): void {
-        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.fetters, true)) ui.openFor(WND.fetters, this.cType);
+        if (MainCommon.requireSystem(SYSTEM.fetters)) ui.openFor(WND.fetters, this.cType);
     }
 
     opnMerAttrAddWnd(): void {

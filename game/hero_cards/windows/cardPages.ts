@@ -58,7 +58,7 @@ export function showCardSkills(parts: Partial<CardSkillParts>, card: CardInfo): 
     ui.ShowCtrl(parts.open_skill_g2, !isPreview && hasOpenSkill);
     if (!isPreview) {
         MainCommon.ShowSkill(parts, card);
-        if (hasOpenSkill) MainCommon.SetCardSkillIcon(parts.open_skill, card.GetGodSkill(), false, CARD_ATTR.godSkill);
+        if (hasOpenSkill) MainCommon.showCardSkill(parts.open_skill, card.GetGodSkill(), CARD_ATTR.godSkill);
         return;
     }
     ui.ShowCtrl(parts.skill1, false);
@@ -78,8 +78,8 @@ export function showSkillChange(parts: Partial<SkillChangeParts>, card: CardInfo
     const rises = card.soulLevel < maxSoulLevel(card),
         hasOpenSkill = HasOpenSkill(card.TypeID);
     const show = (attr: number, skill: number, now?: SkillCell, arrow?: DisplayObject, next?: SkillCell) => {
-        MainCommon.SetCardSkillIcon(now, skill, false, attr);
-        MainCommon.SetCardSkillIcon(next, skill && skill + 1, false, attr);
+        MainCommon.showCardSkill(now, skill, attr);
+        MainCommon.showCardSkill(next, skill && skill + 1, attr);
         ui.ShowCtrl(next, rises);
         ui.ShowCtrl(arrow, rises);
     };

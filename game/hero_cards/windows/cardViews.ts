@@ -60,7 +60,7 @@ export function showSkillCell(cell: Component & SkillSkin, skillId: number, main
     const id = skillId && s_skill.Ins.GetEffectSkillId(skillId),
         row = s_skill.Ins.Query(id);
     if (row) {
-        MainCommon.SetCardSkillIcon(cell, id, false, cardAttr);
+        MainCommon.showCardSkill(cell, id, cardAttr);
         MainCommon.SetSkillEffect(cell, id);
         ui.SetText(cell.skillname, row.name);
         Object.assign(cell, { mainType });

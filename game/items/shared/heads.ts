@@ -1,12 +1,12 @@
 import type { Image, Label } from '#engine';
 import {
-    GetColorByQua,
     GetEqpPosDesc,
     getJobDesc,
     GodMerMgr,
     ITEM,
     MainCommon,
     PAPER_COLOR,
+    qualityColorOnPaper,
     s_item_type,
     s_item_use_cost,
     ui,
@@ -54,7 +54,7 @@ export function showItemHead(head: ItemHeadSkin | undefined, type: number): void
 export function showEquipHead(head: EquipHeadSkin | undefined, row: s_equip_item, power = row.power): void {
     if (!head) return;
     MainCommon.SetItemByIdEff(head.equip, row.id);
-    ui.SetAllTextAttr(head.equip_name, row.name, GetColorByQua(row.quality, true));
+    ui.SetAllTextAttr(head.equip_name, row.name, qualityColorOnPaper(row.quality));
     ui.SetText(head.equip_pos, GetEqpPosDesc(row.pos_id));
     ui.SetStr(head.equip_lev, TEXT.equipmentLevel, GetShowLev(row.lev_req));
     ui.SetText(head.equip_job, getJobDesc(row.job_req));

@@ -172,7 +172,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             return MsgCard2.CreateUSEITEM_REQ(type, 1).send();
         }
         if (pool) {
-            if (!MainCommon.CheckItemNumWithTip(pool.needItemTypeID, pool.needItemCount, true)) return false;
+            if (!MainCommon.requireItems(pool.needItemTypeID, pool.needItemCount)) return false;
             ui.openFor(WND.holyBeastLottery, type);
         }
         if (box?.isFree) ui.openFor(WND.itemBatchUse, type);
@@ -241,7 +241,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
     private onPreview(): void {
         const kind = s_card.Ins.GetAcivateType(this.itemType),
             isFree = !ENABLE_FASHION_TAB_LIMIT || ALWAYS_PREVIEWED.includes(kind);
-        if (!isFree && !MainCommon.CheckOpen(s_card.Ins.GetActivateLev(kind), s_card.Ins.GetActivateDay(kind), true)) return;
+        if (!isFree && !MainCommon.requireOpen(s_card.Ins.GetActivateLev(kind), s_card.Ins.GetActivateDay(kind))) return;
         MainCommon.JumpSkin(this.itemType);
         this.SimpleClose();
     }

@@ -50,7 +50,7 @@ export class WndGiftItemUse extends WndBase<GiftItemUseSkin> {
         const row = s_item_use_cost.Ins.Query(this.itemType);
         if (!row) return;
         if (!row.meetLevelCondition) return void ui.refuse(TEXT.itemNeedsLevel, row.needLevel);
-        if (row.isFree || MainCommon.CheckItemNumWithTip(row.costItemType, row.costItemNumber, true))
+        if (row.isFree || MainCommon.requireItems(row.costItemType, row.costItemNumber))
             MsgCard2.CreateUSEITEM_REQ(this.itemType, 1).send();
     }
 }

@@ -28,7 +28,7 @@ export class UserDataMgr {
     /** @param save off for what came from the server, and for what only this run needs */
     SetData(id: number, value: number, save = true): void {
         this.values.set(id, value);
-        if (save) saveUserData(id, value).send(true, true, true);
+        if (save) saveUserData(id, value).sendReliably();
     }
 
     /** Reads all values from the login's reply. */

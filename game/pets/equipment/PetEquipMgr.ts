@@ -61,7 +61,7 @@ export class PetEquipMgr {
     checkToAsk(card: number): void {
         if (!card || this.isCardEqpAsked.has(card)) return;
         this.isCardEqpAsked.add(card);
-        MsgVX4.QueryPetEquipInfoReq(false, card).send(true, true, true);
+        MsgVX4.QueryPetEquipInfoReq(false, card).sendReliably();
     }
 
     parseEquipInfoList(mode: number, pieces: PetEquipValues[]): void {

@@ -93,7 +93,7 @@ function reportShare(shareId: number): void {
         default: {
             const goal = goalOfShare(s_share.Ins.Query(shareId));
             // As in `reportDeed`, the connection may have been lost meanwhile.
-            if (goal?.CanGet()) MsgAchieve2.CreateGet(goal.AchieveType, goal.GoalVal).send(true, true, true);
+            if (goal?.CanGet()) MsgAchieve2.CreateGet(goal.AchieveType, goal.GoalVal).sendReliably();
         }
     }
 }

@@ -64,7 +64,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const board = this.board!;
-        ui.InitList(board.list1, [], PosIconTbl, lineupLayout(), true);
+        ui.InitList(board.list1, [], PosIconTbl, lineupLayout());
         this.AddClickCTEvt('bt_btl', () => this.save(() => this.onSave()));
         this.AddEvtObj(board.bt_pos_skill, this.onBtnPosSkill);
         for (const ele of GOD_FILTERS) this.AddEvtObj(partN(board, 'bt_pos_skill', ele), () => this.onChangePetTbl(ele));

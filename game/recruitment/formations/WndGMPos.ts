@@ -63,7 +63,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     }
 
     private checkTab(subType: number): boolean {
-        return subType !== FORMATION_TAB.team || MainCommon.CheckOpen(GOD_MER_TEAM_POS_DIC_OPEN_LEV, 0, true);
+        return subType !== FORMATION_TAB.team || MainCommon.requireLevel(GOD_MER_TEAM_POS_DIC_OPEN_LEV);
     }
 
     override OnCreateWindow(): void {

@@ -1,6 +1,6 @@
 import type { DisplayObject, Group, ProgressBar } from '#engine';
 import { UIEffect } from '#core';
-import { BaseItemRenderer, CARD_KIND, GetColorByQua, ITEM, MainCommon, s_card, ui, WND, type AwardRecord } from '#game';
+import { BaseItemRenderer, CARD_KIND, ITEM, MainCommon, qualityColorOnPaper, s_card, ui, WND, type AwardRecord } from '#game';
 import type { TipsZhaomuTbl } from '#types';
 import { TEXT } from '#texts';
 
@@ -45,7 +45,7 @@ export class PrizeCardTbl extends BaseItemRenderer<TipsZhaomuTbl, AwardRecord> {
         ui.SetImg(parts.bg1, MainCommon.frameOf(card.quality));
         ui.SetImg(parts.icon, MainCommon.getPetIconByTypeId(card.id));
         ui.SetImg(parts.element_user, MainCommon.GetEleImgEx(card.init_ele_type));
-        ui.SetAllTextAttr(parts.Name, card.name, GetColorByQua(card.quality, true));
+        ui.SetAllTextAttr(parts.Name, card.name, qualityColorOnPaper(card.quality));
         MainCommon.SetPointByQua(parts.pet_quality, card.quality, card.subType);
         MainCommon.SetItemEffect(parts, card.quality);
     }

@@ -178,7 +178,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
             count = this.buyNum;
         if (!good) return;
         if (!this.canBuy(good)) return void ui.refuse(TEXT.notUnlockedYet);
-        if (!MainCommon.CheckOpen(good.saleLev, 1, true, ui.text(TEXT.unlocksAtLevel, good.saleLev))) return;
+        if (!MainCommon.requireLevel(good.saleLev, ui.text(TEXT.unlocksAtLevel, good.saleLev))) return;
         const { costItem: currency, costNum: total } = good.firstCostOf(count),
             own = VQComAttrMgr.Ins.QueryAmount(currency),
             holding = this.isBoundByPurse ? VQShopMgr.Ins.holdingFor(good, currency) : own,

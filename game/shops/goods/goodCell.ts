@@ -2,8 +2,8 @@ import { TileLayout, type Image } from '#engine';
 import {
     BaseItemRenderer,
     DAY_SECONDS,
-    GetColorByQua,
     MainCommon,
+    qualityColorOnPaper,
     s_equip,
     SerTimeMgr,
     SHOP,
@@ -78,7 +78,7 @@ export function showGood(cell: GoodParts, good: s_shop_item, look: GoodLook = {}
     const isLocked = !MainCommon.CheckOpen(good.saleLev) || (look.isLocked ?? !VQShopMgr.Ins.CanUnLock(good)),
         price = good.firstCostOf().costNum,
         fullPrice = look.byOldPrice ? good.uOldPrice : good.unCellPrice;
-    ui.SetAllTextAttr(cell.item_name, look.name ?? good.title, GetColorByQua(good.quality, true));
+    ui.SetAllTextAttr(cell.item_name, look.name ?? good.title, qualityColorOnPaper(good.quality));
     MainCommon.SetItemByIdEff(cell.item, good.idItemType, good.unItemAmount);
     showPrices(cell, good);
     ui.ShowCtrl(cell.g_discount, price < fullPrice);

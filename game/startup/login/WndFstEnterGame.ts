@@ -56,7 +56,7 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
         skin.AddEffectFront('item_ani1', 'ui_wq1');
         skin.AddEffectFront('ani', 'zhanshitai1');
         // The first one is the picture in the middle.
-        MainCommon.ShowGiftAuto(gift.slice(1), skin, 'item', '', 2, true);
+        MainCommon.showGiftWithEffects(gift.slice(1), skin, 'item', 2);
         this.playTween(skin.ani_g);
         ui.ShowCtrl(skin.group, true);
         skin.AddEffectFront('guide_ani', 'ui_yindao');

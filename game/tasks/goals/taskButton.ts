@@ -5,7 +5,7 @@ import { TEXT } from '#texts';
 
 /** Whether the player has the task's level; if not, he is told. */
 export function checkTaskLevel(task: s_task_item): boolean {
-    return MainCommon.CheckOpen(task.open_lev, 1, true, ui.text(TEXT.opensAtTaskLevel, task.open_lev));
+    return MainCommon.requireLevel(task.open_lev, ui.text(TEXT.opensAtTaskLevel, task.open_lev));
 }
 
 /** Leads to the feature that a task is about. There the main line has its hand, and other tasks a marker if they ask for one. */

@@ -67,7 +67,7 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
         if (!skin || !task) return;
         showSpeaker(skin.speaker, task.NpcName, task.Img, task.detail_desc || task.done_desc);
         ui.SetText(skin.title, task.title);
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(task.gift_id), skin, 'reward', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(task.gift_id), skin, 'reward');
         ui.SetBtnText(
             skin.get_reward,
             ui.text(this.isGuided && !this.isLast ? TEXT.claimAndGoOn : task.chapter === 1 ? TEXT.acceptGuideAward : TEXT.claimGuideAward),

@@ -61,7 +61,7 @@ export class WndGetPet extends WndBase<LevelGiftSkin> {
             return this.SimpleClose();
         }
         ui.SetText(skin.lev_req, task.gift_title);
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(task.gift_id), skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(task.gift_id), skin, 'item');
         const system = sys_open.Ins.Query(task.ach_val1);
         if (!system) return;
         ui.SetText(skin.battle_power, MainCommon.MoneyFormate(system.bp));

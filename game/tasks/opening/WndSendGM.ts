@@ -48,7 +48,7 @@ export class WndSendGM extends WndBase<SendGodMercenarySkin> {
             card = gift
                 .map(it => (it.itemtype === ITEM.card ? s_card.Ins.Query(it.item_data) : s_card.Ins.QueryByActItem(it.itemtype)))
                 .find(Boolean);
-        MainCommon.ShowGiftAuto(gift, skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(gift, skin, 'item');
         ui.SetText(skin.condition, task.gift_title);
         if (!card) return;
         ui.SetText(skin.card_name, card.name);

@@ -40,7 +40,7 @@ export class WndTaskPrgShow extends WndBase<CollectProgressSkin> {
             passed = getTimer() - this.startTime,
             part = Math.min(1, passed / COLLECT_MS);
         if (!skin) return;
-        ui.SetPrgInfo(skin.pro, 100 * part, 100, 0, false, 0, false);
+        ui.fillBar(skin.pro, 100 * part, 100);
         skin.move.x = skin.pro.x + skin.pro.width * part - skin.move.width / 2;
         if (passed >= COLLECT_MS + LINGER_MS) this.finish();
     }

@@ -246,7 +246,7 @@ export class TaskMgr {
         if (!task?.IsDone() || task.ach_val1 <= UserDataMgr.Ins.GetData(USER_DATA.lastLevelGift)) return false;
         if (task.task_type === TASK_TYPE.levelShow) WndLevGet.Ins.CheckOpen();
         // This request is never repeated, so it must outlive a lost connection.
-        MsgML.createGetTaskReward(task.task_type, task.chapter, task.task_order).send(true, true, true);
+        MsgML.createGetTaskReward(task.task_type, task.chapter, task.task_order).sendReliably();
         UserDataMgr.Ins.SetData(USER_DATA.lastLevelGift, task.ach_val1);
         return true;
     }

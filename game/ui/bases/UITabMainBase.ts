@@ -144,7 +144,7 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
 
     /** Whether the current tab is open for the player; shows a toast when it isn't. */
     CheckOpnLev(_type?: number): boolean {
-        return MainCommon.CheckOpen(this.GetOpnLev(this.curType), this.GetOpnDay(this.curType), true);
+        return MainCommon.requireOpen(this.GetOpnLev(this.curType), this.GetOpnDay(this.curType));
     }
 
     GetOpnLev(type: number): number {

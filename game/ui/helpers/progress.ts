@@ -38,6 +38,16 @@ export function SetPrgInfo(
     if (withText) SetPrgText(bar, `${value}/${maximum}`);
 }
 
+/** Jumps to the value, and leaves the text on the bar as it is. */
+export function fillBar(bar: Bar, value: number, maximum: number): void {
+    SetPrgInfo(bar, value, maximum, 0, false, 0, false);
+}
+
+/** Jumps to the value, with "value/maximum" written on the bar. */
+export function fillBarWithCount(bar: Bar, value: number, maximum: number): void {
+    SetPrgInfo(bar, value, maximum, 0, false);
+}
+
 /** With a text of its own. */
 export function SetPrgCustomText(bar: Bar, value: number, maximum: number, text: string | number): void {
     SetPrgInfo(bar, value, maximum, 0, true, undefined, false);

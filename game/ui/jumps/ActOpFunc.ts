@@ -80,7 +80,7 @@ export function ActOpFunc(goType: number, param = 0): void {
             return left > 0 ? ui.openFor(WND.yearBoss) : void ui.refuse(left < 0 ? TEXT.eventNotBegun : TEXT.eventTimeOver);
         }
         case GO_TYPE.treasureWheel:
-            return isOpen(MAINCITY_SECOND_BATCH_SHOW_LEV) ? ui.openFor(WND.treasureWheel) : undefined;
+            return MainCommon.requireLevel(MAINCITY_SECOND_BATCH_SHOW_LEV) ? ui.openFor(WND.treasureWheel) : undefined;
         case GO_TYPE.recharge:
             return void CfgOpFunc(JUMP.recharge);
         case GO_TYPE.chapterTasks:
@@ -90,20 +90,21 @@ export function ActOpFunc(goType: number, param = 0): void {
         case GO_TYPE.firstRecharge:
             return void CfgOpFunc(JUMP.firstRechargeStep);
         case GO_TYPE.openingBoss:
-            return isOpen(SVR_BOSS_OPEN_LEV) ? ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, ACTIVITY.openingBoss) : undefined;
+            return MainCommon.requireLevel(SVR_BOSS_OPEN_LEV)
+                ? ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, ACTIVITY.openingBoss)
+                : undefined;
         case GO_TYPE.recruit:
-            if (isOpen(GOD_MER_OPEN_LEV)) ui.callWndFn(WND.recruit, 'OpenByGiftType', s_card.Ins.Query(param)?.activate_item ?? 0);
+            if (MainCommon.requireLevel(GOD_MER_OPEN_LEV))
+                ui.callWndFn(WND.recruit, 'OpenByGiftType', s_card.Ins.Query(param)?.activate_item ?? 0);
             return;
         case GO_TYPE.godCalls:
-            return isOpen(GOD_MER_OPEN_LEV) ? ui.openFor(WND.callList, SHOP.mateCalls) : undefined;
+            return MainCommon.requireLevel(GOD_MER_OPEN_LEV) ? ui.openFor(WND.callList, SHOP.mateCalls) : undefined;
         case GO_TYPE.dailyActivity:
             return void CfgOpFunc(JUMP.dailyActivity);
         case GO_TYPE.godKingAltar:
             return void ui.callWndFn(WND.mainCity, 'onGodKingAltar');
     }
 }
-
-const isOpen = (lev: number) => MainCommon.CheckOpen(lev, 1, true);
 
 /** The offers of the flash sale come in an order: first a title, at last a pet. @param isTitle the player comes for the title */
 function flashSale(isTitle: number): void {

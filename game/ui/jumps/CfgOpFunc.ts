@@ -110,7 +110,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.taskHero]: to(WND.role, ROLE_TAB.hero),
     [JUMP.taskSkills]: to(WND.jobHub, JOB_TAB.skills), // the hero's skills
     [JUMP.taskFreeGodMercenary]: to(WND.freeGodMercenary), // the god mercenary that is given away
-    [JUMP.taskRecruit]: needs(WND.recruit, () => (MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) ? open(WND.recruit) : 0)),
+    [JUMP.taskRecruit]: needs(WND.recruit, () => (MainCommon.requireLevel(GOD_MER_RES_OPEN_LEV) ? open(WND.recruit) : 0)),
     // Levels, which the team earns by itself until the role's rank holds it back.
     [JUMP.taskLevels]: () =>
         isHeldByRank() ? open(WND.roleRankUp) : toStage(() => done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))),

@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ACT_TYPE, ATTR, BattleMgr, ownAttr, s_map, s_sys_open_limit, SYSTEM, type s_map_item } from '#game';
+import { ACT_TYPE, ATTR, BattleMgr, MainCommon, ownAttr, s_map, SYSTEM, type s_map_item } from '#game';
 
 /** The treasure map for the player's level. */
 export const treasureGround = (): s_map_item | undefined => s_map.Ins.QueryByLev(ACT_TYPE.treasureMap, ownAttr(ATTR.level));
@@ -7,7 +7,7 @@ export const treasureGround = (): s_map_item | undefined => s_map.Ins.QueryByLev
 /** Leads the team to the treasure map. While that is closed the player is told. */
 export function enterTreasureMap(): void {
     const map = treasureGround();
-    if (!map || !s_sys_open_limit.Ins.checkOpen(SYSTEM.treasureMap, true)) return;
+    if (!map || !MainCommon.requireSystem(SYSTEM.treasureMap)) return;
     UIMgr.Ins.CloseAllWindow();
     BattleMgr.Ins.TryEnterMap(map);
 }

@@ -24,7 +24,7 @@ export class RollToSave {
         show(true);
         ReconnetMgr.Ins.whenAnswered(() => {
             if (!question) return show(false);
-            question.send(true, true, true);
+            question.sendReliably();
             ReconnetMgr.Ins.whenAnswered(() => show(false), question);
         }, roll);
     }

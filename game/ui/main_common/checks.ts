@@ -71,6 +71,35 @@ export function CheckFreeVipLev(lev: number, showTip = false): boolean {
     return (FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0) >= lev || (showTip && ui.refuse(TEXT.needsFreeVip, lev));
 }
 
+// What an action takes: each of these tells the player what is missing.
+
+/** @param why in place of the usual reason */
+export function requireLevel(lev = 1, why?: string): boolean {
+    return CheckOpen(lev, 1, true, why);
+}
+
+/** The player's level, and the days since the server's launch. */
+export function requireOpen(lev: number, day: number): boolean {
+    return CheckOpen(lev, day, true);
+}
+
+/** All that one of the `SYSTEM`s takes. */
+export function requireSystem(system: number): boolean {
+    const showTip = true;
+    return s_sys_open_limit.Ins.checkOpen(system, showTip);
+}
+
+export function requireVip(lev: number): boolean {
+    return CheckVipLev(lev, true);
+}
+
+/** Offers ways to get what is missing. */
+export function requireItems(itemType: number, count: number): boolean {
+    return CheckItemNumWithTip(itemType, count, true);
+}
+
+// Cards
+
 export function GetHeroTypeOpenLev(mainType: number): number {
     if (mainType === CARD_KIND.ring) return MARRIAGE_OPN_LEV;
     return mainType in GROWTH_SYSTEMS ? s_sys_open_limit.Ins.getLev(GROWTH_SYSTEMS[mainType]) || 1 : 0;

@@ -258,7 +258,8 @@ export function setMasterComponent(slot: Slot<MasterParts>, kind: number): void 
         const value = EquipMgr.Ins.getMasterNextValue(kind, next),
             max = EquipMgr.Ins.getMasterNextMaxValue(kind, next);
         // `master_rate` has the count.
-        ui.SetPrgInfo(slot.pro, value, max, 0, true, undefined, false);
+        ui.SetPrgMaxVal(slot.pro, max);
+        ui.SetPrgVal(slot.pro, value);
         ui.SetStr(slot.master_rate, TEXT.countOfMost, value, max);
     }
     const reached = !!next && EquipMgr.Ins.CheckMaster(kind, next.mLev, next.mQua);

@@ -107,6 +107,16 @@ export function ShowGiftAuto<S extends object, P extends string, E extends strin
     });
 }
 
+/** As `ShowGiftAuto`, with the effects of the qualities. */
+export function showGiftWithEffects<S extends object, P extends string>(
+    gifts: Gifts,
+    container: S | null | undefined,
+    prefix: Prefix<S, P>,
+    first = 1,
+): void {
+    ShowGiftAuto<S, P>(gifts, container, prefix, '', first, true);
+}
+
 /** Empties the parts that `ShowGiftAuto` will fill. */
 export function InitGiftAuto<S extends object, P extends string>(container: S | null | undefined, prefix: Prefix<S, P>): void {
     ShowGiftAuto<S, P>(null, container, prefix);

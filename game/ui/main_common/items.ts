@@ -3,13 +3,13 @@ import { UIEffect, type IEffectBase } from '#core';
 import {
     ANI_EFFECT_MIN_QUALITY,
     GetCardColorByQua,
-    GetColorByQua,
     GetStrLen,
     GetStrokeColorByQua,
     isPaleQualityColor,
     IconInfoMgr,
     ITEM,
     ITEM_ATTR,
+    qualityColorOnPaper,
     s_card,
     s_item_type,
     ui,
@@ -251,7 +251,7 @@ function setName(isShort: boolean, ...[label, itemType, cardType = 0, fallbackId
         ui.SetAllTextAttr(
             label,
             isShort && GetStrLen(name) > SHORT_WIDTH ? `${name.slice(0, SHORT_LENGTH)}..` : name,
-            card ? GetCardColorByQua(quality) : GetColorByQua(quality, true),
+            card ? GetCardColorByQua(quality) : qualityColorOnPaper(quality),
         );
     if (!isShort || !row) return;
     const outlined = !!card && quality >= OUTLINED && isPaleQualityColor(label.textColor as number);

@@ -1,5 +1,5 @@
 import type { Label } from '#engine';
-import { durationText, GetColorByQua, goTimerSAuto, GUILD_JOB, PAPER_COLOR, s_card, SerTimeMgr, ui, type ByNum } from '#game';
+import { durationText, goTimerSAuto, GUILD_JOB, PAPER_COLOR, qualityColorOnPaper, s_card, SerTimeMgr, ui, type ByNum } from '#game';
 
 const WAN = 10000,
     YI = 100000000,
@@ -82,7 +82,7 @@ export function setTextByColorInfo(label: Label | null | undefined, text: string
     ui.SetAllTextAttr(
         label,
         text,
-        kind === COLOR_KIND.guildJob ? (JOB_COLORS[entry] ?? JOB_COLORS[GUILD_JOB.member]) : GetColorByQua(entry, true),
+        kind === COLOR_KIND.guildJob ? (JOB_COLORS[entry] ?? JOB_COLORS[GUILD_JOB.member]) : qualityColorOnPaper(entry),
     );
 }
 

@@ -359,6 +359,11 @@ export function SetCardSkillIcon(slot: SkillSlot, skillId: number, locked = true
     showLevel(slot, skillId, !row ? 0 : showMax ? s_skill.Ins.GetSkillMaxLev(skillId) : row.GetLev(skillId), !!row);
 }
 
+/** A card's skill without a lock. */
+export function showCardSkill(slot: SkillSlot, skillId: number, cardAttr = 0): void {
+    SetCardSkillIcon(slot, skillId, false, cardAttr);
+}
+
 /** A skill by itself. @param mainType kind of the card that its tip speaks of @param flag takes the corner mark of amulet skills */
 export function SetSkillBySkillId(slot: SkillSlot, skillId: number, mainType = 0, flag = false): void {
     const row = rowOf(skillId);

@@ -113,7 +113,7 @@ export class WndBattle extends WndBase<BattleSkin> {
         // Experience piles up while the role's rank holds the level back.
         const held = Math.min(need, VQComAttrMgr.Ins.QueryAmount(ITEM.exp)),
             bar = this.curSkin?.pro;
-        ui.SetPrgInfo(bar, held, need, 0, false);
+        ui.fillBarWithCount(bar, held, need);
         ui.SetPrgText(bar, isHeldByRank() ? ui.text(TEXT.promote) : `${need ? Math.floor((held * 100) / need) : 0}%`);
     }
 

@@ -133,7 +133,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
                     const tasks = TaskMgr.Ins,
                         type = TASK_TYPE.biography,
                         chapter = tasks.GetFirstDoChapter(type, tasks.needGo);
-                    ui.SetPrgInfo(pro1, tasks.GetDoneInChapter(type, chapter), s_task.Ins.QueryByChapater(type, chapter).length, 0, false);
+                    ui.fillBarWithCount(pro1, tasks.GetDoneInChapter(type, chapter), s_task.Ins.QueryByChapater(type, chapter).length);
                     ui.SetStr(gift, TEXT.biographyChapter, chapter);
                 },
                 on: { attrs: [ATTR.level], events: [EVT_TASK_CHAPTER], tasks: [TASK_TYPE.biography] },
@@ -176,7 +176,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
         const offline = OfflineGiftMgr.Ins,
             tier = offline.getEntryShow(),
             chest = OFFLINE_GIFT.entry_show_db;
-        ui.SetPrgInfo(pro2, offline.total_idle_time, offline.getMaxOfflineTime(), 0, false, undefined, false);
+        ui.fillBar(pro2, offline.total_idle_time, offline.getMaxOfflineTime());
         ui.SetImg(bt_an, tier.btn);
         ui.SetAlpha(bt_an, offline.canGet() ? 1 : 0.5);
         ui.ShowCtrl(flag, offline.total_idle_time >= offline.getMaxOfflineTime());

@@ -331,7 +331,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         if (!this.chain?.checkLev(true)) return this.renew('Auto_fight');
         if (!guidePassed()) ui.refuse(TEXT.autoFightAfterGuide);
         else if (this.CheckIsMaxMap()) ui.refuse(TEXT.allBossesBeaten);
-        if (!guidePassed() || this.CheckIsMaxMap() || !MainCommon.CheckTeamLev(AUTO_BOSS_OPEN_LEV, true)) return this.CloseAutoboss();
+        if (!guidePassed() || this.CheckIsMaxMap() || !MainCommon.requireLevel(AUTO_BOSS_OPEN_LEV)) return this.CloseAutoboss();
         Observer.dispatchEvent(EVT_AUTO_MODE);
         AutoBattleMgr.Ins.OnOtherAuto(ACT_TYPE.stageBoss);
         this.setAutoBoss(true, true);

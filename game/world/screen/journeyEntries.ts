@@ -95,7 +95,7 @@ export function journeyEntries(): EntryRows<BattleChatSkin> {
             draw({ tanxian, tanxian_left_time, full }) {
                 const points = VQComAttrMgr.Ins.QueryAmount(ITEM.voyagePoints),
                     most = s_free_vip.Ins.Query(FreeVipMgr.Ins.GetLevel())?.voyage_point_max || GOD_EXPLORE_EXP_MAX;
-                ui.SetPrgInfo(tanxian, points, most, 0, false, undefined, false);
+                ui.fillBar(tanxian, points, most);
                 // The bar tells the share; it has no room for both numbers.
                 ui.SetText(tanxian_left_time, points);
                 ui.ShowCtrl(full, points >= most);

@@ -57,7 +57,7 @@ export interface AreaBossesParts {
 /** Opens the players by their damage to a boss. */
 export function openDamageRank(mapId: number, rankType: number = RANK_TYPE.mapBoss): void {
     Wnd_bossHurt_rank.Ins.SetMapId(mapId);
-    MsgCard2.CreateQueryRankInfo(rankType, 0, 19, mapId).send(true, true, true);
+    MsgCard2.CreateQueryRankInfo(rankType, 0, 19, mapId).sendReliably();
     ui.openFor(WND.bossDamageRank);
 }
 

@@ -141,7 +141,7 @@ export class BossHelpMgr {
             // A request for the god trial that runs must not cut this one short.
             VQTimerMgr.Ins.Register(this.ReqQuit, this, RBOSS_HELP_DEL_CD * 1000, WITHDRAWALS);
         } else this.lastReqHelpTS2 = now;
-        MsgML.createReqBossHelp(mapId, choice).send(true, true, true);
+        MsgML.createReqBossHelp(mapId, choice).sendReliably();
         Observer.dispatchEvent(EVT_BOSS_HELP);
     }
 

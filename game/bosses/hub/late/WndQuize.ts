@@ -301,12 +301,12 @@ export class WndQuize extends WndBase<TimedHubSkin> {
     private drawn = '';
 
     openFor(): void {
-        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.timedActivities, true)) UIMgr.Ins.OpenWindow(WND.timedActivityHub);
+        if (MainCommon.requireSystem(SYSTEM.timedActivities)) UIMgr.Ins.OpenWindow(WND.timedActivityHub);
     }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList(this.curSkin?.list, [], HubActivityTbl, null, true);
+        ui.InitList(this.curSkin?.list, [], HubActivityTbl);
     }
 
     override OnInit(): void {

@@ -92,6 +92,6 @@ class HuntAchieveTbl extends BaseItemRenderer<HuntGoalRowSkin, s_achieve_item> {
             parts.btn_yes,
             ui.text(isDone ? TEXT.alreadyClaimed : canGet ? TEXT.claimAchievementAward : goal.GoId ? TEXT.goToTask : TEXT.goalNotReached),
         );
-        MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(goal.GiftArr, parts, 'item');
     }
 }

@@ -113,7 +113,7 @@ export class AuctionAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_hunt_a
     override OnDataChg(): void {
         const { parts, data: band } = this;
         ui.SetText(parts.pos, bandText(band.param1, band.param2));
-        MainCommon.ShowGiftAuto(band.shownItems, parts, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(band.shownItems, parts, 'item');
         MainCommon.showRankUITbl(parts, band.param2, 'rankImg', 'bg');
     }
 }
@@ -129,7 +129,7 @@ class MemberAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos_awar
     override OnDataChg(): void {
         const { parts, data: band } = this;
         ui.SetText(parts.pos, bandText(band.high_pos, band.low_pos));
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(this.gift), parts, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(this.gift), parts, 'item');
         MainCommon.showRankUITbl(parts, band.high_pos, 'rankImg', 'bg');
     }
 }

@@ -119,7 +119,7 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
         const { done, all, price } = this.today;
         if (this.hindrance || !hasRoomForAwards()) return;
         if (done >= all) ui.refuse(TEXT.noOpeningBossFightsLeft);
-        else if (MainCommon.CheckItemNumWithTip(ITEM.eightDayBossItem, price, true)) BattleMgr.Ins.ReqActivityBattle(this.shown, this.type);
+        else if (MainCommon.requireItems(ITEM.eightDayBossItem, price)) BattleMgr.Ins.ReqActivityBattle(this.shown, this.type);
     }
 }
 

@@ -184,12 +184,12 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         ui.SetStr(skin.cooldown, TEXT.relicFightsLeft, `${record.RemainAmount}/${MAX_CIRCLE_BOSS_TIMES}`);
         ui.ShowCtrl(skin.add, record.RemainAmount <= 0 && isOpen);
         ui.SetStr(skin.phase, TEXT.relicFloor, record.nAmount + 1);
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item', '', 0, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item', 0);
         ui.SetStr(skin.lv_txt, TEXT.relicLevelBand, this.levelBand);
         ui.SetPrgCustomText(skin.pro, current, most, `${current}/${most}`);
         ui.ShowCtrl(skin.lev_tip_desc, !isOpen);
         ui.SetStr(skin.lev_tip_desc, TEXT.relicNeedsLevel, this.getOpnLev());
-        ui.toggleAbleShow(skin.fight, isOpen, () => MainCommon.CheckTeamLev(this.getOpnLev(), true));
+        ui.toggleAbleShow(skin.fight, isOpen, () => MainCommon.requireLevel(this.getOpnLev()));
         ui.SetBtnText(skin.fight, ui.text(record.IsPhaseMax ? TEXT.exploreRelicAgain : TEXT.fight));
         ui.ShowCtrl(skin.resetC, this.hasReset && !record.IsPhaseMax);
         ui.ShowCtrl(skin.bt_one_key, !record.IsPhaseMax);
@@ -206,7 +206,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     /** @param isAuto the automatic mode begins it */
     private OnFight(isAuto: boolean): void {
         const { record } = this;
-        if (!MainCommon.CheckTeamLev(this.getOpnLev(), true) || !record) return;
+        if (!MainCommon.requireLevel(this.getOpnLev()) || !record) return;
         if (record.IsPhaseMax) return this.OnResetPro();
         const map = s_map.Ins.Query(record.nPhase);
         // Another fight is refused while one runs.
@@ -232,10 +232,10 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     /** Whether all circles that are left may be cleared at once. */
     protected checkOneKey(): boolean {
         const { record } = this;
-        if (!MainCommon.CheckTeamLev(this.getOpnLev(), true) || !record) return false;
+        if (!MainCommon.requireLevel(this.getOpnLev()) || !record) return false;
         if (record.IsPhaseMax) return ui.refuse(TEXT.allRelicFloorsDone);
         this.setAutoBoss(false);
-        return MainCommon.CheckVipLev(this.getNeedVip(), true);
+        return MainCommon.requireVip(this.getNeedVip());
     }
 
     protected onOneKey(): void {

@@ -78,5 +78,5 @@ export class WndGodRelic extends WndCircleBoss {
 }
 
 export function openRelicExchange(): void {
-    if (MainCommon.CheckOpen(GOD_RELIC_OPEN_LEV, 1, true)) ui.openFor(WND.godRelicExchange);
+    if (MainCommon.requireLevel(GOD_RELIC_OPEN_LEV)) ui.openFor(WND.godRelicExchange);
 }

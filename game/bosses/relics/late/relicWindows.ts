@@ -195,7 +195,7 @@ export class WndGodRelicConvert extends WndBase<RelicExchangeSkin> {
 
     private doConvert(paysMoney: boolean): void {
         const { money, price } = this.missing;
-        if (price && !MainCommon.CheckItemNumWithTip(money, price, true)) return;
+        if (price && !MainCommon.requireItems(money, price)) return;
         MsgVX3.CircleBossAwardReq(paysMoney).send();
     }
 }

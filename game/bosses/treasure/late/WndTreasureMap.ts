@@ -244,7 +244,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
 
     /** The award of a map is known: it is drawn, or taken at once. */
     private retGet(): void {
-        if (ui.IsSelected(this.curSkin?.auto1)) MsgVX.GetTMAward().send(true, true, true);
+        if (ui.IsSelected(this.curSkin?.auto1)) MsgVX.GetTMAward().sendReliably();
         else ui.openFor(WND.treasureMapDraw);
     }
 

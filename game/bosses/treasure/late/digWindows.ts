@@ -115,7 +115,7 @@ export class WndTMGet extends WndBase<TMGetSkin> {
 
     private claim(): void {
         this.hasGet = true;
-        MsgVX.GetTMAward().send(true, true, true);
+        MsgVX.GetTMAward().sendReliably();
     }
 
     private tick(): void {

@@ -126,7 +126,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
 
     private onBuy(n: number): void {
         const good = this.goods[n - 1];
-        if (!good || !MainCommon.CheckItemNumWithTip(good.usCellType, good.unCellPrice, true)) return;
+        if (!good || !MainCommon.requireItems(good.usCellType, good.unCellPrice)) return;
         if (good.usCellType !== ITEM.premiumMoney) return void VQShopMgr.Ins.sendOrder(good, 1);
         askToPay(
             () =>
@@ -139,7 +139,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
 
     private onBuyAll(): void {
         const { discounted } = this.allBuyCost();
-        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, discounted, true)) return;
+        if (!MainCommon.requireItems(ITEM.premiumMoney, discounted)) return;
         askToPay(
             () => (discounted === this.allBuyCost().discounted ? priceQuestion(ITEM.premiumMoney, discounted) : ''),
             () => MsgVX2.ShopOneKeyBuy(SHOP.treasureMap).send(),

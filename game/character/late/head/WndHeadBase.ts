@@ -126,7 +126,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
     private onPromote(): void {
         const state = headRank();
         if (!state?.isFull) this.step();
-        else if (state.item && MainCommon.CheckItemNumWithTip(state.item, state.count, true)) MsgML2.AskRankBreak(state.card.ID).send();
+        else if (state.item && MainCommon.requireItems(state.item, state.count)) MsgML2.AskRankBreak(state.card.ID).send();
     }
 
     private onOneKey(): void {
@@ -147,7 +147,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
     /** Returns whether a request went out. */
     private step(): boolean {
         const state = headRank();
-        if (!state?.item || state.isFull || !MainCommon.CheckItemNumWithTip(state.item, state.count, true)) return false;
+        if (!state?.item || state.isFull || !MainCommon.requireItems(state.item, state.count)) return false;
         MsgML.CreateMerCardRankUpReq(state.card.ID, 0, 0).send();
         this.oneKey.isLeving = true;
         return true;

@@ -37,7 +37,7 @@ export class WndJobGrowthEntries extends WndBase<JobGrowthSkin> {
         super.OnCreateWindow();
         for (const { part, system, jump } of this.entries)
             this.AddEvtObj(part, () => {
-                if (!s_sys_open_limit.Ins.checkOpen(system, true)) return;
+                if (!MainCommon.requireSystem(system)) return;
                 WndJobChangeMain.Ins.SimpleClose();
                 CfgOpFunc(jump);
             });

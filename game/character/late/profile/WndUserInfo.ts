@@ -70,7 +70,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         });
         this.AddEvt('setting', () => ui.openFor(WND.gameSettings));
         this.AddEvt('touxiang', () => ui.openFor(WND.decorations));
-        this.AddEvt('change_pro', () => MainCommon.CheckItemNumWithTip(ITEM.jobChangeItem, 1, true) && CfgOpFunc(JUMP.jobChange));
+        this.AddEvt('change_pro', () => MainCommon.requireItems(ITEM.jobChangeItem, 1) && CfgOpFunc(JUMP.jobChange));
         this.AddEvt('checkBGM', this.onMusic, this, Event.CHANGE);
         this.AddEvt('bt_marriage', () =>
             WndConfirm.Ins.openFor(ui.text(TEXT.askDivorce), YES_NO, this, () => MarriageMgr.Ins.askDivorce()),

@@ -25,7 +25,7 @@ export class WndRoleSkillReset extends WndBase<RoleSkillResetSkin> {
 
     private onReset(): void {
         const { itemtype, item_data } = ROLE_SKILL.reset_cost;
-        if (!MainCommon.CheckItemNumWithTip(itemtype, item_data, true)) return;
+        if (!MainCommon.requireItems(itemtype, item_data)) return;
         if (MsgVX2.AskPlayerSkillReset().send()) this.SimpleClose();
     }
 }

@@ -119,7 +119,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
         ui.SetText(skin.ys_name, row.desc);
         showAttrRows(skin, { row: 'total', name: 'property', value: 'property_value' }, row.bobj);
         MainCommon.SetStarG(skin, isTop ? STARS : Math.floor(Exp / (row.total_exp / STARS)), STARS);
-        ui.SetPrgInfo(skin.prg, Exp % perStar, perStar, 0, false);
+        ui.fillBarWithCount(skin.prg, Exp % perStar, perStar);
         MainCommon.SetItemById(skin.cost_item, row.cost_item);
         MainCommon.SetItemNum(skin.cost_num, row.cost_item, row.cost_num);
         ui.RefreshVisibleListData(skin.list);
@@ -155,7 +155,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
     private feed(): boolean {
         const { Lev } = SoulMgr.Ins,
             row = s_spirit.Ins.Query(Lev + 1) && s_spirit.Ins.Query(Lev),
-            canFeed = !!row && MainCommon.CheckItemNumWithTip(row.cost_item, row.cost_num, true);
+            canFeed = !!row && MainCommon.requireItems(row.cost_item, row.cost_num);
         if (!canFeed) {
             this.setAuto(false);
             return false;

@@ -233,8 +233,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
             () =>
                 this.isOpen && DicMgr.Ins.GetBuyState(this.board) < card ? ui.text(question, price, s_item_type.Ins.QueryName(item)) : '',
             () => {
-                if (MainCommon.CheckItemNumWithTip(item, price, true))
-                    (card === 1 ? MsgML2.BuyDiceCard1 : MsgML2.BuyDiceCard2)(this.board).send();
+                if (MainCommon.requireItems(item, price)) (card === 1 ? MsgML2.BuyDiceCard1 : MsgML2.BuyDiceCard2)(this.board).send();
             },
         );
     }

@@ -255,7 +255,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
         if (state >= ESCORT.idle) ui.openFor(WND.escortCartChoice);
         else if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) ui.refuse(TEXT.escortNeedsVip, DART_ONE_KEY_VIP_LEV);
         else if (!mgr().oneKeyCost) MsgQOLM.OneKeyShipDartReq().send();
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, mgr().oneKeyCost, true))
+        else if (MainCommon.requireItems(ITEM.premiumMoney, mgr().oneKeyCost))
             askToPay(
                 () => (mgr().isDarting() ? ui.text(TEXT.askPayEscortFinish, mgr().oneKeyCost) : ''),
                 () => MsgQOLM.OneKeyShipDartReq().send(),

@@ -78,7 +78,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList(this.board?.list1, [], HealthPosIconTbl, lineupLayout(), true);
+        ui.InitList(this.board?.list1, [], HealthPosIconTbl, lineupLayout());
         this.AddRbtEvt('bth_zs', () => {
             this.tab = ui.GetSelectionVal(this.curSkin?.bth_zs);
             this.OnUpdateUI();

@@ -74,6 +74,6 @@ export class WndFastFight extends WndBase<FastFightSkin> {
         if (WndBag.Ins.HasCellNum() < CELLS_NEEDED)
             WndConfirm.Ins.openForFilter(ui.text(TEXT.askTidyBag, CELLS_NEEDED), YES_NO, null, () => CfgOpFunc(JUMP.bag));
         else if (!this.left) ui.refuse(TEXT.noFastFightsLeft);
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) MsgML.createRapidFight().send();
+        else if (MainCommon.requireItems(ITEM.premiumMoney, this.price)) MsgML.createRapidFight().send();
     }
 }

@@ -179,7 +179,7 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
         if (!today) return;
         if (!today.isFree) {
             if (today.buyable <= 0) ui.refuse(TEXT.noMaterialPurchasesLeft);
-            else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MATERIAL_MAP_COST, true) && hasRoomForAwards())
+            else if (MainCommon.requireItems(ITEM.premiumMoney, MATERIAL_MAP_COST) && hasRoomForAwards())
                 askToPay(() => ui.text(TEXT.askPayMaterialSweep, MATERIAL_MAP_COST), sweep, CHOICE.sweepMaterials);
         } else if (!hasRoomForAwards()) return;
         else if (this.isEasy || today.wasPassed) sweep();

@@ -141,7 +141,7 @@ export class WndMine extends WndBase<MineMapSkin> {
     /** Shows the award for the first place of the day. */
     private updAward(): void {
         const gifts = s_hunt_auction.Ins.ofType(MINE_AWARDS.day)[0]?.shownItems ?? [];
-        MainCommon.ShowGiftAuto(gifts, this.curSkin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(gifts, this.curSkin, 'item');
         ui.SetText(this.curSkin?.myguildname, VQGuildMgr.Ins.GetMyGuildInfo()?.guildName ?? ui.text(TEXT.mineWithoutGuild));
     }
 

@@ -311,7 +311,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
     /** What costs nothing is done at once. */
     private askToPay({ key, text }: { key: ChoiceId; text: number }, price: () => number, act: (isPaid: boolean) => void): void {
         if (price() <= 0) return act(false);
-        const pay = () => MainCommon.CheckItemNumWithTip(CURRENCY, price(), true) && act(true);
+        const pay = () => MainCommon.requireItems(CURRENCY, price()) && act(true);
         WndSweepConfirm.Ins.askOrAct(() => (price() > 0 ? ui.text(text, price()) : ''), key, pay, false);
     }
 }

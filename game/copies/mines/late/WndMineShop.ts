@@ -40,7 +40,7 @@ export class WndMineShop extends WndShopBase<MineShopSkin> {
         this.AddClickCTEvt('get_new', this.onReset);
         this.AddEvt('get1', this.offerPrivilege);
         this.AddEvt('empty', () => MainCommon.ItemUnEnoughTips(ITEM.mineCurrency));
-        ui.InitList(this.curSkin?.list, [], ShopItemTbl, goodsLayout(), true);
+        ui.InitList(this.curSkin?.list, [], ShopItemTbl, goodsLayout());
     }
 
     override OnInit(): void {

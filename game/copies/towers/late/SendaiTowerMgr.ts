@@ -205,9 +205,7 @@ export class SendaiTowerMgr {
         if (!this.sweepsLeft()) return void ui.refuse(TEXT.noTrialSweepsLeft);
         const price = () => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.godTrialSweep, record()?.BuyAmount ?? 0);
         const sweep = () =>
-            MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price(), true) &&
-            hasRoomForAwards() &&
-            MsgML.CreateOneKeySweepReq(activityType).send();
+            MainCommon.requireItems(ITEM.premiumMoney, price()) && hasRoomForAwards() && MsgML.CreateOneKeySweepReq(activityType).send();
         if (price())
             askToPay(() => (this.sweepsLeft() && price() ? ui.text(TEXT.askPayTrialSweep, price()) : ''), sweep, CHOICE.sweepTrial);
         else sweep();

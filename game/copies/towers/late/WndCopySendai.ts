@@ -38,7 +38,7 @@ export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
     }
 
     openFor(type: number = ACT_TYPE.godTrial): void {
-        if (!MainCommon.CheckOpen(SENDAI_OPN_LEV, 1, true)) return;
+        if (!MainCommon.requireLevel(SENDAI_OPN_LEV)) return;
         this.actType = type;
         UIMgr.Ins.OpenWindow(WND.trialBossLadder);
     }

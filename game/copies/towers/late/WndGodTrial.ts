@@ -88,7 +88,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
     }
 
     openFor(): void {
-        if (MainCommon.CheckOpen(SENDAI_OPN_LEV, 1, true)) UIMgr.Ins.OpenWindow(WND.trialTower);
+        if (MainCommon.requireLevel(SENDAI_OPN_LEV)) UIMgr.Ins.OpenWindow(WND.trialTower);
     }
 
     override OnCreateWindow(): void {

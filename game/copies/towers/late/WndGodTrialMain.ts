@@ -34,8 +34,7 @@ export class WndGodTrialMain extends WndBase<GodTrialMainSkin> {
 
     /** While only the main tower is open, it opens in place of this window. */
     openFor(): void {
-        if (MainCommon.CheckOpen(SENDAI_OPN_LEV, 1, true))
-            UIMgr.Ins.OpenWindow(SendaiMgr.Ins.IsOpenElement() ? WND.trialHub : WND.trialTower);
+        if (MainCommon.requireLevel(SENDAI_OPN_LEV)) UIMgr.Ins.OpenWindow(SendaiMgr.Ins.IsOpenElement() ? WND.trialHub : WND.trialTower);
     }
 
     override OnCreateWindow(): void {

@@ -180,7 +180,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
                     ? ui.text(TEXT.askPayVoyageRefresh, GodExploreMgr.Ins.refreshPrice)
                     : '';
         if (payment !== REFRESH.money) send();
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, GodExploreMgr.Ins.refreshPrice, true))
+        else if (MainCommon.requireItems(ITEM.premiumMoney, GodExploreMgr.Ins.refreshPrice))
             askToPay(question, send, CHOICE.refreshVoyages);
     }
 
@@ -254,7 +254,7 @@ class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
             item = usesItem ? GOD_EXPLORE_SPEED_ITEM : ITEM.premiumMoney,
             count = usesItem ? 1 : task.price;
         if (!task.paidSeconds) return void MsgVX3.UserVoyageSpeedReq(true, task).send();
-        if (!MainCommon.CheckItemNumWithTip(item, count, true)) return;
+        if (!MainCommon.requireItems(item, count)) return;
         askToPay(
             () => (task.paidSeconds ? ui.text(TEXT.askPayVoyageFinish, usesItem ? 1 : task.price, s_item_type.Ins.QueryName(item)) : ''),
             () => MsgVX3.UserVoyageSpeedReq(usesItem, task).send(),

@@ -191,8 +191,7 @@ export abstract class WndGMComposeBase extends WndGearBase<AmuletBenchPageSkin> 
         const [first, second] = this.itemInfo;
         if (this.isRecast) {
             if (canPayAmuletRecast(first)) MsgVX3.AmuletRerollReq(first.ID).send();
-        } else if (MainCommon.CheckItemNumWithTip(ITEM.money, amuletPairPrice(first.TypeID), true))
-            MsgVX2.AmuletPairReq(first.ID, second.ID).send();
+        } else if (MainCommon.requireItems(ITEM.money, amuletPairPrice(first.TypeID))) MsgVX2.AmuletPairReq(first.ID, second.ID).send();
     }
 }
 

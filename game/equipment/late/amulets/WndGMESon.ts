@@ -56,7 +56,7 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
         super.OnCreateWindow();
         for (const slot of AMULET_SLOTS) this.AddEvtObj(partN(this.curSkin, 'hufu_g', slot), () => this.OnHufuClick(slot));
         this.AddEvt('go', () => {
-            if (!MainCommon.CheckTeamLev(s_sys_open_limit.Ins.getLev(SYSTEM.amulets), true)) return;
+            if (!MainCommon.requireLevel(s_sys_open_limit.Ins.getLev(SYSTEM.amulets))) return;
             this.SimpleClose();
             openAmuletWork(AMULET_WORK.starUp);
         });

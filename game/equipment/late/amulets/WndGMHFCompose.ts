@@ -330,7 +330,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             [step.costType2, step.costNum2],
             [ITEM.amuletProtect, +protect],
         ];
-        if (!costs.every(([type, count]) => !count || MainCommon.CheckItemNumWithTip(type, count, true))) return;
+        if (!costs.every(([type, count]) => !count || MainCommon.requireItems(type, count))) return;
         WndGMESTipCompose.Ins.setToComposedItem(target.ID);
         if (MsgVX.stSJAmuletComposeReq(target.ID, protect, step.selfNum, this.costItemInfoObj).send()) this.UseItemInfo = null;
     }

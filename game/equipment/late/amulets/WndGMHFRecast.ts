@@ -56,7 +56,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
 
     private askInfo(): void {
         // The request is sent again after a lost connection, on which a lock may have been lost.
-        if (this.reItemInfo) MsgVX2.AmuletRecastInfoReq(this.reItemInfo.ID).send(true, true, true);
+        if (this.reItemInfo) MsgVX2.AmuletRecastInfoReq(this.reItemInfo.ID).sendReliably();
     }
 
     override OnCreateWindow(): void {

@@ -105,7 +105,7 @@ export class WndStarshineAmuletSkillInherited extends WndStarshineWorkBase<Stars
         super.OnCreateWindow();
         this.AddEvt('hufu2', () => ui.openFor(WND.amuletChoice, AMULET_CHOICE.inheritance));
         this.AddClickCTEvt('chuancheng', () => {
-            if (!MainCommon.CheckItemNumWithTip(ITEM.recastStone, STARSHINE_AMULET_INHERITED_COST, true)) return;
+            if (!MainCommon.requireItems(ITEM.recastStone, STARSHINE_AMULET_INHERITED_COST)) return;
             if (!MsgVX3.ExchangeAmuletSkillReq(this.uid, this.giverUid).send()) return;
             // The same request once more would exchange the skills back.
             this.giverUid = 0;
@@ -264,7 +264,7 @@ export class WndStarshineAmuletChange extends WndStarshineWorkBase<StarshineElem
         if (choice < 1 || choice === current) return;
         const priceOf = (it: number) => [this.costOf(it)[1], s_item_type.Ins.QueryName(this.costOf(it)[0])],
             send = () => {
-                if (MainCommon.CheckItemNumWithTip(...this.costOf(choice), true))
+                if (MainCommon.requireItems(...this.costOf(choice)))
                     MsgVX3.AskSetAmuletType(this.uid, choice + StarShineAmuletMgr.Ins.ELEBEG).send();
             },
             confirm = () => askToPay(() => ui.text(TEXT.askConvertAmuletElement, ...priceOf(choice)), send, CHOICE.changeAmuletElement);

@@ -158,8 +158,7 @@ export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
     private enhance(): void {
         const piece = this.pieceAt(this.pos),
             next = piece && godPieceStep(piece.TypeID, levelOf(piece) + 1);
-        if (!next || !MainCommon.CheckTeamLev(next.user_lev, true) || !MainCommon.CheckItemNumWithTip(next.cost_item, next.cost_num, true))
-            return;
+        if (!next || !MainCommon.requireLevel(next.user_lev) || !MainCommon.requireItems(next.cost_item, next.cost_num)) return;
         const request = MsgVX.AskGMEquipEnhance(piece.ID),
             shine = () => UIEffect.AddEffectFront(this.curSkin?.ani, 'ui_qianghua', EFFECT_POS.center, 1);
         // The enhancement may fail.

@@ -124,7 +124,7 @@ export class WndJewelEquip extends WndBase<JewelEquipSkin> {
     private onLevelUp(slot: number): void {
         const jewels = NewJewelMgr.Ins,
             price = levelUpPrice(jewels.getUserJewelInfo(this.pos).getJewel(slot));
-        if (!jewels.canLevUp(this.pos, slot) || !MainCommon.CheckItemNumWithTip(ITEM.money, price, true)) return;
+        if (!jewels.canLevUp(this.pos, slot) || !MainCommon.requireItems(ITEM.money, price)) return;
         this.toRaise[slot] ??= jewels.getUserJewelInfo(this.pos).getJewel(slot);
         MsgQOLM.NewJewelLevUp(jewels.getJewelPos(this.pos, slot)).send();
     }

@@ -144,7 +144,7 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
     private mayEnhance(): boolean {
         const next = s_equip_enhance.Ins.QueryByEnhLev(this.pos, this.level + 1);
         if (!next) return false;
-        if (ownAttr(ATTR.level) >= next.user_lev_req) return MainCommon.CheckItemNumWithTip(next.cost_itemtype, next.cost_itemnum, true);
+        if (ownAttr(ATTR.level) >= next.user_lev_req) return MainCommon.requireItems(next.cost_itemtype, next.cost_itemnum);
         return ui.refuse(TEXT.enhancementNeedsLevel, next.user_lev_req);
     }
 
@@ -161,8 +161,8 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
         // The page of the last rank stays until its effect has played.
         if (!this.isCapped) return;
         const next = s_equip_magic_rank.Ins.QueryByRank(this.pos, this.rank + 1);
-        if (!next || !MainCommon.CheckItemNumWithTip(next.costType1, next.costNum1, true)) return;
-        if (MainCommon.CheckItemNumWithTip(next.costType2, next.costNum2, true)) MsgVX2.EquipPosMagicRankUpReq(this.pos).send();
+        if (!next || !MainCommon.requireItems(next.costType1, next.costNum1)) return;
+        if (MainCommon.requireItems(next.costType2, next.costNum2)) MsgVX2.EquipPosMagicRankUpReq(this.pos).send();
     }
 
     private onEnhanced(): void {

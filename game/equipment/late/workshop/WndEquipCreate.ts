@@ -95,7 +95,7 @@ export class WndEquipCreate extends WndForgeBase {
                 ),
             planNow = () => planFor(VQComAttrMgr.Ins.QueryAmount(ITEM.money)),
             plan = planNow();
-        if (plan.cut && !plan.money) return void MainCommon.CheckItemNumWithTip(ITEM.money, planFor().money, true);
+        if (plan.cut && !plan.money) return void MainCommon.requireItems(ITEM.money, planFor().money);
         if (!plan.cut && !plan.steps.length) return void ui.refuse(TEXT.noEquipmentToCompose);
         askToPay(
             () => ui.text(TEXT.askOneKeyComposeEquipment, planNow().money),

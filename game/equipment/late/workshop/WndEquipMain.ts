@@ -22,7 +22,7 @@ export class WndEquipMain extends UITabMainBase<EquipMainSkin> {
 
     /** @param params go to the tab's window */
     OpenFor(type: number = this.curType, ...params: unknown[]): void {
-        if (!MainCommon.CheckOpen(this.GetOpnLev(type), this.GetOpnDay(type), true)) return;
+        if (!MainCommon.requireOpen(this.GetOpnLev(type), this.GetOpnDay(type))) return;
         this.oType = type;
         this.params = params;
         UIMgr.Ins.OpenWindow(WND.equipmentWorkshop);

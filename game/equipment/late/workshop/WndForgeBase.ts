@@ -189,7 +189,7 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
         const { placed } = this;
         if (placed.length < FORGE_PLACES) return void ui.refuse(this.refusals.notFull);
         const recipe = this.recipeOf(placed[0].dInfo.TypeID);
-        if (recipe && MainCommon.CheckItemNumWithTip(recipe.costItem, recipe.costNum, true)) this.send(placed);
+        if (recipe && MainCommon.requireItems(recipe.costItem, recipe.costNum)) this.send(placed);
     }
 }
 

@@ -101,7 +101,7 @@ export class WndJewelsCompose2 extends WndBase<JewelComposeAllSkin> {
         if (!mayComposeAllJewels()) return;
         const { orders, total } = this;
         if (total <= 0) return void ui.refuse(TEXT.noJewelsToCompose);
-        if (!MainCommon.CheckItemNumWithTip(ITEM.money, total, true)) return;
+        if (!MainCommon.requireItems(ITEM.money, total)) return;
         if (MsgH5.OneKeyCreateClientSimulateResult(orders.length, Object.fromEntries(orders.map(order => [order.id, order]))).send())
             this.SimpleClose();
     }

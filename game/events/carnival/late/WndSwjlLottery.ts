@@ -144,7 +144,7 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
             price = count === 1 ? row.one_cost_num : row.ten_cost_num,
             { cost_item } = row;
         if (MainCommon.CheckItemNumEx(row.replace_cost_item, count)) return void draw();
-        const pay = () => MainCommon.CheckItemNumWithTip(cost_item, price, true) && draw();
+        const pay = () => MainCommon.requireItems(cost_item, price) && draw();
         askToPay(() => (!this.refusal ? ui.text(TEXT.askCarnivalDrawForPremium, price) : ''), pay, CHOICE.carnivalDraw);
     }
 }

@@ -105,7 +105,7 @@ export class WndSwjlLogin extends WndEventPage {
     private onBuy(index: number, item: number, count: number): void {
         const question = ui.text(TEXT.askBuyCarnivalPack, count, s_item_type.Ins.QueryName(item));
         const buy = () => {
-            if (MainCommon.CheckItemNumWithTip(item, count, true) && checkBagRoom()) MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send();
+            if (MainCommon.requireItems(item, count) && checkBagRoom()) MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send();
         };
         askToPay(() => (this.isNext(index) ? question : ''), buy);
     }
@@ -229,7 +229,7 @@ export class WndSwjlLotteryBox extends WndEventPage<CarnivalBoxSkin> {
     protected leftTime = carnivalLeft;
 
     protected showList(): void {
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(SWJL_CFG.luckey_box_gift).slice(0, BOX_ITEMS), this.curSkin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(SWJL_CFG.luckey_box_gift).slice(0, BOX_ITEMS), this.curSkin, 'item');
         ui.SetText(this.curSkin?.xybx_number, `×${drawsMade()}`);
     }
 }

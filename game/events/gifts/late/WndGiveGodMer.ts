@@ -66,7 +66,7 @@ export class WndGiveGodMer extends WndBase<GodGiftSkin> {
             ui.SetText(skin.card_name, card.name);
             MainCommon.ShowCardTrainModel(skin.model, card.mainType, card.id, card.init_rank);
         }
-        MainCommon.ShowGiftAuto(GIVE_GOD_MER_CFG.preview_awards, skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(GIVE_GOD_MER_CFG.preview_awards, skin, 'item');
         const [award] = s_gift.Ins.QueryImm(task.gift_id);
         if (award) MainCommon.SetItemById(skin.ward, award.itemtype, award.item_data);
         const goals = task.GetAchArr(),

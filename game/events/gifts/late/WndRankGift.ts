@@ -68,7 +68,7 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
         ui.ShowCtrl(skin.flag, !!step?.canGet);
         this.updTime();
         if (!step?.itemObj.length) return;
-        MainCommon.ShowGiftAuto(step.itemObj, skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(step.itemObj, skin, 'item');
         ui.SetStr(skin.gname, TEXT.goalReachRank, s_card.Ins.GetRankDesc(this.htype, step.maxPrg1));
         ui.SetBtnText(skin.get, ui.text(step.hasGet ? TEXT.alreadyClaimed : TEXT.claimAchievementAward));
         ui.toggleAbleShow(skin.get, step.canGet);

@@ -129,8 +129,8 @@ class LadderStepTbl extends BaseItemRenderer<LadderStepTblSkin, LadderStep> {
             isDone = gotFree && (!hasRecharged || (isOpen && gotPaid)),
             sells = gotFree && hasRecharged && !isOpen;
         ui.SetTextFlow(parts.title, title);
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(step.normal_giftId), parts, 'item', '', 1, true);
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(step.recharge_giftId), parts, 'recharge', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(step.normal_giftId), parts, 'item');
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(step.recharge_giftId), parts, 'recharge');
         ui.ShowCtrl(parts.lock, !isOpen);
         ui.ShowCtrl(parts.got1, gotFree);
         ui.ShowCtrl(parts.got2, isOpen && gotPaid);

@@ -31,6 +31,6 @@ export abstract class WndLadderPackage extends WndBase<LadderPackageSkin> {
         ui.ShowCtrl(skin.bt_buy, !!pkg);
         if (!pkg) return;
         ui.SetBtnText(skin.bt_buy, packagePriceText(pkg.id));
-        MainCommon.ShowGiftAuto(packageContents(pkg.id, s_gift.Ins.QueryImm(step.allRecharge_giftId)), skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(packageContents(pkg.id, s_gift.Ins.QueryImm(step.allRecharge_giftId)), skin, 'item');
     }
 }

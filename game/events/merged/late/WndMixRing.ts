@@ -107,7 +107,7 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
     }
 
     protected override showList(): void {
-        MainCommon.ShowGiftAuto(this.prizes, this.curSkin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(this.prizes, this.curSkin, 'item');
         this.updBtn();
         this.updLog();
     }

@@ -13,7 +13,6 @@ import {
     MIX_FUND_INVEST_COST,
     s_card,
     s_item_type,
-    s_sys_open_limit,
     SerTimeMgr,
     SYSTEM,
     ui,
@@ -363,7 +362,7 @@ export class WndMixRank extends WndMixRanking {
     protected override openRanking(): void {
         const mgr = RankTotalMgr.Ins,
             info = mgr.GetRankInfoByTopType(this.rankType);
-        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.totalRank, true) && info) ui.openFor(WND.totalRank, mgr.getTotalArrIndex(info));
+        if (MainCommon.requireSystem(SYSTEM.totalRank) && info) ui.openFor(WND.totalRank, mgr.getTotalArrIndex(info));
     }
     protected leftTime(): number {
         return SerTimeMgr.Ins.getLeftTimeToday();

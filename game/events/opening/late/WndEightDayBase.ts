@@ -14,8 +14,8 @@ import {
     getLeftTimeDaily,
     isBetween,
     LJHD_SETTLE_TIME,
+    MainCommon,
     partN,
-    s_sys_open_limit,
     SYSTEM,
     ui,
     VQShopMgr,
@@ -118,8 +118,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
 
     private jumpRank(): void {
         const { curRankInfo: ranking } = this;
-        if (ranking && s_sys_open_limit.Ins.checkOpen(SYSTEM.totalRank, true))
-            ui.openFor(WND.totalRank, RankTotalMgr.Ins.getTotalArrIndex(ranking));
+        if (ranking && MainCommon.requireSystem(SYSTEM.totalRank)) ui.openFor(WND.totalRank, RankTotalMgr.Ins.getTotalArrIndex(ranking));
     }
 
     protected override checkDataNeedRefresh(): void {

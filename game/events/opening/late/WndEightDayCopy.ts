@@ -55,7 +55,7 @@ export class WndEightDayCopy extends WndPageHub {
 
     /** @param id the activity to begin with; one that the group doesn't list means its first */
     override openFor(group: number = EVENT_GROUP.opening, id = 0): void {
-        if (id === ACTIVITY.openingBoss && !MainCommon.CheckOpen(SVR_BOSS_OPEN_LEV, 1, true)) return;
+        if (id === ACTIVITY.openingBoss && !MainCommon.requireLevel(SVR_BOSS_OPEN_LEV)) return;
         const shown = this.group;
         this.group = group;
         if (!this.leadTo(id)) this.group = shown;

@@ -98,7 +98,7 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
         const { curSkin: skin } = this,
             mgr = ExchangeKingMgr.Ins,
             canGet = mgr.ordinIsGet();
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(ORDINATION_GIFT), skin, 'award', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(ORDINATION_GIFT), skin, 'award');
         ui.SetBtnText(skin?.receive, ui.text(mgr.isRewardTaken ? TEXT.awardClaimed : TEXT.claimStepAward));
         ui.toggleAbleShow(skin?.receive, canGet, mgr.isRewardTaken ? TEXT.awardClaimed : TEXT.ordinationNeedsAllGods);
         ui.ShowCtrl(skin?.receive_flag, canGet);
@@ -148,7 +148,7 @@ class GodTbl extends BaseItemRenderer<OrdinationGodTblSkin, number> {
         this.AddEvt('go', () => {
             const jump = s_achieve_op.Ins.Query(OrdinSJExcite[this.data]![0]);
             // The first recharge brings its god at any level.
-            if (jump === JUMP.firstRecharge || MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true)) CfgOpFunc(jump);
+            if (jump === JUMP.firstRecharge || MainCommon.requireLevel(GOD_MER_RES_OPEN_LEV)) CfgOpFunc(jump);
         });
         this.AddEvt('card', () => ui.openFor(WND.cardPreview, this.data));
     }
@@ -177,7 +177,7 @@ class DailyGiftTbl extends BaseItemRenderer<OrdinationGiftTblSkin, number> {
         const { parts, data: type } = this,
             isDone = AchieveMgr.Ins.isDailyGot(type),
             isAgain = AchieveMgr.Ins.isDailyCanReset(type);
-        MainCommon.ShowGiftAuto(s_achieve.Ins.QueryItemByAchieveType(type)?.GiftArr ?? [], parts, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(s_achieve.Ins.QueryItemByAchieveType(type)?.GiftArr ?? [], parts, 'item');
         ui.ShowCtrl(parts.receive, !isDone);
         ui.ShowCtrl(parts.got, isDone);
         ui.ShowCtrl(parts.flag, !isDone && !isAgain);
@@ -188,7 +188,7 @@ class DailyGiftTbl extends BaseItemRenderer<OrdinationGiftTblSkin, number> {
         const { data: type } = this;
         if (AchieveMgr.Ins.isDailyGot(type)) return;
         if (!AchieveMgr.Ins.isDailyCanReset(type)) claimGoal(s_achieve.Ins.QueryTutorAch(GOAL_CATEGORY.ordination, type));
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, DAILY_GIFT_PRICE, true))
+        else if (MainCommon.requireItems(ITEM.premiumMoney, DAILY_GIFT_PRICE))
             askToPay(
                 () => (AchieveMgr.Ins.isDailyCanReset(type) ? ui.text(TEXT.askBuyOrdinationGiftAgain, DAILY_GIFT_PRICE) : ''),
                 () => MsgVX2.OrdinReqDailyBuy().send(),

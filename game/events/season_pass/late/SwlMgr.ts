@@ -128,7 +128,7 @@ export class SwlMgr {
         if (this.isMaxLev(true)) return false;
         if (count > this.getMaxLevMoreExp()) return ui.refuse(TEXT.passExpMoreThanNeeded);
         const { swlExpCostItem, swlExpPrice } = GOD_KING_CFG;
-        return MainCommon.CheckItemNumWithTip(swlExpCostItem, swlExpPrice * count, true) && MsgVX2.AskSwlBuyExp(count).send();
+        return MainCommon.requireItems(swlExpCostItem, swlExpPrice * count) && MsgVX2.AskSwlBuyExp(count).send();
     }
 
     // Answers

@@ -16,7 +16,6 @@ import {
     RECRUIT_ORDER,
     s_gift,
     s_level_lottery,
-    s_sys_open_limit,
     s_week_activity,
     SYSTEM,
     TEAM_TAB,
@@ -79,7 +78,7 @@ const WEEKS = {
             rules: [TEXT.recruitingRankRulesTitle, TEXT.recruitingRankRules],
         },
         awards: { participation: TEXT.recruitingParticipationAward, notQualified: TEXT.recruitToBeRanked },
-        lead: () => void (MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) && ui.openFor(WND.recruit)),
+        lead: () => void (MainCommon.requireLevel(GOD_MER_RES_OPEN_LEV) && ui.openFor(WND.recruit)),
     },
     [VOYAGES]: {
         tiers: {
@@ -106,7 +105,7 @@ const WEEKS = {
             rules: [TEXT.explorationRankRulesTitle, TEXT.explorationRankRules],
         },
         awards: { participation: TEXT.explorationParticipationAward, notQualified: TEXT.exploreToBeRanked },
-        lead: () => void (s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration, true) && CfgOpFunc(JUMP.exploration)),
+        lead: () => void (MainCommon.requireSystem(SYSTEM.exploration) && CfgOpFunc(JUMP.exploration)),
     },
 } as const;
 
@@ -192,7 +191,7 @@ export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
         ui.ShowCtrl(skin?.lamps_g, !!stage);
         if (!stage) return;
         ui.SetStr(skin?.lamp_txt, this.texts.lamps);
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(stage.giftId), skin, 'equip', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(stage.giftId), skin, 'equip');
         for (let i = 1; i <= LAMPS; i++)
             ui.SetImg(partN(skin, 'lamp', i) as Image | undefined, hasGot || curVal >= i ? `lamp_${i}_png` : 'lamp_dark_png');
         ui.SetBtnText(skin?.get, ui.text(hasGot ? TEXT.weekAwardClaimed : canGet ? TEXT.claimRainbowPrize : TEXT.goalNotReached));

@@ -191,7 +191,7 @@ export class WndYearBuy extends WndBase<YearBossAttemptsSkin> {
             this.AddEvt(part, () => this.change(step));
         this.AddClickCTEvt('buy', () => {
             const { count } = this;
-            if (MainCommon.CheckItemNumWithTip(YEAR_BOSS_COST_ITEM, count * YEAR_BOSS_COST_NUM, true) && MsgML2.BuyYearNum(count).send())
+            if (MainCommon.requireItems(YEAR_BOSS_COST_ITEM, count * YEAR_BOSS_COST_NUM) && MsgML2.BuyYearNum(count).send())
                 this.SimpleClose();
         });
     }

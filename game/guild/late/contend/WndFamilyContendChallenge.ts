@@ -205,7 +205,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         const question = () => (secondsToWait() ? ui.text(TEXT.askClearContendCooldown, GUILD_BATTLE_CLEAR_CD_MONEY) : '');
         askToPay(
             question,
-            () => MainCommon.CheckItemNumWithTip(ITEM.money, GUILD_BATTLE_CLEAR_CD_MONEY, true) && MsgVX3.ClearGuildBattleCDReq().send(),
+            () => MainCommon.requireItems(ITEM.money, GUILD_BATTLE_CLEAR_CD_MONEY) && MsgVX3.ClearGuildBattleCDReq().send(),
             CHOICE.contendCoolDown,
         );
     }

@@ -237,8 +237,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         const mgr = FamilyContendMgr.Ins;
         if (!isRunning(contendLadder)) ui.refuse(TEXT.notInContendTime);
         else if (!mgr.hasPhaseMax()) ui.refuse(TEXT.contendSweepAllStagesFirst);
-        else if (MainCommon.CheckVipLev(s_vip_2.Ins.GetMinVip(VIP_RIGHT.contendSweep), true))
-            BattleMgr.Ins.ReqSwapBattle(mgr.getCurMapId(), 1);
+        else if (MainCommon.requireVip(s_vip_2.Ins.GetMinVip(VIP_RIGHT.contendSweep))) BattleMgr.Ins.ReqSwapBattle(mgr.getCurMapId(), 1);
     }
 }
 

@@ -63,9 +63,9 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
     private readonly typed = (): string => ui.GetText(this.curSkin?.FamilyName).trim();
 
     private showLock(): void {
-        const isOpen = s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, false);
+        const isOpen = s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING);
         const hasName = !!this.typed();
-        const why = isOpen ? (hasName ? undefined : TEXT.typeGuildName) : () => s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, true);
+        const why = isOpen ? (hasName ? undefined : TEXT.typeGuildName) : () => MainCommon.requireSystem(SYSTEM_FOUNDING);
         // A tap tells how long the player has to wait.
         ui.toggleAbleShow(this.curSkin?.BtnCreate, isOpen && hasName && VQGuildMgr.Ins.CheckJoinCD(), why);
         ui.ShowCtrl(this.curSkin?.create_tip, !isOpen);

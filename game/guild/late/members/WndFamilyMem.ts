@@ -275,7 +275,7 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
             if (guild.memberNum >= s_guild_up.Ins.GetMaxMember(guild.lev)) ui.refuse(TEXT.guildFullForApplicants);
             else MsgGuild.CreateAllowJoin(this.id).send();
         } else if (!canImpeach(member)) ui.openFor(WND.guildMemberActions, member);
-        else if (MainCommon.CheckVipLev(FAMILY_LEADER_IMPEACH_VIP_LEV, true))
+        else if (MainCommon.requireVip(FAMILY_LEADER_IMPEACH_VIP_LEV))
             WndConfirm.Ins.openFor(ui.text(TEXT.askImpeachLeader, escapeMarkup(member.userName)), YES_NO, this, () =>
                 MsgVX4.GuildImpeachLeaderReq().send(),
             );

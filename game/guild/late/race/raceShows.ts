@@ -39,7 +39,8 @@ export function showRaceSkill(skin: RaceSkillSkin | null | undefined): void {
     const race = FamilyRaceMgr.Ins,
         level = race.getCurrentSkillLev(),
         top = race.getMaxSkillLev();
-    ui.SetPrgInfo(skin?.get_award1, level, top, 0, true, undefined, false);
+    ui.SetPrgMaxVal(skin?.get_award1, top);
+    ui.SetPrgVal(skin?.get_award1, level);
     ui.SetText(skin?.activity_num1, countOf(level, top));
     FAMILY_RACE_CFG.skill_buff.forEach(({ type, values }, i) => {
         ui.SetText(partN(skin, 'k_', 2 * i + 1), GetEffectVal(type, values[level]));

@@ -6,7 +6,6 @@ import {
     EVT_SHOP_GOODS,
     EVT_SHOPS,
     FLAG,
-    GetColorByQua,
     GetShopQua,
     GUILD_REFRESH_CONV_COST,
     GUILD_REFRESH_CONV_TIME,
@@ -14,6 +13,7 @@ import {
     MainCommon,
     MsgShop,
     partN,
+    qualityColorOnPaper,
     s_item_type,
     IMsgShop,
     SerTimeMgr,
@@ -90,7 +90,7 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
         const slot = partN(this.curSkin, 'goods', place + 1);
         ui.ShowCtrl(slot, !!good);
         if (!slot || !good) return;
-        ui.SetAllTextAttr(slot.good_name, good.title, GetColorByQua(GetShopQua(good.goodID), true));
+        ui.SetAllTextAttr(slot.good_name, good.title, qualityColorOnPaper(GetShopQua(good.goodID)));
         for (let k = 1; k < IMsgShop.S_SHOP2_COST_ITEMTYPE_MAX; k++) {
             const { costItem = 0, costNum = 0 } = good.costInfo[k - 1] ?? {},
                 have = held(costItem),

@@ -7,12 +7,12 @@ import {
     EVT_ITEMS,
     FLAG,
     Flag,
-    GetColorByQua,
     GUILD_EXPERIENCE_TAB,
     GUILD_OPEN_BOSS_LEV,
     MainCommon,
     MsgCard2,
     PAPER_COLOR,
+    qualityColorOnPaper,
     s_achieve,
     s_item_type,
     ui,
@@ -107,7 +107,7 @@ abstract class OfferTbl<D> extends BaseItemRenderer<FamilyExpTblSkin, D> {
     protected show(type: number): void {
         const row = s_item_type.Ins.Query(type);
         MainCommon.SetItemById(this.parts.item, type, VQComAttrMgr.Ins.QueryAmount(type));
-        ui.SetAllTextAttr(this.parts.item_name, row?.name ?? '', GetColorByQua(row?.quantity ?? 1, true));
+        ui.SetAllTextAttr(this.parts.item_name, row?.name ?? '', qualityColorOnPaper(row?.quantity ?? 1));
         ui.SetText(this.parts.item_desc, row?.desc ?? '');
     }
 

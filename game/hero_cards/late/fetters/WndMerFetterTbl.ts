@@ -63,7 +63,7 @@ export class WndMerFetterTbl extends WndBase<FettersSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;
-        ui.InitList(skin.fate_list, [], MerFetterTbl, null, true);
+        ui.InitList(skin.fate_list, [], MerFetterTbl);
         ui.setScrollZoom(skin.fate_list, 'wrapper', true, true, MER_FETTER.list_item_scale_max, MER_FETTER.list_item_scale_min, true);
         this.AddEvt('bth_xq', () => ui.openFor(WND.fetterAttributes));
         this.AddRbtEvt('rbt1', () => {

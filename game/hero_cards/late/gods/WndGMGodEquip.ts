@@ -30,7 +30,6 @@ import {
     s_equip_suit_new,
     s_sj_artifact_amend,
     s_sj_artifact_lev_up,
-    s_sys_open_limit,
     showAttrRows,
     SYSTEM,
     ui,
@@ -251,7 +250,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
     }
 
     private onHandbookClick(): void {
-        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.handbooks, true)) ui.openFor(WND.handbooks, HANDBOOK_TAB.artifacts);
+        if (MainCommon.requireSystem(SYSTEM.handbooks)) ui.openFor(WND.handbooks, HANDBOOK_TAB.artifacts);
     }
 
     protected showHalf(isArtifact: boolean): void {

@@ -69,7 +69,7 @@ export class WndGMResTip extends WndCardPopup<GodRebirthSkin> {
 
     private onReBirth(): void {
         const { price, cardInfo: card } = this;
-        if (!card?.ID || !price || !MainCommon.CheckItemNumWithTip(price.costType, price.costNum, true)) return;
+        if (!card?.ID || !price || !MainCommon.requireItems(price.costType, price.costNum)) return;
         WndConfirm.Ins.openFor(ui.text(TEXT.askGodRebirth), YES_NO, this, () => {
             this.ReLev = card.rank;
             MsgVX2.CardRebirthReq(card.ID).send();

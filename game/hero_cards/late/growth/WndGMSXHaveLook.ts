@@ -103,8 +103,7 @@ export class WndGMSXHaveLook extends WndCardPopup<StarLevelUpSkin> {
     private onStarUp(): void {
         const row = this.rowAt(0),
             card = this.cardInfo;
-        if (card && row && MainCommon.CheckItemNumWithTip(row.costItem, row.costNum, true))
-            MsgVX2.SJStarUpReq(card.mainType, card.ID).send();
+        if (card && row && MainCommon.requireItems(row.costItem, row.costNum)) MsgVX2.SJStarUpReq(card.mainType, card.ID).send();
     }
 
     private onRaised(): void {

@@ -4,7 +4,6 @@ import {
     CARD_ATTR,
     CARD_SKILL_BOX_BUY_TYPE,
     DEPTH,
-    GetColorByQua,
     GetStarName,
     GetStarNameQua,
     GM_ESKILL1_LEV_RANK,
@@ -16,6 +15,7 @@ import {
     MainCommon,
     maxSoulLevel,
     MsgML,
+    qualityColorOnPaper,
     rankCeiling,
     s_card_soul_cost_new,
     s_rank_cost,
@@ -52,7 +52,7 @@ export function soulStepNotes(card: CardInfo): string[] {
             box = s_skill_box_buy.Ins.QueryBoxByRankLev(card.mainType, rank, CARD_SKILL_BOX_BUY_TYPE.TALENT_SKILL),
             index = GM_SKILL_INDEX_LEV.indexOf(rank),
             talent: number = index < 0 ? 0 : card.GetAttr(CARD_ATTR.firstTalent + index);
-        if (grade && !notes.length) notes.push(ui.text(TEXT.godRisesToQuality, coloured(GetColorByQua(GetStarNameQua(rank), true), grade)));
+        if (grade && !notes.length) notes.push(ui.text(TEXT.godRisesToQuality, coloured(qualityColorOnPaper(GetStarNameQua(rank)), grade)));
         if (box && box.open_num <= talentBoxes(card.TypeID)) notes.push(ui.text(TEXT.opensSkillSlot, box.open_num));
         else if (RANK_NOTES[rank]) notes.push(ui.text(RANK_NOTES[rank]));
         if (talent) notes.push(ui.text(TEXT.talentWorksAtLevel, rank, s_skill.Ins.QueryName(s_skill.Ins.GetEffectSkillId(talent))));
@@ -109,7 +109,7 @@ export class WndGMUpHaveLook extends WndCardPopup<SoulRankUpSkin> {
         const { row } = this;
         if (!row) return;
         if (this.lacksStar) return void ui.refuse(TEXT.needsPromotionFirst, row.maxStar);
-        if (!MainCommon.CheckItemNumWithTip(row.costItem, row.costNum, true)) return;
+        if (!MainCommon.requireItems(row.costItem, row.costNum)) return;
         if (MsgML.CreateMerCardSoulRankUpReq(this.cardInfo!.ID).send()) this.SimpleClose();
     }
 }

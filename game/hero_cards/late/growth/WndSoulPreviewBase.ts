@@ -103,7 +103,7 @@ export class WndGMStarUp extends WndSoulPreviewBase {
             // At its ceiling the card's level panel has the way to the star.
             WndGMUp.Ins.view = card.rank < rankCeiling(card) ? GOD_VIEW.stars : GOD_VIEW.level;
             ui.openFor(WND.godMercenaryMain, GOD_TAB.info, card.TypeID);
-        } else if (price && MainCommon.CheckItemNumWithTip(...price, true)) MsgML.CreateMerCardSoulRankUpReq(card.ID).send();
+        } else if (price && MainCommon.requireItems(...price)) MsgML.CreateMerCardSoulRankUpReq(card.ID).send();
     }
 
     /** What a pet pays for its next soul level. */

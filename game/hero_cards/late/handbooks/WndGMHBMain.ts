@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, HANDBOOK_TAB, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
+import { DEPTH, HANDBOOK_TAB, MainCommon, SYSTEM, ui, WND, WndBase } from '#game';
 import type { HandbooksSkin } from '#types';
 
 /** The frame of the two handbooks. */
@@ -39,8 +39,7 @@ export class WndGMHBMain extends WndBase<HandbooksSkin> {
 
     private Openwnd(): void {
         if (!this.curSkin) return;
-        if (this.actWnd !== HANDBOOK_TAB.artifacts || !s_sys_open_limit.Ins.checkOpen(SYSTEM.handbooks, true))
-            this.actWnd = HANDBOOK_TAB.gods;
+        if (this.actWnd !== HANDBOOK_TAB.artifacts || !MainCommon.requireSystem(SYSTEM.handbooks)) this.actWnd = HANDBOOK_TAB.gods;
         const page = this.actWnd === HANDBOOK_TAB.gods ? WND.godMercenaryHandbook : WND.artifactHandbook;
         this.OnCloseTbl(page);
         ui.SetSelectionVal(this.curSkin.shen_jiang, this.actWnd);

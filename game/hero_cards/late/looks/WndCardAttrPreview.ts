@@ -168,7 +168,7 @@ class CardttrList2 extends BaseItemRenderer<CardPreviewSkillSkin, number> {
     override OnDataChg(): void {
         const row = s_skill.Ins.Query(this.data);
         if (!row) return;
-        MainCommon.SetCardSkillIcon(this.parts.skill, this.data, false);
+        MainCommon.showCardSkill(this.parts.skill, this.data);
         ui.SetText(this.parts.skill.skillname, '');
         ui.SetText(this.parts.skill_name, row.name);
         ui.SetTextFlow(this.parts.skill_desc, row.desc);

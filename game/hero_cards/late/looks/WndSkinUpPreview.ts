@@ -89,9 +89,9 @@ export class WndSkinUpPreview extends WndBase<LookRankUpSkin> {
 
     private onRankUp(): void {
         const { card, cost } = this;
-        if (!card || !cost || !MainCommon.CheckTeamLev(cost.lev_req, true)) return;
-        if (!MainCommon.CheckItemNumWithTip(cost.item_type_req, cost.item_num_req, true)) return;
-        if (MainCommon.CheckItemNumWithTip(ITEM.money, cost.money_req, true)) MsgML.CreateMerCardRankUpReq(card.ID, 0, 0).send();
+        if (!card || !cost || !MainCommon.requireLevel(cost.lev_req)) return;
+        if (!MainCommon.requireItems(cost.item_type_req, cost.item_num_req)) return;
+        if (MainCommon.requireItems(ITEM.money, cost.money_req)) MsgML.CreateMerCardRankUpReq(card.ID, 0, 0).send();
     }
 }
 

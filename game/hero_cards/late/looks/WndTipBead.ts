@@ -74,7 +74,6 @@ export class WndTipBead extends WndBase<BeadTipSkin> {
 
     private OnUp(): void {
         const { next } = this;
-        if (next && MainCommon.CheckItemNumWithTip(next.item_type_req, next.item_num_req, true))
-            MsgML.CreateExciteSoulBeadReq(this.kind).send();
+        if (next && MainCommon.requireItems(next.item_type_req, next.item_num_req)) MsgML.CreateExciteSoulBeadReq(this.kind).send();
     }
 }

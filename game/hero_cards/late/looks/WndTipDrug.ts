@@ -83,7 +83,7 @@ export class WndTipDrug extends WndBase<PillTipSkin> {
     private onUse(): void {
         const { card } = this,
             tier = card && TrainCardDrugMgr.Ins.getTier(card.ID);
-        if (card && tier && MainCommon.CheckItemNumWithTip(tier.cost_type, tier.cost_num, true))
+        if (card && tier && MainCommon.requireItems(tier.cost_type, tier.cost_num))
             MsgQOLM.TakeCardGrowingUpPillReq(card.mainType, tier.cost_num).send();
     }
 }

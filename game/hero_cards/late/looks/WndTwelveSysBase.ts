@@ -140,7 +140,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         if (!isFull && !isFilled) return super.updRank();
         const pips = CardRankMgr.Ins.getHighRankCount(mainType),
             perPip = Math.floor((s_rank_cost.Ins.Query(mainType, isFull ? rank - 1 : rank)?.rank_exp ?? 0) / pips);
-        ui.SetPrgInfo(skin.pro, perPip, perPip, 0, false, 0);
+        ui.fillBarWithCount(skin.pro, perPip, perPip);
         for (let n = 1; n <= pips; n++) ui.SetImg(partN(skin, 'high_rank', n), MainCommon.STAR_ON);
     }
 

@@ -96,7 +96,7 @@ export abstract class WndSkillChoiceBase extends WndBase<SkillChoiceSkin> {
     /** The chosen skill is paid for, or the player is told what he lacks. */
     protected checkCost(): boolean {
         const row = s_card_learn_skill.Ins.Query(this.skillId);
-        return !!row && MainCommon.CheckItemNumWithTip(row.cost_item, row.cost_num, true);
+        return !!row && MainCommon.requireItems(row.cost_item, row.cost_num);
     }
 }
 

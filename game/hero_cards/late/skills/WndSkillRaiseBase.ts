@@ -78,6 +78,6 @@ export abstract class WndSkillRaiseBase extends WndTipSkillBase {
 
     private onRaise(): void {
         const { card, cost } = this;
-        if (card && cost && MainCommon.CheckItemNumWithTip(cost.cost_type, cost.cost_num, true)) this.sendRaise(card);
+        if (card && cost && MainCommon.requireItems(cost.cost_type, cost.cost_num)) this.sendRaise(card);
     }
 }

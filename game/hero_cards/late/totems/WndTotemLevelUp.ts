@@ -60,7 +60,7 @@ export class WndTotemLevelUp extends WndBase<TotemLevelSkin> {
         ui.ShowCtrl(skin.up_g, !!cost);
         ui.ShowCtrl(skin.rank_max_g, !cost);
         if (!cost) return;
-        ui.SetPrgInfo(skin.pro, card.GetAttr(CARD_ATTR.rankSteps) * cost.exp, cost.rank_exp, 0, false, 0);
+        ui.fillBarWithCount(skin.pro, card.GetAttr(CARD_ATTR.rankSteps) * cost.exp, cost.rank_exp);
         MainCommon.showCost(skin.item_icon, skin.item_cost_num, cost.item_type_req, cost.item_num_req);
         ui.SetTextByFlag(skin.money, MainCommon.CostFormate(cost.money_req), MainCommon.CheckItemNumEx(ITEM.money, cost.money_req));
     }
@@ -70,9 +70,9 @@ export class WndTotemLevelUp extends WndBase<TotemLevelSkin> {
         if (this.isRunning) return TapMeaning.Ins.refuse('the last request still awaits its answer');
         const card = totemCard(this.totemType),
             cost = card && totemLevelCost(card);
-        if (!card || !cost || !MainCommon.CheckTeamLev(cost.lev_req, true)) return;
+        if (!card || !cost || !MainCommon.requireLevel(cost.lev_req)) return;
         const steps = Math.min(most, totemStepsAtHand(card));
-        if (!steps && MainCommon.CheckItemNumWithTip(cost.item_type_req, cost.item_num_req, true)) MainCommon.ItemUnEnoughTips(ITEM.money);
+        if (!steps && MainCommon.requireItems(cost.item_type_req, cost.item_num_req)) MainCommon.ItemUnEnoughTips(ITEM.money);
         this.takeSteps(card, card.rank, steps);
     }
 

@@ -74,7 +74,6 @@ export class WndTotemStarUp extends WndBase<TotemStarSkin> {
         const cost = totemStarCost(card);
         if (!cost) ui.refuse(TEXT.raiseLimitReached);
         else if (card.rank < cost.level) ui.refuse(TEXT.totemLevelShort);
-        else if (cost.items.every(([type, count]) => MainCommon.CheckItemNumWithTip(type, count, true)))
-            MsgVX3.AskTotemStarUp(card.ID).send();
+        else if (cost.items.every(([type, count]) => MainCommon.requireItems(type, count))) MsgVX3.AskTotemStarUp(card.ID).send();
     }
 }

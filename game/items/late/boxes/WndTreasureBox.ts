@@ -108,7 +108,7 @@ export class WndTreasureBox extends WndBase<TreasureBoxSkin> {
             type = boxes.GetBoxItem(slot);
         if (!type) ui.openFor(WND.welfareHall, HALL_TAB.petCard);
         else if (!price) open();
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
+        else if (MainCommon.requireItems(ITEM.premiumMoney, price))
             askToPay(
                 () => (boxes.GetBoxItem(slot) === type ? ui.text(TEXT.askOpenTreasureBoxNow, price, s_item_type.Ins.QueryName(type)) : ''),
                 open,

@@ -162,7 +162,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
         if (!MainCommon.CheckOpen(recipe.lev_req)) return void ui.refuse(TEXT.needsLevel, recipe.lev_req);
         if (this.composeNum) this.OnComposeFunc(recipe, this.composeNum);
         // With everything held, a worn piece is what is lacking.
-        else if (recipe.checkCost(true) && MainCommon.CheckItemNumWithTip(ITEM.money, recipe.money, true)) ui.refuse(TEXT.cannotComposeNow);
+        else if (recipe.checkCost(true) && MainCommon.requireItems(ITEM.money, recipe.money)) ui.refuse(TEXT.cannotComposeNow);
     }
 
     /** Returns whether the request has gone out. */

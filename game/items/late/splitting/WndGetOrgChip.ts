@@ -5,9 +5,9 @@ import {
     CheckClickDT,
     DEPTH,
     EVT_ITEMS,
-    GetColorByQua,
     ITEM,
     MainCommon,
+    qualityColorOnPaper,
     s_item_type,
     SPLIT_PAGE,
     ui,
@@ -96,7 +96,7 @@ class ChipItemTbl extends BaseItemRenderer<SplittingTblSkin, SplitGood> {
             { type, count, mark = '', name, detail, isOfUse, gain, returned = 0 } = this.data;
         MainCommon.SetItemById(parts.item, type, count);
         ui.SetText(parts.item.str, mark);
-        ui.SetAllTextAttr(parts.goods_name, name, GetColorByQua(s_item_type.Ins.QueryQua(type), true));
+        ui.SetAllTextAttr(parts.goods_name, name, qualityColorOnPaper(s_item_type.Ins.QueryQua(type)));
         ui.SetText(parts.lev, detail || (isOfUse ? ui.text(TEXT.splitGoodOfUse) : ''));
         ui.SetImgEx(parts.icon, SPLIT_PAGES[WndGetOrgChip.Ins.CurType].currency);
         ui.SetText(parts.gain, gain);

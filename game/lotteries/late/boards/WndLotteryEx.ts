@@ -187,7 +187,7 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
             isFree = draws === 1 && VQLotteryInfoMgr.Ins.FreeTime > 0,
             price = TREASURE_DRAW_PRICES[draws];
         if (isFree || MainCommon.CheckItemNumEx(ITEM.treasureWheelTicket, draws)) ask();
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
+        else if (MainCommon.requireItems(ITEM.premiumMoney, price))
             askToPay(() => (!this.isTurning ? ui.text(TEXT.askPayVaultTurns, price, draws, draws) : ''), ask);
     }
 

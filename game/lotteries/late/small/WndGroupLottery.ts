@@ -52,7 +52,7 @@ export class WndGroupLottery extends WndBase<GroupLotterySkin> {
         if (!skin) return;
         ui.SetStr(skin.round, TEXT.groupDrawRound, round);
         ui.SetStr(skin.joined, TEXT.groupDrawPlayers, mgr.getAttNum(GROUP_LOTTERY));
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row?.Package_id ?? 0), skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(row?.Package_id ?? 0), skin, 'item');
         ui.SetBtnText(skin.join, ui.text(hasJoined ? TEXT.groupDrawJoined : TEXT.joinGroupDraw));
         ui.SetEnable(skin.join, !hasJoined);
         ui.SetListData(
@@ -101,7 +101,7 @@ class StageTbl extends BaseItemRenderer<GroupLotteryStageSkin, number> {
             mgr.setAndGetValMax(GROUP_LOTTERY),
             `${Math.min(mgr.getAttNum(GROUP_LOTTERY), need)}/${need}`,
         );
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row?.getAttrType(stage) ?? 0), parts, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(row?.getAttrType(stage) ?? 0), parts, 'item');
         const [label, reason] = mgr.hasJoined(GROUP_LOTTERY)
             ? [TEXT.goalNotYetReached, TEXT.goalNotYetReached]
             : [TEXT.groupDrawNotJoined, TEXT.joinGroupDrawFirst];

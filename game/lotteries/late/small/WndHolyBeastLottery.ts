@@ -146,7 +146,7 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
 
     private onTurn(): void {
         const cost = HolyBeastLotteryMgr.Ins.QueryRedrawCost(this.pool);
-        if (this.isBusy || !MainCommon.CheckItemNumWithTip(HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE, cost, true)) return;
+        if (this.isBusy || !MainCommon.requireItems(HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE, cost)) return;
         this.draw();
         this.OnUpdateUI();
     }

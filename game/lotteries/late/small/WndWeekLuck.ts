@@ -125,8 +125,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
             price = s_lottery.Ins.Query(WEEK_LUCK_LOTTERY);
         if (board.GetAllGotFlag()) MsgLottery.ResetWeekLuckReq(WEEK_LUCK_LOTTERY).send();
         else if (board.GetCanGetFlag()) ui.refuse(TEXT.turnShiningCardFirst);
-        else if (price && MainCommon.CheckItemNumWithTip(price.costItem, price.costNum, true))
-            MsgLottery.BuyWeekLuckReq(1, WEEK_LUCK_LOTTERY).send();
+        else if (price && MainCommon.requireItems(price.costItem, price.costNum)) MsgLottery.BuyWeekLuckReq(1, WEEK_LUCK_LOTTERY).send();
     }
 
     private OnGetFunc(place: number): void {

@@ -133,7 +133,7 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
     /** Draws 1, 10 or 50 times. */
     readySend(count: (typeof DRAWS)[number]): void {
         const price = () => this.priceOf(count),
-            canPay = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price(), true),
+            canPay = () => MainCommon.requireItems(ITEM.premiumMoney, price()),
             draw = () => canPay() && MsgVX.AskGeneralLottery(this.type, count, true).send();
         if (!this.isRunning) ui.refuse(TEXT.eventHasEnded);
         else if (count < 50) draw();

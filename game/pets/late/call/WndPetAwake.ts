@@ -111,7 +111,7 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
 
     private showPlaces(reached: number): void {
         const awakened = PetCallMgr.Ins.isFinished(this.page) ? reached : Math.max(0, reached - 1);
-        ui.SetPrgInfo(this.curSkin?.pro3, awakened, s_pet_call.Ins.pageLength(this.page), 0, false);
+        ui.fillBarWithCount(this.curSkin?.pro3, awakened, s_pet_call.Ins.pageLength(this.page));
         for (let place = 1; place <= PLACES; place++) {
             const cell = partN(this.curSkin, 'pet_g', place)!,
                 row = s_pet_call.Ins.getOrderItem(this.page, place);

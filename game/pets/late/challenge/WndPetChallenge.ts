@@ -256,7 +256,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         ui.ShowCtrl(skin.left_flag, chapters().CanGetLimitChapterAch(TYPE, chapter, false));
         ui.ShowCtrl(skin.right_flag, chapters().CanGetLimitChapterAch(TYPE, chapter, true));
         const stars = chapters().GetActInsChapterData(TYPE, chapter)?.u32Point ?? 0;
-        ui.SetPrgInfo(skin.pro, stars, PET_CHALLENGE_MAX_STARS * s_map.Ins.GetSubCArr(TYPE, chapter).length, 0, false);
+        ui.fillBarWithCount(skin.pro, stars, PET_CHALLENGE_MAX_STARS * s_map.Ins.GetSubCArr(TYPE, chapter).length);
     }
 
     // Awards
@@ -292,7 +292,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     }
 
     private OnSweep(): void {
-        if (!MainCommon.CheckVipLev(PET_CHALLENGE_SWEEP_VIP_LEV, true)) return;
+        if (!MainCommon.requireVip(PET_CHALLENGE_SWEEP_VIP_LEV)) return;
         if (!VQActInsMapMgr.Ins.IsCanSweep(TYPE)) ui.refuse(TEXT.noPetStageToSweep);
         else if (checkBagRoom()) MsgML.AskPetChallengeSweep().send();
     }

@@ -18,7 +18,6 @@ import {
     EVT_SERVER_DAY,
     EVT_SHOP_GOODS,
     FLAG,
-    GetColorByQua,
     goodsLayout,
     ITEM,
     MainCommon,
@@ -27,6 +26,7 @@ import {
     PET_DUNGEON_CGF,
     petDungeonAttempts,
     PRICE_LIST,
+    qualityColorOnPaper,
     rowLayout,
     s_gift,
     s_item_type,
@@ -75,7 +75,7 @@ export class WndPetDungeonMain extends WndBase<PetDungeonHubSkin> {
     private tab = 1;
 
     openFor(tab = 1): void {
-        if (!MainCommon.CheckOpen(s_map.Ins.QueryFst(ACT_TYPE.petDungeon)?.needlev ?? 1, 1, true)) return;
+        if (!MainCommon.requireLevel(s_map.Ins.QueryFst(ACT_TYPE.petDungeon)?.needlev ?? 1)) return;
         this.tab = tab;
         UIMgr.Ins.OpenWindow(WND.petDungeonHub);
     }
@@ -167,7 +167,7 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
 }
 
 const priceOf = (count: number) => count * s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.petDungeonFight, 1);
-const canPay = (count: number) => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, priceOf(count), true);
+const canPay = (count: number) => MainCommon.requireItems(ITEM.premiumMoney, priceOf(count));
 
 /** Always asks: no button names the price. */
 function buyAttempt(): void {
@@ -288,7 +288,7 @@ class PetDungeonLogTbl extends BaseItemRenderer<PetDungeonLogTblSkin, RRecordInf
         ui.SetAllTextAttr(
             this.parts.title2,
             `${s_item_type.Ins.QueryName(i64ItemType)}x${i32Num}`,
-            GetColorByQua(s_item_type.Ins.QueryQua(i64ItemType), true),
+            qualityColorOnPaper(s_item_type.Ins.QueryQua(i64ItemType)),
         );
         MainCommon.SetItemById(this.parts.item, i64ItemType);
     }

@@ -22,7 +22,6 @@ import {
     PKG,
     s_french_ball,
     s_item_type,
-    s_sys_open_limit,
     SHOP,
     SpiritRoomMaxPos,
     SYSTEM,
@@ -65,10 +64,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
         this.AddClickCTEvt('YJLQ', this.collectAll);
         this.AddClickCTEvt('YJFZ', this.fillAll);
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.petEquipmentBox, TEXT.petBoxRules));
-        this.AddEvt(
-            'shop',
-            () => s_sys_open_limit.Ins.checkOpen(SYSTEM.petEquipmentShop, true) && ui.openFor(WND.allShops, SHOP.petEquipment),
-        );
+        this.AddEvt('shop', () => MainCommon.requireSystem(SYSTEM.petEquipmentShop) && ui.openFor(WND.allShops, SHOP.petEquipment));
     }
 
     override OnInit(): void {
@@ -154,8 +150,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
             // The price only falls, until the box is ready.
             question = () => (PetEquipBoxMgr.Ins.getTimeByPos(slot) ? text : ''),
             send = () =>
-                MainCommon.CheckItemNumWithTip(CONSUMPTION_PER_MINUTE_ID, price, true) &&
-                MsgVX4.GetPetEquipBoxReq(false, slot, box.id, 1).send();
+                MainCommon.requireItems(CONSUMPTION_PER_MINUTE_ID, price) && MsgVX4.GetPetEquipBoxReq(false, slot, box.id, 1).send();
         WndSweepConfirm.Ins.askOrAct(question, CHOICE.speedUpPetBox, send, false);
     }
 

@@ -167,17 +167,13 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
             WndSweepConfirm.Ins.askOrAct(
                 ui.text(TEXT.askForgeWithPremium, price, 1),
                 CHOICE.buyBeastMaterial,
-                () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) && send(),
+                () => MainCommon.requireItems(ITEM.premiumMoney, price) && send(),
             );
     }
 
     private craftCore(): void {
         const recipe = s_item_create.Ins.Query(this.cost?.itemType1 ?? 0);
-        if (
-            recipe &&
-            MainCommon.CheckItemNumWithTip(recipe.type1, recipe.num1, true) &&
-            MainCommon.CheckItemNumWithTip(recipe.type2, recipe.num2, true)
-        )
+        if (recipe && MainCommon.requireItems(recipe.type1, recipe.num1) && MainCommon.requireItems(recipe.type2, recipe.num2))
             MsgH5.CreateItemCreateReq(recipe.id, 1).send();
     }
 }

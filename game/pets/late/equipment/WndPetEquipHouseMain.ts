@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, FLAG, OpenSubWnd, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
+import { DEPTH, FLAG, MainCommon, OpenSubWnd, SYSTEM, ui, WND, WndBase } from '#game';
 import { WndPetEquipCompose } from '#late';
 import type { PetEquipHouseSkin } from '#types';
 
@@ -23,7 +23,7 @@ export class WndPetEquipHouseMain extends WndBase<PetEquipHouseSkin> {
 
     /** A suit and a position are for the compose page; the other pages take nothing. */
     openFor(tab: number = PET_HOUSE_TAB.boxes, suitId = 0, posType = 1): void {
-        if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.petEquipment, true)) return;
+        if (!MainCommon.requireSystem(SYSTEM.petEquipment)) return;
         if (suitId) WndPetEquipCompose.Ins.select(suitId, posType);
         this.curTab = tab;
         UIMgr.Ins.OpenWindow(WND.petEquipmentHouse);

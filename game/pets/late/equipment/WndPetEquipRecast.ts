@@ -102,7 +102,6 @@ export class WndPetEquipRecast extends WndBase<PetRecastSkin> {
     }
 
     private recast(): void {
-        if (MainCommon.CheckItemNumWithTip(...this.cost, true))
-            MsgVX4.FefinePetEquipReq(this.curTab, this.itemUid, this.costItemUid).send();
+        if (MainCommon.requireItems(...this.cost)) MsgVX4.FefinePetEquipReq(this.curTab, this.itemUid, this.costItemUid).send();
     }
 }

@@ -55,7 +55,7 @@ export function setEquipAttr(bar: Component & PetAttrBarSkin, type: number, valu
     const limit = s_pet_equip_attr.Ins.getAttrValue(quality, type) ?? value;
     ui.SetImg(bar.attrImg, s_effect.Ins.QueryImg(type));
     ui.SetText(bar.desc, s_effect.Ins.QueryDesc(type));
-    ui.SetPrgInfo(bar.pro, Math.floor((value * 100) / limit), 100, 0, false, 0, false);
+    ui.fillBar(bar.pro, Math.floor((value * 100) / limit), 100);
     ui.ShowCtrl(bar.thumb2, value === limit);
     ui.SetText(bar.sx, GetEffectVal(type, value));
 }

@@ -16,7 +16,6 @@ import {
     MainCommon,
     PET_NEW_MODE_LEV,
     s_card,
-    s_sys_open_limit,
     SHOW_SOURCE,
     showPointRank,
     SYSTEM,
@@ -49,7 +48,7 @@ export class PetHead extends CardHeadBase<PetHeadSkin> {
         this.onTap('point_g', card => ui.openFor(WND.cardShowOff, card.ID, SHOW_SOURCE.own));
         this.onTap(
             'point_rank_g',
-            () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub, CARD_RANKING.pets),
+            () => MainCommon.requireSystem(SYSTEM.cardPointRank) && ui.openFor(WND.cardPointRankHub, CARD_RANKING.pets),
         );
         this.onTap('element_user', card => ui.openFor(WND.petElementTip, card.TypeID));
     }

@@ -152,7 +152,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         const { costType, costNum } = price;
         if (!MainCommon.CheckItemNumWithTip(costType, costNum, !this.isRunning)) {
             const item = s_item_type.Ins.Query(costType);
-            if (!this.isRunning || !item || !MainCommon.CheckItemNumWithTip(item.emoney_type, item.emoney_price * costNum, true))
+            if (!this.isRunning || !item || !MainCommon.requireItems(item.emoney_type, item.emoney_price * costNum))
                 return this.resetState();
             MsgML.createByGoodItem(costType, costNum).send();
         }
@@ -182,7 +182,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
     }
 
     private onOneKey(): void {
-        if (!this.card || !MainCommon.CheckVipLev(REBIRTH_ONE_KEY_OPEN_VIP, true)) return;
+        if (!this.card || !MainCommon.requireVip(REBIRTH_ONE_KEY_OPEN_VIP)) return;
         if (this.isRunning) return this.resetState();
         const keeps = ui.IsSelected(this.curSkin?.keep_lev);
         if (keeps && !this.asksBeforeRun) return this.start();
@@ -219,7 +219,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         ui.ShowCtrl(skin.keep_g, !this.isRunning);
         ui.SetEnable(skin.go, !this.isRunning);
         ui.SetBtnText(skin.go1, ui.text(this.isRunning ? TEXT.stopRepeating : TEXT.oneKeyRebirth));
-        ui.SetPrgInfo(skin.pro, left, REBIRTH_ONE_KEY_TIME, 0, false, 0, false);
+        ui.fillBar(skin.pro, left, REBIRTH_ONE_KEY_TIME);
         ui.SetPrgText(skin.pro, ui.text(TEXT.nextRebirthIn, Math.ceil(left / 1000)));
     }
 

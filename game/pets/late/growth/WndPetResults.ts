@@ -90,7 +90,7 @@ export abstract class WndPetResultBase extends WndPetCardBase<PetResultSkin> {
 
 /** @param rises the skill's tip says what raises it further */
 function showResultSkill(cell: PetResultSkin['skill_up1'], skillId: number, cardAttr: number, rises: boolean): void {
-    MainCommon.SetCardSkillIcon(cell, skillId, false, cardAttr);
+    MainCommon.showCardSkill(cell, skillId, cardAttr);
     ui.SetText(cell.skillname, s_skill.Ins.QueryName(skillId));
     Object.assign(cell, { mainType: rises ? CARD_KIND.mercenary : 0 });
     ui.showInLayout(cell, s_skill.Ins.IsEffectSkill(skillId));

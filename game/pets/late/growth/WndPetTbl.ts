@@ -379,7 +379,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         ui.showInLayout(skin.bt_yl, !!s_star_pos.Ins.getNextShow(card.TypeID, card.rank));
         if (needsStar) showPetStarPanel(skin.stars, card);
         super.updRank();
-        if (isFinal) ui.SetPrgInfo(skin.pro, row.rank_exp, row.rank_exp, 0, false);
+        if (isFinal) ui.fillBarWithCount(skin.pro, row.rank_exp, row.rank_exp);
         this.setUpCost(skin, card, row.item_type_req);
     }
 
@@ -410,7 +410,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             row = this.getCostItem();
         if (!card || !row || card.rank >= lastPetRank(card.TypeID)) return this.doUpFails();
         if (row.soul_lev_req > card.soulLevel) ui.refuse(TEXT.levelLimitStarUpFirst);
-        else if (MainCommon.CheckOpen(row.lev_req, 1, true) && this.sendStep(card, row.item_type_req, way)) {
+        else if (MainCommon.requireLevel(row.lev_req) && this.sendStep(card, row.item_type_req, way)) {
             this.isLving = this.isLeving = true;
             this.lstLevTime = getTimer();
             return;
@@ -422,7 +422,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         const ranks = CardRankMgr.Ins,
             open = rankCeiling(card) - card.rank;
         if (way === RANK_PAY.item) {
-            if (!MainCommon.CheckItemNumWithTip(item, 1, true)) return false;
+            if (!MainCommon.requireItems(item, 1)) return false;
             const count = Math.min(this.upSpd, ranks.QueryNeedCostItemForRankPet(card.TypeID, open), VQComAttrMgr.Ins.QueryAmount(item));
             this.willChgExp = count * PET_UP_EXP;
             return MsgVX.AskGmUp(card.ID, item, count).send();

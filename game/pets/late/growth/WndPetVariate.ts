@@ -138,7 +138,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         MainCommon.SetItemName(skin.need_item, ITEM.varianceStone);
         MainCommon.SetItemNum(skin.neednum, ITEM.varianceStone, PER_VARIATE_STONE_NUM);
         MainCommon.showCost(skin.item1, skin.item1_num, ITEM.money, PER_VARIATE_MONEY);
-        ui.SetPrgInfo(skin.pb, this.steps * PER_VARIATE_VAL, this.maxSteps * PER_VARIATE_VAL, 0, false);
+        ui.fillBarWithCount(skin.pb, this.steps * PER_VARIATE_VAL, this.maxSteps * PER_VARIATE_VAL);
     }
 
     private updBtn(): void {

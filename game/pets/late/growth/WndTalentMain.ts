@@ -29,7 +29,7 @@ const TABS: Record<number, { level: number; title: number; rules: [title: number
 
 function mayOpen(tab: number): boolean {
     if (!TABS[tab]) ui.refuse(TEXT.noEntryNow);
-    return !!TABS[tab] && MainCommon.CheckOpen(TABS[tab].level, 1, true);
+    return !!TABS[tab] && MainCommon.requireLevel(TABS[tab].level);
 }
 
 /** A second frame around the star page. Its other tabs have no page, and show the pet, its talents and their rules. */

@@ -12,7 +12,6 @@ import {
     Flag,
     FLAG,
     GeneralLotteryMgr,
-    GetColorByQua,
     ITEM,
     LOTTERY_PETPARK_COST_ITEM,
     LOTTERY_TREASURE_COST_ITEM,
@@ -22,6 +21,7 @@ import {
     PET_PARK_LOTTERY,
     PET_PARK_PRICES,
     PETPARK_LOTTERY_CIDS,
+    qualityColorOnPaper,
     s_card,
     s_item_type,
     SHOP,
@@ -42,8 +42,7 @@ const DRAW_TAP_MS = 500,
 const OPENING_DAYS = 12;
 
 function drawForMoney(count: number): void {
-    if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, PET_PARK_PRICES[count]!, true))
-        MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, count, true).send();
+    if (MainCommon.requireItems(ITEM.premiumMoney, PET_PARK_PRICES[count]!)) MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, count, true).send();
 }
 
 /** The meadow with the pets that can be won; a tap picks one out for its preview. */
@@ -169,7 +168,7 @@ class ShowLogTbl extends BaseItemRenderer<TmXunXianGeTbl, GeneralLotteryLog> {
         ui.SetAllTextAttr(
             this.parts.tm_get_name0,
             `${s_item_type.Ins.QueryName(itemType)}x${itemNum}`,
-            GetColorByQua(s_item_type.Ins.QueryQua(itemType), true),
+            qualityColorOnPaper(s_item_type.Ins.QueryQua(itemType)),
         );
     }
 }

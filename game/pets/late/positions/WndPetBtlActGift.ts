@@ -50,7 +50,7 @@ export class WndPetBtlActGift extends WndBase<PetGiftSkin> {
         for (const cell of [skin.show_skill1, skin.show_open_skill]) this.AddEvtObj(cell, MainCommon.OnSkillTip);
         for (const n of TALENTS) this.AddEvtObj(partN(skin, 'show_talent', n), () => this.onTalentTip(CARD_ATTR.mainSkill + n));
         this.AddClickCTEvt('buy', () => {
-            const canPay = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, BTL_POS_ACT_GIFT_COST, true),
+            const canPay = () => MainCommon.requireItems(ITEM.premiumMoney, BTL_POS_ACT_GIFT_COST),
                 isOnSale = () => BsnsSerInfoMgr.Ins.canShowAct(BTL_POS_ACT_GIFT);
             if (!canPay()) return;
             askToPay(

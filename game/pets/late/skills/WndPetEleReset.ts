@@ -113,12 +113,10 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
     }
 
     private onUnlock(): void {
-        if (MainCommon.CheckItemNumWithTip(PET_ELE_RESET_COST_ITEM, PET_ELE_RESET_COST_NUM, true))
-            MsgML.ReqPetEleUnlock(this.cardInfo!.ID).send();
+        if (MainCommon.requireItems(PET_ELE_RESET_COST_ITEM, PET_ELE_RESET_COST_NUM)) MsgML.ReqPetEleUnlock(this.cardInfo!.ID).send();
     }
 
     private onRoll(): void {
-        if (MainCommon.CheckItemNumWithTip(PET_ELE_CHANGE_COST_ITEM, PET_ELE_CHANGE_COST_NUM, true))
-            MsgML.ReqPetEleChange(this.cardInfo!.ID).send();
+        if (MainCommon.requireItems(PET_ELE_CHANGE_COST_ITEM, PET_ELE_CHANGE_COST_NUM)) MsgML.ReqPetEleChange(this.cardInfo!.ID).send();
     }
 }

@@ -79,7 +79,7 @@ export class WndPetSkill extends WndPetPageBase<PetSkillsSkin> {
             [skin.god_skill, CARD_ATTR.godSkill],
         ] as const) {
             const skill = card.GetAttr(attr);
-            MainCommon.SetCardSkillIcon(cell, skill, false, attr);
+            MainCommon.showCardSkill(cell, skill, attr);
             MainCommon.SetSkillEffect(cell, skill);
             ui.SetText(cell.skillname, s_skill.Ins.QueryName(skill));
             ui.showInLayout(cell, !!skill);
@@ -143,7 +143,7 @@ class SkillHandbookTbl extends BaseItemRenderer<SkillTjTblSkin, { skill: number;
         const { parts } = this,
             top = s_skill.Ins.Query(s_skill.Ins.GetSkillMaxLevId(this.data.skill));
         if (!top) return;
-        MainCommon.SetCardSkillIcon(parts.show_skill_0, top.id, false);
+        MainCommon.showCardSkill(parts.show_skill_0, top.id);
         ui.SetText(parts.skill_name, top.name);
         ui.SetTextFlow(parts.skill_explain, ui.text(TEXT.skillEffectAtTopLevel, top.desc));
         ui.SetText(parts.lx_sm, s_skill_sign.Ins.GetSkillType(top.id));

@@ -126,7 +126,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         for (const n of [1, 2, 3]) {
             const cell = partN(skin, 'tui_skill', n)!,
                 skill = this.recommended(n);
-            MainCommon.SetCardSkillIcon(cell.skill, skill, false);
+            MainCommon.showCardSkill(cell.skill, skill);
             ui.ShowCtrl(cell, !!skill);
             ui.ShowCtrl(cell.is_need, held.includes(s_skill.getSkillType(skill)));
         }

@@ -85,7 +85,7 @@ export abstract class PetSkillCell<D> extends BaseItemRenderer<PetSkillCellSkin,
 
     protected showSkill(petType: number, skill: number): void {
         const { parts } = this;
-        MainCommon.SetCardSkillIcon(parts.skill, skill, false);
+        MainCommon.showCardSkill(parts.skill, skill);
         ui.SetText(parts.skill.skillname, s_skill.Ins.QueryName(skill));
         ui.ShowCtrl(parts.jian, s_pet_main_skill.Ins.IsMainSkill(petType, skill));
         ui.ShowCtrl(parts.not_open, PetSkillMgr.Ins.IsLock(petType, skill));

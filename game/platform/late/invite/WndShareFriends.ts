@@ -78,7 +78,7 @@ export class WndShareFriends extends WndBase<InvitedFriendsSkin> {
     private turnTo(page: number): void {
         if (page < 0 || page >= this.pages) return;
         this.page = page;
-        MsgQOLM.QueryShareLevPage(this.CurLev, page).send(true, true, true);
+        MsgQOLM.QueryShareLevPage(this.CurLev, page).sendReliably();
         this.OnUpdateUI();
     }
 

@@ -162,7 +162,7 @@ export class ChipPKMgr {
         const [item, count] = CHIP_PK_CFG.refresh_cost;
         if (!this.isValid(true)) return false;
         if (!this.hasMatched()) return ui.refuse(TEXT.noChipRivalToChange);
-        return MainCommon.CheckItemNumWithTip(item, count, true) && this.seek(true, chip);
+        return MainCommon.requireItems(item, count) && this.seek(true, chip);
     }
 
     /** Until this is false, nobody knows whom a search finds. */
@@ -233,7 +233,7 @@ export class ChipPKMgr {
         else {
             this.hasSought = true;
             const query = MsgVX3.AskQueryChipBattle();
-            query.send(true, true, true);
+            query.sendReliably();
             ReconnetMgr.Ins.whenAnswered(() => (this.hasSought = false), query);
         }
         Observer.dispatchEvent(EVT_CHIP_PK_MATCHED);

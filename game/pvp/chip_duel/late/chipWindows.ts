@@ -28,7 +28,6 @@ import {
     s_card,
     s_chip_battle,
     s_item_type,
-    s_sys_open_limit,
     SerTimeMgr,
     SKIP_OPEN_LEV_BATTLE_FRAGMEMENTS,
     SkinSkillMgr,
@@ -96,7 +95,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
     private _isSeeking = false;
 
     openFor(): void {
-        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.chipPk, true)) UIMgr.Ins.OpenWindow(WND.chipDuel);
+        if (MainCommon.requireSystem(SYSTEM.chipPk)) UIMgr.Ins.OpenWindow(WND.chipDuel);
     }
 
     override OnCreateWindow(): void {

@@ -200,7 +200,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     private OnCheckResetCount(): void {
         // A free fight may have come back while the question stood.
         if (this.freeFights > 0) ui.refuse(TEXT.arenaFightsRemain);
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.resetPrice, true)) MsgCard2.CreateResetPKCountReq(PK_TYPE).send();
+        else if (MainCommon.requireItems(ITEM.premiumMoney, this.resetPrice)) MsgCard2.CreateResetPKCountReq(PK_TYPE).send();
     }
 
     // Fights

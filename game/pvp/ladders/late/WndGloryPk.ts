@@ -163,7 +163,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
 
     private onTab(): void {
         const formType = ui.GetSelectionVal(this.curSkin?.btrank1) || FORM_TYPE.glory;
-        if (MainCommon.CheckOpen(GM_PK_OPEN_LEV[formType], 1, true)) this.FType = formType;
+        if (MainCommon.requireLevel(GM_PK_OPEN_LEV[formType])) this.FType = formType;
         else ui.SetSelectionVal(this.curSkin?.btrank1, this.ftype);
     }
 
@@ -243,9 +243,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
             return void ui.refuse(TEXT.purchaseLimitReached);
         askToPay(
             () => ui.text(TEXT.askBuyGloryFight, s_item_type.Ins.QueryName(ITEM.premiumMoney), this.price),
-            () =>
-                MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true) &&
-                MsgCard2.CreateSacrifice(PRICE_LIST.gloryFight, 1).send(),
+            () => MainCommon.requireItems(ITEM.premiumMoney, this.price) && MsgCard2.CreateSacrifice(PRICE_LIST.gloryFight, 1).send(),
         );
     }
 }

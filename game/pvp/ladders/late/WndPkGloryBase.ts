@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ARENA_OPEN_LEV, FLAG, Flag, FORM_TYPE, PVP_TAB, s_sys_open_limit, SYSTEM, ui, UITabMainBase, WND } from '#game';
+import { ARENA_OPEN_LEV, FLAG, Flag, FORM_TYPE, MainCommon, PVP_TAB, s_sys_open_limit, SYSTEM, ui, UITabMainBase, WND } from '#game';
 import { GMbattleMgr } from '#late';
 import type { PvpHubSkin } from '#types';
 import { TEXT } from '#texts';
@@ -48,6 +48,6 @@ export class WndPkGloryBase extends UITabMainBase<PvpHubSkin> {
     }
 
     override CheckOpnLev(): boolean {
-        return super.CheckOpnLev() && (this.curType !== PVP_TAB.glory || s_sys_open_limit.Ins.checkOpen(SYSTEM.godPk, true));
+        return super.CheckOpnLev() && (this.curType !== PVP_TAB.glory || MainCommon.requireSystem(SYSTEM.godPk));
     }
 }

@@ -61,7 +61,7 @@ export class WndGmPointRankMain extends UITabMainBase<CardRankHubSkin> {
 
     OpenFor(mainType: number = CARD_RANKING.gods, tab = TAB.own): void {
         this.setKind(mainType);
-        if (!MainCommon.CheckOpen(this.GetOpnLev(tab), this.GetOpnDay(tab), true)) return;
+        if (!MainCommon.requireOpen(this.GetOpnLev(tab), this.GetOpnDay(tab))) return;
         this.oType = tab;
         UIMgr.Ins.OpenWindow(WND.cardPointRankHub);
     }

@@ -209,7 +209,7 @@ export class VQSSJSMgr {
 
     /** @param question with the price @param then what follows once the fight is bought */
     OnBuyFightNum(question: number = TEXT.askBuyAltarFight, then?: () => void): void {
-        const canPay = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.CostMoney, true);
+        const canPay = () => MainCommon.requireItems(ITEM.premiumMoney, this.CostMoney);
         if (!this.CheckTime()[0]) ui.refuse(TEXT.altarFightPurchaseClosed);
         else if (canPay())
             askToPay(

@@ -99,7 +99,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         const isHeld = mgr.CheckIsJT(altarId),
             isOwn = mgr.CheckIsMyJT(altarId);
         ui.SetTextByQua(skin.title, row.map_name, row.quality);
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.gift_id), skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(row.gift_id), skin, 'item');
         ui.SetStr(skin.zl_sy_tips, TEXT.altarScoreIncome, SSJS_SY_TIME, row.jifen_point);
         ui.SetBtnText(skin.fight, ui.text(isOwn ? TEXT.occupyingAltar : isHeld ? TEXT.attackOpponent : TEXT.occupyAltar));
         ui.SetEnable(skin.fight, !isOwn);

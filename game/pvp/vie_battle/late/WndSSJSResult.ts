@@ -38,7 +38,7 @@ export class WndSSJSResult extends WndBase<VieResultSkin> {
         ui.showInLayout(skin.failG, !isWin);
         // Only a player who takes the altar is paid.
         ui.SetStr(skin.award_title, isWin ? TEXT.altarAwards : TEXT.altarAwardsToWin);
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(s_vie_battle.Ins.QueryById(this.posId)?.gift_id ?? 0), skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(s_vie_battle.Ins.QueryById(this.posId)?.gift_id ?? 0), skin, 'item');
         ui.SetText(skin.zl, held ? ui.text(TEXT.altarOccupiedNow, held.map_name) : ui.text(TEXT.noAltarOccupied));
         if (blood) {
             ui.SetStr(skin.shanhai, TEXT.rivalHealthTaken, blood.u8DamageHpPercent);

@@ -39,7 +39,7 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
         if (!IS_KFZ_OPENED) return void ui.refuse(TEXT.noEntryNow);
         // A player who comes before the opening day is told the day on which the city opens the wars.
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR))
-            return void MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, BsnsSerInfoMgr.Ins.firstWarDay, true);
+            return void MainCommon.requireOpen(OPEN_LEV_SERVER_WAR, BsnsSerInfoMgr.Ins.firstWarDay);
         if (!isInWars()) return void ui.refuse(TEXT.serverWarFromTuesday);
         this.oType = tab === WAR_TAB.weekly && !this.mayViewWeekly() ? WAR_TAB.war : tab;
         UIMgr.Ins.OpenWindow(WND.serverWarHub);

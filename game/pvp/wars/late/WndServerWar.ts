@@ -242,7 +242,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
             done = war().GetInfo().nResetNum;
         if (this.resetObstacle) return void ui.refuse(this.resetObstacle);
         if (!left) return WndConfirm.Ins.openForFilter(ui.text(TEXT.askRechargeForWarResets), YES_NO, null, () => MainCommon.onAddRMB());
-        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) return;
+        if (!MainCommon.requireItems(ITEM.premiumMoney, price)) return;
         if (BattleMgr.Ins.InSerWarBattle()) return void ui.refuse(TEXT.serverWarFightRunning);
         askToPay(
             () => (done === war().GetInfo().nResetNum ? (price ? ui.text(TEXT.askPayWarReset, price) : ui.text(TEXT.askFreeWarReset)) : ''),

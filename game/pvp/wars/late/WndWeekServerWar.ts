@@ -182,7 +182,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
 
     /** Whether the player may fight now; tells why not. */
     private mayFight(): boolean {
-        if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return false;
+        if (!MainCommon.requireOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR)) return false;
         if (!fights().IsWKFZOpened()) return ui.refuse(TEXT.peakWarHours);
         if (!fights().CanJoinWeekKFZ()) return ui.refuse(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
         return true;
@@ -232,7 +232,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
             // The day may have ended while the question stood.
             () =>
                 this.maySell() &&
-                MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true) &&
+                MainCommon.requireItems(ITEM.premiumMoney, this.price) &&
                 MsgCard2.CreateSacrifice(PRICE_LIST.weeklyWarFight).send(),
         );
     }

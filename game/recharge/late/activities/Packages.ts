@@ -360,8 +360,7 @@ export class WndGDiscountPackage extends WndOffer {
             cost: [ITEM.premiumMoney, emoney],
             button: {
                 text: ui.text(TEXT.buyPackage),
-                tap: () =>
-                    MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true) && MsgVX2.BuyCardTrainPackageReq(this.mainType).send(),
+                tap: () => MainCommon.requireItems(ITEM.premiumMoney, emoney) && MsgVX2.BuyCardTrainPackageReq(this.mainType).send(),
             },
         };
     }

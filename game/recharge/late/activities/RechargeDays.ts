@@ -115,7 +115,7 @@ export class WndSevenAdd extends WndRechargeDays {
     }
 
     private makeUp(day: number, cost: number): void {
-        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost, true)) return;
+        if (!MainCommon.requireItems(ITEM.premiumMoney, cost)) return;
         askToPay(
             () => (this.isMissed(day) ? ui.text(TEXT.askMakeUpForDay, cost, day) : ''),
             () => MsgVX2.SupplyReq(RechargeOdds + day).send(),

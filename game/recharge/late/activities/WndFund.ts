@@ -68,7 +68,7 @@ export abstract class WndFund extends WndPaidPage {
 
     /** Tells what is missing. */
     private canPay(): boolean {
-        return MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true);
+        return MainCommon.requireItems(ITEM.premiumMoney, this.price);
     }
 
     private buy(activity: number): void {

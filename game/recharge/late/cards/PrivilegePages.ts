@@ -93,7 +93,7 @@ abstract class WndPrivilegePage extends WndDailyAchieveGiftBase<PrivilegesSkin> 
         const grants = page.cards.filter(card => grantsOf(card).length).map(grantsText);
         ui.showInLayout(skin?.grants_g, grants.length > 0);
         ui.SetTextFlow(skin?.grants, grants.join('\n'));
-        ui.InitList(skin?.list, [], PrivilegeTbl, null, true);
+        ui.InitList(skin?.list, [], PrivilegeTbl);
         ui.ShowCtrl(skin?.detail, !!page.hasDetail);
         this.AddEvt('detail', () => CfgOpFunc(JUMP.freeVip));
         this.AddClickCTEvt('receive5', () => AddRmbMgr.Ins.PrepareToBuy2(page.bundle ?? 0), this, 500);
@@ -166,10 +166,10 @@ class PrivilegeTbl extends BaseItemRenderer<PrivilegeTblSkin, number> {
         ui.SetStr(parts.time_left, isRunning ? TEXT.privilegeDaysLeft : TEXT.cardRunsDays, isRunning ? daysLeft(card) : row.remaindays);
         ui.ShowCtrl(parts.pb, isEarned && !isRunning);
         ui.SetPrgCustomText(parts.pb, amount, row.recharge_num, `$${amount / 100} / $${row.recharge_num / 100}`);
-        MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(goal.GiftArr, parts, 'item');
         const atOnce = cardStartGift(card, isEarned ? 0 : row.add_lev);
         ui.ShowCtrl(parts.first_g, !isRunning && atOnce.length > 0);
-        MainCommon.ShowGiftAuto(atOnce, parts, 'first', '', 1, true);
+        MainCommon.showGiftWithEffects(atOnce, parts, 'first');
         ui.SetBtnText(
             parts.get,
             isDue ? ui.text(TEXT.claimPrivilegeGift) : isEarned ? ui.text(TEXT.rechargeForPrivilege) : packagePriceText(row.add_lev),

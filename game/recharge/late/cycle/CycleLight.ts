@@ -115,7 +115,7 @@ export class WndCycleLight extends WndDailyAchieveGiftBase<CycleLightSkin> {
             ui.SetImg(partN(skin, 'black', day), isLit ? `lamp_${day}_png` : 'lamp_dark_png');
         }
         const gift = packageContents(info.rechargeState ? 0 : mgr.package, s_gift.Ins.QueryImm(mgr.dailyGift));
-        MainCommon.ShowGiftAuto(gift, skin, 'equip', '', 1, true);
+        MainCommon.showGiftWithEffects(gift, skin, 'equip');
         const isDone = info.rechargeState && !info.dailyAwardSate;
         ui.ShowCtrl(skin.cz, !isDone);
         ui.ShowCtrl(skin.got, isDone);

@@ -147,7 +147,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         const content = typeof view.gift === 'number' ? s_gift.Ins.QueryImm(view.gift) : view.gift,
             gift = view.button?.pkg ? packageContents(view.button.pkg, content) : content;
         ui.showInLayout(page.gift_g, !!gift?.length);
-        MainCommon.ShowGiftAuto(gift, page, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(gift, page, 'item');
         view.marks?.forEach((mark, i) => ui.SetText(partN(page, 'item', i + 1)?.str, mark));
         ui.SetTextFlow(page.note, view.note ?? '');
         ui.showInLayout(page.note, !!view.note);
@@ -202,7 +202,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
             const slot = partN(page, 'skill', i),
                 skill = skills[i] ?? 0,
                 shows = !!skill && s_skill.Ins.IsEffectSkill(skill);
-            if (shows) MainCommon.SetCardSkillIcon(slot, s_skill.Ins.GetSkillMaxLevId(skill), false);
+            if (shows) MainCommon.showCardSkill(slot, s_skill.Ins.GetSkillMaxLevId(skill));
             ui.showInLayout(slot, shows);
         });
     }

@@ -221,7 +221,7 @@ export class WndVipWelfare extends WndEventPage {
 class VipGoodTbl extends EventGoodTbl {
     protected override onBuy(): void {
         const { left, saleLev, vipLev } = this.data;
-        if (left && !MainCommon.CheckOpen(saleLev, 1, true, ui.text(TEXT.unlocksAtLevel, saleLev))) return;
+        if (left && !MainCommon.requireLevel(saleLev, ui.text(TEXT.unlocksAtLevel, saleLev))) return;
         if (left && ownAttr(ATTR.vipLevel) < vipLev)
             WndConfirm.Ins.openFor(ui.text(TEXT.askRechargeForVipGoods, vipLev), YES_NO, null, MainCommon.onAddRMB);
         else if (!left || checkBagRoom()) super.onBuy();

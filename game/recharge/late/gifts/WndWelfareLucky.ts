@@ -136,7 +136,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         const cost = OPEN_TREASURE_BOX_COST[count] ?? 0,
             shortage = this.shortage(count);
         if (shortage) return UIFlyWndMgr.Ins.openErrorTipWindow(shortage);
-        if (this.isSpinning || !MainCommon.CheckItemNumWithTip(this.key, cost, true)) return;
+        if (this.isSpinning || !MainCommon.requireItems(this.key, cost)) return;
         if (MsgVX2.AuspiciousBoxOpenReq(this.key, count).send()) this.curTimes = count;
     }
 

@@ -25,7 +25,6 @@ import {
     RechargeFirstMgr,
     s_achieve,
     s_privilege,
-    s_sys_open_limit,
     SYSTEM,
     ui,
     VQAchCateObserver,
@@ -40,7 +39,7 @@ const pays = () => !Config.NOT_SHOW_PAY;
 const isCardOpen = (card: number) => s_privilege.Ins.isOpen(card);
 
 function mayOpenArtifact(): boolean {
-    if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.artifactPrivilege, true)) return false;
+    if (!MainCommon.requireSystem(SYSTEM.artifactPrivilege)) return false;
     return RechargeFirstMgr.Ins.isRechargeFirstGot() || ui.refuse(TEXT.hallNeedsFirstRecharge);
 }
 

@@ -71,7 +71,7 @@ abstract class WndSurpriseGiftBase extends WndOffer {
         else if (good.price && question) {
             const [item, count] = good.price,
                 [text, ...args] = question(s_item_type.Ins.QueryName(item), count),
-                buy = () => MainCommon.CheckItemNumWithTip(item, count, true) && ask(good.id);
+                buy = () => MainCommon.requireItems(item, count) && ask(good.id);
             askToPay(() => (this.good?.id === good.id ? ui.text(text, ...args) : ''), buy, questionKey);
         }
     }

@@ -64,7 +64,7 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList(this.curSkin?.list, [], VipTbl, Object.assign(new HorizontalLayout(), { gap: 6 }), true);
+        ui.InitList(this.curSkin?.list, [], VipTbl, Object.assign(new HorizontalLayout(), { gap: 6 }));
         this.AddEvt('last', () => (this.ShowVip -= 1));
         this.AddEvt('next', () => (this.ShowVip += 1));
         this.AddEvt('charge', this.climb);

@@ -48,7 +48,7 @@ abstract class WndRechargePage extends WndDailyAchieveGiftBase<RechargePageSkin>
         super.OnCreateWindow();
         ui.SetImg(this.curSkin?.banner, this.page.banner);
         ui.SetStr(this.curSkin?.title, this.page.title);
-        ui.InitList(this.curSkin?.my_list, [], DailyShowItem, null, true);
+        ui.InitList(this.curSkin?.my_list, [], DailyShowItem);
         this.AddClickCTEvt('receive', this.opnRecharge, this, 500);
     }
 

@@ -60,7 +60,7 @@ export class WndAddRmb extends WndBase<PackagesSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const layout = Object.assign(new TileLayout(), { requestedColumnCount: COLUMNS, horizontalGap: 8, verticalGap: 8 });
-        ui.InitList(this.curSkin?.list, [], AddRmbTbl, layout, true);
+        ui.InitList(this.curSkin?.list, [], AddRmbTbl, layout);
         this.AddEvt('vip_right', this.onVip);
         this.AddEvt('bt_recharge_four', () => CfgOpFunc(JUMP.fourTimesRecharge));
     }

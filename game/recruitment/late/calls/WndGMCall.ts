@@ -64,7 +64,7 @@ export class WndGMCall extends WndCallBase<CallListSkin> {
             [costName, currency, name] = [cost.id, cost.emoney_type, good.idItemType].map(id => items.QueryName(id));
         askToPay(
             () => ui.text(TEXT.askSummonWithMissingItems, costName, price(), currency, missing(), name, note()),
-            () => MainCommon.CheckItemNum(cost.emoney_type, price(), true) && VQShopMgr.Ins.sendOrder(good, 1),
+            () => MainCommon.requireItems(cost.emoney_type, price()) && VQShopMgr.Ins.sendOrder(good, 1),
         );
     }
 }

@@ -13,7 +13,7 @@ export class WndGMHBCallBase extends WndBase<CallTabsSkin> {
     private tab = 0;
 
     OpenFor(tab = 0): void {
-        if (!MainCommon.CheckOpen(OPEN_MER_SEVEN_LEV, 1, true)) return;
+        if (!MainCommon.requireLevel(OPEN_MER_SEVEN_LEV)) return;
         this.tab = tab;
         UIMgr.Ins.CheckOpen(WND.callTabs);
     }

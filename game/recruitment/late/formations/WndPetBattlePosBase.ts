@@ -122,7 +122,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         super.OnCreateWindow();
         const board = this.curSkin;
         if (!board) return;
-        ui.InitList(board.list1, [], this.ListItemRender, lineupLayout(), true);
+        ui.InitList(board.list1, [], this.ListItemRender, lineupLayout());
         this.AddRbtEvt('bt_pos_skill0', () => this.onChangePetTbl(ui.GetSelectionVal(board.bt_pos_skill0)));
         this.AddEvt('bt_pos_skill', () => ui.openFor(WND.petPositionBuffs, this.petTypes));
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.petTeamRulesTitle, TEXT.petTeamRules));

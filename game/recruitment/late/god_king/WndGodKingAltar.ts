@@ -105,7 +105,7 @@ export class WndGodKingAltarTips extends WndBase<GodKingAwardSkin> {
         ui.SetStr(skin.swzm, TEXT.kingAltarAwardNeedsScore, max_extra_lottery_num);
         ui.ShowCtrl(skin.swzf, isReady);
         ui.toggleAbleShow(skin.swlb_lq, isReady, () => {
-            if (MainCommon.CheckVipLev(awardVipLevel, true)) UIFlyWndMgr.Ins.openErrorTipWindow(skin.swzm.text);
+            if (MainCommon.requireVip(awardVipLevel)) UIFlyWndMgr.Ins.openErrorTipWindow(skin.swzm.text);
         });
         MainCommon.SetItemNameById(skin.swlb_item, ITEM.godKingGift);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(extra_lottery_gift), skin, 'item');

@@ -86,7 +86,7 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
             this.OnUpdateUI();
         });
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.splitKingChipsRulesTitle, TEXT.splitKingChipsRules));
-        this.AddEvt('go', () => MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) && ui.openFor(WND.recruit));
+        this.AddEvt('go', () => MainCommon.requireLevel(GOD_MER_RES_OPEN_LEV) && ui.openFor(WND.recruit));
         this.AddClickCTEvt('one_devote', this.splitAll);
         this.AddEvt('zhaomu1', () => ui.callWndFn(WND.mainCity, 'onGodKingAltar') && this.SimpleClose());
     }

@@ -32,7 +32,7 @@ export abstract class WndOutrightBase extends WndBase<BuyOutrightSkin> {
         super.OnCreateWindow();
         this.AddEvtObj(this.curSkin?.item1.goos_icon, MainCommon.ShowItemTip);
         this.AddClickCTEvt('btnbuy', () => {
-            if (!this.followPrice() && MainCommon.CheckItemNum(ITEM.premiumMoney, this.price, true)) this.buy();
+            if (!this.followPrice() && MainCommon.requireItems(ITEM.premiumMoney, this.price)) this.buy();
         });
     }
 

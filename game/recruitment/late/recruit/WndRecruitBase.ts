@@ -78,7 +78,7 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
         this.AddEvtObj(skin.skip_fight, () => SessionMgr.Ins.setSession(CHOICE.skipRecruitShow, ui.IsSelected(skin.skip_fight)));
         this.AddEvtObj(
             skin.soul_shop,
-            () => MainCommon.CheckOpen(GM_SOUL_EQP_OPEN_LEV, 1, true) && ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts),
+            () => MainCommon.requireLevel(GM_SOUL_EQP_OPEN_LEV) && ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts),
         );
         this.AddEvtObj(skin.rule, () => ui.openFor(WND.drawRules, DRAW_RULES.recruit));
         this.AddEvtObj(skin.shop, () => ui.openFor(WND.shop, SHOP.godTrial));
@@ -132,7 +132,7 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
 
     /** Pays in premium money. */
     askSend([price, count]: [price: number, count: number]): void {
-        if (MainCommon.CheckItemNum(ITEM.premiumMoney, price, true)) this.send(count, 1);
+        if (MainCommon.requireItems(ITEM.premiumMoney, price)) this.send(count, 1);
     }
 
     protected get weeklyPrice(): number {

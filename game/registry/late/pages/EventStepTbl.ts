@@ -48,7 +48,7 @@ export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { 
         goText = pkg ? packagePriceText(pkg) : step.goText;
     ui.SetTextFlow(parts.title, title);
     ui.SetTextByFlag(parts.progress, progress, canGet || hasGet);
-    MainCommon.ShowGiftAuto(canGet || hasGet || !pkg ? items : packageContents(pkg, items), parts as EventStepTblSkin, 'item', '', 1, true);
+    MainCommon.showGiftWithEffects(canGet || hasGet || !pkg ? items : packageContents(pkg, items), parts as EventStepTblSkin, 'item');
     ui.ShowCtrl(parts.get, !hasGet);
     // A button that claims stands out from one that only leads elsewhere.
     if (parts.get) parts.get.skinName = !canGet && go && !goText ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';

@@ -54,7 +54,7 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.listed = null;
-        ui.InitList(this.page.tabs, [], EventTabTbl, null, true);
+        ui.InitList(this.page.tabs, [], EventTabTbl);
     }
 
     override OnInit(): void {
@@ -117,7 +117,7 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
                 columns > 1
                     ? Object.assign(new TileLayout(), { requestedColumnCount: columns, horizontalGap: GAP, verticalGap: GAP })
                     : Object.assign(new VerticalLayout(), { gap: GAP, horizontalAlign: 'justify' });
-            ui.InitList(list, [], rowClass, layout, true);
+            ui.InitList(list, [], rowClass, layout);
         }
         ui.SetListData(list, data, shown, first);
     }

@@ -95,7 +95,7 @@ export abstract class WndTurntable<S extends { tgbx: CheckBox; list: BaseList }>
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        MainCommon.ShowGiftAuto(this.prizes, this.slots, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(this.prizes, this.slots, 'item');
         ui.ShowCtrl(this.curSkin?.tgbx, this.drawsMade >= this.spin.skipFrom);
         this.showStarts();
     }

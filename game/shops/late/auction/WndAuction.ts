@@ -82,7 +82,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
 
     /** @param type one of `AUCTION` @param itemType shows only this item, until the player chooses a class */
     OpenFor(type: number, sortType = 0, itemType = 0): void {
-        if (type === AUCTION.personal && !MainCommon.CheckOpen(AUCTION_SELL_OPEN_LEV, 1, true)) return;
+        if (type === AUCTION.personal && !MainCommon.requireLevel(AUCTION_SELL_OPEN_LEV)) return;
         this.inFml = type !== AUCTION.world && type !== AUCTION.personal;
         this.curType = type;
         this.stype = sortType;

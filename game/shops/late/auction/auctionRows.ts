@@ -69,7 +69,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
             price = () => AuctionMgr.Ins.GetLot(type, goodId)?.nextBid ?? 0;
         askToPay(
             () => (price() ? ui.text(TEXT.askBid, price(), goodName) : ''),
-            () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price(), true) && MsgML2.AskAuctionAdd(type, goodId).send(),
+            () => MainCommon.requireItems(ITEM.premiumMoney, price()) && MsgML2.AskAuctionAdd(type, goodId).send(),
             CHOICE.bid,
         );
     }
@@ -80,7 +80,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
             type = WndAuction.Ins.CurType;
         askToPay(
             () => (AuctionMgr.Ins.GetLot(type, goodId) ? ui.text(TEXT.askBuyLotOutright, maxPrice, goodName) : ''),
-            () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true) && MsgML2.AskAuctionGet(type, goodId).send(),
+            () => MainCommon.requireItems(ITEM.premiumMoney, maxPrice) && MsgML2.AskAuctionGet(type, goodId).send(),
         );
     }
 }

@@ -129,12 +129,12 @@ export class WndConvert extends WndBase<ConvertSkin> {
         if (!terms) {
             // The protocol has no request for the guild's contribution.
             if (GUILD_CONVERT_MAX < 1) ui.refuse(TEXT.guildConversionsUsed);
-            else MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, GUILD_CONVERT_COST, true);
+            else MainCommon.requireItems(ITEM.premiumMoney, GUILD_CONVERT_COST);
             return;
         }
         const price = () => terms.price(held(terms.counter));
         const send = () => MsgCard2.CreateSacrifice(terms.kind).send();
-        const payAndSend = () => MainCommon.CheckItemNumWithTip(terms.priceItem, price(), true) && send();
+        const payAndSend = () => MainCommon.requireItems(terms.priceItem, price()) && send();
         const ask = (text: number, choice: ChoiceId) =>
             askToPay(() => ui.text(text, price(), s_item_type.Ins.QueryName(terms.gainItem)), payAndSend, choice);
         if (!conversionsLeft(terms)) ui.refuse(TEXT.conversionsOfDayUsed);

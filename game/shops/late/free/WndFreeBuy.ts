@@ -178,9 +178,9 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         if (ownAttr(ATTR.vipLevel) < vip_req) {
             WndConfirm.Ins.openFor(ui.text(TEXT.askRaiseVipForPackage, vip_req), YES_NO, null, () => CfgOpFunc(JUMP.vip));
         } else if (packages.CanGet(id)) {
-            if (MainCommon.CheckOpen(lev, 1, true, ui.text(TEXT.packageNeedsLevel, lev))) MsgQOLM.createFreeRecvReq(id).send();
+            if (MainCommon.requireLevel(lev, ui.text(TEXT.packageNeedsLevel, lev))) MsgQOLM.createFreeRecvReq(id).send();
         } else if (packages.HasBuy(id)) ui.refuse(TEXT.packageAlreadyBought);
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true)) MsgQOLM.createFreeBuyReq(id).send();
+        else if (MainCommon.requireItems(ITEM.premiumMoney, emoney)) MsgQOLM.createFreeBuyReq(id).send();
     }
 
     private onResult(e: Event, refusal: number): void {

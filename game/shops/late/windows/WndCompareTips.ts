@@ -4,10 +4,10 @@ import {
     EquipMgr,
     EVT_SHOP_BOUGHT,
     EVT_SHOP_GOODS,
-    GetColorByQua,
     GetEffectVal,
     GetEqpPosDesc,
     MainCommon,
+    qualityColorOnPaper,
     showPrices,
     s_effect,
     s_equip,
@@ -75,7 +75,7 @@ export class WndCompareTips extends WndBase<TipsCompareSkin> {
 function showSide(side: CompareSideSkin, row: s_equip_item, leads: [number, number]): void {
     showTipCard(side.bg2, row.quality);
     MainCommon.SetItemByIdEff(side.icon, row.id);
-    ui.SetAllTextAttr(side.equip_name, row.name, GetColorByQua(row.quality, true));
+    ui.SetAllTextAttr(side.equip_name, row.name, qualityColorOnPaper(row.quality));
     ui.SetText(side.equip_pos, GetEqpPosDesc(row.pos_id));
     ui.SetStr(side.equip_lev, TEXT.equipmentLevel, row.lev_req);
     const lines = [

@@ -96,14 +96,14 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
 
     /** @param mode one of `ARTIFACT_SHOP_TAB` */
     OpenFor(mode: number): void {
-        if (mode === ARTIFACTS && !s_sys_open_limit.Ins.checkOpen(SYSTEM.artifactShop, true)) return;
+        if (mode === ARTIFACTS && !MainCommon.requireSystem(SYSTEM.artifactShop)) return;
         this.mCurId = mode === ARTIFACTS ? ARTIFACTS : CHIPS;
         UIMgr.Ins.OpenWindow(WND.artifactShop);
     }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        const leaveIfOpen = (system: number, open: () => void) => () => s_sys_open_limit.Ins.checkOpen(system, true) && this.leaveFor(open);
+        const leaveIfOpen = (system: number, open: () => void) => () => MainCommon.requireSystem(system) && this.leaveFor(open);
         ui.showInLayout(this.curSkin?.bjsd_G, true);
         this.AddClickCTEvt('get_new', this.onReset, this, RESET_GUARD_MS);
         this.AddEvt('rule', () => ui.openFor(WND.shopRules, TEXT.artifactShopRulesTitle, TEXT.artifactShopRules));
@@ -119,7 +119,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
             leaveIfOpen(SYSTEM.handbooks, () => ui.openFor(WND.handbooks, HANDBOOK_TAB.artifacts)),
         );
         this.AddEvt('get4', this.offerPrivilege);
-        ui.InitList(this.curSkin?.list, [], GmseTbl, goodsLayout(), true);
+        ui.InitList(this.curSkin?.list, [], GmseTbl, goodsLayout());
     }
 
     override OnInit(): void {
@@ -199,7 +199,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
     private onReset(): void {
         const { shop } = this.mode,
             reset = () => MsgShop.AskShopReset(shop).send(),
-            payAndReset = () => MainCommon.CheckItemNum(RESET_ITEM, RESET_COST, true) && reset();
+            payAndReset = () => MainCommon.requireItems(RESET_ITEM, RESET_COST) && reset();
         if (shopResetsLeft(shop)) reset();
         else if (this.leadsToPrivilege) this.offerPrivilege();
         else {

@@ -47,7 +47,7 @@ export class WndGMShop extends WndShopBase<GodShopSkin> {
     private titles?: DropDown;
 
     OpenFor(_page = 0, type: number = SHOP.godTrial): void {
-        if (!MainCommon.CheckOpen(SENDAI_OPN_LEV, 1, true)) return;
+        if (!MainCommon.requireLevel(SENDAI_OPN_LEV)) return;
         this.mCurType = type;
         this.ele = ALL;
         UIMgr.Ins.OpenWindow(WND.godMercenaryShop);
@@ -73,7 +73,7 @@ export class WndGMShop extends WndShopBase<GodShopSkin> {
         for (const element of FILTERS)
             ui.AddClickCTEvt(partN(skin, 'bt_pos_skill', element), () => this.filterBy(element), this, FILTER_GUARD_MS);
         this.AddEvt('go0', () => ui.openFor(WND.splitting, SPLIT_PAGE.godChips));
-        ui.InitList(skin.list, [], GmShopTbl, goodsLayout(), true);
+        ui.InitList(skin.list, [], GmShopTbl, goodsLayout());
     }
 
     override OnInit(): void {

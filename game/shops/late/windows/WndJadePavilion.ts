@@ -59,7 +59,7 @@ export class WndJadePavilion extends WndBase<JadePavilionSkin> {
         if (!current) return void ui.refuse(TEXT.noPackageForSale);
         const { record, offer } = current;
         if (record.playTimes >= offer.effectiveTimes) ui.refuse(TEXT.purchaseLimitReached);
-        else if (MainCommon.CheckItemNumWithTip(offer.itemId, offer.p_price, true) && checkBagRoom())
+        else if (MainCommon.requireItems(offer.itemId, offer.p_price) && checkBagRoom())
             MsgVX2.AskGetJadePavilion(ACTIVITY.jadePavilion).send();
     }
 }

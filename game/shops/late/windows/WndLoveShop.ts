@@ -20,7 +20,7 @@ export class WndLoveShop extends WndShopBase<LoveShopSkin> {
         super.OnCreateWindow();
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.loveShopRulesTitle, TEXT.loveShopRules));
         ui.InitList(this.curSkin?.menu_list, [], ShopTabTbl, Object.assign(new HorizontalLayout(), { gap: 4 }));
-        ui.InitList(this.curSkin?.shop_item_list, [], LookGoodTbl, goodsLayout(2), true);
+        ui.InitList(this.curSkin?.shop_item_list, [], LookGoodTbl, goodsLayout(2));
     }
 
     override OnInit(): void {

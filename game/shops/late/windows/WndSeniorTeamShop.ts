@@ -53,7 +53,7 @@ export class WndSeniorTeamShop extends WndShopBase<SeniorShopSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.level_list, [], ShopTabTbl);
-        ui.InitList(this.curSkin?.shop_item_list, [], ShopItem, goodsLayout(2), true);
+        ui.InitList(this.curSkin?.shop_item_list, [], ShopItem, goodsLayout(2));
     }
 
     override OnInit(): void {

@@ -91,7 +91,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
         super.OnCreateWindow();
         this.AddRbtEvt('shop_0', this.onTab);
         this.AddEvt('rule', this.onRule);
-        ui.InitList(this.curSkin?.list, [], ShopItemTbl, goodsLayout(), true);
+        ui.InitList(this.curSkin?.list, [], ShopItemTbl, goodsLayout());
     }
 
     override OnInit(): void {

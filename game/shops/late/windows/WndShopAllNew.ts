@@ -57,7 +57,7 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddRbtEvt('shop_110', () => (this.CurTab = ui.GetSelectionVal(this.curSkin?.shop_110)));
-        ui.InitList(this.curSkin?.list, [], SubShopItem, goodsLayout(), true);
+        ui.InitList(this.curSkin?.list, [], SubShopItem, goodsLayout());
     }
 
     override OnInit(): void {

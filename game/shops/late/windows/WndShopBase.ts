@@ -75,8 +75,8 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
                 return this.leaveFor(() => ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.chips));
             case 'team':
                 if (
-                    MainCommon.CheckOpen(SENIOR_TEAM_OPN_LEV, 1, true, ui.text(TEXT.needsLevel, SENIOR_TEAM_OPN_LEV)) &&
-                    MainCommon.CheckOpen(1, SENIOR_TEAM_OPN_DAY, true)
+                    MainCommon.requireLevel(SENIOR_TEAM_OPN_LEV, ui.text(TEXT.needsLevel, SENIOR_TEAM_OPN_LEV)) &&
+                    MainCommon.requireOpen(1, SENIOR_TEAM_OPN_DAY)
                 )
                     this.leaveFor(() => ui.openFor(WND.teamHub, TEAM_TAB.senior));
         }

@@ -59,7 +59,7 @@ export class WndShopFashion extends WndShopBase<FashionShopSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.type_list, [], ShopTabTbl);
-        ui.InitList(this.curSkin?.shop_item_list, [], FashionShopItemTbl, goodsLayout(1), true);
+        ui.InitList(this.curSkin?.shop_item_list, [], FashionShopItemTbl, goodsLayout(1));
     }
 
     override OnInit(): void {

@@ -39,7 +39,7 @@ export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
         super.OnCreateWindow();
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.viePointShopRulesTitle, TEXT.viePointShopRules));
         this.AddClickCTEvt('get_new', this.onReset, this, RESET_GUARD_MS);
-        ui.InitList(this.curSkin?.list, [], ShopItemTbl, goodsLayout(), true);
+        ui.InitList(this.curSkin?.list, [], ShopItemTbl, goodsLayout());
     }
 
     override OnInit(): void {
@@ -77,6 +77,6 @@ export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
     }
 
     private onReset(): void {
-        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, SSJS_SHOP_RE_COST, true)) MsgShop.AskShopReset(TYPE).send();
+        if (MainCommon.requireItems(ITEM.premiumMoney, SSJS_SHOP_RE_COST)) MsgShop.AskShopReset(TYPE).send();
     }
 }

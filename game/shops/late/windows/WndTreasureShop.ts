@@ -3,7 +3,7 @@ import {
     EVT_SHOP_GLOBAL_COUNTS,
     EVT_SHOP_GOODS,
     goodsLayout,
-    s_sys_open_limit,
+    MainCommon,
     SHOP,
     ShopItemTbl,
     SYSTEM,
@@ -24,12 +24,12 @@ export class WndTreasureShop extends WndShopBase<ServerWideShopSkin> {
     static wnd = { id: WND.serverWideShop, skin: 'ServerWideShopSkin', need_black: true };
 
     OpenFor(): void {
-        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.serverWideShop, true)) UIMgr.Ins.OpenWindow(WND.serverWideShop);
+        if (MainCommon.requireSystem(SYSTEM.serverWideShop)) UIMgr.Ins.OpenWindow(WND.serverWideShop);
     }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList(this.curSkin?.list, [], TreasureShopTbl, goodsLayout(), true);
+        ui.InitList(this.curSkin?.list, [], TreasureShopTbl, goodsLayout());
     }
 
     override OnInit(): void {

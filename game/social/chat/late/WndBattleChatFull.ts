@@ -69,7 +69,7 @@ export class WndBattleChatFull extends ChatPageBase<FullChatSkin> {
     }
 
     protected override checkCost(): boolean {
-        return MainCommon.CheckItemNumWithTip(ITEM.chatItem, CHAT_COST_NUM, true);
+        return MainCommon.requireItems(ITEM.chatItem, CHAT_COST_NUM);
     }
 }
 

@@ -11,7 +11,6 @@ import {
     MainCommon,
     openRoomsOf,
     s_map,
-    s_sys_open_limit,
     SYSTEM,
     TEAM_COPY_PAGES,
     TEAM_TAB,
@@ -112,7 +111,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         if (activity === ACT_TYPE.worldBoss) CfgOpFunc(JUMP.worldBoss);
         else if (activity === ACT_TYPE.areaBoss) CfgOpFunc(JUMP.bossHall);
     },
-    robDart: () => void (s_sys_open_limit.Ins.checkOpen(SYSTEM.escortRob, true) && CfgOpFunc(JUMP.escortRob)),
+    robDart: () => void (MainCommon.requireSystem(SYSTEM.escortRob) && CfgOpFunc(JUMP.escortRob)),
     goldenForge: jump(JUMP.goldenForge),
     goldenBoss: jump(JUMP.godRelic),
     xlqy: (lottery = 0) => ui.openFor(WND.treasureDraw, lottery),

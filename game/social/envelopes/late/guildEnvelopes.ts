@@ -250,7 +250,7 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
         this.AddEvt('send', () => {
             const { id } = this,
                 envelope = RedEnvelopeMgr.Ins.GetREInfo(id);
-            MsgVX3.GuildRedEnvelopeSendReq(id).send(true, true, true);
+            MsgVX3.GuildRedEnvelopeSendReq(id).sendReliably();
             if (envelope) ui.openFor(WND.guildEnvelopeDetail, envelope);
         });
     }
@@ -293,7 +293,7 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
             return envelope && !envelope.u8State ? s_red_envelope_lev_up.Ins.QueryByLev(envelope.u8Level + 1) : undefined;
         };
         const next = nextLevel();
-        if (!next || !MainCommon.CheckItemNumWithTip(next.cost_item, next.cost_num, true)) return;
+        if (!next || !MainCommon.requireItems(next.cost_item, next.cost_num)) return;
         const question = () => {
             const row = nextLevel();
             return row ? ui.text(TEXT.askRaiseEnvelope, row.cost_num, s_item_type.Ins.QueryName(row.cost_item)) : '';

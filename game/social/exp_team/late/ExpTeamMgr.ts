@@ -256,7 +256,7 @@ export class ExpTeamMgr {
         const { idItemType: item, unItemAmount: count } = EXP_TEAM_CFG.create_cost;
         askToPay(
             () => (this.hasTeam() ? '' : ui.text(TEXT.askCreateExpTeam, count, s_item_type.Ins.QueryName(item))),
-            () => MainCommon.CheckItemNumWithTip(item, count, true) && MsgVX2.AskExpTeamCreateReq().send(),
+            () => MainCommon.requireItems(item, count) && MsgVX2.AskExpTeamCreateReq().send(),
         );
     }
 
@@ -563,7 +563,7 @@ export class ExpTeamMgr {
     reqSpeedUp(): boolean {
         const tier = this.getCurrCfgItem();
         if (!tier || !this.hasSpdUpTimes()) return ui.refuse(TEXT.teamSpeedUpsUsed);
-        return !tier.cost_num || !!MainCommon.CheckItemNumWithTip(tier.cost_type, tier.cost_num, true);
+        return !tier.cost_num || !!MainCommon.requireItems(tier.cost_type, tier.cost_num);
     }
 
     // Gains

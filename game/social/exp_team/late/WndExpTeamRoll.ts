@@ -69,7 +69,7 @@ export class WndExpTeamRoll extends WndBaseAutoClose<ExpTeamRollSkin> {
     override onCloseTimer(): void {
         const left = ExpTeamMgr.Ins.getLeftTime4Roll();
         ui.SetText(this.curSkin?.time_remaining, timeLeftText(left));
-        ui.SetPrgInfo(this.curSkin?.time, left, ExpTeamMgr.Ins.getTotalTime4Roll(), 0, false, undefined, false);
+        ui.fillBar(this.curSkin?.time, left, ExpTeamMgr.Ins.getTotalTime4Roll());
     }
 }
 

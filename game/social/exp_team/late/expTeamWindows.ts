@@ -120,7 +120,7 @@ export class WndExpTeamNotice extends WndBase<ExpTeamNoticeSkin> {
             isUnchanged = notice === ui.text(TEXT.welcomeToTeam) || (notice && notice === ExpTeamMgr.Ins.announce);
         if (GetStrLen(notice) > EXP_TEAM_ANNOUNCE_MAX) return void ui.refuse(TEXT.inputTooLong, Math.floor(EXP_TEAM_ANNOUNCE_MAX / 2));
         if (isUnchanged) return void ui.refuse(TEXT.teamNoticeUnchanged);
-        MsgVX3.SetExpTeamAnnounceReq(notice).send(true, true, true);
+        MsgVX3.SetExpTeamAnnounceReq(notice).sendReliably();
         this.SimpleClose();
     }
 }
@@ -200,7 +200,7 @@ export class WndExpTeamLimitSkill extends WndBaseAutoClose<ExpTeamLimitSkillSkin
     override onCloseTimer(): void {
         const left = ExpTeamMgr.Ins.getLeftTime4LimitSkillReq();
         ui.SetText(this.curSkin?.time_remain, timeLeftText(left));
-        ui.SetPrgInfo(this.curSkin?.time0, left, ExpTeamMgr.Ins.getTotalTime4LimitSkillReq(), 0, false, undefined, false);
+        ui.fillBar(this.curSkin?.time0, left, ExpTeamMgr.Ins.getTotalTime4LimitSkillReq());
     }
 }
 

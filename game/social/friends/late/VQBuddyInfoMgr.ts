@@ -175,7 +175,7 @@ export class VQBuddyInfoMgr {
     private ask(what: string, uid: number, force: boolean, request: Message): void {
         if (!uid || (this.asked.has(what) && !force)) return;
         this.asked.add(what);
-        request.send(true, true, true);
+        request.sendReliably();
     }
 
     // Invitations to a team

@@ -100,7 +100,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         this.AddEvt('txt', () => this.bType === BUDDY_LIST.followed && this.InitData(BUDDY_LIST.suggested));
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.friendRulesTitle, TEXT.friendRules));
         this.AddEvt('fri_shop', () => {
-            if (!MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true)) return;
+            if (!MainCommon.requireLevel(GOD_MER_RES_OPEN_LEV)) return;
             this.SimpleClose();
             ui.openFor(WND.recruit);
         });

@@ -37,12 +37,12 @@ export class WndRelation extends WndBase<RelationsSkin> {
             WndBuddyInfo.Ins.OpenFor(BUDDY_LIST.followed);
         });
         this.AddEvt('bt_marriage', () => {
-            if (!MainCommon.CheckTeamLev(MARRIAGE_OPN_LEV, true)) return;
+            if (!MainCommon.requireLevel(MARRIAGE_OPN_LEV)) return;
             this.SimpleClose();
             CfgOpFunc(JUMP.marriage);
         });
         this.AddEvt('bt_master', () => {
-            if (!MainCommon.CheckTeamLev(MP_PUPIL_OPEN_LEV, true)) return;
+            if (!MainCommon.requireLevel(MP_PUPIL_OPEN_LEV)) return;
             this.SimpleClose();
             ui.callWndFn(WND.tutorHub, 'OpenFor', TUTOR_TAB.tutor);
         });

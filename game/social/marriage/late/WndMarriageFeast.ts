@@ -115,7 +115,7 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         if (state === PACKAGE.better || (state === PACKAGE.first && type === mgr.getBestType())) return void buy(type);
         if (state === PACKAGE.tooDear) {
             if (costType !== ITEM.giftMoney) return MainCommon.ItemUnEnoughTips(costType, mgr.getCostNum(type));
-            if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.missing(type), true)) return;
+            if (!MainCommon.requireItems(ITEM.premiumMoney, this.missing(type))) return;
         }
         askToPay(
             () => this.question(type),

@@ -240,7 +240,7 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
         if (MarriageMgr.Ins.getInfo().transferLftCount) return;
         if (this.purchasesLeft <= 0)
             return void (nextLimit ? ui.refuse(TEXT.mateExpPurchasesUsed, ...nextLimit) : ui.refuse(TEXT.noPurchasesLeftToday));
-        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MarriageMgr.Ins.getTransferCost(), true)) return;
+        if (!MainCommon.requireItems(ITEM.premiumMoney, MarriageMgr.Ins.getTransferCost())) return;
         if (MsgQOLM.TransferMateExpReq().send()) this.SimpleClose();
     }
 }

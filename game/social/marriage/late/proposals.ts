@@ -61,7 +61,7 @@ export function proposeTo(player: number): void {
 function ignore(suitor: number): void {
     const request = MsgQOLM.IgnoreMarrigeReq(suitor);
     if (request.refuseHasty()) return;
-    request.send(true, true, true);
+    request.sendReliably();
     MarriageApplyMgr.Ins.delApplyId(suitor);
 }
 

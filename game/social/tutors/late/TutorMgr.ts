@@ -195,7 +195,7 @@ export class TutorMgr {
         if (own < MP_TUTOR_OPEN_LEV) return void ui.refuse(TEXT.tutorNeedsLevel, MP_TUTOR_OPEN_LEV);
         if (own < level + MP_LEV_DELTA) return void ui.refuse(TEXT.tutorLevelLeadNeeded, MP_LEV_DELTA);
         if (this.pupils.length >= MAX_PUPIL_NUM) return void ui.refuse(TEXT.apprenticeLimitReached, MAX_PUPIL_NUM);
-        if (MainCommon.CheckItemNumWithTip(ITEM.pupilToken, 1, true)) MsgTutor.ApplyPupilReq(player).send();
+        if (MainCommon.requireItems(ITEM.pupilToken, 1)) MsgTutor.ApplyPupilReq(player).send();
     }
 
     /** Sends today's experience to a pupil, or takes the award for it. */
@@ -242,7 +242,7 @@ export class TutorMgr {
     finishPerfectly(): void {
         if (this.GetTutorDayNum() !== FINISH_PUPIL_DAY_NUM) return void ui.refuse(TEXT.fullGraduationOnDayOnly, FINISH_PUPIL_DAY_NUM);
         if (this.ownMissionCount < PERFECT_FINISH_PUPIL_MC) return void ui.refuse(TEXT.fullGraduationNeedsTasks, PERFECT_FINISH_PUPIL_MC);
-        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, PERFECT_FINISH_PUPIL_COST, true)) return;
+        if (!MainCommon.requireItems(ITEM.premiumMoney, PERFECT_FINISH_PUPIL_COST)) return;
         askToPay(
             () => (this.GetTutorDayNum() === FINISH_PUPIL_DAY_NUM ? ui.text(TEXT.askFullGraduation, PERFECT_FINISH_PUPIL_COST) : ''),
             () => MsgTutor.RemoveRelationReq(true).send(),

@@ -82,7 +82,7 @@ class TutorApplyTbl extends BaseItemRenderer<TutorApplicationSkin, number> {
             const request = MsgQOLM.DeclineTutorReq(this.data);
             if (request.refuseHasty()) return;
             // The server must hear of it, or the application is back with the next login.
-            request.send(true, true, true);
+            request.sendReliably();
             TutorMgr.Ins.DelTutorId(this.data);
         });
     }

@@ -131,7 +131,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
             isClaimed = state === CHAPTER_STATE.claimed,
             isOpen = MainCommon.CheckOpen(book.open_lev),
             canTurn = !!tasks.needGo && tasks.canGo();
-        ui.SetPrgInfo(parts.prg, done, total, 0, false, 0, false);
+        ui.fillBar(parts.prg, done, total);
         ui.SetText(parts.task_num, `${done}/${total}`);
         ui.ShowCtrl(parts.task, !isClaimed && isOpen);
         ui.ShowCtrl(parts.finish, isClaimed);

@@ -94,7 +94,7 @@ export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
         ui.SetText(skin.chapter_name, chapter.title);
         ui.SetListData(skin.list_task, tasks, this.CurId);
         ui.SetListData(skin.list_page_reward, s_gift.Ins.QueryImm(award.gift));
-        ui.SetPrgInfo(skin.prg, award.done, award.total, 0, false);
+        ui.fillBarWithCount(skin.prg, award.done, award.total);
         ui.SetBtnText(skin.get, ui.text(award.isClaimed ? TEXT.awardClaimed : TEXT.claimStepAward));
         skin.get.skinName = award.canGet && !award.isClaimed ? 'ButtonSkin' : 'ButtonPaperSkin';
         const hindrance = award.isClaimed ? TEXT.awardClaimed : award.canGet ? 0 : TEXT.finishChapterTasksFirst;

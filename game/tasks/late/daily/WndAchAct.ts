@@ -129,7 +129,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
             const tab = partN(this.curSkin, 'rbt', ring),
                 system = RING_SYSTEMS[ring]!;
             ui.showInLayout(tab, s_sys_open_limit.Ins.checkPreview(system));
-            ui.toggleAbleShow(tab, s_sys_open_limit.Ins.checkOpen(system), () => s_sys_open_limit.Ins.checkOpen(system, true));
+            ui.toggleAbleShow(tab, s_sys_open_limit.Ins.checkOpen(system), () => MainCommon.requireSystem(system));
         }
         ui.ShowCtrl(this.curSkin?.god_track, MainCommon.CheckOpen(SHEN_OPN_LEV));
         this.panel?.show(LIVENESS.daily);
@@ -183,7 +183,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
             ui.SetText(partN(skin, 'awardtxt', k), chest.GoalVal);
             ui.SetImg(partN(skin, 'award', k), chestImage(k, chest));
         }
-        ui.SetPrgInfo(skin.get_award, Math.min(points, most), most, 0, false, 0, false);
+        ui.fillBar(skin.get_award, Math.min(points, most), most);
         ui.SetText(skin.num, points);
         ui.SetStr(skin.maxNum, TEXT.livenessMaximum, most);
         MainCommon.SetItemById(skin.award_item, ...dailyPrize(), { effect: true });

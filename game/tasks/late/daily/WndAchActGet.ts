@@ -44,6 +44,6 @@ export class WndAchActGet extends WndBase<GoalGiftSkin> {
         ui.SetBtnText(skin.buy, ui.text(chest.IsDone() ? TEXT.done : chest.CanGet() ? TEXT.claimBox : TEXT.goalNotYetReached));
         ui.toggleAbleShow(skin.buy, !chest.CanGet() || !s_achieve.Ins.IsJumpGet(chest), TEXT.claimEarlierAwardsFirst);
         ui.SetEnable(skin.buy, chest.CanGet());
-        MainCommon.ShowGiftAuto(chest.GiftArr, skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(chest.GiftArr, skin, 'item');
     }
 }

@@ -36,6 +36,6 @@ export class WndAchPreview extends WndBase<GoalGiftSkin> {
         skin.frame.title = ui.text(TEXT.goalAwardPreview);
         ui.SetStr(skin.desc, TEXT.awardsForReachedGoal);
         ui.ShowCtrl(skin.buy, goal.CanGet());
-        MainCommon.ShowGiftAuto(goal.GiftArr, skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(goal.GiftArr, skin, 'item');
     }
 }

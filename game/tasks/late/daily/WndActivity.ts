@@ -115,7 +115,7 @@ export class WndActivity extends WndBase<LoginCalendarSkin> {
         ui.ShowCtrl(skin.waiting, day.UnSatisfied());
         ui.SetStr(skin.waiting, TEXT.loginDaysUntilGift, day.GoalVal - day.NewFormatPrg());
         ui.SetStr(skin.text, TEXT.loginGiftBoundPremium + look);
-        MainCommon.ShowGiftAuto(day.GiftArr, skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(day.GiftArr, skin, 'item');
         this.showCase(skin, look);
         this.showPreview(skin, this.day < WEEK ? place + 1 : 0);
     }

@@ -29,7 +29,7 @@ export class WndLoopAchieveBattleMap extends WndLoopPage<LoopDropsSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, loop } = this;
         if (!skin || !loop) return;
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(loop.shop_gift).slice(1), skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(loop.shop_gift).slice(1), skin, 'item');
         skin.held.show(dropItemOf(loop));
         ui.SetTextFlow(skin.get_desc, loop.rule);
     }

@@ -94,13 +94,13 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         if (!goal) return;
         ui.SetStr(skin.desc, goal.DescInfoID);
         ui.SetText(skin.task_pro, goal.FormatPrg());
-        ui.SetPrgInfo(skin.pro, Math.min(goal.NewFormatPrg(), goal.GoalVal), goal.GoalVal, 0, false, 0, false);
+        ui.fillBar(skin.pro, Math.min(goal.NewFormatPrg(), goal.GoalVal), goal.GoalVal);
         ui.SetBtnText(skin.onekey, ui.text(goal.IsDone() ? TEXT.done : goal.CanGet() ? TEXT.claimGift : TEXT.finishRingTask));
         const mayFinish = !goal.IsDone() && (goal.CanGet() || MainCommon.CheckVipLev(RING_ONE_KEY_VIP));
         ui.toggleAbleShow(skin.onekey, mayFinish, () => this.onGet());
         ui.ShowCtrl(skin.get_flag, goal.CanGet());
         const gift = getRingGift(ring, goal.GiftID, ownAttr(ATTR.ringGiftGrade));
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'item', '', 1, true);
+        MainCommon.showGiftWithEffects(s_gift.Ins.QueryImm(gift), skin, 'item');
     }
 
     /** What there is to fight for the ring. */
@@ -136,7 +136,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         const cost = () => Math.max(0, goal.GoalVal - goal.NewFormatPrg()) * getRingCost(goal.TypeID);
         askToPay(
             () => (cost() ? ui.text(TEXT.askPayRingTaskFinish, cost()) : ''),
-            () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost(), true) && MsgML.createRingTaskOnce(goal.AchieveType).send(),
+            () => MainCommon.requireItems(ITEM.premiumMoney, cost()) && MsgML.createRingTaskOnce(goal.AchieveType).send(),
         );
     }
 

@@ -108,7 +108,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList(this.curSkin?.tabs, [], TabTbl, null, true);
+        ui.InitList(this.curSkin?.tabs, [], TabTbl);
         this.AddEvtObj(ui.GetListScroll(this.curSkin?.tabs), this.showArrows, this, Event.CHANGE);
         this.AddEvt('rule', () => this.ruleTexts && ui.openFor(WND.rules, ...this.ruleTexts));
         ui.ShowCtrl(this.curSkin?.rule, !!this.ruleTexts);

@@ -178,7 +178,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
             bar = this.curSkin?.pro;
         ui.SetStr(this.curSkin?.u_lev, TEXT.offlineLevel, level);
         // The tween moves the bar: a slide of its own would lag behind.
-        ui.SetPrgInfo(bar, full ? exp : 1, full || 1, 0, false, undefined, false);
+        ui.fillBar(bar, full ? exp : 1, full || 1);
         ui.SetPrgText(bar, [Math.ceil(exp), full].map(it => MainCommon.MoneyFormate(it)).join('/'));
     }
 

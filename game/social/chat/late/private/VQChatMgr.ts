@@ -84,7 +84,7 @@ export class VQChatMgr {
         if (result.isSilent) {
             message.answer = 0;
             // Nothing tells that a line was lost with the connection, so it is sent again after a reconnection, and arrives in any case.
-            if (!message.send(true, true, true) && !message.id) return false;
+            if (!message.sendReliably() && !message.id) return false;
             // A refusal comes before the answer to this request.
             answered = MsgChat.GetOfflineMsgReq();
             answered.send();

@@ -214,7 +214,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     /** Offers to keep a line for a player who is away. */
     private SendOfflineMsg(leave: () => void): void {
         const isFree = VQBuddyInfoMgr.Ins.GetBuddyCfgInfo().u8MsgNum < OFFLINE_MSG_FREE_MAX;
-        if (!isFree && !MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, OFFLINE_MSG_COST, true)) return;
+        if (!isFree && !MainCommon.requireItems(ITEM.premiumMoney, OFFLINE_MSG_COST)) return;
         const question = isFree ? ui.text(TEXT.askLeaveOfflineMessage) : ui.text(TEXT.askPayOfflineMessage, OFFLINE_MSG_COST);
         WndConfirm.Ins.openFor(question, YES_NO, null, leave);
     }
