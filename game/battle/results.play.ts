@@ -36,8 +36,11 @@ import {
     WND,
     WndArenaRes,
     WndBattleChatEx,
+    WndGodBattleSpeak,
+    WndSkinBattleSpeak,
     type Gains,
 } from '#game';
+import { Wnd_world_boss_hp, WndBtlRecord } from '#late';
 
 const battle = () => BattleMgr.Ins;
 const nextBoss = () => VQActivityMapMgr.Ins.GetCurMapId(battle().normal_map_type);
@@ -87,22 +90,22 @@ export default {
     samples: {
         [WND.battleResult]: { open: toResult, spare: true },
         [WND.mineBattleResult]: { open: () => (battle().SetWinFlag(false), ui.openFor(WND.mineBattleResult)), spare: ['exit'] },
-        [WND.battleRecord]: { open: () => ui.callWndFn(WND.battleRecord, 'OpenWindow', 1), mayBeEmpty: true },
+        [WND.battleRecord]: { open: () => WndBtlRecord.Ins.OpenWindow(1), mayBeEmpty: true },
         [WND.stageBoss]: { spare: ['fight'], mayDiffer: ['progress2'] },
         [WND.battleControls]: onField,
         [WND.battleInfo]: onField,
         [WND.elementSkillCooldowns]: onField,
         [WND.elementSkillBanner]: fleeting(async p => {
             await onField(p);
-            ui.callWndFn(WND.elementSkillBanner, 'recvEvent', { data: { skillId: 2207003, bAtker: false } });
+            WndGodBattleSpeak.Ins.recvEvent({ data: { skillId: 2207003, bAtker: false } });
         }),
         [WND.skinSkillBanner]: fleeting(async p => {
             await onField(p);
-            ui.callWndFn(WND.skinSkillBanner, 'recvEvent', { data: { skillId: 2224001, bAtker: false } });
+            WndSkinBattleSpeak.Ins.recvEvent({ data: { skillId: 2224001, bAtker: false } });
         }),
         [WND.worldBossHealth]: async p => {
             await onField(p);
-            ui.callWndFn(WND.worldBossHealth, 'SetRankType', 400001);
+            Wnd_world_boss_hp.Ins.SetRankType(400001);
             ui.openFor(WND.worldBossHealth);
         },
         [WND.waveBanner]: () => ui.openFor(WND.waveBanner, 2),

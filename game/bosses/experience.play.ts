@@ -12,6 +12,7 @@ import {
     WND,
     WndBattleChatEx,
 } from '#game';
+import { MissionTeamMgr, WndExpBoss } from '#late';
 import { held, type Plays } from '#play';
 
 const bosses = () => MapMonsMgr.Ins.GetAllMonsInfo();
@@ -99,7 +100,7 @@ export default {
                     beat = async (left: number) => {
                         await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
                         // After a refused fight the hero comes again.
-                        ui.callInsFn('WndExpBoss', 'OnAutoStar', bosses().find(it => it.nStarLev)?.nID ?? 0);
+                        WndExpBoss.Ins.OnAutoStar(bosses().find(it => it.nStarLev)?.nID ?? 0);
                         BattleMgr.Ins.SkipBattle();
                         await p.until(() => bosses().length === left, 30);
                     };
@@ -136,7 +137,7 @@ export default {
         'who has begun the hunt and then sits in a room keeps his seat while he looks at his daily tasks': {
             commands: [`achieve ${RING_GOAL.monsters} 0`],
             play: async p => {
-                const room = () => ui.callInsFn('MissionTeamMgr', 'MyRoomID');
+                const room = () => MissionTeamMgr.Ins.MyRoomID();
                 await p.until(() => MapMonsMgr.Ins.GetFstMons());
                 ui.openFor(WND.dailyActivity);
                 await p.tap(WND.dailyActivity, 'rbt20');

@@ -14,6 +14,7 @@ import {
     ui,
     VQCardInfoMgr,
     WND,
+    WndRoleRankUpModel,
 } from '#game';
 import { held, type Play, type Plays } from '#play';
 
@@ -34,7 +35,7 @@ export default {
         [WND.roleRankUp]: {},
         [WND.playerInfo]: {},
         [WND.lookRankShow]: () => {
-            ui.callWndFn(WND.lookRankShow, 'SetCardInfo', formation());
+            WndRoleRankUpModel.Ins.SetCardInfo(formation());
             ui.openFor(WND.lookRankShow);
         },
     },

@@ -22,6 +22,7 @@ import {
     VQUserCardInfoMgr,
     WND,
 } from '#game';
+import { WndMountSkin } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const OWN_FIGURE = 9000001,
@@ -66,7 +67,7 @@ export default {
         [WND.spiritSlot]: () => ui.openFor(WND.spiritSlot, SoulMgr.Ins.GetNextOpen()),
         [WND.wardrobe]: () => ui.openFor(WND.wardrobe),
         [WND.wardrobeBonus]: () => ui.openFor(WND.wardrobeBonus, DRESS),
-        [WND.skinWardrobe]: () => ui.callWndFn(WND.skinWardrobe, 'OpenForAdv', CARD_KIND.mount, HORSE),
+        [WND.skinWardrobe]: () => WndMountSkin.Ins.OpenForAdv(CARD_KIND.mount, HORSE),
         [WND.skinBonus]: () => ui.openFor(WND.skinBonus, HORSE),
         [WND.lookSuits]: () => ui.openFor(WND.lookSuits),
         [WND.headRank]: {},

@@ -1,6 +1,6 @@
 import { UIMgr } from '#core';
 import { ACT_TYPE, BATTLE_STEP, BattleMgr, CHANNEL, GOAL, NAV_PAGE, ROLE_ATTR, RoleMgr, ui, VQComStr, WND } from '#game';
-import { followChatLink, MissionTeamMgr, MsgML, WndWorldTeam } from '#late';
+import { followChatLink, MissionTeamMgr, MsgML, WndFamilyMain, WndWorldTeam } from '#late';
 import { tapOn, type Play, type Plays } from '#play';
 import { TEXT } from '#texts';
 
@@ -82,7 +82,7 @@ export default {
             commands: ['day 3'],
             async play(p) {
                 const openHub = () => ui.openFor(WND.teamHub, SENIOR),
-                    openGuildCopy = () => ui.callInsFn('WndFamilyMain', 'onCopy');
+                    openGuildCopy = () => WndFamilyMain.Ins.onCopy();
                 for (const [open, page] of [
                     [openHub, WND.seniorTeamCopy],
                     [openGuildCopy, WND.teamCopy],

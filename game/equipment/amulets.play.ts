@@ -22,7 +22,7 @@ import {
     VQItemInfo,
     WND,
 } from '#game';
-import { BENCH_TAB, STARSHINE_SUPER_CHOICE, StarShineAmuletMgr, WndGMHFRecast, MsgVX3 } from '#late';
+import { BENCH_TAB, STARSHINE_SUPER_CHOICE, StarShineAmuletMgr, WndGMESTipCompose, WndGMHFRecast, MsgVX3, WndGMSETip } from '#late';
 import { slowLine, type Play, type Plays } from '#play';
 
 /** The veteran's best god mercenary: both amulet slots and the artifact's are open. Its artifact has its id. */
@@ -76,7 +76,7 @@ export default {
         [WND.amuletTip]: () => ui.openFor(WND.amuletTip, ITEM.amulet, 0, true),
         [WND.amuletSkillTip]: () => ui.openFor(WND.amuletSkillTip, 4700002),
         [WND.amuletStarUpResult]: () => {
-            ui.callWndFn(WND.amuletStarUpResult, 'setToComposedItem', best(ITEM.starAmulet).ID);
+            WndGMESTipCompose.Ins.setToComposedItem(best(ITEM.starAmulet).ID);
             ui.openFor(WND.amuletStarUpResult, best(ITEM.starAmulet).ID);
         },
         [WND.amuletWorkshop]: () => workshop(WORK.starUp, ITEM.starAmulet),
@@ -422,7 +422,7 @@ export default {
             await p.tap(WND.artifactLevelUp, 'equip1');
             await p.tap(WND.artifactTip, 'get_off');
             await p.until(() => !gods().GetPosInfo(card().ID, POS_GOD_EQUIP));
-            ui.callWndFn(WND.artifactTip, 'OpenForEx', GOD, 5);
+            WndGMSETip.Ins.OpenForEx(GOD, 5);
             await p.shown(WND.artifactTip);
             p.equal(p.isShown(WND.artifactTip, 'btn_g'), false, 'Buttons in a preview');
         },

@@ -1,4 +1,5 @@
 import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, GodMerMgr, ITEM, MsgVX, PROMOTION, rankCeiling, ui, WND } from '#game';
+import { WndNewModel } from '#late';
 import { cardOf, held, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
@@ -56,7 +57,7 @@ export default {
         [WND.cardGainedNotice]: () => ui.openFor(WND.cardGainedNotice, PET),
         [WND.chipUnlockedNotice]: () => ui.openFor(WND.chipUnlockedNotice, 4801),
         [WND.promotionShow]: () => {
-            ui.callWndFn(WND.promotionShow, 'SetCardInfo', cardOf(WING));
+            WndNewModel.Ins.SetCardInfo(cardOf(WING));
             ui.openFor(WND.promotionShow, PROMOTION.rank);
         },
         [WND.rankUpTip]: about(WND.rankUpTip, WING),
@@ -75,8 +76,8 @@ export default {
     },
     ways: {
         'the promotion show presents a badge, the hero and a pet': async p => {
-            ui.callWndFn(WND.promotionShow, 'SetCardInfo', cardOf(PET));
-            ui.callWndFn(WND.promotionShow, 'SetOtherType', 1);
+            WndNewModel.Ins.SetCardInfo(cardOf(PET));
+            WndNewModel.Ins.SetOtherType(1);
             for (const kind of [PROMOTION.activeEquip, PROMOTION.heartSkill, PROMOTION.variation, PROMOTION.petLook]) {
                 ui.openFor(WND.promotionShow, kind);
                 await p.shown(WND.promotionShow);

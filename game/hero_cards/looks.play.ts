@@ -23,6 +23,7 @@ import {
     VQUserCardInfoMgr,
     WND,
 } from '#game';
+import { WndTwelveSysBase } from '#late';
 import { cardOf, held, type Play, type Plays } from '#play';
 
 const WING = 4000001,
@@ -86,7 +87,7 @@ export default {
                 await p.tap(WND.growthLine, 'one_up');
                 await p.until(() => p.part(WND.growthLine, 'blink').numChildren);
                 await p.picture('wing gain');
-                await p.until(() => !s_card.Ins.GetNextRankNum(cardOf(WING)) && !ui.callWndFn(WND.growthLine, 'isTimerRunning'));
+                await p.until(() => !s_card.Ins.GetNextRankNum(cardOf(WING)) && !WndTwelveSysBase.Ins.isTimerRunning);
                 await p.picture('wings');
                 await p.tap(WND.growthLine, 'class_up');
                 await p.until(() => cardOf(WING).rank === 5);

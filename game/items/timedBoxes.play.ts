@@ -1,4 +1,5 @@
 import { ITEM, TreasureBoxMgr, ui, WND } from '#game';
+import { WndTreasureBox } from '#late';
 import { held, hold, type Plays } from '#play';
 
 const [SLEEPING, GILDED] = [8006, 8008];
@@ -9,7 +10,7 @@ export default {
             const isSlotFree = !TreasureBoxMgr.Ins.IsOpen(1);
             await hold(p, SLEEPING, isSlotFree ? 3 : 2);
             await hold(p, GILDED, 2);
-            ui.callWndFn(WND.treasureBox, 'show');
+            WndTreasureBox.Ins.show();
             if (isSlotFree) await p.tap((await p.row(WND.treasureBox, 'list')).bt);
         },
     },

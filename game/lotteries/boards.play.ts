@@ -1,6 +1,6 @@
 import { TapMeaning } from '#core';
 import { BitTest, ITEM, ownName, ui, VQLotteryInfoMgr, WND } from '#game';
-import { MsgML, MsgML2, WndRoulette, type RRecordInfo } from '#late';
+import { MsgML, MsgML2, WndEgg, WndRGotTen, WndRoulette, type RRecordInfo } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const openOn = (day: number, id: typeof WND.luckyWheel | typeof WND.goldenEggs | typeof WND.eventRank) => async (p: Play) => {
@@ -16,12 +16,7 @@ export default {
         [WND.goldenEggs]: openOn(2, WND.goldenEggs),
         [WND.eventRank]: { open: openOn(2, WND.eventRank), quiet: ['own'] },
         [WND.luckyWheelRank]: { quiet: ['own'] },
-        [WND.tenDrawResult]: () =>
-            ui.callInsFn(
-                'WndRGotTen',
-                'CheckOpen',
-                Array.from({ length: 12 }, (_, i) => ({ itemType: 32 + i, item_data: 10 })),
-            ),
+        [WND.tenDrawResult]: () => WndRGotTen.Ins.CheckOpen(Array.from({ length: 12 }, (_, i) => ({ itemType: 32 + i, item_data: 10 }))),
     },
     ways: {
         'guilds are ranked by their altars, with what their members and their auction get': {
@@ -72,7 +67,7 @@ export default {
                 p.equal([held(ITEM.eggHammer), money - held(ITEM.premiumMoney)], [0, 150], 'Hammers, money spent');
                 // A player who closes the eggs before the answer comes is told his prize all the same.
                 MsgML2.AskOpenEgg(1, MsgML2.EGG_PAYMENT.money).send();
-                ui.callWndFn(WND.goldenEggs, 'SimpleClose');
+                WndEgg.Ins.SimpleClose();
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);
                 await p.visit('roulette_g');

@@ -1,5 +1,5 @@
 import { ATTR, ITEM, ownAttr, TROOP, TRUP_TYPE2FORM_TYPES, ui, WND } from '#game';
-import { ToptenzPushMgr, TopUserInfo } from '#late';
+import { KFBattleMgr, RankPlayerMgr, RankTotalMgr, ToptenzPushMgr, TopUserInfo } from '#late';
 import { held, type Plays } from '#play';
 import type { RankPageSkin } from '#types';
 
@@ -9,7 +9,7 @@ const RIVAL = 900002003;
 const topPlayer = (battlePowerToptenzPos: number) =>
     TopUserInfo.of({ szName: '一劍霜寒', battlePower: 2781000, lookface: 100000001, vip: 8, battlePowerToptenzPos, petToptenzPos: 1 });
 
-const worshipWaits = () => !!ui.callInsFn('RankTotalMgr', 'IsFlagNotGot');
+const worshipWaits = () => RankTotalMgr.Ins.IsFlagNotGot();
 
 export default {
     samples: {
@@ -29,22 +29,18 @@ export default {
     },
     ways: {
         'a player of the other server is known with his teams and all that he wears': async p => {
-            const known = await p.until(() => ui.callInsFn('KFBattleMgr', 'checkUserDetailInfo', RIVAL));
+            const known = await p.until(() => KFBattleMgr.Ins.checkUserDetailInfo(RIVAL));
             p.equal([known.idRole, known.nGsid], [RIVAL, 2]);
             const teams = await p.until(() => {
-                const all = ui.callInsFn('KFBattleMgr', 'checkKFTrupFormation', RIVAL, TROOP.serverWar);
+                const all = KFBattleMgr.Ins.checkKFTrupFormation(RIVAL, TROOP.serverWar);
                 return all?.every(it => it) ? all : null;
             });
             p.equal(
                 teams.map(it => it!.ftype),
                 TRUP_TYPE2FORM_TYPES[TROOP.serverWar],
             );
-            ui.callInsFn('RankPlayerMgr', 'ask', RIVAL, 'look', 'cardRanks');
-            await p.until(
-                () =>
-                    ui.callInsFn('RankPlayerMgr', 'getEquipInfo', RIVAL, 1) &&
-                    ui.callInsFn('RankPlayerMgr', 'getUserRankInfo', RIVAL)?.length,
-            );
+            RankPlayerMgr.Ins.ask(RIVAL, 'look', 'cardRanks');
+            await p.until(() => RankPlayerMgr.Ins.getEquipInfo(RIVAL, 1) && RankPlayerMgr.Ins.getUserRankInfo(RIVAL)?.length);
         },
 
         'leading players are announced one after another': async p => {

@@ -8,6 +8,7 @@ import {
     MsgML,
     s_card_train_activity,
     VQCycleLightMgr,
+    WndLoopAchieveMain,
 } from '#late';
 import {
     ACTIVITY,
@@ -55,7 +56,7 @@ const inHall = (page: number) => async (p: Play) => {
 
 const loopPage = (name: string) => () => {
     ui.openFor(WND.loopAchievementHub);
-    ui.callWndFn(WND.loopAchievementHub, 'showPage', name);
+    WndLoopAchieveMain.Ins.showPage(name);
 };
 
 const claimStep = (type: number) => {

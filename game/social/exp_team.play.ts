@@ -1,6 +1,6 @@
 import { NetMgr, type OutBuffer } from '#core';
 import { ATTR, CHANNEL, FLAG, MsgCard2, ownAttr, TEAM_SKILL, ui, WND } from '#game';
-import { ExpTeamMgr, InviteCodeMgr, MsgVX2 } from '#late';
+import { ExpTeamMgr, InviteCodeMgr, MsgVX2, WndUserOther } from '#late';
 import type { Play, Plays } from '#play';
 
 const hasMates = (count: number) => ExpTeamMgr.Ins.getTeammates().length === count;
@@ -173,7 +173,7 @@ export default {
                 await bob.tap(WND.inviteBinding, 'get');
                 await bob.until(() => bob.game.ownAttr(ATTR.isInvitee));
                 await bob.close(WND.inviteBinding);
-                ui.callWndFn(WND.otherPlayer, 'OpnByUid', id);
+                WndUserOther.Ins.OpnByUid(id);
                 await p.tap(WND.otherPlayer, 'change_icon');
                 await p.close(WND.otherPlayer);
                 ui.openFor(WND.experienceTeamInviteFriends);

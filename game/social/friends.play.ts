@@ -1,5 +1,5 @@
-import { ATTR, BUDDY_LIST, ITEM, ui, VQComStr, WND } from '#game';
-import { VQBuddyInfoMgr, VQBuddySdkInfoMgr } from '#late';
+import { ATTR, BUDDY_LIST, ITEM, VQComStr, WND } from '#game';
+import { VQBuddyInfoMgr, VQBuddySdkInfoMgr, WndBuddyInfo, WndUserOther } from '#late';
 import { held, type Play, type Plays } from '#play';
 import { TEXT } from '#texts';
 
@@ -8,7 +8,7 @@ const length = (list: number) => VQBuddyInfoMgr.Ins.GetBuddyInfoArr(list).length
 const counts = () => VQBuddyInfoMgr.Ins.GetBuddyCfgInfo();
 
 async function openCard(p: Play, player = SOMEBODY): Promise<void> {
-    ui.callWndFn(WND.otherPlayer, 'OpnByUid', player);
+    WndUserOther.Ins.OpnByUid(player);
     await p.until(() => VQBuddyInfoMgr.Ins.GetUserInfo(player));
     await p.shown(WND.otherPlayer);
     await p.wait(500);
@@ -16,7 +16,7 @@ async function openCard(p: Play, player = SOMEBODY): Promise<void> {
 
 export default {
     samples: {
-        [WND.friends]: () => ui.callWndFn(WND.friends, 'OpenFor', BUDDY_LIST.followed),
+        [WND.friends]: () => WndBuddyInfo.Ins.OpenFor(BUDDY_LIST.followed),
         [WND.otherPlayer]: p => openCard(p),
         [WND.relationsHub]: {},
     },
@@ -67,7 +67,7 @@ export default {
             commands: ['time 2359'],
             play: async p => {
                 await p.pauseFights();
-                ui.callWndFn(WND.friends, 'OpenFor', BUDDY_LIST.followed);
+                WndBuddyInfo.Ins.OpenFor(BUDDY_LIST.followed);
                 await p.tap(WND.friends, 'send_onekey');
                 await p.until(() => counts().u8GiftNum > 1);
                 await p.gone(WND.friends, 'list.get');
@@ -90,7 +90,7 @@ export default {
                 await p.until(() => VQBuddyInfoMgr.Ins.GetBuddyInfo(BUDDY_LIST.followed, id));
                 await p.close(WND.otherPlayer);
                 await bob.command('level 25');
-                ui.callWndFn(WND.friends, 'OpenFor', BUDDY_LIST.followed);
+                WndBuddyInfo.Ins.OpenFor(BUDDY_LIST.followed);
                 await p.reads('25級', WND.friends);
                 await p.tap(WND.friends, 'send_onekey');
                 await p.until(() => counts().u8GiftNum > 1);

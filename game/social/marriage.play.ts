@@ -1,6 +1,6 @@
 import type { Component } from '#engine';
 import { ATTR, CARD_KIND, CfgOpFunc, CHANNEL, CHAT_COST_NUM, ChatInfoMgr, ITEM, JUMP, NAV_PAGE, ui, VQCardInfoMgr, WND } from '#game';
-import { MarriageMgr, MsgQOLM } from '#late';
+import { MarriageMgr, MsgQOLM, WndUserOther } from '#late';
 import { cardOf, held, type Play, type Plays } from '#play';
 
 /** The bride has about the veteran's level, and is there in the morning. */
@@ -40,7 +40,7 @@ export default {
     ways: {
         'a wedding is bought, another player says yes, and the couple helps each other until they part': async p => {
             await p.pauseFights();
-            ui.callWndFn(WND.otherPlayer, 'OpnByUid', BRIDE);
+            WndUserOther.Ins.OpnByUid(BRIDE);
             await p.tap(WND.otherPlayer, 'bt_marriage');
             await p.confirm();
             await p.shown(WND.marriagePackages);

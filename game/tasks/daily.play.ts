@@ -1,4 +1,5 @@
 import { AchieveMgr, ActiveSysMgr, ActSignMgr, DAILY_CATEGORY, DAILY_GOAL, ITEM, LIVENESS, LOOP_GOAL, MsgML, ui, WND } from '#game';
+import { WndLoopAchieveMain } from '#late';
 import { held, type Plays } from '#play';
 
 const claimed = (type: number) => AchieveMgr.Ins.GetCurVal(type);
@@ -8,7 +9,7 @@ const TOKEN = 14500001;
 
 const loopPage = (name: string) => () => {
     ui.openFor(WND.loopAchievementHub);
-    ui.callWndFn(WND.loopAchievementHub, 'showPage', name);
+    WndLoopAchieveMain.Ins.showPage(name);
 };
 
 export default {

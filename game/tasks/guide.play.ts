@@ -33,7 +33,7 @@ import {
     WndWeakGuide,
     TRANSITION,
 } from '#game';
-import { CoopMemInfo, MissionTeamMgr } from '#late';
+import { CoopMemInfo, MissionTeamMgr, WndGuide } from '#late';
 
 const mapId = () => BattleMgr.Ins.GetCurMapData()?.id;
 const GIVEN_GOD = 24000001;
@@ -149,7 +149,7 @@ export default {
             },
             spare: true,
         },
-        [WND.stepGuide]: { open: () => ui.callWndFn(WND.stepGuide, 'BegGuide', 1), spare: true, mayBeEmpty: true },
+        [WND.stepGuide]: { open: () => WndGuide.Ins.BegGuide(1), spare: true, mayBeEmpty: true },
         [WND.achievementGuide]: {
             open: () => {
                 WndGuide2.Ins['curId'] = 4;
@@ -357,7 +357,7 @@ export default {
             }
         },
         'the step guide passes the tap on to its control': async p => {
-            ui.callWndFn(WND.stepGuide, 'BegGuide', 1);
+            WndGuide.Ins.BegGuide(1);
             await p.tap(WND.stepGuide, 'respRt');
             await p.shown(WND.role);
             await p.gone(WND.stepGuide);

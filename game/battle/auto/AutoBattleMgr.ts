@@ -14,6 +14,7 @@ import {
     TAB_WINDOWS,
     ui,
     VQTimerMgr,
+    WndBattleChatEx,
     type AutoBattleBase,
 } from '#game';
 
@@ -49,7 +50,7 @@ export class AutoBattleMgr {
 
     /** A feature begins to fight by itself in a way of its own. The experience boss to whom the hero runs would end that. */
     OnOtherAuto(kind: number): void {
-        ui.callInsFn('WndBattleChatEx', 'stopHunt');
+        WndBattleChatEx.Ins.stopHunt();
         this.OnBattleReady(kind);
     }
 
@@ -82,7 +83,7 @@ export class AutoBattleMgr {
         // The mode's window calls this again on each refresh.
         if (this.curAutoObj === mode) return;
         this.endMode();
-        ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
+        WndBattleChatEx.Ins.CloseAutoboss();
         Observer.dispatchEvent(EVT_AUTO_MODE);
         this.curAutoObj = mode;
         VQTimerMgr.Ins.Register(this.tick, this, TICK);

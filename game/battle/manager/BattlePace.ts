@@ -8,10 +8,10 @@ import {
     MsgML2,
     ownAttr,
     SPEED_RULE,
-    WND,
     s_battle_skip,
     s_common,
     ui,
+    WndBattleCom,
     type BattleMgr,
 } from '#game';
 import { TEXT } from '#texts';
@@ -94,6 +94,6 @@ export class BattlePace {
 
     /** The free VIP level decides on the speeds, so their button may have to change. */
     onFreeVipInfo(): void {
-        if (this.battle.InUIBtlStatus()) ui.callWndFn(WND.battleControls, 'SetBattle');
+        if (this.battle.InUIBtlStatus()) WndBattleCom.Ins.SetBattle();
     }
 }

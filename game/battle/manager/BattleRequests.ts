@@ -22,6 +22,7 @@ import {
     SpMapMgr,
     s_map,
     ui,
+    WndBattleChatEx,
     type BattleMgr,
 } from '#game';
 import { TEXT } from '#texts';
@@ -119,10 +120,10 @@ export class BattleRequests {
         this.battle.noBGM = noBGM;
         // A replay that was asked for may never have come.
         this.battle.isReplay = SendaiMgr.Ins.isBattleReplay = false;
-        if (ENDS_AUTO_BOSS.includes(kind)) ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
+        if (ENDS_AUTO_BOSS.includes(kind)) WndBattleChatEx.Ins.CloseAutoboss();
         AutoBattleMgr.Ins.OnBattleReady(kind);
         ui.callInsFn('MissionTeamMgr', 'CheckLeave', kind);
-        if (kind !== ACT_TYPE.expBoss) ui.callInsFn('WndBattleChatEx', 'onStopExpBattle');
+        if (kind !== ACT_TYPE.expBoss) WndBattleChatEx.Ins.onStopExpBattle();
         if (kind !== ACT_TYPE.bossHelp) ui.callInsFn('BossHelpMgr', 'ReqQuit');
     }
 
@@ -135,7 +136,7 @@ export class BattleRequests {
         this.battle.SetReqState(false, false);
         // A running stage fight must not keep the kind of the battle that failed.
         if (this.battle.isStageFight) this.battle.steps.ResetExtInfo();
-        ui.callInsFn('WndBattleChatEx', 'SetIsInBOSS', false);
+        WndBattleChatEx.Ins.SetIsInBOSS(false);
         if (!isLost) AutoBattleMgr.Ins.onRefused(kind);
         SpMapMgr.Ins.UpdateTick();
     }

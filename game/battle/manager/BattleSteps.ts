@@ -41,6 +41,8 @@ import {
     s_map_ele,
     s_map_info,
     ui,
+    WndBattleChatEx,
+    WndLevGet,
     type BattleMgr,
     DynFlag,
     isBossChainType,
@@ -462,13 +464,13 @@ export class BattleSteps {
 
     /** A result window closes: what waited for the battle's end may open. */
     CheckOpnWnd(): void {
-        ui.callInsFn('WndLevGet', 'CheckOpen');
+        WndLevGet.Ins.CheckOpen();
     }
 
     /** Tells whatever fights boss after boss whether it goes on. */
     UpdateAutoBoss(kind: number, on: boolean): void {
         if (!on) AutoBattleMgr.Ins.OnBattleFailed(kind);
-        if (!(isBossChainType(kind) && on)) ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
+        if (!(isBossChainType(kind) && on)) WndBattleChatEx.Ins.CloseAutoboss();
         if (!on && (kind === ACT_TYPE.treasureTask || kind === ACT_TYPE.guildKillTask)) AUTO_MODES[kind]?.end?.();
         ui.callWndFn(WND.godRelic, 'setAutoBossBase', kind === ACT_TYPE.circleBoss && on);
         ui.callInsFn('WndCatchGho', 'setAutoBossBase', kind === ACT_TYPE.circleBoss2 && on);

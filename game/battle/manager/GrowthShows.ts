@@ -15,6 +15,8 @@ import {
     UIFlyWndMgr,
     vqToRaviLocTargetEvent,
     WND,
+    WndArenaRes,
+    WndLevGet,
     type BattleMgr,
 } from '#game';
 
@@ -57,8 +59,7 @@ export class GrowthShows {
         // The award of an hourglass shows first, also on a slow line, and asks for this again.
         const isAwardComing = UIMgr.Ins.IsWndOpn(WND.offlineAward) && !UIMgr.Ins.IsWndVisible(WND.offlineAward);
         if (isAwardComing || AMDynInfoMgr.Ins.isCurrLockMethod(OFFLINE_GAIN.giftItem)) return;
-        if (battle.isActivityBattle && !battle.canSkipResult(battle.GetAttMapType()))
-            return void ui.callWndFn(WND.battleResult, 'SetLevUpFlag');
+        if (battle.isActivityBattle && !battle.canSkipResult(battle.GetAttMapType())) return void WndArenaRes.Ins.SetLevUpFlag();
         if (this.shownLevel < REPORTED_LEVEL && level >= REPORTED_LEVEL) vqToRaviLocTargetEvent('role_lev_20', '玩家等级达到20级');
         this.shownLevel = level;
         UIFlyWndMgr.Ins.isLevelBehind = this.isPaying && !isMapSeen();
@@ -66,7 +67,7 @@ export class GrowthShows {
             SoundMgr.Ins.playEffectLimited(LEVEL_UP_SOUND);
             ui.openFor(WND.levelUp);
         }, this.isPaying);
-        ui.callInsFn('WndLevGet', 'CheckOpen');
+        WndLevGet.Ins.CheckOpen();
     }
 
     onExpUpd(): void {

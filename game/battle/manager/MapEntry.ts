@@ -25,6 +25,7 @@ import {
     VQActivityMapMgr,
     VQComAttrMgr,
     WND,
+    WndBattleChatEx,
     type BattleMgr,
     type ExpBossMapInfo,
     type s_map_item,
@@ -188,7 +189,7 @@ export class MapEntry {
         team.SetHeroDirTo(mW / 2, mH / 2);
         SpMapMgr.Ins.OnEnterMap(map);
         Observer.dispatchEvent(EVT_MAP);
-        if (this.willOpenAutoBoss) ui.callInsFn('WndBattleChatEx', 'OpenAutoboss');
+        if (this.willOpenAutoBoss) WndBattleChatEx.Ins.OpenAutoboss();
         this.willOpenAutoBoss = false;
     }
 

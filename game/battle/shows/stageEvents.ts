@@ -8,10 +8,10 @@ import {
     placeMapEffect,
     ROLE_ATTR,
     SoundMgr,
-    ui,
     VQRoleSuperSkillShow,
     VQSkillEvtBase,
-    WND,
+    WndGodBattleSpeak,
+    WndSkinBattleSpeak,
     type SkillEventKinds,
 } from '#game';
 
@@ -222,7 +222,7 @@ abstract class SkillEvtNotice extends VQSkillEvtBase {
 
 class SkillEvtCastGodWnd extends SkillEvtNotice {
     override Beg(): boolean {
-        ui.callWndFn(WND.elementSkillBanner, 'recvEvent', { data: this.notice });
+        WndGodBattleSpeak.Ins.recvEvent({ data: this.notice });
         Observer.dispatchEvent(EVT_ELEMENT_SKILL_CAST, this.notice);
         return false;
     }
@@ -230,7 +230,7 @@ class SkillEvtCastGodWnd extends SkillEvtNotice {
 
 class SkillEvtCastSkinWnd extends SkillEvtNotice {
     override Beg(): boolean {
-        ui.callWndFn(WND.skinSkillBanner, 'recvEvent', { data: this.notice });
+        WndSkinBattleSpeak.Ins.recvEvent({ data: this.notice });
         return false;
     }
 }

@@ -1,6 +1,6 @@
 import { UIMgr } from '#core';
 import { AuctionFlag, LIVENESS, NAV_PAGE, ui, UIFlyWndMgr, WND, WndNavMgr } from '#game';
-import { GuildFlag, MsgGuild } from '#late';
+import { GuildFlag, MsgGuild, WndActiveSys } from '#late';
 import { TEXT } from '#texts';
 
 /** Windows of the guild and of its hunt that players without a guild see too, and those that close by themselves. */
@@ -26,7 +26,7 @@ export function closeGuild(): void {
             windows.IsWndOpn(WND.guildNavigation) ||
             (windows.IsWndOpn(WND.navigation) &&
                 WndNavMgr.Ins.page === NAV_PAGE.guildLiveness &&
-                ui.callWndFn(WND.liveness, 'EType') === LIVENESS.guild),
+                WndActiveSys.Ins.EType === LIVENESS.guild),
         open = [...forMembers(), ...(isOnPage ? SHARED : [])].filter(id => windows.IsWndOpn(id));
     if (open.length || windows.IsWndOpn(WND.guildMapPanel)) ui.refuse(TEXT.noLongerInGuild);
     for (const id of open) windows.CloseWindow(id);

@@ -25,7 +25,6 @@ import {
     ITEM,
     MainCommon,
     MINUTE_MS,
-    ui,
     VQComAttrMgr,
     VQGuildMgr,
     type FlagTriggers,
@@ -36,6 +35,7 @@ import {
     exchangesLeft,
     FmlBattleMgr,
     guildExchanges,
+    MissionTeamMgr,
     RACE_DOT,
     s_guild_job,
     s_guild_skill,
@@ -104,7 +104,7 @@ export class GuildFlag extends FlagBase {
 
     /** Attempts at the guild's copy are left. */
     get CopyFlag(): boolean {
-        return (ui.callInsFn('MissionTeamMgr', 'GetLeftTimes', ACT_TYPE.guildCopy) ?? 0) > 0;
+        return MissionTeamMgr.Ins.GetLeftTimes(ACT_TYPE.guildCopy) > 0;
     }
 }
 

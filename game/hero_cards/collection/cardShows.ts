@@ -14,6 +14,7 @@ import {
     s_card,
     ui,
     WND,
+    WndRoleRankUpModel,
     WndTurnMgr,
     type CardInfo,
 } from '#game';
@@ -33,7 +34,7 @@ export function showNewRank(card: CardInfo): void {
         ui.openFor(s_card.Ins.IsSkin(card.TypeID) ? WND.lookRankUpResult : WND.rankUpTip, card);
     } else if (isRankedLookKind(card.mainType)) {
         ui.callInsFn('WndTwelveSysBase', 'onRankLevUp');
-        ui.callWndFn(WND.lookRankShow, 'SetCardInfo', card);
+        WndRoleRankUpModel.Ins.SetCardInfo(card);
         ui.openFor(WND.lookRankShow);
     } else if (card.mainType === CARD_KIND.ring) {
         ui.callWndFn(WND.weddingRing, 'onRankLevUp');

@@ -32,6 +32,7 @@ import {
     VQComAttrMgr,
     WND,
     WndComponentBase,
+    WndGetMaterial,
     WndSweepConfirm,
 } from '#game';
 import type { GodStarPanelSkin } from '#types';
@@ -260,8 +261,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         if (item === ITEM.godStarStone && this.isAutoBuy)
             return MainCommon.CheckItemNumWithTip(ITEM.giftMoney, priceOf(row), !this.isOneKey);
         if (this.isOneKey) return false;
-        if (item === ITEM.godStarStone)
-            ui.openFor(WND.quickBuy, item, missing, !!ui.callWndFn(WND.quickBuy, 'IsCanBuyBy102', item, missing));
+        if (item === ITEM.godStarStone) ui.openFor(WND.quickBuy, item, missing, WndGetMaterial.Ins.IsCanBuyBy102(item, missing));
         else MainCommon.ItemUnEnoughTips(item, row.item_num);
         return false;
     }

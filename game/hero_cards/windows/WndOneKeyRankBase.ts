@@ -27,6 +27,7 @@ import {
     VQComAttrMgr,
     WND,
     WndComponentBase,
+    WndGetMaterial,
     WndSweepConfirm,
     type CardInfo,
     type s_rank_cost_item,
@@ -401,6 +402,6 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
         const item = row.item_type_req,
             missing = Math.max(1, this.missingItems);
         if (item === ITEM.composedRankItem) MainCommon.ItemUnEnoughTips(item);
-        else ui.openFor(WND.quickBuy, item, missing, !!ui.callWndFn(WND.quickBuy, 'IsCanBuyBy102', item, missing));
+        else ui.openFor(WND.quickBuy, item, missing, WndGetMaterial.Ins.IsCanBuyBy102(item, missing));
     }
 }

@@ -20,6 +20,7 @@ import {
     VQAttrObserver,
     VQComAttrMgr,
     WND,
+    Wnd_Equip_Smelt,
     WndBase,
     type EqpSelItemInfo,
 } from '#game';
@@ -93,7 +94,7 @@ export class WndBag extends WndBase<BagSkin> {
     }
 
     private smeltable(): number {
-        return ui.callWndFn(WND.smelting, 'hasEqpToSmelt') ?? 0;
+        return Wnd_Equip_Smelt.Ins.hasEqpToSmelt();
     }
 
     private onTab(): void {

@@ -16,6 +16,7 @@ import {
     IsGoldEquip,
     IsRedEquip,
     ITEM,
+    OfflineGiftMgr,
     postGainLine,
     s_card,
     s_item_type,
@@ -26,6 +27,8 @@ import {
     VQComStr,
     WND,
     VQLotteryInfoMgr,
+    WndSwapSettle,
+    WndTask,
     type Gains,
 } from '#game';
 import { TEXT } from '#texts';
@@ -46,12 +49,12 @@ function toastLast(gains: Gains): void {
 }
 
 function nextTask(delay: number): void {
-    ui.callInsFn('WndTask', 'OnGetNew', delay);
+    WndTask.Ins.OnGetNew(delay);
 }
 
 /** The guide goes on once the task on a map of that activity is done. */
 function advanceGuide(activityType: number): void {
-    const map = s_map.Ins.Query(ui.callInsFn('WndTask', 'CurNewItem')?.mapId ?? 0);
+    const map = s_map.Ins.Query(WndTask.Ins.CurNewItem?.mapId ?? 0);
     if (map?.activity_type === activityType && GuideNewMgr.Ins.GetReq(map.id) === 1) GuideNewMgr.Ins.setReq(map.id, 2);
 }
 
@@ -63,7 +66,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
     [
         [100, 175],
         gains => {
-            ui.callWndFn(WND.drawResult, 'SetIsPlayEffect', true);
+            WndSwapSettle.Ins.SetIsPlayEffect(true);
             award(gains);
         },
     ],
@@ -199,12 +202,12 @@ const ACTIONS: [methods: number[], action: Action][] = [
     [[GAIN.diceWalk], gains => ui.callInsFn('DicMgr', 'setWalkGains', gains)],
     [[GAIN.diceEvent], gains => ui.callInsFn('DicMgr', 'setEventGains', gains)],
     [[151], gains => ui.callInsFn('DockMgr', 'setBackItemInfo', gains)],
-    [[185], gains => ui.callInsFn('OfflineGiftMgr', 'setCurrAwardsInfo', gains)],
+    [[185], gains => OfflineGiftMgr.Ins.setCurrAwardsInfo(gains)],
     [
         [210],
         gains => {
-            ui.callInsFn('OfflineGiftMgr', 'setCurrAwardsInfo', gains);
-            ui.callInsFn('OfflineGiftMgr', 'openOffline', 1);
+            OfflineGiftMgr.Ins.setCurrAwardsInfo(gains);
+            OfflineGiftMgr.Ins.openOffline(1);
         },
     ],
     [[GAIN.expTeam], gains => ui.callInsFn('ExpTeamMgr', 'endAward', gains)],

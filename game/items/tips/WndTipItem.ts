@@ -15,6 +15,7 @@ import {
     MsgCard2,
     MsgML,
     MsgVX2,
+    OfflineGiftMgr,
     PAPER_COLOR,
     PKG,
     s_card,
@@ -49,7 +50,7 @@ const ALWAYS_PREVIEWED: number[] = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.w
 const isTimedBox = (type: number) => !!ui.callInsFn('s_open_treasure_box', 'GetCostTime', type);
 const isTreasureMap = (type: number) => !!ui.callWndFn(WND.treasureMap, 'isValidItem', type);
 const isFragment = (type: number) => !!ui.callWndFn(WND.cardCreation, 'isFragment', type);
-const isOfflineGift = (type: number) => !!ui.callInsFn('OfflineGiftMgr', 'isOfflineItem', type);
+const isOfflineGift = (type: number) => OfflineGiftMgr.Ins.isOfflineItem(type);
 
 /** Describes an item type. Opened from the bag, it has the one action that fits the item. */
 export class WndTipItem extends WndBase<TipsItemSkin> {

@@ -21,7 +21,7 @@ import {
     type MapPlayerBase,
     JUMP,
 } from '#game';
-import { BattleChgMapMgr, RankDataMgr } from '#late';
+import { BattleChgMapMgr, RankDataMgr, WndDengXianWealfare, WndDxtResult } from '#late';
 import type { DengxianRoleInfo } from '#types';
 import { held, onStage, type Play, type Plays } from '#play';
 
@@ -79,13 +79,13 @@ export default {
             },
         },
         [WND.climbingResult]: sample(WND.climbingResult, () => {
-            ui.callInsFn('WndDxtResult', 'setScore', 20);
+            WndDxtResult.Ins.setScore(20);
             // Without this the window tells how the last idle fight ended.
             BattleMgr.Ins.SetWinFlag(true);
             ui.openFor(WND.climbingResult);
         }),
         [WND.climbingOver]: sample(WND.climbingOver),
-        [WND.climbingFloorAwards]: () => ui.callInsFn('WndDengXianWealfare', 'OpenFor', FIRST_FLOOR + 3),
+        [WND.climbingFloorAwards]: () => WndDengXianWealfare.Ins.OpenFor(FIRST_FLOOR + 3),
     },
     ways: {
         'a climber beats a boss and rises, by hand and by himself, and goes home when the run closes': {

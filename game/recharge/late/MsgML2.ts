@@ -1,6 +1,6 @@
 import { flag, i64, many, push, rec, reply, requests, u8, type Field } from '#core';
-import { DrawnItem, MSG_TYPE, ui } from '#game';
-import { GiftDailyMgr, ItemOffer, LaterOffer, PackageOffer, StepOffer, SurpriseGiftMgr, type SurpriseOffer } from '#late';
+import { DrawnItem, MSG_TYPE } from '#game';
+import { GiftDailyMgr, ItemOffer, LaterOffer, PackageOffer, StepOffer, SurpriseGiftMgr, WndRGotTen, type SurpriseOffer } from '#late';
 
 const ask = requests(MSG_TYPE.ML2);
 
@@ -12,8 +12,8 @@ export const Get8DayRechargeAwardReq = ask<[wholePeriod: boolean]>(219, flag);
 /** Claims one of the three daily packages; what it held answers. */
 export const QueryBuyDailyGiftGetReq = ask<[gift: number]>(220, u8);
 export const reply220 = reply([u8, many(u8, rec(DrawnItem))], (_, items) => {
-    ui.callInsFn('WndRGotTen', 'SetIsPlayEffect', false);
-    ui.callInsFn('WndRGotTen', 'CheckOpen', items, true);
+    WndRGotTen.Ins.SetIsPlayEffect(false);
+    WndRGotTen.Ins.CheckOpen(items, true);
 });
 /** What was bought and claimed of them today. */
 export const reply221 = push([i64], mask => GiftDailyMgr.Ins.SetMask(mask));

@@ -19,7 +19,7 @@ import {
     WndBase,
     type BsnsSerInfoItem,
 } from '#game';
-import { GiftItemTbl, s_questionnaire } from '#late';
+import { GiftItemTbl, s_questionnaire, WndWelfareHall } from '#late';
 import type { WelfareHallQuestionnaire, WelfareHallQuestionnaireTbl } from '#types';
 import { TEXT } from '#texts';
 
@@ -195,7 +195,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     private OnUpdAct(): void {
         if (this.isOpen) return this.updStartGroup();
         this.reset();
-        ui.callWndFn(WND.welfareHall, 'showFirst');
+        WndWelfareHall.Ins.showFirst();
     }
 }
 

@@ -1,6 +1,6 @@
 import type { Button, DisplayObject, Group } from '#engine';
 import { getScreenHeight, getScreenWidth, UIEffect, UIMgr } from '#core';
-import { CfgOpFunc, MainCommon, TASK_STATE, TASK_TYPE, TaskMgr, ui, WND, type s_task_item } from '#game';
+import { CfgOpFunc, MainCommon, TASK_STATE, TASK_TYPE, TaskMgr, ui, WND, WndWeakGuide, type s_task_item } from '#game';
 import { TEXT } from '#texts';
 
 /** Whether the player has the task's level; if not, he is told. */
@@ -13,7 +13,7 @@ export function goToTask(task: s_task_item): void {
     const opened = CfgOpFunc(task.GoId);
     if (task.need_guide) ui.openFor(WND.taskPointer, task, opened);
     else if (task.task_type === TASK_TYPE.main && UIMgr.Ins.IsWndOpn(opened))
-        ui.callWndFn(WND.weakGuide, 'BegAchGuide', task.ach_id1, task.ach_val1, getScreenWidth() / 2, getScreenHeight() / 2);
+        WndWeakGuide.Ins.BegAchGuide(task.ach_id1, task.ach_val1, getScreenWidth() / 2, getScreenHeight() / 2);
 }
 
 /** What the button of a task's row does. @param go leaves the list for a task that is not finished */

@@ -22,6 +22,8 @@ import {
     windowsNamed,
     WND,
     WndBase,
+    WndGetPet,
+    WndGMUp,
     type s_guide2_item,
 } from '#game';
 import type { GuideArrowSkin } from '#types';
@@ -98,8 +100,8 @@ export class WndGuide2 extends WndBase<GuideArrowSkin> {
         this.updPosInfo();
         if (!control) return;
         skin.AddEffectFront('guide_ani_g5', 'yindao2');
-        ui.callWndFn(WND.godMercenaryInfo, 'checkGoUpGuideSwitch', control);
-        ui.callWndFn(WND.levelGift, 'checkGuideMask', control);
+        WndGMUp.Ins.checkGoUpGuideSwitch(control);
+        WndGetPet.Ins.checkGuideMask(control);
         for (const id of windowsNamed(step.extraSkinID)) if (!UIMgr.Ins.IsWndOpn(id)) UIMgr.Ins.OpenWindow(id);
     }
 

@@ -15,6 +15,7 @@ import {
     WND,
     WndGuideAward,
     WndLevGet,
+    WndWeakGuide,
     type s_task_item,
 } from '#game';
 import type { BattleActSkin } from '#types';
@@ -80,7 +81,7 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
         this.pointed = hasTime && battle.bossFightFlag ? task : null;
         if (!row || !task || !this.pointed || TaskMgr.Ins.getTaskState(task.id) !== TASK_STATE.open) return;
         const from = row.localToGlobal(row.width / 2, 0);
-        ui.callWndFn(WND.weakGuide, 'BegAchGuide', task.ach_id1, task.ach_val1, from.x, from.y);
+        WndWeakGuide.Ins.BegAchGuide(task.ach_id1, task.ach_val1, from.x, from.y);
     }
 
     /** A pointer has ended. A new player gets it again until his task is done. */

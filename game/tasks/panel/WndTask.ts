@@ -45,6 +45,7 @@ import {
     VQAttrObserver,
     VQTimerMgr,
     WND,
+    WndBattleChatEx,
     WndGuideAward,
     WndMainAchieve,
     type s_task_item,
@@ -209,7 +210,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
         }
         if (!map || UIMgr.Ins.IsWndVisible(WND.guideEnd)) return false;
         ui.openFor(WND.guideEnd, map);
-        ui.callWndFn(WND.stageBossPanel, 'setAutoBoss', true);
+        WndBattleChatEx.Ins.setAutoBoss(true);
         tasks.hasLocalDoneNew = true;
         BattleMgr.Ins.OnSpdRateUpd();
         GuideNewMgr.Ins.clearNPCs();

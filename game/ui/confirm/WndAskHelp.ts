@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, ui, VQGuildMgr, WND, WndBase } from '#game';
+import { DEPTH, ui, VQGuildMgr, WND, Wnd_boss_fight, WndBase } from '#game';
 import type { AskHelpSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -39,6 +39,6 @@ export class WndAskHelp extends WndBase<AskHelpSkin> {
     private ask(whom: ASKED): void {
         this.SimpleClose();
         if (this.boss === BOSS.trial) ui.callInsFn('WndGodTrial', 'ReqFight', true, whom);
-        else ui.callWndFn(WND.stageBoss, 'OnReqHelp', whom);
+        else Wnd_boss_fight.Ins.OnReqHelp(whom);
     }
 }

@@ -60,7 +60,10 @@ export function openForEx<K extends number>(id: ListedWnd<K>, ...args: Args<Wnd<
     call(controller(id), 'openForEx', args);
 }
 
-/** Calls a method of a window's controller, or reads a member; nothing for a window that isn't there. */
+/**
+ * Calls a method of a window's controller, or reads a member; nothing for a window that isn't there. For main code that asks
+ * late code, and for computed ids: everything else imports the class.
+ */
 export function callWndFn<K extends number, M extends Member<Wnd<K>>>(
     id: ListedWnd<K>,
     member: M,

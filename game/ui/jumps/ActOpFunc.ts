@@ -26,6 +26,7 @@ import {
     GO_TYPE,
     SHOP,
     ACT_TYPE,
+    WndMainCity,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -72,7 +73,7 @@ export function ActOpFunc(goType: number, param = 0): void {
         case GO_TYPE.supplyCopy:
             return ui.openFor(WND.teamHub, TEAM_TAB.supply);
         case GO_TYPE.serverWar:
-            return void ui.callWndFn(WND.mainCity, 'OnKFBattle');
+            return void WndMainCity.Ins.OnKFBattle();
         case GO_TYPE.weeklyWar:
             return ui.openFor(WND.serverWarHub, WAR_TAB.weekly);
         case GO_TYPE.yearBoss: {
@@ -102,7 +103,7 @@ export function ActOpFunc(goType: number, param = 0): void {
         case GO_TYPE.dailyActivity:
             return void CfgOpFunc(JUMP.dailyActivity);
         case GO_TYPE.godKingAltar:
-            return void ui.callWndFn(WND.mainCity, 'onGodKingAltar');
+            return void WndMainCity.Ins.onGodKingAltar();
     }
 }
 

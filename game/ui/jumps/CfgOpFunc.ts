@@ -39,6 +39,8 @@ import {
     VQCardInfoMgr,
     WAR_TAB,
     WND,
+    WndBattleChatEx,
+    WndCreateRole,
     WndNavMgr,
     WORKSHOP_TAB,
     WORLD_MAP_TAB,
@@ -106,7 +108,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.shops]: to(WND.allShops, SHOP.premium),
     [JUMP.premiumShop]: to(WND.allShops, SHOP.premium),
 
-    [JUMP.taskStageBoss]: () => toStage(() => (ui.callWndFn(WND.stageBossPanel, 'onBossFight'), WND.stageBoss)), // the stage's boss; once he is beaten, the next stage
+    [JUMP.taskStageBoss]: () => toStage(() => (WndBattleChatEx.Ins.onBossFight(), WND.stageBoss)), // the stage's boss; once he is beaten, the next stage
     [JUMP.taskHero]: to(WND.role, ROLE_TAB.hero),
     [JUMP.taskSkills]: to(WND.jobHub, JOB_TAB.skills), // the hero's skills
     [JUMP.taskFreeGodMercenary]: to(WND.freeGodMercenary), // the god mercenary that is given away
@@ -200,7 +202,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.exploration]: to(WND.exploration),
     // An arrow, which points into the window in front.
     [JUMP.achievementGuide]: needs(WND.achievementGuide, () => done(ui.openFor(WND.achievementGuide))),
-    [JUMP.jobChange]: () => done(ui.callWndFn(WND.createRole, 'CheckOpen')),
+    [JUMP.jobChange]: () => done(WndCreateRole.Ins.CheckOpen()),
     [JUMP.marriage]: needs(WND.couple, () => open(WND.navigation, hasWedding() ? NAV_PAGE.marriage : NAV_PAGE.marriagePackages)),
     [JUMP.marriagePackages]: needs(WND.marriagePackages, to(WND.navigation, NAV_PAGE.marriagePackages)),
     [JUMP.luckyCat]: to(WND.luckyCat),

@@ -19,6 +19,7 @@ import {
     VQRechargeDaily,
     WND,
     WndConfirm,
+    WndGetMaterial,
     YES_NO,
     isBetween,
 } from '#game';
@@ -105,7 +106,7 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
 
 /** Whether bound premium money may pay for it. */
 function canPayBound(itemType: number, count: number): boolean {
-    return !!ui.callWndFn(WND.quickBuy, 'IsCanBuyBy102', itemType, count);
+    return WndGetMaterial.Ins.IsCanBuyBy102(itemType, count);
 }
 
 /** Tells the player what is missing, and how to get it. */

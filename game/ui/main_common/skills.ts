@@ -18,6 +18,7 @@ import {
     ui,
     VQCardInfoMgr,
     WND,
+    WndRoleSkillTbl,
     type CardInfo,
 } from '#game';
 import { TEXT } from '#texts';
@@ -418,7 +419,7 @@ export function SetRoleSkillIcon(slot: SkillSlot, skillId: number): void {
     if (!isLearned) {
         const pos = s_card.Ins.GetRoleSkillPos(skillId),
             cost = s_team_skill_cost.Ins.Query(pos - 1, 0);
-        isOpen = LEARNABLE.includes(ui.callWndFn(WND.roleSkills, 'GetSkillLevUpState', pos) ?? 1);
+        isOpen = LEARNABLE.includes(WndRoleSkillTbl.Ins.GetSkillLevUpState(pos));
         if (cost) name = ui.text(TEXT.soulStones, cost.cost_num);
     }
     show(slot, {

@@ -17,6 +17,7 @@ import {
     VQItemInfo,
     WND,
     WndConfirm,
+    WndTipItem,
 } from '#game';
 import { TEXT } from '#texts';
 import { CARD_ITEM } from './items';
@@ -41,11 +42,11 @@ export function ShowItemTip(e: TouchEvent, inBag = false, extra?: unknown): void
         row = type ? s_item_type.Ins.Query(type) : undefined;
     if (!slot || !row) return;
     const limited = inBag && row.valid_time > 0;
-    ui.callWndFn(WND.itemTip, 'SetIsTimeLimit', limited && !s_rank_direct.Ins.IsExpDrug(type));
+    WndTipItem.Ins.SetIsTimeLimit(limited && !s_rank_direct.Ins.IsExpDrug(type));
     const sample = limited ? (held ?? VQComAttrMgr.Ins.GetItemByType(type)) : null;
     if (sample) {
         const isOver = s_item_type.Ins.hasRunOut(sample);
-        ui.callWndFn(WND.itemTip, 'SetExpiredInfo', isOver, isOver ? 0 : sample.GetAttr(ITEM_ATTR.obtainedAt));
+        WndTipItem.Ins.SetExpiredInfo(isOver, isOver ? 0 : sample.GetAttr(ITEM_ATTR.obtainedAt));
     }
 
     const piece = s_equip.Ins.Query(type);
@@ -63,8 +64,8 @@ export function ShowItemTip(e: TouchEvent, inBag = false, extra?: unknown): void
     else {
         const usable = inBag && (s_item_use_cost.Ins.IsValidItem(type) || s_holy_beast_lottery_type.Ins.IsValidItem(type));
         if (inBag && !usable && (type === ITEM.jobChangeItem || type in SoulPackage)) {
-            ui.callWndFn(WND.itemTip, 'SetIsTimeLimit', true);
-            ui.callWndFn(WND.itemTip, 'SetExpiredInfo', false, 0);
+            WndTipItem.Ins.SetIsTimeLimit(true);
+            WndTipItem.Ins.SetExpiredInfo(false, 0);
         }
         ui.openFor(WND.itemTip, inBag, type);
     }

@@ -1,6 +1,6 @@
 import type { DisplayObjectContainer } from '#engine';
 import { CacheNew, SceneMgr } from '#core';
-import { MapFrontEffect, PICK_STATE, PickUpObj, ui, WND, type IPickUpSlots } from '#game';
+import { MapFrontEffect, PICK_STATE, PickUpObj, WndBattleChatEx, type IPickUpSlots } from '#game';
 
 const POP_HEIGHT = 50;
 
@@ -62,6 +62,6 @@ export class MapGhostObj extends PickUpObj {
     }
 
     protected onGone(): void {
-        ui.callWndFn(WND.stageBossPanel, 'ShowWinEffect', this.order + 1);
+        WndBattleChatEx.Ins.ShowWinEffect(this.order + 1);
     }
 }

@@ -21,6 +21,7 @@ import {
     WndBattleAct,
     WndBattleChat,
     WndBattleChatEx,
+    WndBattleCom,
     WndMainAchieve,
     WndTask,
     type s_map_item,
@@ -111,7 +112,7 @@ export class SpMapMgr {
         MapPlayerMgr.Ins.OnEnterMap(map);
         // The panel counts from its opening, since its skin may still be on its way.
         bossPanel.SetVisible(kind === 'stage' || UIMgr.Ins.IsWndVisible(WND.activityPanel));
-        ui.callWndFn(WND.battleControls, 'SetBattle');
+        WndBattleCom.Ins.SetBattle();
     }
 
     private openPanel(map: s_map_item): void {
@@ -159,7 +160,7 @@ export class SpMapMgr {
         }
         WndBattleChat.Ins.SetBattle();
         WndBattleChatEx.Ins.SetBattle();
-        ui.callWndFn(WND.battleControls, 'SetBattle');
+        WndBattleCom.Ins.SetBattle();
         if (isShown) UIMgr.Ins.OpenWindow(WND.battleControls);
         else UIMgr.Ins.CloseWindow(WND.battleControls);
     }

@@ -9,8 +9,7 @@ import {
     ROLE_ATTR,
     ROLE_BARS,
     RoleInfoMgr,
-    ui,
-    WND,
+    WndUIBottom,
 } from '#game';
 
 export const BOSS_NAME_COLOR = 0xe208d3;
@@ -60,7 +59,7 @@ export function runUpTo(figure: { worldX: number; worldY: number }, purpose: num
         return false;
     }
     team.StopRun();
-    ui.callWndFn(WND.autoFightMarker, 'ShowEffect', purpose);
+    WndUIBottom.Ins.ShowEffect(purpose);
     team.RunToFor(near.x, near.y, purpose, param, monsterId);
     return true;
 }

@@ -20,6 +20,7 @@ import {
     VQAttrObserver,
     VQTimerMgr,
     WND,
+    WndBattleChat,
     WndTurnMgr,
     WndConfirm,
     type AwardRecord,
@@ -102,7 +103,7 @@ export class OfflineGiftMgr {
     setGiftRet(isClaimed: boolean): void {
         if (!isClaimed) return void ui.refuse(TEXT.idleChestClaimFailed);
         this.noteAfter();
-        ui.callWndFn(WND.chatBar, 'openChest');
+        WndBattleChat.Ins.openChest();
         VQTimerMgr.Ins.setTimeOut('offlineAward', OFFLINE_GIFT.award_ani_show.wnd_delay, () => ui.openFor(WND.offlineAward), this);
     }
 

@@ -29,6 +29,7 @@ import {
     VQTimerMgr,
     WND,
     WndBase,
+    WndGuide2,
     WORKSHOP_TAB,
     type Opening,
 } from '#game';
@@ -130,7 +131,7 @@ export class WndBattle extends WndBase<BattleSkin> {
     /** Selects a tab without opening anything; no name means the map's. */
     SetState(partName: TabPart | ''): void {
         ui.SetSelected(this.curSkin?.[partName || 'btBattle'], true);
-        if (!partName) ui.callWndFn(WND.achievementGuide, 'onGuide2End');
+        if (!partName) WndGuide2.Ins.onGuide2End();
         // Only the city covers the whole map.
         MapMgr.Ins.visible = !UIMgr.Ins.IsWndVisible(WND.mainCity);
     }

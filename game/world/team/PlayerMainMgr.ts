@@ -15,8 +15,8 @@ import {
     s_map_info,
     STAYS_PENDING,
     TRANSPORT_TIME,
-    ui,
-    WND,
+    WndBattleChatEx,
+    WndUIBottom,
     type IRunToCB,
     type MapPlayerBase,
     type s_map_item,
@@ -196,12 +196,12 @@ export class PlayerMainMgr implements IRunToCB {
     }
 
     private showMarker(): void {
-        if (this.timerReqBattle) ui.callWndFn(WND.autoFightMarker, this.isAuto ? 'ShowEffect' : 'HideEffect');
+        if (this.timerReqBattle) WndUIBottom.Ins[this.isAuto ? 'ShowEffect' : 'HideEffect']();
     }
 
     private onBattleDue(): void {
         if (AutoExpBattle.Ins.isHunting || this.IsHeroBusy() || this.isPreEnterMap) return;
-        if (!ui.callWndFn(WND.stageBossPanel, 'checkResetAutoBoss')) BattleMgr.Ins.ReqBattle();
+        if (!WndBattleChatEx.Ins.checkResetAutoBoss()) BattleMgr.Ins.ReqBattle();
     }
 
     StartAtk(): void {

@@ -19,6 +19,8 @@ import {
     TreasureMapMgr,
     ui,
     WND,
+    WndBattleChatEx,
+    WndTask,
     type s_map_item,
 } from '#game';
 import { TEXT } from '#texts';
@@ -43,7 +45,7 @@ function giveUp(): typeof STAYS_PENDING {
 type Arrival = (param: any, monsterId: number) => typeof STAYS_PENDING | void;
 
 /** The guide has asked for that already, and no new task has come of it. */
-const isRepeated = (map: number, asked: number): boolean => GuideNewMgr.Ins.GetReq(map) === asked && !ui.callInsFn('WndTask', 'OnGetNew');
+const isRepeated = (map: number, asked: number): boolean => GuideNewMgr.Ins.GetReq(map) === asked && !WndTask.Ins.OnGetNew();
 
 const ARRIVALS: Record<number, Arrival | undefined> = {
     [RUN_FOR.guildTask](map: number) {
@@ -59,7 +61,7 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
         ui.callInsFn('WndFmlBossFight', 'DoForBoss');
     },
     [RUN_FOR.expBoss](boss: { nID: number; nMapID: number }) {
-        const isAuto = ui.callWndFn(WND.stageBossPanel, 'IsAutoExp');
+        const isAuto = WndBattleChatEx.Ins.IsAutoExp;
         if (isAuto && (AutoBattleMgr.Ins.isPlayerBusy() || !ui.callInsFn('WndExpBoss', 'OnAutoStar', boss.nID))) return giveUp();
         BattleMgr.Ins.ReqActivityBattle(boss.nMapID, ACT_TYPE.expBoss, boss.nID);
     },

@@ -20,7 +20,7 @@ import {
     WORLD_MAP_TAB,
     type s_map_item,
 } from '#game';
-import { RankDataMgr } from '#late';
+import { RankDataMgr, Wnd_world_boss_hp } from '#late';
 import { TEXT } from '#texts';
 
 const SUNDAY = 0;
@@ -62,7 +62,7 @@ export class HuntBossMgr {
         const askedAt = isRevival ? 0 : SerTimeMgr.Ins.NowRel;
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.mapBoss, 0, 19, map.id).send();
         if (!BattleMgr.Ins.ReqBattleBoss(map.id, map.activity_type, isRevival)) return false;
-        ui.callWndFn(WND.worldBossHealth, 'SetRankType', map.id);
+        Wnd_world_boss_hp.Ins.SetRankType(map.id);
         Object.assign(this, { begHuntBossHP: 0, askedAt, huntBossRankType: map.id, returnTo });
         return true;
     }

@@ -18,7 +18,7 @@ import {
     WndBase,
     type s_map_item,
 } from '#game';
-import { BOSS_FIGHT, BossFightMgr, getMaxAmount, MsgQOLM, openDamageRank, RankDataMgr, showBoss } from '#late';
+import { BOSS_FIGHT, BossFightMgr, getMaxAmount, MsgQOLM, openDamageRank, RankDataMgr, showBoss, Wnd_world_boss_hp } from '#late';
 import type { BossDetailSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -139,7 +139,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
         if (state === BOSS_FIGHT.noFights) return this.buy();
         if (state === BOSS_FIGHT.bagFull) return MainCommon.BagUnenoughTips();
         if (REFUSALS[state]) return void ui.refuse(REFUSALS[state], map.needlev);
-        ui.callWndFn(WND.worldBossHealth, 'SetRankType', map.id);
+        Wnd_world_boss_hp.Ins.SetRankType(map.id);
         this.askRank();
         BattleMgr.Ins.ReqBattleBoss(map.id, map.activity_type);
     }

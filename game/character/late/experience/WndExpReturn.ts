@@ -10,6 +10,7 @@ import {
     ui,
     WND,
     WndBase,
+    WndMainCity,
     type ExpReturnInfo,
 } from '#game';
 import type { ExpReturnSkin, WelfareHallExpbackTbl } from '#types';
@@ -37,7 +38,7 @@ export class WndExpReturn extends WndBase<ExpReturnSkin> {
         super.OnInit();
         this.listen(Observer, EVT_EXP_RETURN, this.OnUpdateUI);
         // With nothing left the hall drops this tab.
-        this.listen(Observer, EVT_SERVER_DAY, () => ExpReturnMgr.Ins.CanGetExpReturn() || ui.callWndFn(WND.mainCity, 'OnOpenWelfare'));
+        this.listen(Observer, EVT_SERVER_DAY, () => ExpReturnMgr.Ins.CanGetExpReturn() || WndMainCity.Ins.OnOpenWelfare());
     }
 
     override OnUpdateUI(): void {

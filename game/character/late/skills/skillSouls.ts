@@ -22,6 +22,7 @@ import {
     WND,
     WndBase,
 } from '#game';
+import { WndNewModel } from '#late';
 import type { SkillSoulPanelSkin, SkillSoulsSkin, SkillSoulTipSkin, SkillTabsSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -178,6 +179,6 @@ export class WndTipHeartSkill extends WndBase<SkillSoulTipSkin> {
         if (!next) return;
         if (!next.itemOk) return MainCommon.ItemUnEnoughTips(next.row.item_type_req);
         MsgML.CreateSkillSoulLevelUpReq(next.pos - 1).send();
-        ui.callInsFn('WndNewModel', 'SetSkillId', this.skillId);
+        WndNewModel.Ins.SetSkillId(this.skillId);
     }
 }

@@ -31,6 +31,7 @@ import {
 import {
     chapterStart,
     eliteChapterOf,
+    EliteCopyFlag,
     eliteFightsLeft,
     FLOORS_PER_CHAPTER,
     hasJoinedElite,
@@ -70,7 +71,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
     OpenFor(map: number): void {
         this.otherMapId = map;
         this.showsRooms = false;
-        ui.callInsFn('EliteCopyFlag', 'setClick');
+        EliteCopyFlag.Ins.setClick();
         UIMgr.Ins.OpenWindow(WND.eliteCopy);
     }
 

@@ -25,7 +25,7 @@ import {
     type AwardRecord,
     type s_map_item,
 } from '#game';
-import { CheckTeamCopyLevOK, MissionTeamMgr } from '#late';
+import { CheckTeamCopyLevOK, MissionTeamMgr, WndFamilyMain } from '#late';
 import type { TeamBossTblSkin, TeamCopySkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -55,7 +55,7 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
     /** The player has one room, and one page of rooms: as another one opens, this one closes, with the window around it. */
     private onSwitch({ data }: ObserverEvent<typeof EVT_ACTIVITY_SWITCH>): void {
         if (!data || data === this.activityType) return;
-        if (this.activityType === ACT_TYPE.guildCopy) ui.callInsFn('WndFamilyMain', 'showCopy', false);
+        if (this.activityType === ACT_TYPE.guildCopy) WndFamilyMain.Ins.showCopy(false);
         else UIMgr.Ins.CloseWindow(this.activityType === ACT_TYPE.marriageCopy ? WND.navigation : WND.teamHub);
     }
 

@@ -24,7 +24,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { WndCopyTeam, WndCopyTeamEquip, WndCopyTeamSenior } from '#late';
+import { WndCopyTeam, WndCopyTeamEquip, WndCopyTeamSenior, WndSupFight } from '#late';
 import type { TeamHubSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -49,8 +49,7 @@ const skinOf = (hub: object) => hub as never;
 
 const SUPPLY: Tab = {
     wnd: WND.supplyCopy,
-    open: (hub, map) =>
-        map ? ui.callInsFn('WndSupFight', 'OpenFast', map, skinOf(hub)) : ui.callInsFn('WndSupFight', 'OpenIn', 1, skinOf(hub)),
+    open: (hub, map) => (map ? WndSupFight.Ins.OpenFast(map, skinOf(hub)) : WndSupFight.Ins.OpenIn(1, skinOf(hub))),
     rules: RISK_RULES,
     sellsRisk: true,
 };

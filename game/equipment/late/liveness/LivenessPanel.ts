@@ -12,7 +12,7 @@ import {
     WND,
     type s_active_equip_item,
 } from '#game';
-import { missedTasks, MsgML, WndActiveSysBack } from '#late';
+import { missedTasks, MsgML, WndActiveSysBack, WndFamilyMain, WndNewModel } from '#late';
 import type { LivenessTrackSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -74,9 +74,9 @@ export class LivenessPanel {
     celebrate(raised: number, effect: string): void {
         if (raised !== this.type) return;
         if (s_active_equip.Ins.GetLookLev(this.row)) {
-            ui.callWndFn(WND.promotionShow, 'SetOtherType', this.type);
+            WndNewModel.Ins.SetOtherType(this.type);
             ui.openFor(WND.promotionShow, PROMOTION.activeEquip);
-            ui.callInsFn('WndFamilyMain', 'showActLook');
+            WndFamilyMain.Ins.showActLook();
         }
         UIEffect.AddEffectFront(this.parts.pro_ani, effect, EFFECT_POS.center, 1);
         this.show(this.type);

@@ -21,6 +21,7 @@ import {
     VQAttrObserver,
     VQComStr,
     WND,
+    WndSwapSettle,
 } from '#game';
 import { ActivityMgr, CAT_DOT, MsgML2, SELF_ACT, SlotLight, WndDailyAchieveGiftBase, type CatLogItem } from '#late';
 import type { CatLogTblSkin, LuckyCatSkin } from '#types';
@@ -131,7 +132,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
             // Asked for any earlier, the log would tell where the light will stop.
             MsgML2.AskCatLog().send();
             this.setCost();
-            ui.callInsFn('WndSwapSettle', 'SetIsPlayEffect', true);
+            WndSwapSettle.Ins.SetIsPlayEffect(true);
             ui.openForArr(WND.drawResult, [{ itemType: ITEM.premiumMoney, item_data: paidBack }]);
         };
         if (!this.IsSkinShow()) return done();

@@ -47,6 +47,7 @@ import {
     MsgGuild,
     s_guild_battle,
     s_guild_job,
+    WndFamilyBattleTeamJoin,
 } from '#late';
 import { TEXT } from '#texts';
 
@@ -515,7 +516,7 @@ export class FmlBattleMgr {
 
     /** Opens the windows that lead back to the node that was fought for. */
     openAfterBattle(againstPlayers: boolean): void {
-        const node = s_guild_battle.Ins.Query(ui.callInsFn('WndFamilyBattleTeamJoin', 'NodeId') ?? 0);
+        const node = s_guild_battle.Ins.Query(WndFamilyBattleTeamJoin.Ins.NodeId);
         openGuild();
         // A player who was removed from his guild meanwhile sees the list of guilds.
         if (!VQGuildMgr.Ins.GetMyGuildId()) return;

@@ -28,6 +28,7 @@ import {
     VQGuildMgr,
     WND,
     WndBase,
+    WndOpenPackage,
 } from '#game';
 import { BEASTS, FamilyBeastMgr, FB_DOT, FBFlag, FBHPInfoMgr, MsgGuild, s_fb_levup, s_guild_job, s_guild_up } from '#late';
 import type { FBMainSkin } from '#types';
@@ -256,7 +257,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         if (flag.HasGotBox) ui.refuse(TEXT.awardAlreadyClaimed);
         else if (goal) {
             const whyNot = flag.CanGetBox ? '' : ui.text(TEXT.prayerBoxNeedsPrayers, FB_MAX_PRAY_COUNT);
-            ui.callWndFn(WND.packagePreview, 'SetInfo', goal.GiftID, flag.CanGetBox, goal.GoalVal, false, whyNot);
+            WndOpenPackage.Ins.SetInfo(goal.GiftID, flag.CanGetBox, goal.GoalVal, false, whyNot);
             ui.openFor(WND.packagePreview, goal.AchieveType);
         }
     }

@@ -30,6 +30,7 @@ import {
     s_guild_contend,
     awardBoxLayout,
     showAwardBox,
+    WndFamilyContendChallenge,
     type GuildBattleFortInfo,
     type GuildBattleLog,
     type GuildPkBoxInfo,
@@ -144,7 +145,7 @@ class ContendLogTbl extends BaseItemRenderer<ContendLogRowSkin, GuildBattleLog> 
     static skin = 'ContendLogRowSkin';
 
     override OnCreateTbl(): void {
-        this.AddEvtObj(this.parts.check, () => ui.callWndFn(WND.guildContendChallenge, 'OpenForLog', CONTEND_FIGHT.log, this.data));
+        this.AddEvtObj(this.parts.check, () => WndFamilyContendChallenge.Ins.OpenForLog(CONTEND_FIGHT.log, this.data));
     }
 
     override OnDataChg(): void {

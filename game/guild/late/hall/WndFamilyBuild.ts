@@ -26,6 +26,7 @@ import {
     WND,
     WndBase,
     WndNavMgr,
+    WndOpenPackage,
     type MyGuildInfo,
 } from '#game';
 import { FormateGuildLogString, GUILD_CHECK_MS, GUILD_LOG, MsgGuild, s_guild_up, showGuildExp, type GuildLogInfo } from '#late';
@@ -134,7 +135,7 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!guild) return;
         const state = boxState(guild, box);
-        ui.callWndFn(WND.packagePreview, 'SetInfo', GetGuildBoxGift(box), state === BOX.ready, 0, state === BOX.taken);
+        WndOpenPackage.Ins.SetInfo(GetGuildBoxGift(box), state === BOX.ready, 0, state === BOX.taken);
         ui.openFor(WND.packagePreview, -box);
     }
 }

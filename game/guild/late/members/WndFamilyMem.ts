@@ -50,6 +50,7 @@ import {
     nextVipForGrabs,
     s_guild_job,
     s_guild_up,
+    WndUserOther,
     type GuildJoinInfo,
     RedEnvelopeMgr,
     RedEnvelopeTbl,
@@ -211,7 +212,7 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
     override OnCreateTbl(): void {
         this.AddEvt('Affair', this.onAffair);
         this.AddEvt('Refuse', () => this.member || MsgGuild.CreateRefuseJoin((this.data as GuildJoinInfo).idTarget).send());
-        this.AddEvt('avatar', () => ui.callWndFn(WND.otherPlayer, 'OpnByUid', this.id));
+        this.AddEvt('avatar', () => WndUserOther.Ins.OpnByUid(this.id));
     }
 
     private get member(): GuildMemberInfo | undefined {

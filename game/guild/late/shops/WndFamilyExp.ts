@@ -22,7 +22,7 @@ import {
     WndBase,
     type s_item_type_item,
 } from '#game';
-import { GUILD_EXP_DOT, MsgGuild, MsgVX2, s_guild_exchange, type s_guild_exchange_item } from '#late';
+import { GUILD_EXP_DOT, MsgGuild, MsgVX2, s_guild_exchange, WndFamilyMain, type s_guild_exchange_item } from '#late';
 import type { FamilyExpSkin, FamilyExpTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -92,7 +92,7 @@ export class WndFamilyExp extends WndBase<FamilyExpSkin> {
         if ((VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) < GUILD_OPEN_BOSS_LEV)
             return void ui.refuse(TEXT.fightNeedsGuildLevel, GUILD_OPEN_BOSS_LEV);
         this.SimpleClose();
-        ui.callWndFn(WND.guild, 'onCopy');
+        WndFamilyMain.Ins.onCopy();
     }
 }
 

@@ -16,7 +16,7 @@ import {
     WND,
     type CardInfo,
 } from '#game';
-import { showSoulStep, WndCardPopup, WndStarUp } from '#late';
+import { showSoulStep, WndCardPopup, WndPetTbl, WndStarUp } from '#late';
 import type { SoulShowSkin } from '#types';
 
 /** The show of a new soul level. */
@@ -70,7 +70,7 @@ export class WndNewModelStar extends WndSoulShowBase {
     static wnd = { id: WND.promotionShowSecond, skin: 'SoulShowSkin', zVal: DEPTH.cardShow, need_black: true };
 
     protected afterShow(card: CardInfo): void {
-        if (card.mainType === CARD_KIND.mercenary) ui.callInsFn('WndPetTbl', 'onStarEffect', UIMgr.Ins.QuerySkin(WND.petTraining), card);
+        if (card.mainType === CARD_KIND.mercenary) WndPetTbl.Ins.onStarEffect(UIMgr.Ins.QuerySkin(WND.petTraining), card);
         else if (WndStarUp.Ins.GetStarUnLock(card).length) WndStarUp.Ins.OpenFor(card);
     }
 }

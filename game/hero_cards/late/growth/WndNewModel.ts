@@ -21,6 +21,7 @@ import {
     WndBase,
     type CardInfo,
 } from '#game';
+import { WndPetVariate, WndTwelveSysBase, WndWeddingRing } from '#late';
 import type { PromotionShowSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -111,9 +112,9 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
         super.OnClosed();
         const { oType: kind, cardInfo: card } = this;
         if (kind === PROMOTION.heartSkill) ui.callInsFn('WndHeartSkill', 'OnNextLevUpEffect');
-        else if (kind === PROMOTION.variation) ui.callInsFn('WndPetVariate', 'OnVariatedCompleted');
+        else if (kind === PROMOTION.variation) WndPetVariate.Ins.OnVariatedCompleted();
         else if (kind === PROMOTION.rank && card)
-            ui.callInsFn(card.mainType === CARD_KIND.ring ? 'WndWeddingRing' : 'WndTwelveSysBase', 'rankLabelEffect');
+            (card.mainType === CARD_KIND.ring ? WndWeddingRing : WndTwelveSysBase).Ins.rankLabelEffect();
     }
 
     private showRank(skin: PromotionShowSkin, { mainType, TypeID, rank }: CardInfo): string {

@@ -29,6 +29,7 @@ import {
     WndBase,
     WndConfirm,
     BitTest,
+    WndSwapSettle,
     YES_NO,
     type Gains,
     SHOP,
@@ -232,7 +233,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
         this.showBoxes();
         this.showLight(this.index);
         if (!gainEntries(gains).length) return;
-        if (gainEntries(gains).length > 1) ui.callInsFn('WndSwapSettle', 'SetIsPlayEffect', true);
+        if (gainEntries(gains).length > 1) WndSwapSettle.Ins.SetIsPlayEffect(true);
         ui.openFor(WND.drawResult, gains);
         AMDynInfoMgr.Ins.ShowNormalFlyWnd(gains);
     }

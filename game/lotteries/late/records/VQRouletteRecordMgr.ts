@@ -1,5 +1,6 @@
 import { i32, i64, Ins, MsgRecord, Observer, str } from '#core';
-import { _MAX_NAMESIZE, EVT_RELOGIN, ui, type ShownItem } from '#game';
+import { _MAX_NAMESIZE, EVT_RELOGIN, type ShownItem } from '#game';
+import { WndRGotTen, WndRoulette } from '#late';
 
 export class RRecordInfo extends MsgRecord({ sName: str(_MAX_NAMESIZE), i64ItemType: i64, i32Num: i32 }) {}
 
@@ -29,9 +30,9 @@ export class VQRouletteRecordMgr {
 
     /** Shows what many draws of the lucky wheel have brought. */
     showGotTen(items: readonly ShownItem[]): void {
-        ui.callInsFn('WndRoulette', 'showWon', () => {
-            ui.callInsFn('WndRGotTen', 'SetIsPlayEffect', true);
-            ui.callInsFn('WndRGotTen', 'CheckOpen', items);
+        WndRoulette.Ins.showWon(() => {
+            WndRGotTen.Ins.SetIsPlayEffect(true);
+            WndRGotTen.Ins.CheckOpen(items);
         });
     }
 

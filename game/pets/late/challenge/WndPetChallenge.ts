@@ -34,6 +34,7 @@ import {
     VQActivityMapMgr,
     WND,
     WndBase,
+    WndOpenPackage,
     type s_map_item,
 } from '#game';
 import { isChallengeFormationLit, MsgML, WindowFights } from '#late';
@@ -274,14 +275,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         const type = this.GetPetMaxPointBegId() + this.selectedChapter,
             award = s_achieve.Ins.QueryForTask(type, goal);
         if (!award) return;
-        ui.callWndFn(
-            WND.packagePreview,
-            'SetInfo',
-            award.GiftID,
-            AchieveMgr.Ins.CanGet(type, goal),
-            goal,
-            AchieveMgr.Ins.IsDone(type, goal),
-        );
+        WndOpenPackage.Ins.SetInfo(award.GiftID, AchieveMgr.Ins.CanGet(type, goal), goal, AchieveMgr.Ins.IsDone(type, goal));
         ui.openFor(WND.packagePreview, type);
     }
 

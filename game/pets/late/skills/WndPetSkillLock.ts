@@ -16,7 +16,17 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { checkLockRoom, lockCost, nextLockVip, PetSkillCell, PetSkillMgr, sendSkillLocks, SKILL_LOCK, skillGridLayout } from '#late';
+import {
+    checkLockRoom,
+    lockCost,
+    nextLockVip,
+    PetSkillCell,
+    PetSkillMgr,
+    sendSkillLocks,
+    SKILL_LOCK,
+    skillGridLayout,
+    WndTipItemSkill,
+} from '#late';
 import type { PetLockSkin, PetLockTipSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -144,7 +154,7 @@ export class WndLockPetSkillBuyTip extends WndBase<PetLockTipSkin> {
         this.AddEvt('Btn_Yes', () => {
             this.IsBuy = true;
             this.SimpleClose();
-            ui.callWndFn(WND.petSkillTip, 'onToggleLockConfirm', true, true);
+            WndTipItemSkill.Ins.onToggleLockConfirm(true, true);
         });
     }
 

@@ -16,7 +16,7 @@ import {
     ui,
     WND,
 } from '#game';
-import { inviteFriends, SHARE_TAP_GAP_MS, swapHub, WndOpenDataDraw } from '#late';
+import { inviteFriends, SHARE_TAP_GAP_MS, swapHub, WndOpenDataDraw, WndXYXShare } from '#late';
 import type { FriendStripSkin, ShareLimitSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -109,6 +109,6 @@ export abstract class WndSharePageBase<S extends Partial<SharePageParts>> extend
         this.showTimes();
         if (isInviteActivityOn()) return;
         if (this.hub === WND.shareEventHub) UIMgr.Ins.CloseWindow(this.hub);
-        else if (this.hub === WND.shareHub) ui.callWndFn(WND.shareHub, 'updActGroup');
+        else if (this.hub === WND.shareHub) WndXYXShare.Ins.updActGroup();
     }
 }

@@ -22,7 +22,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { attrLayout, HERO_SHEET, RankPlayerMgr, RoleAttrTbl, type CardTrainRankInfo, type OtherPlayerPart } from '#late';
+import { attrLayout, HERO_SHEET, RankPlayerMgr, RoleAttrTbl, WndUserOther, type CardTrainRankInfo, type OtherPlayerPart } from '#late';
 import type { OtherPlayerCompareRowSkin, OtherPlayerCompareSkin, OtherPlayerSkin, RoleAttrSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -59,7 +59,7 @@ export class WndRankPlayerDetail extends WndOtherPlayerBase<OtherPlayerSkin> {
         super.OnCreateWindow();
         this.AddEvt('bt_detail', () => ui.openFor(WND.otherPlayerAttributes, this.idUser));
         this.AddEvt('bt_compare', () => ui.openFor(WND.otherPlayerCompare, this.idUser));
-        this.AddEvt('btn_chat', () => ui.callWndFn(WND.otherPlayer, 'OpnByUid', this.idUser));
+        this.AddEvt('btn_chat', () => WndUserOther.Ins.OpnByUid(this.idUser));
         for (const pos of EQUIP_POSITIONS)
             this.AddEvtObj(partN(this.curSkin, 'equip', pos)?.piece, () => {
                 const details = RankPlayerMgr.Ins;

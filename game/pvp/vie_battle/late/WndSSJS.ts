@@ -40,6 +40,7 @@ import {
     VieBattleMgr,
     VQSSJSMgr,
     WindowFights,
+    WndSSJSFight,
 } from '#late';
 import type { VieBattleSkin } from '#types';
 import { TEXT } from '#texts';
@@ -199,7 +200,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
     /** @param toAltar to the one that was last looked at, else to the next guard @param toBest to the best guard ever beaten */
     ScrollToPos(toAltar = false, toBest = false): void {
         const { MaxMapId, NextMapId } = VQSSJSMgr.Ins,
-            altar = ui.callInsFn('WndSSJSFight', 'altarId') ?? 0,
+            altar = WndSSJSFight.Ins.altarId,
             guard = s_map.Ins.GetMapArr(TYPE).findIndex(([id]) => id === (toBest ? MaxMapId : NextMapId)) + 1;
         const node = toAltar ? altar > 0 && partN(this.curSkin, 'altar', altar) : guard > 0 && partN(this.curSkin, 'guard', guard);
         if (node) ui.ScrollToPosH(this.curSkin?.scro, node);

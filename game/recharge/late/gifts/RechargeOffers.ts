@@ -50,6 +50,7 @@ import {
     stepsOf,
     toRecharge,
     WndOffer,
+    WndWelfareHall,
     type EventTab,
     type OfferView,
     type PageButton,
@@ -415,7 +416,7 @@ export class WndRechargeFourTimes extends WndOffer {
     /** A new day only begins without the content of the activity; the list tells whether it still runs. */
     private leaveIfOver(): void {
         const type = FourTimesRechargeMgr.Ins.GetCurFourTimesActType();
-        if (!BsnsSerInfoMgr.Ins.IsValid(type)) ui.callWndFn(WND.welfareHall, 'showFirst');
+        if (!BsnsSerInfoMgr.Ins.IsValid(type)) WndWelfareHall.Ins.showFirst();
     }
 
     protected offer(): OfferView {

@@ -30,7 +30,7 @@ import {
     WndOpenPackage,
     type Gains,
 } from '#game';
-import { AuspiciousBoxMgr, MsgVX2, s_auspicious_box, type s_auspicious_box_item } from '#late';
+import { AuspiciousBoxMgr, MsgVX2, s_auspicious_box, WndTreasureMap, type s_auspicious_box_item } from '#late';
 import type { LuckyBoxSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -57,7 +57,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
     }
 
     private get key(): number {
-        return ui.callInsFn('WndTreasureMap', 'UseType') === ITEM.luckyBoxKeyB ? ITEM.luckyBoxKeyB : ITEM.luckyBoxKeyA;
+        return WndTreasureMap.Ins.UseType === ITEM.luckyBoxKeyB ? ITEM.luckyBoxKeyB : ITEM.luckyBoxKeyA;
     }
     private get prizes(): s_auspicious_box_item[] {
         return s_auspicious_box.Ins.QueryByType(this.key);

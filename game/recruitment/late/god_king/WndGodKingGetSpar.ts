@@ -23,6 +23,7 @@ import {
     VQUserCardInfoMgr,
     WND,
     WndBase,
+    WndMainCity,
 } from '#game';
 import { raisesGod, s_item_type_ext, showPrizeBar, splitOrAsk, stackName } from '#late';
 import type { DecomposeChipsSkin, GodKingSparSkin, HqjsSkinTbl, ItemSkin } from '#types';
@@ -88,7 +89,7 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.splitKingChipsRulesTitle, TEXT.splitKingChipsRules));
         this.AddEvt('go', () => MainCommon.requireLevel(GOD_MER_RES_OPEN_LEV) && ui.openFor(WND.recruit));
         this.AddClickCTEvt('one_devote', this.splitAll);
-        this.AddEvt('zhaomu1', () => ui.callWndFn(WND.mainCity, 'onGodKingAltar') && this.SimpleClose());
+        this.AddEvt('zhaomu1', () => WndMainCity.Ins.onGodKingAltar() && this.SimpleClose());
     }
 
     override OnInit(): void {

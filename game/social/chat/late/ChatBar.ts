@@ -19,6 +19,7 @@ import {
     ui,
     WND,
     WndBattleChat,
+    WndGetMaterial,
     type ByNum,
     EVT_PRIVATE_CHATS,
     ACT_TYPE,
@@ -26,7 +27,7 @@ import {
     CLIMB,
     DxtMgr,
 } from '#game';
-import { ChatInfoTbl, ChatPageBase, VQChatMgr, WndPriChat } from '#late';
+import { ChatInfoTbl, ChatPageBase, VQChatMgr, WndDengXianAct, WndFengshenAct, WndPriChat, WndTreasureMap } from '#late';
 import type { ChatBarSkin } from '#types';
 
 const SKIN = 'ChatBarSkin';
@@ -188,7 +189,7 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
     protected override checkCost(): boolean {
         const enough = MainCommon.CheckItemNumEx(ITEM.chatItem, CHAT_COST_NUM);
         if (!enough) {
-            const canUseGift = !!ui.callWndFn(WND.quickBuy, 'IsCanBuyBy102', ITEM.chatItem, CHAT_COST_NUM);
+            const canUseGift = WndGetMaterial.Ins.IsCanBuyBy102(ITEM.chatItem, CHAT_COST_NUM);
             ui.openFor(WND.quickBuy, ITEM.chatItem, CHAT_COST_NUM, canUseGift, CHAT_COST_NUM);
         }
         return enough;
@@ -199,9 +200,9 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
 function slideMapPanel(): void {
     const map = BattleMgr.Ins.curMapData;
     if (map?.activity_type === ACT_TYPE.climbing)
-        ui.callWndFn(DxtMgr.Ins.CheckEtype(map.id) === CLIMB.second ? WND.secondClimbingBar : WND.climbingBar, 'onPlay', BY_CHAT);
+        (DxtMgr.Ins.CheckEtype(map.id) === CLIMB.second ? WndFengshenAct : WndDengXianAct).Ins.onPlay(BY_CHAT);
     else if (map?.activity_type === ACT_TYPE.treasureMap) {
-        ui.callWndFn(WND.treasureMap, 'onPlay', BY_CHAT);
-        if (ui.callWndFn(WND.treasureMap, 'IsOpen')?.[1]) ui.callWndFn(WND.treasureMap, 'onPlay', 1);
+        WndTreasureMap.Ins.onPlay(BY_CHAT);
+        if (WndTreasureMap.Ins.IsOpen[1]) WndTreasureMap.Ins.onPlay(1);
     }
 }

@@ -14,7 +14,7 @@ import {
     WND,
     type ChatItem,
 } from '#game';
-import { followChatLink, s_guild_job, showChatLine } from '#late';
+import { followChatLink, s_guild_job, showChatLine, WndUserOther } from '#late';
 import type { BattleInformationTbl2 } from '#types';
 import { TEXT } from '#texts';
 
@@ -65,7 +65,7 @@ export function serverPrefix({ gsId }: ChatItem): string {
 /** Opens what others see of a player. */
 export function openPlayer(player: number, name = ''): void {
     if (!ui.isBuilt(WND.otherPlayer)) return ui.tellNotOpen();
-    ui.callWndFn(WND.otherPlayer, 'OpnByUid', player, name);
+    WndUserOther.Ins.OpnByUid(player, name);
 }
 
 /** Base of the rows of all chat lists: links in the words (`text_g`) and taps on the sender's name. */

@@ -20,7 +20,20 @@ import {
     WND,
     GO_TYPE,
 } from '#game';
-import { canFightTeamMap, ExpTeamMgr, FmlBattleMgr, isMe, MissionTeamMgr, MsgGuild, MsgML, MsgML2, openPlayer, WndWorldTeam } from '#late';
+import {
+    BossHelpMgr,
+    canFightTeamMap,
+    ExpTeamMgr,
+    FmlBattleMgr,
+    isMe,
+    MissionTeamMgr,
+    MsgGuild,
+    MsgML,
+    MsgML2,
+    openPlayer,
+    WndFamilyBattleTeamJoin,
+    WndWorldTeam,
+} from '#late';
 import { TEXT } from '#texts';
 
 /** Where the growth of each kind of looks is found. */
@@ -72,7 +85,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     },
     /** Joins a room before a door of the guild battle. */
     joinFmlBt(room, mapId) {
-        if (!ui.callInsFn('WndFamilyBattleTeamJoin', 'CheckCanFight', mapId)) return;
+        if (!WndFamilyBattleTeamJoin.Ins.CheckCanFight(mapId)) return;
         leaveOtherRoom(ACT_TYPE.guildBattle);
         if (room !== MissionTeamMgr.Ins.MyRoomID()) MsgML.createJoinCoop(room).send();
         FmlBattleMgr.Ins.openDoorOf(mapId);
@@ -81,8 +94,8 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     joinBossR(player, mapId) {
         if (!player || !s_map.Ins.Query(mapId)) return;
         if (!VQActivityMapMgr.Ins.isFighted(mapId)) return ui.refuse(TEXT.reachBossBeforeHelping);
-        if (!ui.callInsFn('BossHelpMgr', 'CanToHelp', mapId)) return ui.refuse(TEXT.bossHelpsOfDayUsed);
-        if (!ui.callInsFn('BossHelpMgr', 'CheckCanFight', mapId)) return;
+        if (!BossHelpMgr.Ins.CanToHelp(mapId)) return ui.refuse(TEXT.bossHelpsOfDayUsed);
+        if (!BossHelpMgr.Ins.CheckCanFight(mapId)) return;
         BattleMgr.Ins.ReqHelpBattle(mapId, player);
     },
     rankUp: kind => void CfgOpFunc(GROWTH[kind] ?? 0),

@@ -16,7 +16,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { WndBuddyInfo, WndTreasureBox } from '#late';
+import { WndBuddyInfo, WndMPMain, WndTreasureBox } from '#late';
 import type { RelationsSkin } from '#types';
 
 /** Leads to the player's friends, spouse, tutor and pupils, and to his treasure boxes. */
@@ -44,7 +44,7 @@ export class WndRelation extends WndBase<RelationsSkin> {
         this.AddEvt('bt_master', () => {
             if (!MainCommon.requireLevel(MP_PUPIL_OPEN_LEV)) return;
             this.SimpleClose();
-            ui.callWndFn(WND.tutorHub, 'OpenFor', TUTOR_TAB.tutor);
+            WndMPMain.Ins.OpenFor(TUTOR_TAB.tutor);
         });
         this.AddEvt('bt_bao_xiang', () => WndTreasureBox.Ins.show());
     }

@@ -36,7 +36,17 @@ import {
     type s_map_item,
     SHOP,
 } from '#game';
-import { AreaBossTbl, areasWithBosses, BossInfoMgr, getBossLeftAmount, MsgML, MsgQOLM, recoveryLeft } from '#late';
+import {
+    AreaBossTbl,
+    areasWithBosses,
+    BossInfoMgr,
+    getBossLeftAmount,
+    MsgML,
+    MsgQOLM,
+    recoveryLeft,
+    WndBossFightMain,
+    WndGodRelic,
+} from '#late';
 import type { WorldMapSkin, WorldStageSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -185,8 +195,8 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
 
     /** The windows of bosses would take the map along if they were closed as usual. */
     private closeInner(kept = 0): void {
-        if (kept !== WND.godRelic) ui.callWndFn(WND.godRelic, 'closeEx');
-        if (kept !== WND.worldBossBoard) ui.callWndFn(WND.worldBossBoard, 'closeEx');
+        if (kept !== WND.godRelic) WndGodRelic.Ins.closeEx();
+        if (kept !== WND.worldBossBoard) WndBossFightMain.Ins.closeEx();
     }
 
     private onChangeTbl(): void {

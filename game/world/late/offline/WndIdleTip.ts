@@ -18,14 +18,15 @@ import {
     WndBattleChatEx,
     WndSweepConfirm,
 } from '#game';
+import { WndCopyTeamDetail } from '#late';
 import type { IdleTipSkin } from '#types';
 
 function isPlayingByItself(): boolean {
     const battle = BattleMgr.Ins;
     return !!(
         WndBattleChatEx.Ins.autoBoss ||
-        ui.callInsFn('WndCopyTeamDetail', 'isAutoFight') ||
-        ui.callInsFn('WndCopyTeamDetail', 'isAutoTime') ||
+        WndCopyTeamDetail.Ins.isAutoFight ||
+        WndCopyTeamDetail.Ins.isAutoTime ||
         AutoBattleMgr.Ins.curAutoObj?.wnd() ||
         (battle.IsInBattle() && !battle.isStageFight)
     );

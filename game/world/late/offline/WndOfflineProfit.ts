@@ -27,7 +27,7 @@ import {
     WndBase,
     type AwardRecord,
 } from '#game';
-import { ExpTeamMgr } from '#late';
+import { ExpTeamMgr, FestivalActMgr, WndQQAuth } from '#late';
 import type { BxjlTblSkin, OfflineProfitSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -84,8 +84,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         super.OnInit();
         this.holdGains();
         const offline = OfflineGiftMgr.Ins,
-            collected: number[] =
-                (BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.festival) && ui.callInsFn('FestivalActMgr', 'getCollectItems')) || [],
+            collected: number[] = (BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.festival) && FestivalActMgr.Ins.getCollectItems()) || [],
             isCollected = (it: AwardRecord) => Number(collected.includes(it.itemtype));
         this.listen(VQAttrObserver, ATTR.noticeSubscribed, this.showNotify);
         this.untilHidden(() => [this.reveal, this.bar].forEach(it => Tween.removeAll(it)));
@@ -123,7 +122,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
     override OnClosed(): void {
         super.OnClosed();
         if (this.openNotify && Config.canShowSubscribe() && !AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.subscribed))
-            ui.callInsFn('WndQQAuth', 'openFor', SHARE_GOAL.subscribed, true);
+            WndQQAuth.Ins.openFor(SHARE_GOAL.subscribed, true);
     }
 
     // The awards
