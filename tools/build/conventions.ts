@@ -1,6 +1,7 @@
 import { posix } from 'node:path';
 import { SHARED_SUB_OP_RANGES, SUB_OP_RANGES } from '../../game/net/proto';
 import type { Outline } from './outline';
+import { isLate } from './places';
 
 export interface Source extends Outline {
     path: string;
@@ -76,6 +77,20 @@ export function checkFeatures(sources: Source[], errors: string[]): void {
             errors.push(
                 `${path}:${line}: ${name} comes from a later feature (${owner.path}): move it to an earlier one, or its user to a later`,
             );
+        }
+    }
+}
+
+/** Only main code calls by name, and only late code, which may not have come yet: everything else can be imported. */
+export function checkCalls(sources: Source[], windows: Window[], errors: string[]): void {
+    const ids: Outline['numbers'] = Object.assign({}, ...sources.map(s => s.numbers)),
+        classes = new Map<string | number, { name: string; path: string }>(windows.map(it => [it.id, it]));
+    for (const { path, classes: names } of sources) for (const name of names) classes.set(name, { name, path });
+    for (const { path, called } of sources) {
+        for (const [by, line] of called) {
+            const type = classes.get(ids[by]?.[0] ?? by);
+            if (type && (!isLate(type.path) || isLate(path) || path.endsWith('.play.ts')))
+                errors.push(`${path}:${line}: ${by} is called by its name: import ${type.name}, and call its \`Ins\``);
         }
     }
 }

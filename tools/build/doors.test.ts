@@ -121,6 +121,10 @@ test('a broken convention is an error that says where', () => {
         ['export const FLAG = { mail: 3,\nchat: 3 };', /Bad\.ts:2: FLAG\.chat is 3, as is FLAG\.mail/],
         ['export const GOAL = { draws: 5 };\nexport const TASK_GOAL = { pets: 5 };', /Bad\.ts:2: TASK_GOAL\.pets is 5, as is GOAL\.draws/],
         ['export const go = () => UIMgr.Ins.OpenWindow(5670);', /Bad\.ts:1: window 5670 is not listed/],
+        [
+            "export const go = () => ui.callInsFn(far ?\n'WndFar' : 'AlphaMgr', 'ask');",
+            /^Error: [^\n]*Bad\.ts:2: AlphaMgr is called by its name[^\n]*$/,
+        ],
     ];
     for (const [code, says] of cases) {
         put('game/gamma/Bad.ts', code);
@@ -129,6 +133,9 @@ test('a broken convention is an error that says where', () => {
     put('game/gamma/bad.play.ts', 'const way = async p => {\nawait p.tap(1);\np.tap(2); };');
     assert.throws(writeDoors, /bad\.play\.ts:3: the play doesn't wait for p\.tap/);
     rmSync('game/gamma/bad.play.ts');
+    put('game/gamma/late/Bad.ts', 'export const go = () => ui.callWndFn(WND.away,\n"open");');
+    assert.throws(writeDoors, /late\/Bad\.ts:1: WND\.away is called by its name: import WndAway/);
+    rmSync('game/gamma/late/Bad.ts');
     put('game/items/MsgML.ts', 'export const askOne = ask<[]>(60).from(() => []);\nexport const reply61 = reply([], go);');
     put('game/items/late/MsgML.ts', 'export const reply61 = reply([], go);\nexport const askTwo = ask<[]>(70);');
     assert.throws(

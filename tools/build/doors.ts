@@ -1,5 +1,5 @@
 import { posix } from 'node:path';
-import { checkClasses, checkFeatures, checkIdList, checkSubOps, checkWindows, type Source } from './conventions';
+import { checkCalls, checkClasses, checkFeatures, checkIdList, checkSubOps, checkWindows, type Source } from './conventions';
 import { listFiles, writeIfChanged } from './files';
 import { writeLists, writeMessages } from './lists';
 import { outlineOf, saveOutlines } from './outline';
@@ -107,6 +107,7 @@ export function writeDoors(): void {
     checkFeatures(game, errors);
 
     const windows = checkWindows([...core, ...game], errors);
+    checkCalls([...game, ...plays], windows, errors);
     writeIfChanged(
         'build/types/windows.ts',
         [

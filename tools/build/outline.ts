@@ -51,6 +51,8 @@ export interface Outline {
     /** Window ids given to `UIMgr` as bare numbers. */
     opened: At<number>[];
     longNumbers: At<number>[];
+    /** Classes and windows that `ui.callInsFn` and `ui.callWndFn` call by their names. */
+    called: At<string>[];
     /** Texts that are filled in: each with the number of its values. */
     filled: [text: string, values: number, line: number][];
     /** Texts from whose id code counts on to others. */
@@ -138,6 +140,7 @@ class Reader {
         faults: [],
         opened: [],
         longNumbers: [],
+        called: [],
         filled: [],
         counted: [],
         skins: [],
@@ -331,6 +334,13 @@ class Reader {
         if (typeof flag === 'boolean') this.fault(args[place], `nobody can read the bare \`${flag}\` in ${callee}: take ${instead}`);
     }
 
+    private readCalled(who: Node): void {
+        walk(who, node => {
+            const name = typeof node.value === 'string' ? node.value : dottedName(node);
+            if (name === node.value || name.startsWith('WND.')) this.outline.called.push([name, this.lineOf(node)]);
+        });
+    }
+
     private readFilled([text, ...values]: Node[]): void {
         if (!text || values.some(it => it.type === 'SpreadElement')) return;
         walk(text, node => {
@@ -374,6 +384,7 @@ class Reader {
             if (HANDLER_CALLS.includes(name))
                 for (const arg of args) if (arg.type === 'ArrowFunctionExpression') this.readUnsent(bare(arg.body));
             if (Object.hasOwn(FILLING_CALLS, name)) this.readFilled(args.slice(FILLING_CALLS[name]));
+            if (/^ui\.call(Ins|Wnd)Fn$/.test(callee)) this.readCalled(args[0]);
             if (OPENING_CALLS.includes(name)) opened.push(...this.values<number>('number', args[0]));
         }
     }
