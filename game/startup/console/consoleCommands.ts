@@ -1,33 +1,39 @@
-import { Event, getClass, HttpRequest } from '#engine';
+import { Event, HttpRequest } from '#engine';
 import { CacheNew, Config as CoreConfig, Observer, UIMgr } from '#core';
 import {
+    BattleCard,
+    BattleInfoMgr,
+    BattleInfoUnit,
+    BattleMgr,
+    BtlDescInfo,
+    BtlExtInfo,
     CfgOpFunc,
     CHANNEL,
     CHAT_LINE,
     ChatInfoMgr,
+    copyTextToClipboard,
     EVT_ACHIEVE_GOT,
     EVT_DRAW_ACTIVITY,
     GameSettingTmp,
-    copyTextToClipboard,
+    PlayerMainMgr,
+    PowerShowMgr,
     SetWXiOSPayFlag,
     ui,
     UIFlyWndMgr,
     UpdPayWnd,
+    VQLotteryInfoMgr,
     WND,
+    WndOpenPackage,
 } from '#game';
 import { TEXT } from '#texts';
 
 type Command = (name: string, ...parameters: (string | undefined)[]) => void;
 
-/** The single instance of a class that may come with a later script, or not be there. */
-const ins = (name: string): any => (getClass(`vq.game.${name}`) as { Ins?: unknown } | undefined)?.Ins;
-const hero = () => ins('PlayerMainMgr')?.hero;
-
 /** Dresses the hero on the map. */
 const dress =
-    (operation: string): Command =>
+    (operation: 'SetWing' | 'SetWeapon' | 'SetMount' | 'SetDress' | 'SetTalisman'): Command =>
     (_, id, more) =>
-        hero()?.[operation]?.(Number(id), Number(more));
+        PlayerMainMgr.Ins.hero[operation](Number(id), Number(more));
 
 const nothing: Command = () => {};
 
@@ -86,24 +92,22 @@ export const consoleCommands: Record<string, Command> = {
     dbmap: () => {
         CoreConfig.show_region = !CoreConfig.show_region;
     },
-    stop: () => ins('PlayerMainMgr')?.StopAtkDB?.(),
+    stop: () => PlayerMainMgr.Ins.StopAtkDB(),
     power: (_, current, added, flag) => {
-        if (flag !== undefined) ins('PowerShowMgr')?.ShowPowerAdded?.(current, added, flag);
+        if (flag !== undefined) PowerShowMgr.Ins.ShowPowerAdded(Number(current), Number(added));
     },
     wing: dress('SetWing'),
     weapon: dress('SetWeapon'),
     mount: dress('SetMount'),
     dress: dress('SetDress'),
     talisman: dress('SetTalisman'),
-    halos: (_, id) => hero()?.SetHalosTitle?.(Number(id)),
+    halos: (_, id) => PlayerMainMgr.Ins.hero.SetHalosTitle(Number(id)),
     map(_, id) {
-        const battle = ins('BattleMgr');
-        battle?.ChgBgMapRc?.(Number(id ?? 0), 0);
-        const map = battle?.GetMapRCInfo?.(),
-            team = ins('PlayerMainMgr');
+        BattleMgr.Ins.ChgBgMapRc(Number(id ?? 0), 0);
+        const map = BattleMgr.Ins.GetMapRCInfo();
         if (!map) return;
-        team?.SetHeroPos?.(map.bornX, map.bornY);
-        team?.SetHeroDirTo?.(map.mW / 2, map.mH / 2);
+        PlayerMainMgr.Ins.SetHeroPos(map.bornX, map.bornY);
+        PlayerMainMgr.Ins.SetHeroDirTo(map.mW / 2, map.mH / 2);
     },
     b: (_, load) => (load ? loadReport() : copyReport()),
 
@@ -122,17 +126,16 @@ export const consoleCommands: Record<string, Command> = {
 
     // Gifts, draws and payment
     bgt() {
-        ins('WndOpenPackage')?.SetInfo?.(300003, true, 500005, false);
+        WndOpenPackage.Ins.SetInfo(300003, true, 500005, false);
         Observer.dispatchEvent(EVT_ACHIEVE_GOT);
     },
     op(_, kind) {
-        const draws = ins('VQLotteryInfoMgr');
-        draws?.SetEggTime?.(1499875200, 1499961600);
-        if (draws) draws.OpenLottery = Number(kind) || 2;
+        VQLotteryInfoMgr.Ins.SetEggTime(1499875200, 1499961600);
+        VQLotteryInfoMgr.Ins.OpenLottery = Number(kind) || 2;
         Observer.dispatchEvent(EVT_DRAW_ACTIVITY);
         UIMgr.Ins.CloseWindow(WND.commandConsole);
     },
-    egf: (_, a, b) => ins('WndLotteryEx')?.PlayLotteryRel?.(Number(a), Number(b)),
+    egf: (_, a, b) => ui.callInsFn('WndLotteryEx', 'PlayLotteryRel', Number(a), Number(b)),
     turnCZ(_, flag) {
         SetWXiOSPayFlag(!!flag, true);
         UpdPayWnd();
@@ -151,7 +154,7 @@ export const consoleCommands: Record<string, Command> = {
 
 /** The battle report that is held, as a text. */
 function copyReport(): void {
-    const report = JSON.stringify(ins('BattleInfoMgr')),
+    const report = JSON.stringify(BattleInfoMgr.Ins),
         tell = (result: string) => () => {
             UIFlyWndMgr.Ins.openSuccessTipWindow(result);
         };
@@ -170,26 +173,26 @@ function loadReport(): void {
 }
 
 function playReport(report: { infoUnits: any[] }): void {
-    const mgr = ins('BattleInfoMgr');
-    const make = (name: string, values?: object): any => Object.assign(CacheNew(getClass(`vq.game.${name}`)!), values);
+    const mgr = BattleInfoMgr.Ins;
+    const make = <T extends object>(type: new () => T, values?: object): T => Object.assign(CacheNew(type), values);
     const refill = (target: Record<string, any>, source: object, read: (value: any, key: string) => unknown) => {
         for (const [key, value] of Object.entries(source)) target[key] = read(value, key);
     };
     mgr.ClearCache();
     for (const { dicCamp, dicPosExtInfo, dicDescInfo, totalRound, result, deqData } of report.infoUnits) {
-        const unit = make('BattleInfoUnit', { totalRound, result });
+        const unit = make(BattleInfoUnit, { totalRound, result });
         refill(unit.dicCamp, dicCamp, cards => {
             const camp = {};
-            refill(camp, cards, (card, id) => make('BattleCard', { ...card, id: Number(id) }));
+            refill(camp, cards, (card, id) => make(BattleCard, { ...card, id: Number(id) }));
             return camp;
         });
         refill(unit.dicPosExtInfo, dicPosExtInfo, info => {
-            const ext = make('BtlExtInfo');
+            const ext = make(BtlExtInfo);
             ext.Clear();
             return Object.assign(ext, info);
         });
-        refill(unit.dicDescInfo, dicDescInfo, info => make('BtlDescInfo', info));
-        for (const event of deqData) unit.deqData.push(Object.assign(mgr.CreateEvt(event.u8EventType), event));
+        refill(unit.dicDescInfo, dicDescInfo, info => make(BtlDescInfo, info));
+        for (const event of deqData) unit.deqData.push(Object.assign(mgr.CreateEvt(event.u8EventType)!, event));
         mgr.infoUnits.push(unit);
     }
     mgr.OnAllEvtRcv();
