@@ -81,7 +81,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
     }
 
     IsCanBuy(type: number, count = 1): boolean {
-        return MainCommon.CheckItemNumWithTip(currencyOf(type), priceOf(type) * count);
+        return MainCommon.CheckItemNum(currencyOf(type), priceOf(type) * count);
     }
 
     IsCanBuyBy102(type: number, _count = 1): boolean {

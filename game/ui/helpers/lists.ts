@@ -20,7 +20,7 @@ type Lists<D = any> = Part<BaseList<D>>;
 
 /**
  * Gives a list its data and its rows; the array stays the caller's own.
- * @param layout in place of the skin's @param keepScrollPos later data never moves the list
+ * @param layout in place of the skin's @param keepScrollPos needless: every list keeps its place
  */
 export function InitList<D>(
     list: Lists,

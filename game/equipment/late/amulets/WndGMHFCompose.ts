@@ -372,7 +372,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         const target = this.useItemInfo,
             costs = target && amuletCosts(target.TypeID);
         if (!target || !costs) return;
-        if (!MainCommon.CheckItemNumWithTip(costs.dismantle_cost_item1, costs.dismantle_cost_num1))
+        if (!MainCommon.CheckItemNum(costs.dismantle_cost_item1, costs.dismantle_cost_num1))
             ui.openFor(WND.currencyConversion, CONVERT.money);
         else if (MsgVX2.AskDismantleAmulet(target.ID).send()) this.dismantled = target;
     }

@@ -92,7 +92,7 @@ export class WndGodGift extends WndPaidPage {
     }
 
     private raise(gift: GodGiftInfo, item: number, count: number): void {
-        if (!MainCommon.CheckItemNumWithTip(item, count)) ui.refuse(TEXT.openingNeedsMoreItems);
+        if (!MainCommon.CheckItemNum(item, count)) ui.refuse(TEXT.openingNeedsMoreItems);
         else MsgVX2.MapPhaseRechargeTaskUpPackageLevReq(gift.u8MapType).send();
     }
 
