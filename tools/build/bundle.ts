@@ -2,7 +2,7 @@ import { mkdirSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:f
 import { resolve } from 'node:path';
 import { build, type InputOptions, type OutputOptions, type Plugin } from 'rolldown';
 import { listFiles, writeIfChanged } from './files';
-import { withNumbers } from './numbers';
+import { listsForTools, withNumbers } from './numbers';
 
 /** Each door and the page global behind it. */
 const GLOBALS: Record<string, string> = { '#engine': 'vq.engine', '#core': 'vq.core', '#game': 'vq.game', '#late': 'vq.late' };
@@ -131,7 +131,14 @@ export async function bundleForTools(input: string, file: string, outside: strin
         input,
         ...FOR_BROWSERS,
         external: outside,
-        output: { file: draft, format: 'iife', globals: GLOBALS, keepNames: true, codeSplitting: false },
+        output: {
+            file: draft,
+            format: 'iife',
+            globals: GLOBALS,
+            keepNames: true,
+            codeSplitting: false,
+            banner: outside.includes('#game') ? listsForTools() : '',
+        },
     });
     // Tests that run side by side build the same file: each reads all of it.
     renameSync(draft, file);

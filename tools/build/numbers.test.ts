@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { numbersIn, putNumbers } from './numbers';
+import { numbersIn, putNumbers, spareLists } from './numbers';
 
 test('members of constant lists become their numbers where they are values', () => {
     const numbers = new Map(
@@ -18,4 +18,23 @@ test('members of constant lists become their numbers where they are values', () 
         assert.equal(putNumbers(head + code, numbers), head + wanted);
     for (const code of ["import { WND } from '#late';\nWND.bag;", 'const WND = { bag: 1 };\nWND.bag;'])
         assert.equal(putNumbers(code, numbers), code);
+});
+
+test('a list goes with its last reader that needs more than single numbers', () => {
+    const lists = 'export const TAB = { first: 1, last: 2 } as const;\nexport const DOT = { mail: 3 } as const;\n',
+        spare = (code: string) => {
+            const sources: [file: string, code: string][] = [
+                ['game/ids.ts', lists],
+                ['game/WndBag.ts', `import { DOT, TAB } from '#game';\n${code}`],
+            ];
+            return [...spareLists(sources, new Map(sources.flatMap(([file, text]) => numbersIn(file, text))))];
+        };
+    for (const [code, left] of [
+        ['show(TAB.last, DOT.mail); // TAB', ['TAB', 'DOT']],
+        ['let tab: (typeof TAB)[keyof typeof TAB] = TAB.first;', ['TAB', 'DOT']],
+        ['Object.values(TAB);', ['DOT']],
+        ['export const PAGE = { [TAB.last]: DOT[name as keyof typeof DOT] };', ['TAB']],
+        ['export const { mail } = DOT, all = { TAB };', []],
+    ] as const)
+        assert.deepEqual(spare(code), left, code);
 });
