@@ -47,7 +47,11 @@ export class VQLotteryInfoMgr {
     }
 
     SetLotteryInfo(u8Times: number, u8ResetTimes: number, i64GiftFlag: number, u32Count: number): void {
-        Object.assign(this.GetLotteryInfo(), { u8Times, u8ResetTimes, i64GiftFlag, u32Count });
+        const lottery = this.GetLotteryInfo();
+        lottery.u8Times = u8Times;
+        lottery.u8ResetTimes = u8ResetTimes;
+        lottery.i64GiftFlag = i64GiftFlag;
+        lottery.u32Count = u32Count;
     }
 
     /** The boxes; all zero until the server has told. */
@@ -56,7 +60,9 @@ export class VQLotteryInfoMgr {
     }
 
     SetEggInfo(i64GiftFlag: number, u32Count: number): void {
-        this.egg = Object.assign(this.egg ?? new LotteryInfo(), { i64GiftFlag, u32Count });
+        this.egg ??= new LotteryInfo();
+        this.egg.i64GiftFlag = i64GiftFlag;
+        this.egg.u32Count = u32Count;
     }
 
     get EggFlag(): number {

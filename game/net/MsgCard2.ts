@@ -135,7 +135,10 @@ export class MsgCard2 extends Message {
         mgr.Lock(type);
         const activity = mgr.GetInfo(type, true)!;
         activity.ClearItems();
-        Object.assign(activity, { startTime, totalTime, endTime, giftId });
+        activity.startTime = startTime;
+        activity.totalTime = totalTime;
+        activity.endTime = endTime;
+        activity.giftId = giftId;
         for (const {
             id,
             getType,

@@ -161,7 +161,11 @@ export class BattleInfoMgr {
     ParseTrainInfo(r: InBuffer): boolean {
         return this.fill(() => {
             const { pos, looks, vipLev, jobQuality, gloryTypeId, gloryLimiTime } = rec(TrainInfoBlock).read(r),
-                info = Object.assign(this.extInfoAt(pos), { vipLev, jobQuality, gloryTypeId, gloryLimiTime });
+                info = this.extInfoAt(pos);
+            info.vipLev = vipLev;
+            info.jobQuality = jobQuality;
+            info.gloryTypeId = gloryTypeId;
+            info.gloryLimiTime = gloryLimiTime;
             for (const look of looks) info.trainInfo[look.trainType] = look;
             if (!this.curUnitIdx && pos < CAMP_POS_OFFSET) this.teamRoleNum++;
         });
@@ -266,11 +270,10 @@ export class BattleInfoMgr {
                 if (!card) continue;
                 const hp = Math.max(1, card.GetAttr(CARD_ATTR.hitPoints));
                 unit.dicCamp[CAMP.own][slot] = localCard(Posindex - 1, card.TypeID, slot, hp, card.GetAttr(CARD_ATTR.effect15));
-                if (card.mainType === CARD_KIND.mercenary)
-                    Object.assign(this.extInfoAt(slot), {
-                        petflag: card.GetAttr(CARD_ATTR.variantLook),
-                        userName: s_card.Ins.GetDefName(card),
-                    });
+                if (card.mainType !== CARD_KIND.mercenary) continue;
+                const info = this.extInfoAt(slot);
+                info.petflag = card.GetAttr(CARD_ATTR.variantLook);
+                info.userName = s_card.Ins.GetDefName(card);
             }
             this.extInfoAt(HERO_SLOT).describeOwnHero();
             this.teamRoleNum = this.fstFormNum = 1;

@@ -45,7 +45,9 @@ export function fillSlots(skin: ItemParts | null, award: AwardSlot[]): DisplayOb
 export function revealNext(hidden: DisplayObject[]): boolean {
     const slot = hidden.shift();
     if (!slot) return false;
-    Object.assign(slot, { visible: true, alpha: 0, y: slot.height / 2 });
+    slot.visible = true;
+    slot.alpha = 0;
+    slot.y = slot.height / 2;
     Tween.get(slot).to({ alpha: 1, y: 0 }, REVEAL_MS);
     return true;
 }

@@ -51,7 +51,10 @@ export class RoleSkillMgr {
     private upArr: SkillUpInfo[] = [];
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => Object.assign(this, { cost: 0, upArr: [] }), this);
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.cost = 0;
+            this.upArr = [];
+        });
     }
 
     /** The skills that are learned, or can be now. */

@@ -35,7 +35,10 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
 
     /** @param pos from 0 in the hero's skills; -1 previews `skillId` @param showMax shows `skillId` with the description of its top level */
     OpenFor(pos: number, skillId = 0, showMax = false, showNext = true): void {
-        Object.assign(this, { pos: showMax ? -1 : pos, previewId: skillId, showMax, showNext });
+        this.pos = showMax ? -1 : pos;
+        this.previewId = skillId;
+        this.showMax = showMax;
+        this.showNext = showNext;
         if (s_skill.Ins.IsEffectSkill(this.skillId, true)) UIMgr.Ins.CheckOpen(WND.roleSkillTip);
     }
 

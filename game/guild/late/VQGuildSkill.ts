@@ -36,7 +36,10 @@ export class VQGuildSkill {
         for (let slot = 1; slot <= GUILD_SKILL_NUM; slot++) {
             const lev = this.GetSkillLev(slot),
                 row = s_guild_skill.Ins.GetCurItem(slot, lev);
-            if (lev < info.mlev) Object.assign(info, { mlev: lev, pos: slot });
+            if (lev < info.mlev) {
+                info.mlev = lev;
+                info.pos = slot;
+            }
             info.tbp += row?.bp ?? 0;
             addAttrs(info.attr, row?.attObj ?? {});
         }

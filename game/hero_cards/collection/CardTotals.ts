@@ -57,7 +57,10 @@ export abstract class CardTotals extends CardPositions {
         if (!r.popUint8()) return void ui.refuse(TEXT.scoreDetailsUnavailable);
         const idCard = r.popInt64(),
             info = this.scores.get(idCard) ?? new CardScoreDetailInfo();
-        Object.assign(info, { idCard, totalScore: r.popUint32(), artifactType: r.popUint32(), artifactLev: r.popUint32() });
+        info.idCard = idCard;
+        info.totalScore = r.popUint32();
+        info.artifactType = r.popUint32();
+        info.artifactLev = r.popUint32();
         info.parse(r);
         this.scores.set(idCard, info);
         Observer.dispatchEvent(EVT_CARD_SCORE_DETAIL);

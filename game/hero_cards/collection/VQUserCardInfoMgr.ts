@@ -46,7 +46,10 @@ export class VQUserCardInfoMgr {
     GetUserCardTypeInfoList(r: InBuffer): void {
         times(r.popUint8(), r, () => {
             const info = this.recordOf(r.popUint32());
-            Object.assign(info, { cardInit: r.popInt64(), cardEquiped: r.popInt64(), rankLev: r.popInt32(), soulBead: r.popInt64() });
+            info.cardInit = r.popInt64();
+            info.cardEquiped = r.popInt64();
+            info.rankLev = r.popInt32();
+            info.soulBead = r.popInt64();
             for (let slot = 1; slot <= CARD_TYPE_EQUIP_MAX; slot++) info.setEquip(slot, r.popUint32());
         });
         Observer.dispatchEvent(EVT_CARD_TYPE_DATA);

@@ -57,7 +57,9 @@ export function showGodSkill(cell: SkillCell, card: CardInfo, slot: number): voi
         flag: GodMerMgr.Ins.IsAmuletSkill(card.ID, skillId),
         forceSwk: slot >= GOD_SKILL_SLOT.race,
     });
-    Object.assign(cell, { skill_id: skillId, cardattr: cardAttr, mainType: card.mainType });
+    cell.skill_id = skillId;
+    cell.cardattr = cardAttr;
+    cell.mainType = card.mainType;
 }
 
 /** All skills of a god mercenary and its two amulets, in the part `skills`. */

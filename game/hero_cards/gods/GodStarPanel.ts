@@ -158,7 +158,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         ] as const) {
             MainCommon.showCardSkill(cell, id, CARD_ATTR.mainSkill);
             MainCommon.SetSkillEffect(cell, id);
-            Object.assign(cell, { mainType: card.mainType });
+            cell.mainType = card.mainType;
         }
         for (const part of [skin.skill_up1, skin.open_skill_to_img0]) ui.showInLayout(part, rises);
         showAttrRows(skin, LINES, attrs.QueryObj(TypeID, star), attrs.QueryObj(TypeID, star + 1));

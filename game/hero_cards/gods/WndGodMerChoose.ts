@@ -55,8 +55,10 @@ export class WndGodMerChoose extends WndBase<GodListSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;
-        Object.assign(skin.yhd_list, { itemRenderer: GodChooseItemTbl, dataProvider: this.obtained });
-        Object.assign(skin.whd_list, { itemRenderer: GodChooseItemTbl, dataProvider: this.others });
+        skin.yhd_list.itemRenderer = GodChooseItemTbl;
+        skin.yhd_list.dataProvider = this.obtained;
+        skin.whd_list.itemRenderer = GodChooseItemTbl;
+        skin.whd_list.dataProvider = this.others;
         this.AddRbtEvt('bt_pos_skill0', this.onChangePetTbl);
         this.AddEvt('rule', openGodRules);
         this.AddEvt('battle', () => CfgOpFunc(JUMP.godFormation));

@@ -84,7 +84,9 @@ export function showLookStage(stage: LookStageSkin, kind: number, typeId = 0): v
     ui.ShowCtrl(stage.model, !!pose);
     ui.ShowCtrl(stage.picture, !pose);
     if (!pose) return ui.SetImg(stage.picture, `line_${kind}_png`);
-    Object.assign(stage.model, { y: pose.y, scaleX: pose.scale, scaleY: pose.scale });
+    stage.model.y = pose.y;
+    stage.model.scaleX = pose.scale;
+    stage.model.scaleY = pose.scale;
     UIEffect.DelSeqAni(stage.model);
     MainCommon.ShowCardTrainModel(stage.model, kind, type, rank);
 }

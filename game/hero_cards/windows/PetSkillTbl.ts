@@ -5,18 +5,22 @@ import type { SkillSkin } from '#types';
 export class PetSkillTbl extends BaseItemRenderer<SkillSkin, SkillInfo> {
     static skin = 'SkillSkin';
 
+    /** The owned card that has the skill, or 0. */
+    active = 0;
+
     override OnCreateTbl(): void {
         this.touchChildren = false;
         this.AddEvtObj(this, this.onTap);
     }
 
     override OnDataChg(): void {
-        const { skillId, cardAttr, idCard } = this.data,
-            mainType = VQCardInfoMgr.Ins.GetCardInfoById(idCard)?.mainType ?? CARD_KIND.mercenary;
+        const { skillId, cardAttr, idCard } = this.data;
         MainCommon.showCardSkill(this.parts, skillId, cardAttr);
         MainCommon.SetSkillEffect(this.parts, skillId);
         ui.SetText(this.parts.skillname, this.data.IsEffect() ? (s_skill.Ins.Query(skillId)?.name ?? '') : '');
-        Object.assign(this, { cardattr: cardAttr, mainType, active: idCard });
+        this.cardattr = cardAttr;
+        this.mainType = VQCardInfoMgr.Ins.GetCardInfoById(idCard)?.mainType ?? CARD_KIND.mercenary;
+        this.active = idCard;
     }
 
     protected onTap(): void {

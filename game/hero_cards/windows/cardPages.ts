@@ -47,7 +47,11 @@ const NEXT_SOUL_COLOR = 0x0bdd00;
 
 /** Lets the tip of a cell know where its skill belongs. */
 function keepSkill(cell: SkillCell | undefined, card: CardInfo, cardattr: number): void {
-    if (cell) Object.assign(cell, { skill_id: card.GetAttr(cardattr), cardattr, mainType: card.mainType });
+    if (cell) {
+        cell.skill_id = card.GetAttr(cardattr);
+        cell.cardattr = cardattr;
+        cell.mainType = card.mainType;
+    }
 }
 
 export function showCardSkills(parts: Partial<CardSkillParts>, card: CardInfo): void {

@@ -63,7 +63,7 @@ export function showSkillCell(cell: Component & SkillSkin, skillId: number, main
         MainCommon.showCardSkill(cell, id, cardAttr);
         MainCommon.SetSkillEffect(cell, id);
         ui.SetText(cell.skillname, row.name);
-        Object.assign(cell, { mainType });
+        cell.mainType = mainType;
     }
     ui.showInLayout(cell, !!row);
 }

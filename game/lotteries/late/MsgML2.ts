@@ -15,7 +15,10 @@ const pay = payments(MSG_TYPE.ML2);
 
 /** The treasure wheel: free draws, all draws, and whether they count twice. */
 export const reply247 = push([u8, u32, flag], (free, total, isDouble) => {
-    Object.assign(VQLotteryInfoMgr.Ins, { FreeTime: free, Total: total, Double: isDouble });
+    const wheel = VQLotteryInfoMgr.Ins;
+    wheel.FreeTime = free;
+    wheel.Total = total;
+    wheel.Double = isDouble;
 });
 
 /** The draw event that is open now, one of `DRAW_ACTIVITY`, with its start and end in seconds. */

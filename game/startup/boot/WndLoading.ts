@@ -65,7 +65,12 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     ): void {
         const { id } = WndLoading.wnd;
         if (UIMgr.Ins.IsWndVisible(id) || UIMgr.Ins.IsWndVisible(WND.secondLoading)) return;
-        Object.assign(this, { groupName, onSuccess, onFailure, context, autoClose, showRecharge });
+        this.groupName = groupName;
+        this.onSuccess = onSuccess;
+        this.onFailure = onFailure;
+        this.context = context;
+        this.autoClose = autoClose;
+        this.showRecharge = showRecharge;
         UIMgr.Ins.OpenWindow(id);
     }
 

@@ -44,8 +44,14 @@ export class s_level_lottery extends TableOf(s_level_lottery_item) {
             byLev = { need: 0, level: 0 };
         for (const row of this.rows(type)) {
             const { vip_lev_need, lev_need, lottery_level } = this.look(row);
-            if (vip_lev_need <= vip && vip_lev_need > byVip.need) Object.assign(byVip, { need: vip_lev_need, level: lottery_level });
-            if (lev_need > byLev.need && MainCommon.CheckOpen(lev_need)) Object.assign(byLev, { need: lev_need, level: lottery_level });
+            if (vip_lev_need <= vip && vip_lev_need > byVip.need) {
+                byVip.need = vip_lev_need;
+                byVip.level = lottery_level;
+            }
+            if (lev_need > byLev.need && MainCommon.CheckOpen(lev_need)) {
+                byLev.need = lev_need;
+                byLev.level = lottery_level;
+            }
         }
         return Math.max(byVip.level, byLev.level);
     }

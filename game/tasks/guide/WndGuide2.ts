@@ -177,7 +177,9 @@ export class WndGuide2 extends WndBase<GuideArrowSkin> {
         ui.ShowCtrl(skin?.marks, !!control && !!skin?.parent && canBeTapped(control, skin.parent));
         if (!skin?.parent || !step || !control) return;
         const { x, y } = ui.CalcStagePos(control, undefined, false, skin.parent);
-        Object.assign(skin.arrows, { x: x + step.x, y: y + step.y });
-        Object.assign(skin.guide_ani_g5, { x: x + control.width / 2 + step.x2, y: y + control.height / 2 + step.y2 });
+        skin.arrows.x = x + step.x;
+        skin.arrows.y = y + step.y;
+        skin.guide_ani_g5.x = x + control.width / 2 + step.x2;
+        skin.guide_ani_g5.y = y + control.height / 2 + step.y2;
     }
 }

@@ -160,7 +160,8 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
         if (!this.ctrlGuided) return this.SimpleClose();
         attachPointer(skin, host);
         const { x, y } = skin.globalToLocal(this.clkX, this.clkY);
-        Object.assign(skin.g1, { x, y });
+        skin.g1.x = x;
+        skin.g1.y = y;
         ui.PlayTweenG(skin.anniu, true);
         this.MoveSprite();
     }

@@ -31,7 +31,9 @@ export abstract class OverlayShow<S> extends Component {
 
     private play(): void {
         if (!this.stage) return;
-        Object.assign(this, { width: this.stage.stageWidth, height: this.stage.stageHeight, alpha: 1 });
+        this.width = this.stage.stageWidth;
+        this.height = this.stage.stageHeight;
+        this.alpha = 1;
         this.draw(this as unknown as S);
         Tween.removeAll(this);
         Tween.get<Component>(this)

@@ -49,13 +49,11 @@ function fly(icon: Texture, from: XY, to: XY, place: number, cfg: ItemFlyCfg, la
         fade = Ease.powIn(cfg.ease_fade);
     bitmap.anchorOffsetX = icon.width / 2;
     bitmap.anchorOffsetY = icon.height / 2;
-    Object.assign(bitmap, {
-        x: from.x,
-        y: from.y,
-        scaleX: cfg.scale_fade_in_beg,
-        scaleY: cfg.scale_fade_in_beg,
-        alpha: cfg.alpha_fade_in_beg,
-    });
+    bitmap.x = from.x;
+    bitmap.y = from.y;
+    bitmap.scaleX = cfg.scale_fade_in_beg;
+    bitmap.scaleY = cfg.scale_fade_in_beg;
+    bitmap.alpha = cfg.alpha_fade_in_beg;
     WndTopLayer1.Ins.Layer.addChild(bitmap);
     Tween.get(bitmap, { onChange: () => (bitmap.visible = !UIFlyWndMgr.Ins.holdsGains) })
         .to({ scaleX: cfg.scale_fade_in_end, scaleY: cfg.scale_fade_in_end, alpha: cfg.alpha_fade_in_end }, cfg.time_fade_in, fade)

@@ -151,7 +151,8 @@ export function SetPkgItemById(slot: Slot<ItemParts & NamedItemParts>, pkgId: nu
     const { name, qua, img } = row;
     if (withName) ui.SetText(slot!.goods_name, name);
     SetItemById(cell, 0);
-    Object.assign(cell, { pkgId, itemType: undefined });
+    cell.pkgId = pkgId;
+    cell.itemType = undefined;
     ui.SetImg(cell.quality, frameOf(qua));
     ui.SetImg(cell.item, IconInfoMgr.Ins.QueryMailPkg(img));
     ui.ShowCtrl(cell.item, true);

@@ -1,4 +1,4 @@
-import { Event, type DisplayObject, type Label } from '#engine';
+import { Event, type DisplayObject, type Label, type PartData } from '#engine';
 import { UIEffect, type IEffectBase } from '#core';
 import {
     ANI_EFFECT_MIN_QUALITY,
@@ -120,8 +120,9 @@ function showLevel(label: Label | undefined, lev = 0, back?: ItemParts['strBg'])
 }
 
 /** Notes the item on its cell, where the touch that opens the tip finds it. */
-export function keepItem(slot: object, item: number | VQItemInfo, cardType?: number): void {
-    Object.assign(slot, { itemType: item, itemData: cardType });
+export function keepItem(slot: PartData, item: number | VQItemInfo, cardType?: number): void {
+    slot.itemType = item;
+    slot.itemData = cardType;
 }
 
 /** As it stands in a row of gifts. @param withCount off shows the item alone */

@@ -1,8 +1,8 @@
-import type { Button, Component, DisplayObject, Group, Image, Label, ProgressBar } from '#engine';
+import type { Button, Component, DisplayObject, Group, Image, Label, PartData, ProgressBar } from '#engine';
 import type { UIMapRole, VQItemInfo } from '#game';
 
 /** Something that an operation fills. It may lack any of the parts named, but not all of them: then it is the wrong object. */
-export type Slot<P> = Partial<P> | null | undefined;
+export type Slot<P> = (Partial<P> & PartData) | null | undefined;
 
 /** Numbers of parts that stand in a row. */
 export type Nth = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;

@@ -31,7 +31,8 @@ export function SetSSJSAltar(
     } | null,
 ): void {
     if (!slot || !altar) return;
-    Object.assign(slot, { altar_id: altar.id, altar_need_map_id: altar.need_map_id });
+    slot.altar_id = altar.id;
+    slot.altar_need_map_id = altar.need_map_id;
     ui.SetTextByQua(slot.area_name, altar.map_name, altar.quality);
     ui.SetImg(slot.img_jt, altar.jt_url);
     const isHeld = !!holder?.idUser;

@@ -117,7 +117,7 @@ export function restorePetSkillIcon(slot: SkillSlot): void {
     ui.SetText(slot.skilllev, '');
     SetPetSkillIconByLev(slot, 0);
     slot.ani && UIEffect.DelSeqAni(slot.ani);
-    Object.assign(slot, { skill_id: 0 });
+    slot.skill_id = 0;
 }
 
 // Talents
@@ -140,7 +140,7 @@ export function ShowRaceTalentInfo(slot: SkillSlot, skillId: number, showVz = fa
     const row = rowOf(skillId);
     ui.ShowCtrl(slot, !!row);
     if (!slot || !row) return;
-    Object.assign(slot, { skillId });
+    slot.skillId = skillId;
     draw(slot, skillId);
     sign(slot, skillId);
     show(slot, { ...TALENT_MARKS, vz: showVz });
@@ -218,7 +218,7 @@ export function ShowTalentInfoEx(slot: SkillSlot, skillId: number, look: TalentL
     sign(slot, skillId, flag);
     ui.ShowCtrl(slot.skillname, showName);
     showLevel(slot, skillId, row.GetLev(skillId));
-    Object.assign(slot, { skillId });
+    slot.skillId = skillId;
 }
 
 // Skills of amulets
@@ -341,7 +341,7 @@ export function PreShowSkill(slot: SkillSlot, skillId: number): void {
     draw(slot, skillId);
     SetPetSkillIconByLev(slot, s_skill_item.GetLevS(skillId));
     show(slot, hide('lock_skill', 'lock'));
-    Object.assign(slot, { skill_id: row.id });
+    slot.skill_id = row.id;
 }
 
 /** A card's skill. @param cardAttr the card attribute that holds it @param showMax with its highest level */
@@ -354,7 +354,8 @@ export function SetCardSkillIcon(slot: SkillSlot, skillId: number, locked = true
         setLearnTypeIcon(slot.lev0, skillId);
         SetSkillTypeImg(slot.god_skill, cardAttr);
         sign(slot, skillId);
-        Object.assign(slot, { skill_id: row.id, cardattr: cardAttr });
+        slot.skill_id = row.id;
+        slot.cardattr = cardAttr;
     } else restorePetSkillIcon(slot);
     show(slot, { lock_skill: !row, swk: false, ...(row && { lock: locked, jiao_biao: true }) });
     showLevel(slot, skillId, !row ? 0 : showMax ? s_skill.Ins.GetSkillMaxLev(skillId) : row.GetLev(skillId), !!row);
@@ -375,7 +376,8 @@ export function SetSkillBySkillId(slot: SkillSlot, skillId: number, mainType = 0
     sign(slot, row.id, flag);
     ui.SetText(slot.skilllev, row.lev);
     setLearnTypeIcon(slot.lev1, skillId);
-    Object.assign(slot, { skill_id: skillId, mainType });
+    slot.skill_id = skillId;
+    slot.mainType = mainType;
 }
 
 export const SetExpTeamSkillIcon = SetSkillBySkillId;
@@ -400,7 +402,7 @@ export function SetMerSkillIcon(slot: SkillSlot, skillId: number): void {
     ui.SetImg(slot.icon, getSkillRes(skillId));
     show(slot, { ...hide('skillname', 'star_chapter', 'flag'), skilllev: lev > 0, skill_lev_div: lev > 0, lock: !lev });
     ui.SetText(slot.skilllev, lev);
-    Object.assign(slot, { skill_id: skillId });
+    slot.skill_id = skillId;
 }
 
 /** States of a skill that the hero may learn now, at most lacking the item for it. */
@@ -437,5 +439,5 @@ export function SetRoleSkillIcon(slot: SkillSlot, skillId: number): void {
     showIconStar(slot, soul, 0, true);
     ui.SetText(slot.skillname, name);
     ui.SetImg(slot.icon, getSkillRes(skillId));
-    Object.assign(slot, { skill_id: skillId });
+    slot.skill_id = skillId;
 }

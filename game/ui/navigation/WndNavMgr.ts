@@ -80,7 +80,12 @@ export class WndNavMgr extends WndNavBase {
         const id = parent ? WndNavMgr.wnd.id : (this.pages[page]?.wnd ?? WndNavMgr.wnd.id),
             pageStack = this.pageStack;
         if (this.frame && this.frame !== id) this.closeFrame();
-        Object.assign(this, { page, tab, param, familyPage, pageStack, frame: id });
+        this.page = page;
+        this.tab = tab;
+        this.param = param;
+        this.familyPage = familyPage;
+        this.pageStack = pageStack;
+        this.frame = id;
         UIMgr.Ins.OpenWindow(id, parent);
     }
 

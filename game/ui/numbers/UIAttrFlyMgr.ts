@@ -66,7 +66,11 @@ export class UIAttrFlyMgr extends DisplayObjectContainer {
     }
 
     private show(text: UIAttrBase): void {
-        Object.assign(text, { x: this.orgX, y: this.orgY, alpha: 0, scaleX: 1, scaleY: 1 });
+        text.x = this.orgX;
+        text.y = this.orgY;
+        text.alpha = 0;
+        text.scaleX = 1;
+        text.scaleY = 1;
         this.addChild(text);
         Tween.get(text, { override: true }).to({ alpha: 1 }, 200);
         this.shown.unshift(text);

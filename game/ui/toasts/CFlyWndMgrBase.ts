@@ -129,7 +129,9 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
         // The first frame may take longer than a toast stays, so the time begins once the toast is drawn.
         frameLoop.callOnceDrawn(() => (shown.showTimeLog = GetTime()));
         if (animate) {
-            Object.assign(toast, { scaleX: 0.6, scaleY: 0.6, alpha: 0.8 });
+            toast.scaleX = 0.6;
+            toast.scaleY = 0.6;
+            toast.alpha = 0.8;
             Tween.get(toast).to({ scaleX: 1, scaleY: 1, alpha: 1 }, POP_MS, Ease.backOut(5));
         }
         this.showWindowTimer_.start();

@@ -16,7 +16,13 @@ export class VQCmdHitBack extends VQCmdBase {
     private speed = 0;
 
     InitParam(x: number, y: number, moveTime: number, cbObj: IRunToCB | null = null, holdTime = 0, returnTime = 0): boolean {
-        Object.assign(this, { dstX: x, dstY: y, moveTime, cbObj, holdTime, returnTime, passTime: 0 });
+        this.dstX = x;
+        this.dstY = y;
+        this.moveTime = moveTime;
+        this.cbObj = cbObj;
+        this.holdTime = holdTime;
+        this.returnTime = returnTime;
+        this.passTime = 0;
         return true;
     }
 

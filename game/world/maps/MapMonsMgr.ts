@@ -70,8 +70,11 @@ export class MapMonsMgr {
 
     AddMonsInfo(nID: number, nMapID: number, nStarLev: number): void {
         const known = this.GetMonsInfo(nID);
-        if (known) Object.assign(known, { nMapID, nStarLev, nOldStarLev: known.nStarLev });
-        else this.deqMonsInfo.push(ExpBossInfo.of({ nID, nMapID, nStarLev }));
+        if (known) {
+            known.nMapID = nMapID;
+            known.nOldStarLev = known.nStarLev;
+            known.nStarLev = nStarLev;
+        } else this.deqMonsInfo.push(ExpBossInfo.of({ nID, nMapID, nStarLev }));
         Observer.dispatchEvent(known ? EVT_MAP_MONSTER_STAR : EVT_MAP_MONSTERS);
     }
 

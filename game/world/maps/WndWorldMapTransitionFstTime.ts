@@ -70,7 +70,10 @@ export class WndWorldMapTransitionFstTime extends WndWorldMapTransitionBase<Firs
         const { strid, img, scale, offX, offY } = NEW_PLAYER_LOADING_TIPS[this.curPageIndex];
         ui.SetStr(skin.tip, strid);
         ui.SetImg(skin.picture, img);
-        Object.assign(skin.picture, { scaleX: scale, scaleY: scale, x: offX, y: offY });
+        skin.picture.scaleX = scale;
+        skin.picture.scaleY = scale;
+        skin.picture.x = offX;
+        skin.picture.y = offY;
         ui.SetSelectionVal(skin.page1, this.curPageIndex + 1);
         VQTimerMgr.Ins.Reset(this.nextPage, this);
     }

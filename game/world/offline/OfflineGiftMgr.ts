@@ -142,10 +142,12 @@ export class OfflineGiftMgr {
 
     private noteBefore(seconds: number): void {
         this.prevTotalTime = seconds;
-        Object.assign(this.expChange, { prevLevel: ownAttr(ATTR.level), prevExp: ownAttr(ITEM.exp) });
+        this.expChange.prevLevel = ownAttr(ATTR.level);
+        this.expChange.prevExp = ownAttr(ITEM.exp);
     }
 
     private noteAfter(): void {
-        Object.assign(this.expChange, { currLevel: ownAttr(ATTR.level), currExp: ownAttr(ITEM.exp) });
+        this.expChange.currLevel = ownAttr(ATTR.level);
+        this.expChange.currExp = ownAttr(ITEM.exp);
     }
 }

@@ -121,8 +121,16 @@ export class VQActivityMapMgr {
             isTower = TOWER_TYPES.includes(AType);
         if (isFirst || SINGLE_ENTRY_TYPES.includes(AType)) this.activityMap[AType] = {};
         const entry = (this.activityMap[AType]![nPhase] ??= new ActivityMapData());
-        Object.assign(entry, { AType, nAmount, RemainAmount, BuyAmount, nLastAtkTime, nPhase });
-        Object.assign(entry, { nRemainSweepAmount, nLastRecoverTime, nBattledTimes, IsPhaseMax });
+        entry.AType = AType;
+        entry.nAmount = nAmount;
+        entry.RemainAmount = RemainAmount;
+        entry.BuyAmount = BuyAmount;
+        entry.nLastAtkTime = nLastAtkTime;
+        entry.nPhase = nPhase;
+        entry.nRemainSweepAmount = nRemainSweepAmount;
+        entry.nLastRecoverTime = nLastRecoverTime;
+        entry.nBattledTimes = nBattledTimes;
+        entry.IsPhaseMax = IsPhaseMax;
         entry.i64PhaseMax = i64PhaseMax || (isTower ? nPhase : 0);
 
         if (AType === ACT_TYPE.godTrial && DynFlag.IsLoginEnd)

@@ -63,7 +63,10 @@ export class HuntBossMgr {
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.mapBoss, 0, 19, map.id).send();
         if (!BattleMgr.Ins.ReqBattleBoss(map.id, map.activity_type, isRevival)) return false;
         Wnd_world_boss_hp.Ins.SetRankType(map.id);
-        Object.assign(this, { begHuntBossHP: 0, askedAt, huntBossRankType: map.id, returnTo });
+        this.begHuntBossHP = 0;
+        this.askedAt = askedAt;
+        this.huntBossRankType = map.id;
+        this.returnTo = returnTo;
         return true;
     }
 

@@ -28,7 +28,7 @@ import { TEXT } from '#texts';
 export const E_SAIL_STATE = { IDLE: 0, SAILING: 1, AWARD: 2 } as const;
 /** Codes by which an update names one value of a site or of the voyage. */
 const SITE_UPDATE = { lock: 1, firstCard: 11, lastCard: 14 };
-const VOYAGE_UPDATES: Record<number, { field: keyof DockState; event?: number } | undefined> = {
+const VOYAGE_UPDATES: Record<number, { field: Exclude<keyof DockState, 'parse' | 'serialize'>; event?: number } | undefined> = {
     1: { field: 'state', event: EVT_DOCK_VOYAGE },
     2: { field: 'leftNum', event: EVT_DOCK_SAILS_LEFT },
     3: { field: 'buyNum' },
@@ -123,7 +123,7 @@ export class DockMgr {
     UpdSailInfo(code: number, value: number): void {
         const { field, event } = VOYAGE_UPDATES[code] ?? {};
         this.sailState ??= new DockState();
-        if (field) Object.assign(this.sailState, { [field]: value });
+        if (field) this.sailState[field] = value;
         if (event) Observer.dispatchEvent(event);
     }
 

@@ -18,7 +18,8 @@ export class GodRelicMgr {
     }
 
     setState(openType: number, convertAmount: number): void {
-        Object.assign(this, { openType, convertAmount });
+        this.openType = openType;
+        this.convertAmount = convertAmount;
         Observer.dispatchEvent(EVT_GOD_RELIC);
     }
 

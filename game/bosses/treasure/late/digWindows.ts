@@ -91,7 +91,12 @@ export class WndTMGet extends WndBase<TMGetSkin> {
             rows = s_treasure_map_award.Ins.GetRandomArr(MapItem, AwardId, tier),
             target = s_treasure_map_award.Ins.GetId(MapItem, AwardId, tier);
         this.path = [...rows, ...rows.slice(0, rows.indexOf(target) + 1)];
-        Object.assign(this, { CurId: this.path[0], pos: 0, hasGet: false, isSpinning: false, startsIn: START_SECONDS, closesIn: 0 });
+        this.CurId = this.path[0];
+        this.pos = 0;
+        this.hasGet = false;
+        this.isSpinning = false;
+        this.startsIn = START_SECONDS;
+        this.closesIn = 0;
         ui.SetListData(this.curSkin?.list, rows, this.path);
         const isPlain = MapItem === ITEM.treasureMap;
         ui.SetImg(this.curSkin?.title, isPlain ? 'vxwd082_1_png' : 'vxwd082_2_png');

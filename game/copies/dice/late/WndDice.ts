@@ -115,7 +115,10 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, ui.text(rules.rules[0]), ui.text(rules.rules[1])));
         for (let i = 0; i < DICE_SQUARES; i++) {
             const square = partN(this.curSkin, 'pos', i + 1);
-            if (square) Object.assign(square, { x: rules.x[i] - square.width / 2, y: rules.y[i] - square.height / 2 });
+            if (square) {
+                square.x = rules.x[i] - square.width / 2;
+                square.y = rules.y[i] - square.height / 2;
+            }
             this.AddEvtObj(square, e => MainCommon.ShowItemTip(e));
         }
     }

@@ -109,7 +109,8 @@ export class FestivalActMgr {
             grand = FEST_ACT_LOTTERY_GIFTS.find(it => it.pos === FEST_ACT_LOTTERY_GRAND_POS)!;
         if (!prize || giftId === this.lotteryItemgiftID) return;
         this.lotteryItemgiftID = giftId;
-        Object.assign(grand, { itemType: prize.itemtype, num: prize.item_data });
+        grand.itemType = prize.itemtype;
+        grand.num = prize.item_data;
         this._lotteryItemArr = [...FEST_ACT_LOTTERY_GIFTS];
         Observer.dispatchEvent(EVT_FESTIVAL_PRIZES);
     }

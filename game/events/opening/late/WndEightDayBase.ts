@@ -244,7 +244,8 @@ export class WndEightDayAddTotal extends WndEightDayBase<EventWindowSkin> {
     override openFor(group: number = EVENT_GROUP.opening, id = 0, parent: DisplayObjectContainer | null = null): void {
         if (parent) {
             const inner = WndEightDayAddTotalInner.Ins;
-            Object.assign(inner, { group, curTab: id });
+            inner.group = group;
+            inner.curTab = id;
             UIMgr.Ins.OpenWindow(WND.cumulativeTotalEmbedded, parent);
             return;
         }

@@ -194,7 +194,8 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
 
     OpenFor(rival: string, entry: BRankItem | undefined): void {
         if (!entry) return;
-        Object.assign(this, { rival, entry });
+        this.rival = rival;
+        this.entry = entry;
         UIMgr.Ins.OpenWindow(WND.guildBattleBet);
     }
 
@@ -347,7 +348,8 @@ export class WndGuessMatch extends WndBase<GuessMatchSkin> {
     private match = 1;
 
     openFor(stage: number, match: number): void {
-        Object.assign(this, { stage, match });
+        this.stage = stage;
+        this.match = match;
         UIMgr.Ins.OpenWindow(WND.guildBattleMatch);
     }
 

@@ -125,7 +125,9 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
 
     /** @param map of `DOOR_MAP` */
     openFor(map: number, door: number): void {
-        Object.assign(this, { map, door, chosen: 0 });
+        this.map = map;
+        this.door = door;
+        this.chosen = 0;
         UIMgr.Ins.OpenWindow(WND.guildBattleDoor);
     }
 

@@ -92,6 +92,8 @@ export class GuildBattleLine extends MsgRecord({
     doorMask: u16,
 }) {}
 
+type GuildValues = [number, number, number, string, number, number, number, number];
+
 /** A guild in the bracket of the weekend's battle. */
 export class BRankItem {
     /** Stage from 1; 5 is the champion's. */
@@ -107,8 +109,7 @@ export class BRankItem {
 
     parseFromWeb(values: readonly unknown[] | null | undefined): void {
         if (!values) return;
-        const [rpos, group, gpos, gname, guid, gsId, tpoint, bp] = values;
-        Object.assign(this, { rpos, group, gpos, gname, guid, gsId, tpoint, bp });
+        [this.rpos, this.group, this.gpos, this.gname, this.guid, this.gsId, this.tpoint, this.bp] = values as GuildValues;
     }
 
     get GuildName(): string {

@@ -72,12 +72,15 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
 
     /** @param type one of `CONTEND_FIGHT` @param target the map of a stage, or the fort */
     OpenFor(type: number, target: number): void {
-        Object.assign(this, { openedFor: type, target });
+        this.openedFor = type;
+        this.target = target;
         UIMgr.Ins.OpenWindow(WND.guildContendChallenge);
     }
 
     OpenForLog(type: number, fight: GuildBattleLog): void {
-        Object.assign(this, { openedFor: type, logged: fight, target: fight.nFort });
+        this.openedFor = type;
+        this.logged = fight;
+        this.target = fight.nFort;
         UIMgr.Ins.OpenWindow(WND.guildContendChallenge);
     }
 

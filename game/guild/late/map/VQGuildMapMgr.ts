@@ -85,7 +85,10 @@ export class VQGuildMapMgr {
     }
 
     private onDay(): void {
-        Object.assign(this.info, { nMapId: 0, i64CurHp: 0, i64MaxHp: 0, bGotGift: false });
+        this.info.nMapId = 0;
+        this.info.i64CurHp = 0;
+        this.info.i64MaxHp = 0;
+        this.info.bGotGift = false;
         this.changed();
         // The server may have told of the new boss before.
         if (this.guild) MsgGuild.CreateQueryGuildBoss().send();

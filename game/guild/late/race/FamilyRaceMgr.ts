@@ -365,7 +365,9 @@ export class FamilyRaceMgr {
     reqFight(fort: number, stars: number): boolean {
         const request = MsgVXBranch.AskProcessMsbGuildPkNodeReq(fort, stars);
         if (!this.canFight(fort, stars, true) || !BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.guildRace, request)) return false;
-        Object.assign(this.currentBattleInfo, { fortID: fort, starNum: stars, recordID: 0 });
+        this.currentBattleInfo.fortID = fort;
+        this.currentBattleInfo.starNum = stars;
+        this.currentBattleInfo.recordID = 0;
         return true;
     }
     /** The battle follows, unless it was refused. */
@@ -383,7 +385,8 @@ export class FamilyRaceMgr {
     reqReplay(fort: number, record: number): void {
         if (BattleMgr.Ins.CheckInUnNorBattle()) return void ui.refuse(TEXT.battleRunning);
         if (!this.getRecordInfo(false, fort, record) || !this.getFortInfo(false, fort)) return void ui.refuse(TEXT.raceReplayNotFound);
-        Object.assign(this.currentBattleInfo, { fortID: fort, recordID: record });
+        this.currentBattleInfo.fortID = fort;
+        this.currentBattleInfo.recordID = record;
         this.checkFortDetail(false, fort, record);
         BattleMgr.Ins.SetReqState(true, false);
         BattleMgr.Ins.OnBattleReady(ACT_TYPE.guildRace);

@@ -26,7 +26,10 @@ export class WndFamilyRaceUnitsPeek extends WndTroopPeekBase {
     /** @param stars that the attack aims at; 0 on a ruin */
     openFor(fort: number, stars: number, isPreview = false, sheet = PEEK_SHEET.rival): void {
         if (!FamilyRaceMgr.Ins.getFortInfo(false, fort)) return;
-        Object.assign(this, { fortID: fort, starNum: stars, isPreview, curSheet: sheet });
+        this.fortID = fort;
+        this.starNum = stars;
+        this.isPreview = isPreview;
+        this.curSheet = sheet;
         UIMgr.Ins.OpenWindow(WND.guildRacePeek);
     }
 

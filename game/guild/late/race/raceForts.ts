@@ -307,7 +307,9 @@ export class WndFamilyRaceFortDefendRecordDetail extends WndBase<RaceRoundsSkin>
     private recordID = 0;
 
     openFor(isSelfFort: boolean, fort: number, record: number): void {
-        Object.assign(this, { isSelfFort, fortID: fort, recordID: record });
+        this.isSelfFort = isSelfFort;
+        this.fortID = fort;
+        this.recordID = record;
         UIMgr.Ins.OpenWindow(WND.guildRaceAttackDetail);
     }
 

@@ -95,7 +95,11 @@ export class FamilyFortInfo extends CheckUserInfoBase {
 
     /** Takes what the web service knows: the defender's name, look and power. */
     parseFromWeb([, idUser, userName, lookFace, battlePower]: WebFort, leftStars: number): void {
-        Object.assign(this, { idUser, userName, lookFace, battlePower, leftStarNum: leftStars });
+        this.idUser = idUser;
+        this.userName = userName;
+        this.lookFace = lookFace;
+        this.battlePower = battlePower;
+        this.leftStarNum = leftStars;
         this.preferLocal = !this.isRobot;
     }
 

@@ -51,7 +51,10 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
 
     /** @param canSwitchCard arrows go through the handbook */
     OpenFor(cardType: number, previewRank?: number | null, view = VIEW.skills, canSwitchCard = false): void {
-        Object.assign(this, { cardType, previewRank: previewRank ?? 0, view, canSwitchCard });
+        this.cardType = cardType;
+        this.previewRank = previewRank ?? 0;
+        this.view = view;
+        this.canSwitchCard = canSwitchCard;
         UIMgr.Ins.OpenWindow(WND.cardPreview);
     }
 

@@ -41,7 +41,11 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
 
     /** @param skillId at the level owned @param canStudy shows the book @param slot from 1 @param pos of a hero's skill */
     OpenFor(skillId: number, mainType: number, canStudy = false, slot = 0, pos = 0): void {
-        Object.assign(this, { skillType: skillId, mainType, isAct: canStudy, index: slot, pos });
+        this.skillType = skillId;
+        this.mainType = mainType;
+        this.isAct = canStudy;
+        this.index = slot;
+        this.pos = pos;
         UIMgr.Ins.OpenWindow(WND.growthSkillTip);
     }
 

@@ -23,7 +23,9 @@ export class WndSkinSkillTip extends WndBase<SkinSkillTipSkin> {
     private callback?: (skill: number) => void;
 
     openFor(_formType: number, newSkillID: number, currSkillID: number, callback?: (skill: number) => void): void {
-        Object.assign(this, { newSkillID, currSkillID, callback });
+        this.newSkillID = newSkillID;
+        this.currSkillID = currSkillID;
+        this.callback = callback;
         UIMgr.Ins.OpenWindow(WND.skinSkillCompare);
     }
 

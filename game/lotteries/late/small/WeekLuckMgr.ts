@@ -47,7 +47,10 @@ export class WeekLuckMgr {
     }
 
     ResetDicInfo(): void {
-        for (const card of valuesOf(this.mLuckInfosDic)) Object.assign(card, { u8State: CARD.down, u32ItemType: 0 });
+        for (const card of valuesOf(this.mLuckInfosDic)) {
+            card.u8State = CARD.down;
+            card.u32ItemType = 0;
+        }
         Observer.dispatchEvent(EVT_WEEK_LUCK);
     }
 }

@@ -27,7 +27,10 @@ export class WndPetEquipBag extends WndPetPiecePages<PetEquipBagSkin> {
         noItemStrID = TEXT.noPetEquipmentToChoose,
         autoClose = true,
     ): void {
-        Object.assign(this, { callback, filter, noItemStrID, autoClose });
+        this.callback = callback;
+        this.filter = filter;
+        this.noItemStrID = noItemStrID;
+        this.autoClose = autoClose;
         UIMgr.Ins.OpenWindow(WND.petEquipmentBag);
     }
 

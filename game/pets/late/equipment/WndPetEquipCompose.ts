@@ -57,7 +57,8 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
     }
 
     select(suitId: number, posType = this.posType): void {
-        Object.assign(this, { suitId, posType });
+        this.suitId = suitId;
+        this.posType = posType;
         this.OnUpdateUI();
     }
 

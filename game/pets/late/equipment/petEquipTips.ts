@@ -64,7 +64,9 @@ export class WndPetEquipTip extends WndBase<PetPieceTipSkin> {
     }
 
     openFor(itemUID: number, cardUID = 0, showAct = false): void {
-        Object.assign(this, { itemUID, cardUID, showAct });
+        this.itemUID = itemUID;
+        this.cardUID = cardUID;
+        this.showAct = showAct;
         UIMgr.Ins.OpenWindow(WND.petEquipmentTip);
     }
 
@@ -125,7 +127,8 @@ export class WndPetEquipSuitTip extends WndBase<PetSuitTipSkin> {
     private cardUID = 0;
 
     openFor(suitID: number, cardUID = 0): void {
-        Object.assign(this, { suitID, cardUID });
+        this.suitID = suitID;
+        this.cardUID = cardUID;
         UIMgr.Ins.OpenWindow(WND.petSuitTip);
     }
 
@@ -235,7 +238,11 @@ export class WndTipSkillEqpUp extends WndTipSkillBase<SkillTipSkin> {
     openFor(skillID: number, cardAttr = 0, cardUID = 0): void {
         // The talents of a god mercenary come with its type in place of a uid; it wears no pet equipment.
         const isPet = VQCardInfoMgr.Ins.GetCardInfoById(cardUID)?.mainType === CARD_KIND.mercenary;
-        Object.assign(this, { skillID, cardAttr, cardUID: isPet ? cardUID : 0, heroType: CARD_KIND.mercenary, active: !!cardUID });
+        this.skillID = skillID;
+        this.cardAttr = cardAttr;
+        this.cardUID = isPet ? cardUID : 0;
+        this.heroType = CARD_KIND.mercenary;
+        this.active = !!cardUID;
         UIMgr.Ins.OpenWindow(WND.skillEquipmentTip);
     }
 

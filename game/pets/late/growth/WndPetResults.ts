@@ -92,7 +92,7 @@ export abstract class WndPetResultBase extends WndPetCardBase<PetResultSkin> {
 function showResultSkill(cell: PetResultSkin['skill_up1'], skillId: number, cardAttr: number, rises: boolean): void {
     MainCommon.showCardSkill(cell, skillId, cardAttr);
     ui.SetText(cell.skillname, s_skill.Ins.QueryName(skillId));
-    Object.assign(cell, { mainType: rises ? CARD_KIND.mercenary : 0 });
+    cell.mainType = rises ? CARD_KIND.mercenary : 0;
     ui.showInLayout(cell, s_skill.Ins.IsEffectSkill(skillId));
 }
 

@@ -70,7 +70,10 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
 
     /** @param showType 1 with the button to show the card off */
     OpenFor(idCard: number, sType: number, idOwner = 0, showType = 2): void {
-        Object.assign(this, { idCard, sType, idOwner, showType });
+        this.idCard = idCard;
+        this.sType = sType;
+        this.idOwner = idOwner;
+        this.showType = showType;
         UIMgr.Ins.OpenWindow(WND.cardShowOff);
     }
 

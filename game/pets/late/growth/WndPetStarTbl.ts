@@ -49,7 +49,7 @@ export function showPetStarPanel(panel: PetStarPanelSkin, card: CardInfo): void 
         [panel.skill_s1, skill],
         [panel.skill_s2, skill + 1],
     ] as const) {
-        Object.assign(cell, { mainType: isTop ? 0 : mainType });
+        cell.mainType = isTop ? 0 : mainType;
         ui.SetText(cell.skillname, s_skill.Ins.QueryName(id));
     }
     ui.SetTextFlow(panel.Desc, s_skill.Ins.Query(isTop ? skill : skill + 1)?.desc ?? '');

@@ -143,7 +143,9 @@ export class WndLockPetSkillBuyTip extends WndBase<PetLockTipSkin> {
     private isAtLimit = false;
 
     OpenFor(text: string, lockNum: number, isAtLimit: boolean): void {
-        Object.assign(this, { text, lockNum, isAtLimit });
+        this.text = text;
+        this.lockNum = lockNum;
+        this.isAtLimit = isAtLimit;
         UIMgr.Ins.OpenWindow(WND.petSkillLockPurchase);
     }
 

@@ -15,7 +15,11 @@ export class WndTipItemSkill extends WndTipSkillBase {
     private question = '';
 
     OpenFor(skillID: number, heroType = 0, cardAttr = 0, ofAmulet = false, withLock = false): void {
-        Object.assign(this, { skillID, heroType, cardAttr, __isHf: ofAmulet, withLock });
+        this.skillID = skillID;
+        this.heroType = heroType;
+        this.cardAttr = cardAttr;
+        this.__isHf = ofAmulet;
+        this.withLock = withLock;
         if (skillID) UIMgr.Ins.OpenWindow(WND.petSkillTip);
     }
 

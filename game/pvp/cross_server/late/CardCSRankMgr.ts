@@ -63,7 +63,9 @@ export class CardCSRankMgr {
         const gateway = KFBattleReqMgr.Ins,
             take = (reply: CrossReply<{ info: number[]; lowest: number }> | null) => {
                 if (!isGood(reply, STR_FAILED.ids)) return;
-                Object.assign(this.rankings[+isGm], { ids: reply.info ?? [], lowest: reply.lowest ?? 0 });
+                const ranking = this.rankings[+isGm];
+                ranking.ids = reply.info ?? [];
+                ranking.lowest = reply.lowest ?? 0;
                 Observer.dispatchEvent(EVT_CROSS_CARD_IDS);
             };
         if (isGm) gateway.UpdGmAllCardPointInfos(take);

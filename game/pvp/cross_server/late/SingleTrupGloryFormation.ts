@@ -54,13 +54,21 @@ export class SingleTrupGloryFormation extends CheckUserInfoBase {
     /** A formation of a troop: player, hidden, power, order, cards, skin skills. */
     parseFromWeb(values: Values, troop: number): void {
         const [uid, isHide, power, order] = values;
-        Object.assign(this, { uid, isHide: !!isHide, power, order, ftype: TRUP_TYPE2FORM_TYPES[troop]?.[order - 1] ?? 0 });
+        this.uid = uid;
+        this.isHide = !!isHide;
+        this.power = power;
+        this.order = order;
+        this.ftype = TRUP_TYPE2FORM_TYPES[troop]?.[order - 1] ?? 0;
         this.readCards(values, 4);
     }
 
     /** Any other formation: player, cards, skin skills. */
     parseFromWeb4UserDetail(values: Values, formType: number): void {
-        Object.assign(this, { uid: values[0], isHide: false, power: 0, order: 0, ftype: formType });
+        this.uid = values[0];
+        this.isHide = false;
+        this.power = 0;
+        this.order = 0;
+        this.ftype = formType;
         this.readCards(values, 1);
     }
 

@@ -16,7 +16,10 @@ export class WndGodCallTips extends WndOutrightBase {
     private goodId = 0;
 
     OpenFor(item: s_item_type_item, needNum: number, shopType: number, goodId: number): void {
-        Object.assign(this, { item, needNum, shopType, goodId });
+        this.item = item;
+        this.needNum = needNum;
+        this.shopType = shopType;
+        this.goodId = goodId;
         UIMgr.Ins.OpenWindow(WND.callCostShort);
     }
 

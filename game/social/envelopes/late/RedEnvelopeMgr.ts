@@ -126,8 +126,12 @@ export class RedEnvelopeMgr {
         const envelope = this.GetREInfo(id);
         this.answered = { id, isGot: result === 0 };
         if (!envelope) return;
-        Object.assign(envelope, { u8UserAmountGot: taken, u32ArrayGetItemNum: amounts });
-        if (result === 0) Object.assign(envelope, { u8State: 1, bMeGot: true });
+        envelope.u8UserAmountGot = taken;
+        envelope.u32ArrayGetItemNum = amounts;
+        if (result === 0) {
+            envelope.u8State = 1;
+            envelope.bMeGot = true;
+        }
         this.file(envelope);
     }
 

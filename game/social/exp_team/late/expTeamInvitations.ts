@@ -219,11 +219,10 @@ export class WndExpTeamGlobalInvite extends WndBase<ExpTeamRecruitingSkin> {
         const skin = this.curSkin!;
         this.AddRbtEvt('Difference1', this.showRange);
         this.AddEvt('invitation', () => {
-            Object.assign(ExpTeamMgr.Ins.search, {
-                job: ui.GetSelectionVal(skin.job1),
-                level: ui.GetSelectionVal(skin.Difference1),
-                card: ui.GetSelectionVal(skin.card1),
-            });
+            const { search } = ExpTeamMgr.Ins;
+            search.job = ui.GetSelectionVal(skin.job1);
+            search.level = ui.GetSelectionVal(skin.Difference1);
+            search.card = ui.GetSelectionVal(skin.card1);
             this.SimpleClose();
             if (UIMgr.Ins.IsWndOpn(WND.experienceTeamCandidates)) Observer.dispatchEvent(EVT_EXP_TEAM_SEARCH);
             else ui.openFor(WND.experienceTeamCandidates);

@@ -217,7 +217,9 @@ export class WndExpTeamSkillTip extends WndBase<ExpTeamSkillTipSkin> {
 
     /** @param kind one of `TEAM_SKILL` @param showOwn with the battles for which the player still has it */
     openFor(kind: number, skill: number, showOwn = false): void {
-        Object.assign(this, { kind, skill, showOwn });
+        this.kind = kind;
+        this.skill = skill;
+        this.showOwn = showOwn;
         UIMgr.Ins.OpenWindow(WND.experienceTeamSkillTip);
     }
 

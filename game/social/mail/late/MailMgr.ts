@@ -59,7 +59,10 @@ export class MailMgr {
     }
     AddPkgId(id: number, pkgId: number): void {
         const mail = this.mails.get(id);
-        if (mail) Object.assign(mail, { Extra: [], pkgId });
+        if (mail) {
+            mail.Extra = [];
+            mail.pkgId = pkgId;
+        }
     }
 
     setGot(id: number, time: number): void {

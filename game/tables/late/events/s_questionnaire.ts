@@ -52,7 +52,10 @@ export class s_questionnaire extends TableOf(s_quest_item) {
         for (const row of rows) {
             const { type, answerID, answerNUM, desc } = this.look(row);
             if (type === ANSWER) question.AnswerArr.push({ id: answerID, desc });
-            if (type === QUESTION) Object.assign(question, { qDesc: desc, aNum: answerNUM });
+            if (type === QUESTION) {
+                question.qDesc = desc;
+                question.aNum = answerNUM;
+            }
         }
         return question;
     }

@@ -129,7 +129,10 @@ export class WndActivity extends WndBase<LoginCalendarSkin> {
         UIEffect.DelSeqAni(skin.fani);
         if (isItem) return MainCommon.ShowCardModelOrItemImg(shown, skin.model, skin.picture);
         UIEffect.AddEffectFront(skin.fani, shown);
-        Object.assign(skin.fani, { x: img_x[look], y: img_y[look], scaleX: img_scale[look], scaleY: img_scale[look] });
+        skin.fani.x = img_x[look];
+        skin.fani.y = img_y[look];
+        skin.fani.scaleX = img_scale[look];
+        skin.fani.scaleY = img_scale[look];
     }
 
     /** Some days after the opening of a server have a banner. */

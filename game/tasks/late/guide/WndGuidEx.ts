@@ -64,6 +64,7 @@ export class WndGuidEx extends WndBase<TaskPointerSkin> {
         if (!isMarked) return;
         const middle = control.localToGlobal(control.width / 2, control.height / 2),
             { x, y } = skin.globalToLocal(middle.x, middle.y);
-        Object.assign(skin.respRt, { x: x + (point.x ?? 0), y: y + (point.y ?? 0) });
+        skin.respRt.x = x + (point.x ?? 0);
+        skin.respRt.y = y + (point.y ?? 0);
     }
 }

@@ -46,7 +46,8 @@ export class WndGuide extends WndBase<StepGuideSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(UIMgr.Ins, String(WND_EVT.shown), () => this.isWaiting && this.seekControl());
-        Object.assign(this.curSkin!.guide_image, { x: getScreenWidth() / 2, y: getScreenHeight() / 2 });
+        this.curSkin!.guide_image.x = getScreenWidth() / 2;
+        this.curSkin!.guide_image.y = getScreenHeight() / 2;
         this.fly();
     }
 
@@ -87,7 +88,11 @@ export class WndGuide extends WndBase<StepGuideSkin> {
         if (!host) return;
         this.ctrlGuided = findControl(host, step.skinCtrl);
         if (!this.ctrlGuided) return this.SimpleClose();
-        Object.assign(skin.respRt, { x: step.x, y: step.y, width: step.w, height: step.h, visible: true });
+        skin.respRt.x = step.x;
+        skin.respRt.y = step.y;
+        skin.respRt.width = step.w;
+        skin.respRt.height = step.h;
+        skin.respRt.visible = true;
         skin.AddEffectFront('respRt', 'yindao2');
     }
 

@@ -136,7 +136,8 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         const list = this.curSkin?.list,
             show = OFFLINE_GIFT.award_ani_show;
         if (!list) return;
-        Object.assign(this.reveal, { count: 0, scroll: 0 });
+        this.reveal.count = 0;
+        this.reveal.scroll = 0;
         ui.SetListData(list, this.awards);
         list.touchChildren = false;
         const onChange = () => ui.SetScrollY(ui.GetListScroll(list), this.reveal.scroll),
@@ -164,7 +165,8 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         const { currLevel, currExp } = OfflineGiftMgr.Ins.getExpChgStatus(),
             full = expOfLevel(level);
         // A player who waits for his next rank holds more than the level takes.
-        Object.assign(this.bar, { level, exp: Math.min(full, exp) });
+        this.bar.level = level;
+        this.bar.exp = Math.min(full, exp);
         this.showBar();
         Tween.get(this.bar, { override: true, onChange: () => this.showBar() })
             .to({ exp: level === currLevel ? Math.min(full, currExp) : full }, OFFLINE_GIFT.exp_tween_duration)
