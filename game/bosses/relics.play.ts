@@ -3,6 +3,7 @@ import { TapMeaning } from '#core';
 import {
     ACT_TYPE,
     BattleMgr,
+    CIRCLE_RULE,
     GOD_RELIC_OPEN_LEV,
     ITEM,
     PlayerMainMgr,
@@ -12,7 +13,7 @@ import {
     VQActivityMapMgr,
     WND,
 } from '#game';
-import { BattleChgMapMgr, CIRCLE_RULE, GodRelicMgr } from '#late';
+import { BattleChgMapMgr, GodRelicMgr } from '#late';
 import { held, type Plays } from '#play';
 
 const run = () => VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.circleBoss)!;

@@ -48,6 +48,22 @@ export function attrColumns<N extends number>(count: N): AttrColumns<N> {
 }
 
 /**
+ * The cells of a row from a column on: so many of them, or all that follow. With a step only every second or third one,
+ * where columns of several kinds take turns: `cellsFrom(this, 'upGift0', 6, 3)`.
+ */
+export function cellsFrom<V extends VQDataBase, C extends keyof V & keyof V['places']>(
+    view: V,
+    first: C,
+    count = Infinity,
+    step = 1,
+): V[C][] {
+    const { data, places } = view as VQDataBase & { places: Record<C, number> },
+        cells: V[C][] = [];
+    for (let col: number = places[first]; col < data.length && cells.length < count; col += step) cells.push(data[col]);
+    return cells;
+}
+
+/**
  * Base class of a table's row view: its columns, in their order in the file. Derived values are getters of the class:
  *
  *     export class s_map_induck_item extends RowOf({ id: 0, copy_name: '', beg_id: 0, open: false, list: [] as number[] }) {

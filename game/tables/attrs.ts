@@ -6,10 +6,17 @@ export type AttrObj = Dic<number | string>;
 
 type Pair = [type: number, value: number];
 
-/** The attributes that stand in a row as type and value side by side, without the empty ones. @param first column of the first type */
-export function attrPairs<C extends string>({ data, places }: VQDataBase & { places: Record<C, number> }, first: C, count: number): Pair[] {
+/**
+ * The attributes that stand in a row as type and value side by side, without the empty ones: so many, or all that follow.
+ * @param first column of the first type
+ */
+export function attrPairs<C extends string>(
+    { data, places }: VQDataBase & { places: Record<C, number> },
+    first: C,
+    count = Infinity,
+): Pair[] {
     const pairs: Pair[] = [];
-    for (let i = 0, col: number = places[first]; i < count; i++, col += 2)
+    for (let i = 0, col: number = places[first]; i < count && col < data.length; i++, col += 2)
         if (data[col] && data[col + 1]) pairs.push([data[col], data[col + 1]]);
     return pairs;
 }

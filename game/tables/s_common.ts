@@ -1,9 +1,14 @@
 import { Ins } from '#core';
-import { BattleMgr, RowOf, TableOf } from '#game';
+import { BattleMgr, cellsFrom, RowOf, TableOf } from '#game';
 
-export class s_common_item extends RowOf({ id: 0, type: 0 }) {
+export class s_common_item extends RowOf({ id: 0, type: 0, value0: 0 }) {
+    /** Numbers and texts. */
+    get values(): any[] {
+        return cellsFrom(this, 'value0');
+    }
+
     getCfgVal(i: number): any {
-        return this.valOf(i + 2);
+        return this.values[i];
     }
 }
 
@@ -25,10 +30,10 @@ export class s_common extends TableOf(s_common_item) {
      * from one row to the next.
      */
     getCfgVal(type: number, index: number, ...leading: unknown[]): any {
-        const rows = this.typeMap[type];
-        if (!rows) return undefined;
-        if (leading.length) return rows.find(row => leading.every((value, i) => String(row[i + 2]) === String(value)))?.[index + 2];
-        const width = rows[0].length - 2;
-        return rows[Math.floor(index / width)]?.[(index % width) + 2];
+        const lists = this.typeMap[type]?.map(row => this.look(row).values);
+        if (!lists) return undefined;
+        if (leading.length) return lists.find(list => leading.every((value, i) => String(list[i]) === String(value)))?.[index];
+        const width = lists[0].length;
+        return lists[Math.floor(index / width)]?.[index % width];
     }
 }

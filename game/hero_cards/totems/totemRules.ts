@@ -2,6 +2,7 @@ import {
     attrPairs,
     CARD_ATTR,
     CARD_KIND,
+    cellsFrom,
     ITEM,
     MainCommon,
     s_rank_cost,
@@ -49,7 +50,7 @@ export function canRaiseTotemStar(card: CardInfo): boolean {
 /** What a star adds to each attribute of a totem's level; `rate` is in percent. */
 export function totemStarBonus(star: s_sj_totem_soul_item, level: number): { type: number; gain: number; rate: number }[] {
     const row = s_rank_cost_attr.Ins.Query(CARD_KIND.totem, star.card_id, level),
-        rates: number[] = star.data.slice(9, 16);
+        rates = cellsFrom(star, 'add_attr1_rate', 7);
     return rates.flatMap((rate, i) =>
         row?.GetAttrType(i) && row.GetAttrNum(i)
             ? { type: row.GetAttrType(i), gain: Math.floor((row.GetAttrNum(i) * rate) / 10000), rate: rate / 100 }

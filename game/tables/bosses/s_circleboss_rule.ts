@@ -1,12 +1,23 @@
 import { Ins } from '#core';
-import { s_map, VQDataMgrBase, type Dic, type Row } from '#game';
+import { RowOf, s_map, VQDataMgrBase, type Dic, type Row } from '#game';
 
-/** Columns of a row: activity type, group of bosses, lowest level of the bracket, circle from 0, map of the boss. */
-const TYPE = 1,
-    GROUP = 2,
-    LEV = 3,
-    CIRCLE = 4,
-    MAP = 5;
+export class s_circleboss_rule_item extends RowOf({
+    id: 0,
+    /** Of the activity. */
+    type: 0,
+    /** Of bosses. */
+    group: 0,
+    /** The lowest one of the bracket. */
+    level: 0,
+    /** Counted from 0. */
+    circle: 0,
+    /** Of the boss. */
+    map: 0,
+}) {}
+
+/** Columns of a raw row. */
+export const CIRCLE_RULE = s_circleboss_rule_item.prototype.places;
+const { type: TYPE, group: GROUP, level: LEV, circle: CIRCLE, map: MAP } = CIRCLE_RULE;
 
 /**
  * Bosses that are fought one circle after another, each on a map of its own. Rows are read by their columns. An activity's

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Row } from '#game';
+import { cellsFrom, RowOf, TableOf, type Row } from '#game';
 
-/** The skills that a job begins with: the default one, then 22 slots from column 3 on. */
+/** The skills that a job begins with: the default one, then 22 slots. */
 export class s_job_skill_init_item extends RowOf({
     id: 0,
     card_id: 0,
@@ -31,7 +31,7 @@ export class s_job_skill_init_item extends RowOf({
 }) {
     /** The first 19 slots. */
     get skillArr(): number[] {
-        return this.data.slice(3, 22);
+        return cellsFrom(this, 'skill1', 19);
     }
 }
 

@@ -1,7 +1,7 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, valuesOf, type Row } from '#game';
+import { cellsFrom, RowOf, TableOf, valuesOf, type Row } from '#game';
 
-/** One soul level of a hero's skill; from column 7 on a percentage and a value for each job. */
+/** One soul level of a hero's skill, with a percentage and a value for each job. */
 export class s_skill_soul_attr_item extends RowOf({
     id: 0,
     /** Counted from 0. */
@@ -11,13 +11,15 @@ export class s_skill_soul_attr_item extends RowOf({
     item_num_req: 0,
     skill_lev_req: 0,
     heart_rank_lev_req: 0,
+    percent1: 0,
+    value1: 0,
 }) {
     GetPercent(job: number): number {
-        return this.valOf(5 + 2 * job) ?? 0;
+        return cellsFrom(this, 'percent1', Infinity, 2)[job - 1] ?? 0;
     }
 
     GetVal(job: number): number {
-        return this.valOf(6 + 2 * job) ?? 0;
+        return cellsFrom(this, 'value1', Infinity, 2)[job - 1] ?? 0;
     }
 }
 

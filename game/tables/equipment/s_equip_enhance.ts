@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, s_battle_power, s_effect } from '#game';
+import { cellsFrom, KeyTable, RowOf, s_battle_power, s_effect } from '#game';
 
 /** One enhancement level of a role's equipment position. */
 export class s_equip_enhance_item extends RowOf({
@@ -33,7 +33,7 @@ export class s_equip_enhance_item extends RowOf({
 
     /** Type, value, type, value. */
     GetAttr(): number[] {
-        return this.data.slice(5, 9);
+        return cellsFrom(this, 'attr1_type', 4);
     }
 }
 

@@ -1,8 +1,10 @@
 import { Ins } from '#core';
 import {
     _SD,
+    attrColumns,
     attrsPower,
     AUTO_ACTIVE_EQUIP_ENHANCE_SUIT,
+    cellsFrom,
     EquipEnhanceSuitMgr,
     EquipMgr,
     GetEffectVal,
@@ -15,9 +17,17 @@ import {
 } from '#game';
 
 /** An enhancement master: what all equipment positions give together when they reach a level and a quality. */
-export class s_equip_suit_item extends RowOf({ id: 0, mType: 0, mLev: 0, mQua: 0, title: _SD(12, ''), desc: _SD(13, '') }) {
-    static readonly ATTR_BEG = 4;
-    static readonly ATTR_END = 11;
+export class s_equip_suit_item extends RowOf({
+    id: 0,
+    mType: 0,
+    mLev: 0,
+    mQua: 0,
+    ...attrColumns(4),
+    title: _SD(12, ''),
+    desc: _SD(13, ''),
+}) {
+    static readonly ATTR_BEG = this.prototype.places.attr_type1;
+    static readonly ATTR_END = this.prototype.places.attr_val4;
     static readonly ATTR_SHOW_COL = 1;
 
     get buffDesc(): string {
@@ -44,8 +54,8 @@ export class s_equip_suit_item extends RowOf({ id: 0, mType: 0, mLev: 0, mQua: 0
 
     /** An attribute of value 0 is listed too. */
     private pairs(): [type: number, value: number][] {
-        const columns = [0, 2, 4, 6].map(offset => s_equip_suit_item.ATTR_BEG + offset);
-        return columns.filter(col => this.data[col]).map(col => [this.data[col], this.data[col + 1] ?? 0]);
+        const values = cellsFrom(this, 'attr_val1', 4, 2);
+        return cellsFrom(this, 'attr_type1', 4, 2).flatMap((type, i) => (type ? [[type, values[i] ?? 0]] : []));
     }
 }
 

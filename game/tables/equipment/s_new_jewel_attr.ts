@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD, attrColumns, attrPairs, attrsPower, keyTable, RowOf, s_effect, VQComStr } from '#game';
+import { _SD, attrColumns, attrPairs, attrsPower, cellsFrom, keyTable, RowOf, s_effect, VQComStr } from '#game';
 import { TEXT } from '#texts';
 
 export const NEW_JEWEL_MAX_ATTR_NUM = 3;
@@ -9,11 +9,11 @@ const COLOR = 0x09e20c;
 /** A jewel; its item type is kind × 100 + level. */
 export class s_new_jewel_attr_item extends RowOf({ item_type: 0, ...attrColumns(3), img_res: _SD(7, '') }) {
     getAttrType(n: number): number {
-        return n < 1 || n > NEW_JEWEL_MAX_ATTR_NUM ? 0 : (this.valOf(2 * n - 1) ?? 0);
+        return cellsFrom(this, 'attr_type1', NEW_JEWEL_MAX_ATTR_NUM, 2)[n - 1] ?? 0;
     }
 
     getAttrVal(n: number): number {
-        return n < 1 || n > NEW_JEWEL_MAX_ATTR_NUM ? 0 : (this.valOf(2 * n) ?? 0);
+        return cellsFrom(this, 'attr_val1', NEW_JEWEL_MAX_ATTR_NUM, 2)[n - 1] ?? 0;
     }
 
     get img(): string {

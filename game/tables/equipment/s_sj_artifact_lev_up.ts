@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
     attrPairs,
+    cellsFrom,
     GodMerMgr,
     ITEM_ATTR,
     MainCommon,
@@ -38,11 +39,11 @@ export class s_sj_artifact_lev_up_item extends RowOf({
     attr_num3: 0,
 }) {
     getCostTypeByIdx(i: number): number {
-        return this.valOf(3 + 2 * i) ?? 0;
+        return cellsFrom(this, 'cost_item1', 3, 2)[i] ?? 0;
     }
 
     getCostNumByIdx(i: number): number {
-        return this.valOf(4 + 2 * i) ?? 0;
+        return cellsFrom(this, 'cost_num1', 3, 2)[i] ?? 0;
     }
 
     get canUp(): boolean {

@@ -1,4 +1,4 @@
-import { _SD, CARD_KIND, ITEM, KeyTable, RowOf, s_skill, type Dic, type Row } from '#game';
+import { _SD, CARD_KIND, cellsFrom, ITEM, KeyTable, RowOf, s_skill, type Dic, type Row } from '#game';
 
 export class s_card_item extends RowOf({
     id: 0,
@@ -72,12 +72,12 @@ export class s_card_item extends RowOf({
 
     /** Skill 1 to 12. */
     GetSkill(n: number): number {
-        return n >= 1 && n <= 12 ? (this.data[this.places.default_skill + n] ?? 0) : 0;
+        return cellsFrom(this, 'skill1', 12)[n - 1] ?? 0;
     }
 
     /** Talent skill 1 to 12. */
     getTalent(n: number): number {
-        return n >= 1 && n <= 12 ? (this.data[this.places.skill_tal1 - 1 + n] ?? 0) : 0;
+        return cellsFrom(this, 'skill_tal1', 12)[n - 1] ?? 0;
     }
 }
 
@@ -212,8 +212,7 @@ export class s_card_base extends KeyTable(s_card_item) {
     GetRoleSkillPos(skillId: number): number {
         const type = s_skill.getSkillType(skillId);
         for (const row of this.QueryByType(CARD_KIND.hero)) {
-            const first = this.look(row).places.default_skill,
-                at = row.slice(first, first + 8).findIndex(skill => skill && s_skill.getSkillType(skill) === type);
+            const at = cellsFrom(this.look(row), 'default_skill', 8).findIndex(skill => skill && s_skill.getSkillType(skill) === type);
             if (at >= 0) return at + 1;
         }
         return 0;

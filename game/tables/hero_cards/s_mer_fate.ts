@@ -3,6 +3,7 @@ import {
     attrPairs,
     attrsPower,
     CARD_ATTR,
+    cellsFrom,
     RowOf,
     s_card,
     TableOf,
@@ -54,11 +55,11 @@ export class s_mer_fate_item extends RowOf({
     }
 
     getAttrType(i: number): number {
-        return i >= 1 && i <= MER_FATE_ATTR_MAX_NUM ? (this.valOf(8 + 2 * i) ?? 0) : 0;
+        return cellsFrom(this, 'attr1', MER_FATE_ATTR_MAX_NUM, 2)[i - 1] ?? 0;
     }
 
     getAttrVal(i: number): number {
-        return i >= 1 && i <= MER_FATE_ATTR_MAX_NUM ? (this.valOf(9 + 2 * i) ?? 0) : 0;
+        return cellsFrom(this, 'attr1_num', MER_FATE_ATTR_MAX_NUM, 2)[i - 1] ?? 0;
     }
 
     /** True when all members are owned and their souls suffice. A third member without a card means that there are two. */

@@ -5,6 +5,7 @@ import {
     attrsPower,
     CARD_ATTR,
     CARD_KIND,
+    cellsFrom,
     ConcatObj,
     GetSpecAttrDesc,
     IsRateDisplayed,
@@ -61,11 +62,11 @@ export class s_rank_cost_attr_item extends RowOf({
     equip_attr_val3: 0,
 }) {
     GetAttrType(i: number): number {
-        return this.valOf(4 + 2 * i) ?? 0;
+        return cellsFrom(this, 'attr1', 7, 2)[i] ?? 0;
     }
 
     GetAttrNum(i: number): number {
-        return this.valOf(5 + 2 * i) ?? 0;
+        return cellsFrom(this, 'attr1_num', 7, 2)[i] ?? 0;
     }
 
     get descObj(): AttrObj {

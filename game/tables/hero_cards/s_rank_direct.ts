@@ -24,7 +24,7 @@ export class s_rank_direct extends KeyTable(s_rank_direct_item) {
     static get Ins(): s_rank_direct {
         return Ins(s_rank_direct);
     }
-    override keyIndex = 2;
+    override keyIndex = s_rank_direct_item.prototype.places.item_id;
 
     /** Pill type, card kind. */
     private readonly rankDic = this.rowsBy('pill_type', 'card_type');

@@ -5,6 +5,7 @@ import {
     attrPairs,
     attrsPower,
     canTrainCardTake,
+    cellsFrom,
     ConcatObj,
     keyTable,
     RowOf,
@@ -24,11 +25,11 @@ const none = (): AttrObj => ({ 1: 0, 2: 0, 3: 0 });
 /** What one use of a training item gives. */
 export class s_train_card_attr_item extends RowOf({ cost_type: 0, ...attrColumns(4), item_desc: _SD(9, '') }) {
     getDrugAttrType(i: number): number {
-        return i > TRAIN_CARD_DRUG_ATTR_MAX_NUM ? 0 : (this.valOf(2 * i - 1) ?? 0);
+        return cellsFrom(this, 'attr_type1', TRAIN_CARD_DRUG_ATTR_MAX_NUM, 2)[i - 1] ?? 0;
     }
 
     getDrugAttrVal(i: number): number {
-        return i > TRAIN_CARD_DRUG_ATTR_MAX_NUM ? 0 : (this.valOf(2 * i) ?? 0);
+        return cellsFrom(this, 'attr_val1', TRAIN_CARD_DRUG_ATTR_MAX_NUM, 2)[i - 1] ?? 0;
     }
 
     get power(): number {

@@ -1,5 +1,6 @@
 import { CacheMgr } from '#core';
 import {
+    cellsFrom,
     DATA_SET,
     GetPercent,
     ITEM,
@@ -60,11 +61,11 @@ export class s_item_create_item extends RowOf({
     suc_rate: 0,
 }) {
     GetType(slot: number): number {
-        return this.valOf(3 + 2 * slot) ?? 0;
+        return cellsFrom(this, 'type1', ITEM_CREATE_ITEM_MAX, 2)[slot] ?? 0;
     }
 
     GetNum(slot: number): number {
-        return this.valOf(4 + 2 * slot) ?? 0;
+        return cellsFrom(this, 'num1', ITEM_CREATE_ITEM_MAX, 2)[slot] ?? 0;
     }
 
     get need_num(): number {
@@ -256,7 +257,8 @@ export class s_item_create_base extends KeyTable(s_item_create_item) {
     /** Every material of a family without classification, an empty slot counting as 0. */
     getTypeCostItemList(createType: number): number[] {
         const types: Dic<number> = {};
-        for (const row of this.QueryByType(createType) ?? []) for (const slot of SLOTS) types[row[3 + 2 * slot]] = row[3 + 2 * slot];
+        for (const row of this.QueryByType(createType) ?? [])
+            for (const type of cellsFrom(this.look(row), 'type1', ITEM_CREATE_ITEM_MAX, 2)) types[type] = type;
         return valuesOf(types);
     }
 

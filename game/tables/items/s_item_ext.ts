@@ -1,17 +1,17 @@
 import { Ins } from '#core';
-import { KeyTable, VQDataBase } from '#game';
+import { cellsFrom, KeyTable, RowOf } from '#game';
 
 /** Names and icons that an item has for the jobs from the second on: two columns for each job. */
-export class s_item_ext_item extends VQDataBase {
+export class s_item_ext_item extends RowOf({ id: 0, name2: '', icon2: 0 }) {
     /** The player's job, set at the end of every login. */
     static JOB_TYPE = 1;
 
     GetNameByJob(): string {
-        return this.valOf(2 * s_item_ext_item.JOB_TYPE - 3) ?? '';
+        return cellsFrom(this, 'name2', Infinity, 2)[s_item_ext_item.JOB_TYPE - 2] ?? '';
     }
 
     GetIconTypeByJob(): number {
-        return this.valOf(2 * s_item_ext_item.JOB_TYPE - 2) ?? 0;
+        return cellsFrom(this, 'icon2', Infinity, 2)[s_item_ext_item.JOB_TYPE - 2] ?? 0;
     }
 
     /** True when icons may depend on the job. */

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { attrColumns, RowOf, s_battle_power, TableOf, type AttrObj } from '#game';
+import { attrColumns, attrPairs, attrsPower, RowOf, s_battle_power, TableOf, type AttrObj } from '#game';
 
 export class s_card_variance_item extends RowOf({
     id: 0,
@@ -9,11 +9,7 @@ export class s_card_variance_item extends RowOf({
     ...attrColumns(5),
 }) {
     GetPower(multiplier = 1): number {
-        let sum = 0;
-        this.eachAttr((type, value) => {
-            sum += s_battle_power.Ins.GetAttrPower(type, value);
-        });
-        return sum * multiplier;
+        return attrsPower(this.pairs()) * multiplier;
     }
 
     /** @param withMax begins with all attributes that the last variance will bring, at 0 */
@@ -21,14 +17,13 @@ export class s_card_variance_item extends RowOf({
         const table = s_card_variance.Ins,
             last = table.GetMaxNum(this.typeId);
         const attrs: AttrObj = (withMax && this.num !== last && table.Query(this.typeId, last)?.GetAttrObj(0)) || {};
-        this.eachAttr((type, value) => s_battle_power.Ins.AddAttrToObj(attrs, type, value * multiplier));
+        for (const [type, value] of this.pairs()) s_battle_power.Ins.AddAttrToObj(attrs, type, value * multiplier);
         return attrs;
     }
 
     /** Rows may hold more attributes than have a name. */
-    private eachAttr(each: (type: number, value: number) => void): void {
-        const row = this.data;
-        for (let col = 3; col < row.length - 1; col += 2) if (row[col] && row[col + 1]) each(row[col], row[col + 1]);
+    private pairs(): [type: number, value: number][] {
+        return attrPairs(this, 'attr_type1');
     }
 }
 

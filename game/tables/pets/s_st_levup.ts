@@ -8,7 +8,7 @@ export class s_st_levup extends KeyTable(s_st_levup_item) {
     static get Ins(): s_st_levup {
         return Ins(s_st_levup);
     }
-    override keyIndex = 1;
+    override keyIndex = s_st_levup_item.prototype.places.skill_id;
 
     private readonly costArr = this.valuesIn('cost_type');
 

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD, ENABLE_PRIVILEGE_2, ENABLE_PRIVILEGE_3, GOAL, KeyTable, MainCommon, RowOf, type Dic } from '#game';
+import { _SD, cellsFrom, ENABLE_PRIVILEGE_2, ENABLE_PRIVILEGE_3, GOAL, KeyTable, MainCommon, RowOf, type Dic } from '#game';
 
 /** A privilege card. */
 export class s_privilege_item extends RowOf({
@@ -26,11 +26,11 @@ export class s_privilege_item extends RowOf({
     remaindays: 0,
     open_day: 0,
 }) {
-    readonly func_parm_bg = 6;
+    readonly func_parm_bg = this.places.daily_goal;
 
     /** @param i counted from 1 */
     getParm(i: number): any {
-        return this.valOf(this.func_parm_bg - 1 + i);
+        return cellsFrom(this, 'daily_goal')[i - 1];
     }
 }
 

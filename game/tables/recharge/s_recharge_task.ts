@@ -24,5 +24,5 @@ export class s_recharge_task extends KeyTable(s_recharge_task_item) {
     static get Ins(): s_recharge_task {
         return Ins(s_recharge_task);
     }
-    override keyIndex = 2;
+    override keyIndex = s_recharge_task_item.prototype.places.order;
 }

@@ -14,7 +14,6 @@ import {
     type Row,
 } from '#game';
 
-const CHANNEL = 14;
 /** The package that each recharge activity stands for. */
 const ACT_PACKAGES: Dic<number> = { 69: 1, 70: 2, 71: 3, 72: 4, 73: 5, 74: 6, 75: 9, 76: 10, 78: 37, 79: 38, 80: 42, 81: 58, 82: 59 };
 
@@ -57,7 +56,7 @@ export class s_rmbpackage_lev_item extends RowOf({
 }
 
 /** What can be bought for money. A channel with a price list of its own has only that. */
-export class s_rmbpackage_lev extends ChannelTable(s_rmbpackage_lev_item, CHANNEL) {
+export class s_rmbpackage_lev extends ChannelTable(s_rmbpackage_lev_item, 'sdktype') {
     static get Ins(): s_rmbpackage_lev {
         return Ins(s_rmbpackage_lev);
     }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ATTR, BitTest, Config, ownAttr, RowOf, s_vip_right, TableOf, type Dic } from '#game';
+import { ATTR, BitTest, cellsFrom, Config, ownAttr, RowOf, s_vip_right, TableOf, type Dic } from '#game';
 
 const DAILY_GIFTS = 24;
 
@@ -13,11 +13,12 @@ export class VipInfo {
     }
 }
 
-/** A VIP right; from column 1 on its value at VIP level 0, 1 ... */
-export class s_vip_2_item extends RowOf({ id: 0 }) {
+/** A VIP right: its value at VIP level 0, 1 ... */
+export class s_vip_2_item extends RowOf({ id: 0, vip0: 0 }) {
     /** Levels above the highest have its value. */
     vipRight(vip: number): any {
-        return this.data[Math.min(vip + 1, this.data.length - 1)];
+        const values = this.VipArr;
+        return values[Math.min(vip, values.length - 1)];
     }
 
     /** The next level at which the value rises, one above the highest when none does. */
@@ -36,12 +37,12 @@ export class s_vip_2_item extends RowOf({ id: 0 }) {
     }
 
     GetMaxVip(): number {
-        return this.data.length - 2;
+        return this.VipArr.length - 1;
     }
 
     /** The values by VIP level. */
     get VipArr(): any[] {
-        return this.data.slice(1);
+        return cellsFrom(this, 'vip0');
     }
 }
 

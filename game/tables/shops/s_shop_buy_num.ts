@@ -1,10 +1,10 @@
 import { Ins } from '#core';
-import { RowOf, TableOf } from '#game';
+import { cellsFrom, RowOf, TableOf } from '#game';
 
-export class s_shop_buy_num_item extends RowOf({ goodId: 0 }) {
+export class s_shop_buy_num_item extends RowOf({ goodId: 0, vip0: 0 }) {
     /** The limit at a VIP level, 0 for none of its own. */
     buyNum(vip: number): number {
-        return this.valOf(1 + vip) ?? 0;
+        return cellsFrom(this, 'vip0')[vip] ?? 0;
     }
 }
 

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf } from '#game';
+import { cellsFrom, KeyTable, RowOf } from '#game';
 
 /** What the price of a good depends on. */
 export interface PricedGood {
@@ -11,16 +11,16 @@ export interface PricedGood {
 
 const FULL_PRICE = 10000;
 
-export class s_shop_discount_item extends RowOf({ goodId: 0 }) {
+export class s_shop_discount_item extends RowOf({ goodId: 0, part1: 0, count1: 0 }) {
     /** Part of the price at the n-th purchase ever made. */
     buyDiscount(n: number): number {
-        const row = this.data;
+        const counts = cellsFrom(this, 'count1', Infinity, 2);
         let left = n - 1; // purchases before this one
         if (left < 0) return 1;
-        for (let col = 1; col < row.length; col += 2) {
+        for (const [i, part] of cellsFrom(this, 'part1', Infinity, 2).entries()) {
             // a step without a discount is one purchase at the full price
-            const count = row[col] ? (row[col + 1] ?? 0) : 1;
-            if (left < count) return (row[col] || FULL_PRICE) / FULL_PRICE;
+            const count = part ? (counts[i] ?? 0) : 1;
+            if (left < count) return (part || FULL_PRICE) / FULL_PRICE;
             left -= count;
         }
         return 1;

@@ -1,13 +1,9 @@
-import { GodMerMgr, KeyTable, s_skill_item, VQDataBase } from '#game';
+import { cellsFrom, GodMerMgr, KeyTable, RowOf, s_skill_item } from '#game';
 
 /** Skills that suit a card, in the columns after it; an empty column holds 0. */
-export class GroomItem extends VQDataBase {
-    get card_id(): number {
-        return this.valOf(0) ?? 0;
-    }
-
+export class GroomItem extends RowOf({ card_id: 0, skill1: 0 }) {
     get skill_arr(): number[] {
-        return this.data.slice(1).filter(Boolean);
+        return cellsFrom(this, 'skill1').filter(Boolean);
     }
 }
 
@@ -20,8 +16,7 @@ export class GroomTable extends KeyTable(GroomItem) {
 
     /** Any level of a recommended skill is recommended. */
     isRecommendSkill(skillId: number, cardId: number): boolean {
-        const row = this.dicData[cardId];
-        return !!row && row.indexOf(s_skill_item.GetInitSkill(skillId), 1) > 0;
+        return this.Query(cardId)?.skill_arr.includes(s_skill_item.GetInitSkill(skillId)) ?? false;
     }
 
     hasRecommend(cardId: number): boolean {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD, RowOf, TableOf } from '#game';
+import { _SD, cellsFrom, RowOf, TableOf } from '#game';
 
 /** Kinds of skills that a card type has beside its own. */
 export enum CARD_SKILL_EXT_TYPE {
@@ -8,7 +8,7 @@ export enum CARD_SKILL_EXT_TYPE {
 
 export class s_card_skill_ext_item extends RowOf({ id: 0, cardType: 0, main_type: 0, ext_type: 0, skill_id1: 0, skill_id4: _SD(8, 0) }) {
     get skill_arr(): number[] {
-        return this.data.slice(4, 9).filter(Boolean);
+        return cellsFrom(this, 'skill_id1', 5).filter(Boolean);
     }
 }
 

@@ -19,5 +19,5 @@ export class s_guide_new extends KeyTable(s_guide_new_item) {
     static get Ins(): s_guide_new {
         return Ins(s_guide_new);
     }
-    override keyIndex = 1;
+    override keyIndex = s_guide_new_item.prototype.places.order;
 }

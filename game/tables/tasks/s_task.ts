@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    cellsFrom,
     MainCommon,
     RowOf,
     s_achieve,
@@ -47,11 +48,11 @@ export class s_task_item extends RowOf({
     ach_val6: 0,
 }) {
     GetAchID(i: number): number {
-        return this.valOf(i ? 12 + 2 * i : 5) || 0;
+        return [this.ach_id1, ...cellsFrom(this, 'ach_id2', 5, 2)][i] || 0;
     }
 
     GetAchVal(i: number): number {
-        return this.valOf(i ? 13 + 2 * i : 6) || 0;
+        return [this.ach_val1, ...cellsFrom(this, 'ach_val2', 5, 2)][i] || 0;
     }
 
     GetAchArr(): s_achieve_item[] {

@@ -10,6 +10,7 @@ import {
     CIRCLE_BOSS_ONE_KEY_VIP_LEV,
     CIRCLE_BOSS_OPN_LEV,
     CIRCLE_BOSS_PER_CIRCLE_COST,
+    CIRCLE_RULE,
     EVT_ACTIVITY_SWITCH,
     EVT_CIRCLE_BOSS,
     EVT_CIRCLE_BOSS2_PROGRESS,
@@ -36,9 +37,6 @@ import {
 import { BattleChgMapMgr, getBossLeftAmount, MsgQOLM } from '#late';
 import type { CircleBossSkin } from '#types';
 import { TEXT } from '#texts';
-
-/** Columns of `s_circleboss_rule`. */
-export const CIRCLE_RULE = { group: 2, level: 3, circle: 4, map: 5 } as const;
 
 /** Until the next fight begins by itself. */
 const AUTO_SECONDS = 5;

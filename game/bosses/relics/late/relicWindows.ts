@@ -6,6 +6,7 @@ import {
     BattleMgr,
     CfgOpFunc,
     CHOICE,
+    CIRCLE_RULE,
     DEPTH,
     EVT_CIRCLE_BOSS_PROGRESS,
     EVT_GOD_RELIC,
@@ -27,7 +28,7 @@ import {
     WndBase,
     type Row,
 } from '#game';
-import { CIRCLE_RULE, GodRelicMgr, MsgVX3 } from '#late';
+import { GodRelicMgr, MsgVX3 } from '#late';
 import type { CircleAwardRowSkin, CircleAwardsSkin, CircleBarSkin, RelicExchangeSkin, RelicKindRowSkin, RelicKindsSkin } from '#types';
 import { TEXT } from '#texts';
 

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 import {
-    _SD,
+    cellsFrom,
     getCurHHMM,
     keyTable,
     NEW_WORLD_BOSS_INFO,
@@ -13,20 +13,24 @@ import {
 } from '#game';
 import { MsgQOLM } from '#late';
 
-export class new_world_boss_fight_item extends RowOf({ id: 0, round: _SD(5) }) {
+export class new_world_boss_fight_item extends RowOf({ id: 0, beg1: 0, end1: 0, beg2: 0, end2: 0, round: 0, map1: 0 }) {
     /** Begin of daily window 1 or 2, as HHMM. */
     getNewWorldBossBeg(slot: number): number {
-        return this.hasSlot(slot) ? (this.valOf(2 * slot - 1) ?? 0) : 0;
+        return cellsFrom(this, 'beg1', NEW_WORLD_BOSS_MAX_ROUND, 2)[slot - 1] ?? 0;
     }
 
     /** End of a window, excluded. */
     getNewWorldBossEnd(slot: number): number {
-        return this.hasSlot(slot) ? (this.valOf(2 * slot) ?? 0) : 0;
+        return cellsFrom(this, 'end1', NEW_WORLD_BOSS_MAX_ROUND, 2)[slot - 1] ?? 0;
     }
 
     /** Boss map 1 to 7. */
     getMapId(n: number): number {
-        return n >= 1 && n <= ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM ? (this.valOf(5 + n) ?? 0) : 0;
+        return cellsFrom(this, 'map1', ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM)[n - 1] ?? 0;
+    }
+
+    get maps(): number[] {
+        return cellsFrom(this, 'map1', ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM).filter(Boolean);
     }
 
     /** The window that holds a time of day, 0 for none. */
@@ -46,10 +50,6 @@ export class new_world_boss_fight_item extends RowOf({ id: 0, round: _SD(5) }) {
             later = begins.filter(begin => begin > hhmm);
         return Math.min(...(later.length ? later : begins));
     }
-
-    private hasSlot(slot: number): boolean {
-        return slot >= 1 && slot <= NEW_WORLD_BOSS_MAX_ROUND;
-    }
 }
 
 /** Rounds of the new world boss. Its rows stand among the constants. */
@@ -58,7 +58,7 @@ export class new_world_boss_fight extends keyTable(new_world_boss_fight_item) {
         return Ins(new_world_boss_fight);
     }
 
-    override keyIndex = 5;
+    override keyIndex = new_world_boss_fight_item.prototype.places.round;
     private readonly maps: Dic<number> = {};
     private maxRound = 0;
 
@@ -74,9 +74,9 @@ export class new_world_boss_fight extends keyTable(new_world_boss_fight_item) {
 
     override parseItem(row: Row): void {
         super.parseItem(row);
-        const round: number = row[this.keyIndex];
+        const { round, maps } = this.look(row);
         this.maxRound = Math.max(this.maxRound, round);
-        for (const map of this.mapsOf(row)) this.maps[map] = round;
+        for (const map of maps) this.maps[map] = round;
     }
 
     getRound(mapId: number): number | undefined {
@@ -105,10 +105,6 @@ export class new_world_boss_fight extends keyTable(new_world_boss_fight_item) {
 
     /** Asks the server for the HP of every boss. */
     queryBossInfo(): void {
-        MsgQOLM.querySecretBossHpReq(valuesOf(this.dicData).flatMap(row => this.mapsOf(row))).send();
-    }
-
-    private mapsOf(row: Row): number[] {
-        return row.slice(6, 6 + ONE_ROUND_NEW_WORLD_BOSS_MAX_NUM).filter(Boolean);
+        MsgQOLM.querySecretBossHpReq(valuesOf<Row>(this.dicData).flatMap(row => this.look(row).maps)).send();
     }
 }

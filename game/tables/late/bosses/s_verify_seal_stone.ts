@@ -20,5 +20,5 @@ export class s_verify_seal_stone extends KeyTable(s_verify_seal_stone_item) {
     static get Ins(): s_verify_seal_stone {
         return Ins(s_verify_seal_stone);
     }
-    override keyIndex = 1;
+    override keyIndex = s_verify_seal_stone_item.prototype.places.item_typeid;
 }

@@ -1,21 +1,26 @@
 import { Ins } from '#core';
-import { getCurHHMM, keyTable, RowOf, SECRET_BOSS_INFO, SECRET_BOSS_MAX_ROUND, valuesOf, type Row } from '#game';
+import { cellsFrom, getCurHHMM, keyTable, RowOf, SECRET_BOSS_INFO, SECRET_BOSS_MAX_ROUND, valuesOf, type Row } from '#game';
 import { MsgQOLM } from '#late';
 
-/** A secret boss and its windows of the day, as begin and end (hhmm) from column 3 on. */
+/** A secret boss and its windows of the day. */
 export class secret_boss_fight_item extends RowOf({
     map_id: 0,
     /** The card that the player must own. */
     need_pet: 0,
     round: 0,
+    /** As HHMM, the end excluded. */
+    beg1: 0,
+    end1: 0,
+    beg2: 0,
+    end2: 0,
 }) {
     /** @param n counted from 1 */
     getSecretBossBeg(n: number): number {
-        return n >= 1 && n <= SECRET_BOSS_MAX_ROUND ? (this.valOf(1 + 2 * n) ?? 0) : 0;
+        return cellsFrom(this, 'beg1', SECRET_BOSS_MAX_ROUND, 2)[n - 1] ?? 0;
     }
 
     getSecretBossEnd(n: number): number {
-        return n >= 1 && n <= SECRET_BOSS_MAX_ROUND ? (this.valOf(2 + 2 * n) ?? 0) : 0;
+        return cellsFrom(this, 'end1', SECRET_BOSS_MAX_ROUND, 2)[n - 1] ?? 0;
     }
 }
 

@@ -1,9 +1,9 @@
 import { Ins } from '#core';
-import { keyTable, RowOf, type Dic, type Row } from '#game';
+import { _SD, cellsFrom, keyTable, RowOf, type Dic, type Row } from '#game';
 
 const DESTINY_GROOVE_MAX_NUM = 8;
 
-/** A storey of the god tower; from column 11 on the fates that it unlocks, one for each groove. */
+/** A storey of the god tower, and the fates that it unlocks, one for each groove. */
 export class s_god_tower_unlock_item extends RowOf({
     id: 0,
     map_type: 0,
@@ -16,17 +16,18 @@ export class s_god_tower_unlock_item extends RowOf({
     unlocked_groove_num3: 0,
     unlocked_groove_num4: 0,
     unlocked_groove_num5: 0,
+    fate1: _SD(11, 0),
 }) {
     get grooves(): number[] {
-        return this.data.slice(6, 11);
+        return cellsFrom(this, 'unlocked_groove_num1', 5);
     }
 
     get unlock_fate_arr(): number[] {
-        return this.data.slice(11).filter(fate => fate);
+        return cellsFrom(this, 'fate1').filter(fate => fate);
     }
 
     getUnLockDestinyId(groove: number): number {
-        return groove >= 1 && groove <= DESTINY_GROOVE_MAX_NUM ? (this.valOf(10 + groove) ?? 0) : 0;
+        return cellsFrom(this, 'fate1', DESTINY_GROOVE_MAX_NUM)[groove - 1] ?? 0;
     }
 }
 

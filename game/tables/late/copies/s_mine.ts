@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { _SD, ATTR, KeyTable, ownAttr, RowOf, s_gift, type Row, type s_gift_item } from '#game';
+import { _SD, ATTR, cellsFrom, KeyTable, ownAttr, RowOf, s_gift, type Row, type s_gift_item } from '#game';
 
 const PUBLIC = 2;
 
@@ -29,8 +29,8 @@ export class s_mine_item extends RowOf({
     img: '',
     reap: 0,
 }) {
-    readonly gift_lev_bg = 7;
-    readonly gift_lev_ed = 13;
+    readonly gift_lev_bg = this.places.gift_lev1;
+    readonly gift_lev_ed = this.places.gift_lev4;
 
     get isPublic(): boolean {
         return this.mine_type === PUBLIC;
@@ -38,11 +38,9 @@ export class s_mine_item extends RowOf({
 
     /** The first item of the highest gift that the player's level reaches. */
     get giftItem(): s_gift_item | undefined {
-        const lev = ownAttr(ATTR.level);
-        for (let col = this.gift_lev_ed; col >= this.gift_lev_bg; col -= 2) {
-            if (this.data[col] && this.data[col] <= lev) return s_gift.Ins.QueryImmFirst(this.data[col + 1]);
-        }
-        return undefined;
+        const lev = ownAttr(ATTR.level),
+            i = cellsFrom(this, 'gift_lev1', 4, 2).findLastIndex(need => need && need <= lev);
+        return i < 0 ? undefined : s_gift.Ins.QueryImmFirst(cellsFrom(this, 'gift1', 4, 2)[i]);
     }
 }
 

@@ -1,9 +1,6 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, s_battle_power } from '#game';
+import { attrPairs, KeyTable, RowOf, s_battle_power } from '#game';
 import { s_bone_ext_attr } from '#late';
-
-const ATTR_COLS = [2, 4],
-    EXT_COLS = [6, 7];
 
 export class s_bone_item extends RowOf({
     id: 0,
@@ -19,22 +16,20 @@ export class s_bone_item extends RowOf({
 }) {
     // columns of the first and last attribute, and of the first and last extra attribute
     get attr_bg(): number {
-        return ATTR_COLS[0];
+        return this.places.attr_type1;
     }
     get attr_ed(): number {
-        return ATTR_COLS[1];
+        return this.places.attr_type2;
     }
     get attr_ex_bg(): number {
-        return EXT_COLS[0];
+        return this.places.ext_attr1;
     }
     get attr_ex_ed(): number {
-        return EXT_COLS[1];
+        return this.places.ext_attr2;
     }
 
     get attrObj(): Record<number, number> {
-        const attrs: Record<number, number> = {};
-        for (const col of ATTR_COLS) if (this.data[col] && this.data[col + 1]) attrs[this.data[col]] = this.data[col + 1];
-        return attrs;
+        return Object.fromEntries(attrPairs(this, 'attr_type1', 2));
     }
 
     /** Extra attributes, those of one type added up. */
@@ -54,7 +49,7 @@ export class s_bone_item extends RowOf({
     }
 
     private get extAttrs() {
-        return EXT_COLS.flatMap(col => (this.data[col] && s_bone_ext_attr.Ins.Query(this.data[col])) || []);
+        return [this.ext_attr1, this.ext_attr2].flatMap(id => (id && s_bone_ext_attr.Ins.Query(id)) || []);
     }
 }
 

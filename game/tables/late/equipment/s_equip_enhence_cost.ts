@@ -23,5 +23,5 @@ export class s_equip_enhence_cost extends KeyTable(s_equip_enhence_cost_item) {
     static get Ins(): s_equip_enhence_cost {
         return Ins(s_equip_enhence_cost);
     }
-    override keyIndex = 1;
+    override keyIndex = s_equip_enhence_cost_item.prototype.places.equip_lev;
 }

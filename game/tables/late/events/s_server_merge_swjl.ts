@@ -23,7 +23,7 @@ export class s_server_merge_swjl extends KeyTable(s_server_merge_swjl_item) {
     static get Ins(): s_server_merge_swjl {
         return Ins(s_server_merge_swjl);
     }
-    override keyIndex = 1;
+    override keyIndex = s_server_merge_swjl_item.prototype.places.flag;
 
     getByFlag(flag: number): s_server_merge_swjl_item | undefined {
         return this.Query(flag);

@@ -1,9 +1,7 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, SerTimeMgr, type Row } from '#game';
+import { cellsFrom, KeyTable, RowOf, SerTimeMgr, type Row } from '#game';
 
-const FIRST_GIFT = 5;
-
-/** A rank bracket of the guild boss on a weekday, with any number of gifts and counts from column 5 on. */
+/** A rank bracket of the guild boss on a weekday, with any number of gifts and their counts. */
 export class s_guild_boss_item extends RowOf({
     id: 0,
     /** 1 Monday to 7 Sunday. */
@@ -21,11 +19,11 @@ export class s_guild_boss_item extends RowOf({
     num4: 0,
 }) {
     get giftIdArr(): number[] {
-        return this.data.filter((_, col) => col >= FIRST_GIFT && col % 2 === 1 && col + 1 < this.data.length);
+        return cellsFrom(this, 'gift1', this.giftNumArr.length, 2);
     }
 
     get giftNumArr(): number[] {
-        return this.data.filter((_, col) => col > FIRST_GIFT && col % 2 === 0);
+        return cellsFrom(this, 'num1', Infinity, 2);
     }
 }
 

@@ -1,8 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, s_skill, TableOf } from '#game';
-
-const CURRENT = [8, 10, 12, 14],
-    NEXT = [9, 11, 13, 15];
+import { cellsFrom, RowOf, s_skill, TableOf } from '#game';
 
 /** The skills of a card at a level, and what they become at the next. */
 export class s_rt_levup_item extends RowOf({
@@ -24,28 +21,24 @@ export class s_rt_levup_item extends RowOf({
     levup_skill_id4: 0,
 }) {
     get cur_skills(): number[] {
-        return this.skills(CURRENT);
+        return cellsFrom(this, 'skill_id1', 4, 2).filter(Boolean);
     }
 
     get next_skills(): number[] {
-        return this.skills(NEXT);
+        return cellsFrom(this, 'levup_skill_id1', 4, 2).filter(Boolean);
     }
 
     GetNextSkill(skillId: number): number {
-        const col = skillId ? CURRENT.find(it => this.valOf(it) === skillId) : undefined;
-        return col ? (this.valOf(col + 1) ?? 0) : 0;
+        const i = skillId ? cellsFrom(this, 'skill_id1', 4, 2).indexOf(skillId) : -1;
+        return cellsFrom(this, 'levup_skill_id1', 4, 2)[i] ?? 0;
     }
 
     get cur_desc(): string {
-        return describe(this.skills(CURRENT));
+        return describe(this.cur_skills);
     }
 
     get next_desc(): string {
-        return describe(this.skills(NEXT));
-    }
-
-    private skills(columns: number[]): number[] {
-        return columns.map(col => this.valOf(col)).filter(id => id);
+        return describe(this.next_skills);
     }
 }
 

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, valuesOf } from '#game';
+import { cellsFrom, RowOf, TableOf, valuesOf } from '#game';
 
 export class s_work_site_level_item extends RowOf({
     id: 0,
@@ -23,7 +23,7 @@ export class s_work_site_level_item extends RowOf({
 }) {
     /** Type, number, type, number ... */
     get levelup_cost_items(): number[] {
-        return this.data.slice(3, 9);
+        return cellsFrom(this, 'levelup_cost_item_type1', 6);
     }
 
     get isMaxLv(): boolean {

@@ -1,10 +1,10 @@
 import { Ins } from '#core';
-import { _SD_IS, RowOf, TableOf, type Row } from '#game';
+import { _SD_IS, cellsFrom, RowOf, TableOf, type Row } from '#game';
 
-/** A group of the card handbook: up to twenty cards from column 2 on. */
-export class s_handbook_item extends RowOf({ lev: 0, byCall: _SD_IS(1, 1) }) {
+/** A group of the card handbook: up to twenty cards. */
+export class s_handbook_item extends RowOf({ lev: 0, byCall: _SD_IS(1, 1), card1: 0 }) {
     get cardArr(): number[] {
-        return this.data.slice(2, 22).filter(type => type);
+        return cellsFrom(this, 'card1', 20).filter(type => type);
     }
 }
 

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { keyTable, RowOf } from '#game';
+import { cellsFrom, keyTable, RowOf } from '#game';
 
 /** Stages of a group lottery. */
 export const GROUP_LOTTERY_MAX_ATTR_NUM = 3;
@@ -19,7 +19,7 @@ export class s_group_lottery_item extends RowOf({
 }) {
     /** The gift of a stage. */
     getAttrType(stage: number): number {
-        return stage < 1 || stage > GROUP_LOTTERY_MAX_ATTR_NUM ? 0 : (this.valOf(2 * stage + 3) ?? 0);
+        return cellsFrom(this, 'Package_id1', GROUP_LOTTERY_MAX_ATTR_NUM, 2)[stage - 1] ?? 0;
     }
 }
 

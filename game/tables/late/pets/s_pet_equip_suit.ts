@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, valuesOf, type Row } from '#game';
+import { cellsFrom, KeyTable, RowOf, valuesOf, type Row } from '#game';
 
 export class s_pet_equip_suit_item extends RowOf({
     id: 0,
@@ -20,7 +20,7 @@ export class s_pet_equip_suit_item extends RowOf({
     img: '',
 }) {
     get equipList(): number[] {
-        return this.data.slice(2, 8);
+        return cellsFrom(this, 'pos1_equip', 6);
     }
 
     getEqpID(pos: number): number | undefined {

@@ -1,12 +1,13 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, s_skill } from '#game';
+import { cellsFrom, KeyTable, RowOf, s_skill } from '#game';
 
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 
-/** A pet's main skills, from column 2 on, and how many of its skills may be locked. */
+/** A pet's main skills, and how many of its skills may be locked. */
 export class s_pet_main_skill_item extends RowOf({ card_id: 0, skill_num: 0, skill1: 0, skill2: 0, skill3: 0 }) {
+    /** @param i counted from 1 */
     getSkillAt(i: number): number | undefined {
-        return this.valOf(1 + i);
+        return cellsFrom(this, 'skill1')[i - 1];
     }
 }
 

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf } from '#game';
+import { cellsFrom, KeyTable, RowOf } from '#game';
 
 /** A package of a map phase that grows in five levels: for each a cost and the gift that it adds. */
 export class s_map_phase_recharge_task_item extends RowOf({
@@ -24,15 +24,15 @@ export class s_map_phase_recharge_task_item extends RowOf({
     upGift5: 0,
 }) {
     upGift(lev: number): number {
-        return this.valOf(3 + 3 * lev) ?? 0;
+        return cellsFrom(this, 'upGift0', 6, 3)[lev] ?? 0;
     }
 
     costItem(lev: number): number {
-        return this.valOf(1 + 3 * lev) ?? 0;
+        return cellsFrom(this, 'costItem1', 5, 3)[lev - 1] ?? 0;
     }
 
     costNum(lev: number): number {
-        return this.valOf(2 + 3 * lev) ?? 0;
+        return cellsFrom(this, 'costNum1', 5, 3)[lev - 1] ?? 0;
     }
 }
 
@@ -41,5 +41,5 @@ export class s_map_phase_recharge_task extends KeyTable(s_map_phase_recharge_tas
     static get Ins(): s_map_phase_recharge_task {
         return Ins(s_map_phase_recharge_task);
     }
-    override keyIndex = 2;
+    override keyIndex = s_map_phase_recharge_task_item.prototype.places.mapId;
 }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf } from '#game';
+import { cellsFrom, KeyTable, RowOf } from '#game';
 
 /** Effects that a skill's tip shows. */
 export class s_skill_effect_display_item extends RowOf({
@@ -19,8 +19,8 @@ export class s_skill_effect_display_item extends RowOf({
 }) {
     /** @param i counted from 0 */
     getAttr(i: number): { type: number; values: number } | undefined {
-        const type = this.valOf(1 + 2 * i);
-        return type ? { type, values: this.valOf(2 + 2 * i) ?? 0 } : undefined;
+        const type = cellsFrom(this, 'type1', 6, 2)[i];
+        return type ? { type, values: cellsFrom(this, 'value1', 6, 2)[i] } : undefined;
     }
 }
 

@@ -18,7 +18,7 @@ export class s_red_envelope_lev_up extends TableOf(s_red_envelope_lev_up_item) {
     static get Ins(): s_red_envelope_lev_up {
         return Ins(s_red_envelope_lev_up);
     }
-    override keyIndex = 2;
+    override keyIndex = s_red_envelope_lev_up_item.prototype.places.lev;
 
     QueryByLev(lev: number): s_red_envelope_lev_up_item | undefined {
         return this.at(lev);

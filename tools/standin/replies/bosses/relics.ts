@@ -2,6 +2,7 @@
 import {
     ACT_TYPE,
     ATTR,
+    CIRCLE_RULE,
     GAIN,
     GOD_RELIC_GIFT,
     GOD_RELIC_ONEKEY_LEV,
@@ -12,7 +13,7 @@ import {
     s_item_type,
     s_map,
 } from '#game';
-import { CIRCLE_RULE, getBossSacType, MsgQOLM, MsgVX3, s_circleboss_award } from '#late';
+import { getBossSacType, MsgQOLM, MsgVX3, s_circleboss_award } from '#late';
 import { on } from '../../game/answers';
 import { activityRule, attemptSale, progressOf, setProgress } from '../../game/battle/activities';
 import { paidFightsLeft, payForFights } from '../../game/battle/attempts';

@@ -2,6 +2,7 @@
 import {
     ACT_TYPE,
     ATTR,
+    CIRCLE_RULE,
     DART_BUY_REFRESH_COST,
     DART_DOUBLE_INFO,
     DART_GOLD_EXTRA_INFO,
@@ -24,7 +25,6 @@ import {
 } from '#game';
 import {
     CART,
-    CIRCLE_RULE,
     DART_MAX_QUA,
     DartAmouontInfo,
     DartDummyInfo,

@@ -111,7 +111,7 @@ function timesOf(r: Realm): SendaiCSOpenTime {
     });
 }
 
-const tierFloors = () => s_sendai_rank.Ins.GetArr().map(row => row[1] - SendaiMgr.Ins.getBeginId(TRIAL));
+const tierFloors = () => s_sendai_rank.Ins.views(s_sendai_rank.Ins.GetArr()).map(tier => tier.floorId - SendaiMgr.Ins.getBeginId(TRIAL));
 /** The highest tier whose floor has been reached. */
 const tierAt = (floor: number) => tierFloors().filter(it => it <= floor).length;
 const tierOf = (c: Connection) => tierAt((progressOf(c, TRIAL)?.i64PhaseMax ?? 0) - SendaiMgr.Ins.getBeginId(TRIAL));
