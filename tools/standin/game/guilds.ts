@@ -331,7 +331,7 @@ export function foundGuild(r: Realm, name: string, leader: number): Guild {
 /** Why a player can't join a guild; 0 when he can. */
 export function refusal(r: Realm, guild: Guild | undefined, id: number): number {
     const player = findPlayer(r, id),
-        { type, value } = guild?.condition ?? { type: 0, value: 0 };
+        { type, value } = guild?.condition ?? { type: JOIN_CONDITION.free, value: 0 };
     if (!guild || !player) return GUILD_RESULT.noSuchGuild;
     if (guildOf(r, id)) return GUILD_RESULT.inGuild;
     if (guild.members.length >= maxMembers(guild)) return GUILD_RESULT.full;

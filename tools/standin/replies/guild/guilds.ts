@@ -134,7 +134,7 @@ on(MsgGuild.CreateSetCallTime, (c, callHour) => {
 });
 
 on(MsgGuild.QueryFamilyJoinReq, c => {
-    const { type, value } = ownGuild(c)?.condition ?? { type: 0, value: 0 };
+    const { type, value } = ownGuild(c)?.condition ?? { type: JOIN_CONDITION.free, value: 0 };
     c.send(MsgGuild, 164, JoinConditionInfo.of({ JoinConditionType: type, JoinConditionValue: value }));
 });
 on(MsgGuild.SetFamilyJoinConditionReq, (c, type, value) => {
