@@ -1,3 +1,4 @@
+import { resources } from '#engine';
 import {
     ATTR,
     CARD_ATTR,
@@ -8,12 +9,14 @@ import {
     ITEM,
     ownAttr,
     PowerShowMgr,
+    RANDOM_NAMES,
     ROLE_TAB,
     SpAttrShowMgr,
     TASK_GOAL,
     ui,
     VQCardInfoMgr,
     WND,
+    WndCreateRole,
     WndRoleRankUpModel,
 } from '#game';
 import { held, type Play, type Plays } from '#play';
@@ -115,6 +118,17 @@ export default {
             p.equal(premium - held(ITEM.premiumMoney), 30);
         },
 
+        'the page that changes his job comes with its background, however late that is': {
+            web: true,
+            play: async p => {
+                void resources.load(RANDOM_NAMES);
+                await p.until(() => resources.isLoaded(RANDOM_NAMES));
+                p.withholdFiles(2);
+                WndCreateRole.Ins.CheckOpen();
+                await p.shown(WND.createRole);
+                p.equal(resources.isLoaded('night_jpg'), true, 'Whether its background is there');
+            },
+        },
         'the player’s page shows his badges and changes his job': {
             commands: [`attr ${ATTR.privilegeCardEnd} 4000000000`],
             play: async p => {

@@ -1,4 +1,4 @@
-import { Event, Timer, Tween } from '#engine';
+import { Event, resources, Timer, Tween } from '#engine';
 import { Ins, LOCK_KIND, NetMgr, Observer, ResMgr, SIZE_RULE, UIMgr } from '#core';
 import {
     CheckClickDT,
@@ -67,10 +67,13 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
         // Who only wants another name keeps his job.
         const own = GetJobInfoByCT(VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID ?? 0);
         if (!isNew && own.jobIdx) [this.jobSelected, this.sexSelected] = [own.rcFlag, own.sex];
-        const endWait = WndNetWait.Ins.watch();
+        const endWait = WndNetWait.Ins.watch(),
+            // Of the skin's pictures it would come last, and the page stand on the map until then.
+            background = resources.load('night_jpg', 1);
         ResMgr.Ins.getResAsync(
             RANDOM_NAMES,
-            () => {
+            async () => {
+                await background;
                 endWait();
                 // The player has gone back to the login.
                 if (this !== WndCreateRole.Ins) return;
