@@ -112,6 +112,8 @@ test('a broken convention is an error that says where', () => {
         ['export const read = () => {\nMsgML.ReadReq(1); };', /Bad\.ts:2: MsgML\.ReadReq is made, but not sent/],
         ["export const bind = () => AddEvt('read', () => MsgML.ReadReq(1));", /Bad\.ts:1: MsgML\.ReadReq is made, but not sent/],
         ['export const hear = () => this.listen(VQAttrObserver, EVT_SHOPS, hear);', /Bad\.ts:1: EVT_SHOPS comes over Observer, not/],
+        ['export const put = at => {\nObject.assign(at.item, { nmae: 1 }); };', /Bad\.ts:2: nobody checks the names/],
+        ['export class s_bad_item {\nget lev() { return this.valOf(3); } }', /Bad\.ts:2: a column goes by its name/],
         ['export const EVT_AGAIN = 71;', /Bad\.ts:1: EVT_AGAIN is 71, as is EVT_SHOPS/],
         [window("id: WND.spare, skin: 'a',\nzval: 3, need_blak: 1"), /Bad\.ts:3: .*"zval".*\n.*Bad\.ts:3: .*"need_blak"/],
         [window("id: WND.spare, skin: 'a', ani: 1"), /Bad\.ts:2: "ani" of a window is a boolean/],

@@ -306,6 +306,13 @@ class Reader {
         if (STEPS.test(callee)) this.fault(expression, `the play doesn't wait for ${callee}: add \`await\``);
     }
 
+    /** `Object.assign` takes any name. It may fill an object that is just made, and copy one. */
+    private readUncheckedWrite({ callee, arguments: args }: Node): void {
+        const fields: Node[] | undefined = dottedName(callee) === 'Object.assign' && args.length === 2 && args[1].properties;
+        if (fields && fields.every(it => it.type === 'Property' && !it.computed))
+            this.fault(callee, 'nobody checks the names that Object.assign writes: assign the fields');
+    }
+
     private readWindow(name: string, wnd: Node): void {
         const window: WindowOutline = { name, line: this.lineOf(wnd), fields: [], spreads: false };
         for (const { type, key, value } of wnd.properties ?? []) {
@@ -371,6 +378,7 @@ class Reader {
         else if (node.type === 'ExpressionStatement') {
             this.readUnsent(bare(node.expression));
             if (this.path.endsWith('.play.ts')) this.readUnawaited(bare(node.expression));
+            else if (node.expression.type === 'CallExpression') this.readUncheckedWrite(node.expression);
         } else if (node.type === 'PropertyDefinition') assigned(node.key.name, node.value);
         else if (node.type === 'AssignmentExpression') assigned(node.left.property?.name, node.right);
         else if (node.type === 'CallExpression') {
@@ -379,6 +387,7 @@ class Reader {
                 args: Node[] = node.arguments;
             if (name === 'FrmPlixPath') skins.push(...this.values<string>('string', args[0]));
             this.readBareFlag(callee, args);
+            if (name === 'valOf') this.fault(node, 'a column goes by its name: take `cellsFrom`, or the field');
             if (BUS_CALLS.includes(name)) this.readEvent(callee.slice(0, -name.length - 1), args[0]);
             if (name === 'listen' && args[0]) this.readEvent(dottedName(args[0]), args[1]);
             if (HANDLER_CALLS.includes(name))

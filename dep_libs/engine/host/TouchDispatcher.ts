@@ -76,7 +76,8 @@ export class TouchDispatcher {
         const { tap, tapBegan } = this;
         return (...given) => {
             const now = { tap: this.tap, tapBegan: this.tapBegan };
-            Object.assign(this, { tap, tapBegan });
+            this.tap = tap;
+            this.tapBegan = tapBegan;
             try {
                 act(...given);
             } finally {

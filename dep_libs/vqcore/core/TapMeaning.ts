@@ -193,7 +193,11 @@ export class TapMeaning implements TouchWatch {
     }
 
     onLifted(x: number, y: number, time: number): void {
-        if (this.burst) Object.assign(this.burst, { x, y, liftedAt: time });
+        if (this.burst) {
+            this.burst.x = x;
+            this.burst.y = y;
+            this.burst.liftedAt = time;
+        }
         this.tap = this.touch.tap;
         this.refusal = '';
         this.prices = new Map();

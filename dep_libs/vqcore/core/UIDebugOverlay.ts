@@ -30,7 +30,13 @@ export class UIDebugOverlay {
         y += 20;
         list([...mgr.QuerySkinBuffer().values()].filter(s => mgr.IsWndOpn(s.ID) && s._parent !== mgr));
         const back = this.add(CacheNew(Rect), 0);
-        Object.assign(back, { x: 8, y: 42, width: width + 4, height: y - 40, fillColor: 0x2c2c2c, fillAlpha: 0.7, touchEnabled: false });
+        back.x = 8;
+        back.y = 42;
+        back.width = width + 4;
+        back.height = y - 40;
+        back.fillColor = 0x2c2c2c;
+        back.fillAlpha = 0.7;
+        back.touchEnabled = false;
     }
 
     clear(): void {

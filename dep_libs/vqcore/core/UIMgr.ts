@@ -493,7 +493,10 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             y = skin.height / 2;
         skin.x += x;
         skin.y += y;
-        Object.assign(skin, { scaleX: POP_SCALE, scaleY: POP_SCALE, anchorOffsetX: x, anchorOffsetY: y });
+        skin.scaleX = POP_SCALE;
+        skin.scaleY = POP_SCALE;
+        skin.anchorOffsetX = x;
+        skin.anchorOffsetY = y;
         Tween.get(skin)
             .to({ scaleX: 1, scaleY: 1 }, ANI_MS)
             .call(() => this.endAni(skin));
@@ -505,7 +508,11 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         this.ani_closing.delete(skin.ID);
         skin.x -= skin.anchorOffsetX;
         skin.y -= skin.anchorOffsetY;
-        Object.assign(skin, { alpha: 1, scaleX: 1, scaleY: 1, anchorOffsetX: 0, anchorOffsetY: 0 });
+        skin.alpha = 1;
+        skin.scaleX = 1;
+        skin.scaleY = 1;
+        skin.anchorOffsetX = 0;
+        skin.anchorOffsetY = 0;
     }
 
     private aniOnPreCloseWnd(skin: UISkinBase): void {

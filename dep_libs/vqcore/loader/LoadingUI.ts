@@ -26,16 +26,14 @@ export class LoadingUI extends DisplayObjectContainer implements ILoaderView {
                 () => {},
             );
         }
-        Object.assign(this.label, {
-            width: width || 720,
-            y: (height || 300) - 100,
-            textAlign: 'center',
-            size: 30,
-            fontFamily: '黑体',
-            textColor: 0xffffff,
-            stroke: 2,
-            strokeColor: 0x3c3c3c,
-        });
+        this.label.width = width || 720;
+        this.label.y = (height || 300) - 100;
+        this.label.textAlign = 'center';
+        this.label.size = 30;
+        this.label.fontFamily = '黑体';
+        this.label.textColor = 0xffffff;
+        this.label.stroke = 2;
+        this.label.strokeColor = 0x3c3c3c;
         this.addChild(this.label);
         this.setTips(this.tip);
     }

@@ -1,3 +1,4 @@
+import { HorizontalLayout } from '#engine';
 import {
     BaseItemRenderer,
     BtlPosMgr,
@@ -43,7 +44,8 @@ export function showCardCell(cell: Partial<CardSkin> | null | undefined, typeId:
     const stars = card?.soulLevel ?? 0;
     MainCommon.showIconStar(cell, stars, type.mainType);
     // More than seven only fit in when they stand closer.
-    Object.assign(cell.star_row?.layout ?? {}, { gap: type.mainType === CARD_KIND.godMercenary && stars > 7 ? -7 : -3 });
+    const layout = cell.star_row?.layout;
+    if (layout instanceof HorizontalLayout) layout.gap = type.mainType === CARD_KIND.godMercenary && stars > 7 ? -7 : -3;
     ui.ShowCtrl(cell.star_bg, stars > 0);
     MainCommon.SetPointByQua(cell.pet_quality, type.quality, type.subType);
     ui.SetTextByQua(cell.Name, card ? s_card.Ins.GetDefName(card) : type.name, type.quality);

@@ -49,7 +49,12 @@ export class ScreenMaskMgr {
 
     private start(mask: ScreenMaskEle, key: string, nBGInT: number, nBGHoldT: number, nBGOutT: number): void {
         mask.texture = resources.get(key);
-        Object.assign(mask, { alpha: 0, x: -MARGIN, nBGInT, nBGHoldT, nBGOutT, eBGState: MASK_STATE.fadeIn });
+        mask.alpha = 0;
+        mask.x = -MARGIN;
+        mask.nBGInT = nBGInT;
+        mask.nBGHoldT = nBGHoldT;
+        mask.nBGOutT = nBGOutT;
+        mask.eBGState = MASK_STATE.fadeIn;
         mask.Load();
         this.masks.push(mask);
     }

@@ -16,7 +16,10 @@ export class VQTileRender implements TileMapSize {
     tileheight = 0;
 
     Init(rows: number, cols: number, tilewidth: number, tileheight: number): boolean {
-        Object.assign(this, { rows, cols, tilewidth, tileheight });
+        this.rows = rows;
+        this.cols = cols;
+        this.tilewidth = tilewidth;
+        this.tileheight = tileheight;
         return true;
     }
 
