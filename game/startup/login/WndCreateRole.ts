@@ -68,8 +68,8 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
         const own = GetJobInfoByCT(VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID ?? 0);
         if (!isNew && own.jobIdx) [this.jobSelected, this.sexSelected] = [own.rcFlag, own.sex];
         const endWait = WndNetWait.Ins.watch(),
-            // Of the skin's pictures it would come last, and the page stand on the map until then.
-            background = resources.load('night_jpg', 1);
+            // Of the skin's pictures it would come last, and the page stand on the map until then. A newcomer has no map yet, and needn't wait.
+            background = isNew ? null : resources.load('night_jpg', 1);
         ResMgr.Ins.getResAsync(
             RANDOM_NAMES,
             async () => {
