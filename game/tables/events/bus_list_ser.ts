@@ -80,7 +80,7 @@ export class bus_list_ser extends KeyTable(bus_list_ser_item) {
 
     /** What a group shows now, in the table's order. Rankings without an activity of their own stay as long as any of the others. */
     QueryAll(group: number): bus_list_ser_item[] {
-        const items = (this.groups[group] ?? []).map(row => this.Query(row[0])!);
+        const items = this.views(this.groups[group]);
         return items.some(it => it.isRunning) ? items.filter(it => it.activity < 0 || it.isRunning) : [];
     }
 

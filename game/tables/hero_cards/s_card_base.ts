@@ -191,8 +191,7 @@ export class s_card_base extends KeyTable(s_card_item) {
 
     /** The card that carries a kind of looks; the looks themselves are skins. */
     QuerySkinSelf(mainType: number): s_card_item | undefined {
-        const row = this.QueryByType(mainType).find(it => !this.look(it).is_skin);
-        return row && this.Query(row[0]);
+        return this.view(this.QueryByType(mainType).find(row => !this.look(row).is_skin));
     }
 
     /** The looks of a kind, of one page (their sub-type) or of all. */

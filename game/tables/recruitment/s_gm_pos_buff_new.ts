@@ -139,13 +139,12 @@ export class s_gm_pos_buff_new extends PosBuffTable(s_gm_pos_buff_new_item, [COM
 
     /** The level that a count of one element reaches. */
     getItemByNum(ele: number, count: number): s_gm_pos_buff_new_item | undefined {
-        const row = this.ele_obj[ele]?.findLast(it => this.look(it).num <= count);
-        return row && this.query(row[0]);
+        return this.view(this.ele_obj[ele]?.findLast(row => this.look(row).num <= count));
     }
 
     /** The rows of each element: those with an active level first, then any super element, the common ones, the super ones. */
     GetEleGroup(): Row[][] {
-        const active = (rows: Row[]) => +rows.some(row => this.query(row[0])!.isActive());
+        const active = (rows: Row[]) => +this.views(rows).some(it => it.isActive());
         const weight = (rows: Row[]) => {
             const ele = this.look(rows[0]).element_type;
             return ele === ANY_SUPER_ELEMENT ? 100 : 6 / ele;

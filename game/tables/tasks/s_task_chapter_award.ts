@@ -93,8 +93,7 @@ export class s_task_chapter_award extends KeyTable(s_task_chapter_award_item) {
     queryItemByLev(type: number, lev: number): s_task_chapter_award_item | undefined {
         const first = this.look(this.arr[0]);
         if (!first || !MainCommon.CheckOpen(first.open_lev)) return undefined;
-        const row = this.ofType(type).find(it => this.look(it).open_lev >= lev) ?? this.arr.at(-1)!;
-        return this.Query(row[0]);
+        return this.view(this.ofType(type).find(row => this.look(row).open_lev >= lev) ?? this.arr.at(-1));
     }
 
     private ofType(type: number): Row[] {
