@@ -18,6 +18,7 @@ import {
     MsgNewbie,
     MsgQOLM,
     MsgReconnect,
+    MsgVX,
     PreProcessMsg,
     ROLE_RECORD,
     ReconnetMgr,
@@ -28,6 +29,7 @@ import {
 } from '#game';
 import { CHAT_ROUTE, MsgMail, packFrame, unpackFrame, type ChatFrame } from '#late';
 import { soundsOfficial } from './game/talk';
+import { tells } from './game/state';
 import { onCrossServer } from './http/crossServer';
 import { start, type StandIn } from './server';
 
@@ -248,6 +250,31 @@ test('what a new player is told, byte for byte', async () => {
         '0900b00f0500000000',
     ]);
     assert.equal(got.at(-1)!.length, 2 * 547);
+});
+
+test('a state is told at the login, and each message of it again when it has changed', async () => {
+    const values = [1, 1],
+        answer = tells(MsgVX, 88, (_, tell) => values.forEach((value, i) => tell(200 + i, value)));
+    await json('/velquor/zq/sdk/xaccount/create_account.php?account=tom&pw=1');
+    const { socket, got, send } = await enter('tom', '1');
+    await until(() => got.length === 3, 'the login');
+    send(MsgNewbie.create('Tom', 1, '', 3300000));
+    await until(() => got.at(-1)!.startsWith('2302ed1701'), 'the role');
+    const tom = standIn.players().find(it => it.role.name === 'Tom')!,
+        hear = async () => {
+            // What is told goes out at the end of the turn, and 20 ms later.
+            await new Promise(done => setTimeout(done, 50));
+            await until(() => !tom.isLate && !tom['unconfirmed'].length, 'all of it');
+            return got.splice(0).flatMap(it => /^0a004d1f58(c[89]..)/.exec(it)?.[1] ?? []);
+        };
+    const heard = [await hear()];
+    values[1] = 2;
+    for (const act of [() => standIn.passTime(), () => standIn.passTime(), () => answer(tom)]) {
+        act();
+        heard.push(await hear());
+    }
+    socket.close();
+    assert.deepEqual(heard, [['c801', 'c901'], ['c902'], [], ['c801', 'c902']]);
 });
 
 test('nobody can call himself one of the staff', async () => {

@@ -129,14 +129,18 @@ export class Connection implements Realm {
         if (!this.isQuiet && this.socket) this.push(this.write(owner, op, values));
     }
 
-    /** Sends it only if it says something else than last time. */
-    sendChange<M extends object, N extends SubOpOf<M>>(owner: M, op: N, values: Sent<M, N>): void {
+    /** Sends what `key` stands for, if it says something else than last time or is asked for. */
+    sendState<M extends object, N extends SubOpOf<M>>(key: string, isAsked: boolean, owner: M, op: N, values: Sent<M, N>): void {
         if (this.isQuiet || !this.socket) return;
-        const key = `${typeOf(owner)}/${op}`,
-            packet = this.write(owner, op, values);
-        if (this.lastTold.get(key)?.equals(packet)) return;
+        const packet = this.write(owner, op, values);
+        if (!isAsked && this.lastTold.get(key)?.equals(packet)) return;
         this.lastTold.set(key, packet);
         this.push(packet);
+    }
+
+    /** The client begins anew, and knows nothing. */
+    forgetTold(): void {
+        this.lastTold.clear();
     }
 
     private write(owner: object, op: number, values: unknown[]): Buffer {

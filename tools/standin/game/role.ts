@@ -124,6 +124,7 @@ export const keepsOff = (c: Connection, box: number): boolean => BitTest(c.role.
 export function sendRole(c: Connection): void {
     const { role } = c;
     c.minute = Math.floor(c.now / 60);
+    c.forgetTold();
     c.quietly(() => {
         beforeLogin.run(c);
         startDay(c);

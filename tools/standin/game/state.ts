@@ -50,14 +50,21 @@ export const onTell = (teller: (c: Connection) => void): void => void tellers.pu
 
 /**
  * Declares the message that tells a player of a state: `tells(MsgML, 170, (c, tell) => tell(bosses(c).nextTime))`. It goes out at his
- * login, and whenever a request, the clock or somebody else has changed what it says; nothing else needs to send it.
+ * login, and whenever a request, the clock or somebody else has changed what it says; nothing else needs to send it. A state of several
+ * such messages calls `tell` for each. Returns what answers a request for the state, changed or not.
  */
 export function tells<M extends object, N extends SubOpOf<M>>(
     owner: M,
     op: N,
     state: (c: Connection, tell: (...values: Sent<M, N>) => void) => void,
-): void {
-    onTell(c => state(c, (...values) => c.sendChange(owner, op, values)));
+): (c: Connection) => void {
+    const number = tellers.length;
+    const send = (c: Connection, isAsked: boolean) => {
+        let place = 0;
+        state(c, (...values) => c.sendState(`${number}/${place++}`, isAsked, owner, op, values));
+    };
+    onTell(c => send(c, false));
+    return c => send(c, true);
 }
 
 export const tellChanges = (c: Connection): void => tellers.forEach(tell => tell(c));

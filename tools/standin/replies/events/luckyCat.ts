@@ -2,7 +2,7 @@
 import { ATTR, CAT_MAX_NUM, GAIN, GetCatCost, GetCatVipNeed, GOAL, ITEM } from '#game';
 import { CatLogItem, MsgML2, MsgVX2, SELF_ACT } from '#late';
 import { on } from '../../game/answers';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { atNewDay, beforeLogin } from '../../game/hooks';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
 import { grant, pay } from '../../game/items';
@@ -11,10 +11,10 @@ import { pick } from '../../game/random';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
 import { inTurn, timesOfSeason } from '../../game/seasons';
-import { roleState, serverState } from '../../game/state';
+import { roleState, serverState, tells } from '../../game/state';
 
 const WEEK = inTurn(0, 1);
-/** The cat visits players who begin a day at this level. */
+/** The cat visits players from this level on. */
 const CAT_LEVEL = 40;
 /** What is paid back, in per cent, and how often. */
 const RATES = [110, 115, 120, 125, 130, 150, 200, 300],
@@ -33,16 +33,18 @@ const wins = serverState('catWins', r =>
 );
 const season = roleState('cat', () => ({ begins: 0 }));
 
-function sendTimes(c: Connection): void {
-    const [begin, end] = timesOfSeason(c, WEEK);
-    if (season(c).begins !== begin) {
-        season(c).begins = begin;
-        setAttr(c, ATTR.catDraws, 0);
-    }
-    if (attr(c, ATTR.level) >= CAT_LEVEL) c.send(MsgVX2, 232, SELF_ACT.cat, begin, end);
+/** The draws begin anew with each visit. */
+function renewDraws(c: Connection): void {
+    const [begins] = timesOfSeason(c, WEEK);
+    if (season(c).begins === begins) return;
+    season(c).begins = begins;
+    setAttr(c, ATTR.catDraws, 0);
 }
-atLogin(sendTimes);
-atNewDay(sendTimes);
+beforeLogin(renewDraws);
+atNewDay(renewDraws);
+tells(MsgVX2, 232, (c, tell) => {
+    if (attr(c, ATTR.level) >= CAT_LEVEL) tell(SELF_ACT.cat, ...timesOfSeason(c, WEEK));
+});
 dailyGoal(GOAL.luckyCatGift);
 
 on(MsgML2.AskCat, c => {
