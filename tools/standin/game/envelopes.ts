@@ -17,7 +17,7 @@ import { grant, pay, type Amount } from './items';
 import { findPlayer, playingOn, type Player } from './players';
 import type { Realm } from './Realm';
 import { attr, setAttr, vipRight } from './role';
-import { dailyState, roleState, serverState } from './state';
+import { dailyState, roleState, serverState, tells } from './state';
 
 const LIFE = 600,
     SHARES = 8;
@@ -79,14 +79,12 @@ export function grabEnvelope(c: Connection, id: number): void {
     const envelope = grabbable(c).find(it => it.id === id),
         share = envelope && takeShare(c, envelope);
     if (share) grant(c, [share], GAIN.envelope);
-    sendCounts(c);
     c.send(MsgVX2, 217, !!share, thrown(c).list.find(it => it.id === id)?.kind ?? 0);
 }
 
 export function grabAllEnvelopes(c: Connection): void {
     const shares = grabbable(c).flatMap(it => [takeShare(c, it)].filter(share => !!share));
     if (shares.length) grant(c, shares, GAIN.awardWindow);
-    sendCounts(c);
     c.send(MsgVX3, 222);
 }
 
@@ -98,22 +96,17 @@ const opened = roleState('envelopeRain', () => ({ rain: 0, count: 0 }));
 
 const openedNow = (c: Connection) => (opened(c).rain === rain(c).number ? opened(c).count : 0);
 
-export function sendCounts(c: Connection): void {
-    c.send(MsgVX2, 219, GIFT.rain, openedNow(c), today(c).rain);
-    c.send(MsgVX2, 219, GIFT.server, 0, today(c).grabbed);
-}
-
-export function sendRain(c: Connection): void {
+tells(MsgVX2, 219, (c, tell) => {
+    tell(GIFT.rain, openedNow(c), today(c).rain);
+    tell(GIFT.server, 0, today(c).grabbed);
+});
+tells(MsgVX2, 218, (c, tell) => {
     const { begins, ends } = rain(c);
-    if (ends > c.now) c.send(MsgVX2, 218, GIFT.rain, begins, ends);
-}
+    if (ends > c.now) tell(GIFT.rain, begins, ends);
+});
 
 export function beginRain(r: Realm): void {
     Object.assign(rain(r), { number: rain(r).number + 1, begins: r.now, ends: r.now + RAIN_SECONDS });
-    for (const c of playingOn(r)) {
-        sendCounts(c);
-        sendRain(c);
-    }
 }
 
 export function openRainEnvelope(c: Connection): void {
@@ -122,7 +115,6 @@ export function openRainEnvelope(c: Connection): void {
     Object.assign(opened(c), { rain: rain(c).number, count: count + 1 });
     today(c).rain++;
     grant(c, [[ITEM.giftMoney, Math.ceil(part(c, 20, 120))]], GAIN.envelope);
-    sendCounts(c);
     c.send(MsgVX2, 220);
 }
 

@@ -20,7 +20,7 @@ import { findPeople, personOf } from './people';
 import { findPlayer, playingOn, roleOf } from './players';
 import type { Realm } from './Realm';
 import { attr, keepsOff } from './role';
-import { roleState, serverState } from './state';
+import { roleState, serverState, tells } from './state';
 
 export interface ExpTeam {
     id: number;
@@ -86,7 +86,6 @@ export function foundTeam(r: Realm, ...members: number[]): ExpTeam {
     dropInvitations(r, team);
     beginRoll(r, team);
     for (const role of rolesIn(r, team)) leaveOutOfRoll(role, team);
-    tellTeam(r, team);
     for (const id of members) tellFriendsOf(r, id);
     return team;
 }
@@ -102,7 +101,6 @@ export function joinTeam(r: Realm, team: ExpTeam, player: number): boolean {
     team.members.push(player);
     if (!personOf(player)) leaveOutOfRoll(roleOf(r, player)!, team);
     dropInvitations(r, team);
-    tellTeam(r, team);
     tellFriendsOf(r, player);
     return true;
 }
@@ -110,14 +108,10 @@ export function joinTeam(r: Realm, team: ExpTeam, player: number): boolean {
 export function leaveTeam(r: Realm, team: ExpTeam, player: number): void {
     team.members = team.members.filter(it => it !== player);
     const gone = personOf(player) ? undefined : roleOf(r, player);
-    if (gone) {
-        delete teamSkills(gone)[TEAM_SKILL.limit];
-        sendTeam(gone);
-    }
+    if (gone) delete teamSkills(gone)[TEAM_SKILL.limit];
     // The other members may have waited for his roll.
     endRollOfAll(r, team);
     if (team.members.every(personOf)) state(r).teams = state(r).teams.filter(it => it !== team);
-    else tellTeam(r, team);
     tellFriendsOf(r, player);
 }
 
@@ -131,32 +125,21 @@ function memberInfo(r: Realm, team: ExpTeam, uid: number): ExpTeamMemberInfo[] {
     return [ExpTeamMemberInfo.of({ uid, name, look_face, job_quality, lev, index, is_leader: !index })];
 }
 
-/** The player's team with all that belongs to it. */
-export function sendTeam(c: Connection): void {
+export const sendTeam = tells(MsgVX2, 221, (c, tell) => {
     const { id } = c.role,
         team = expTeamOf(c, id);
     const others = team?.members.filter(it => it !== id).flatMap(it => memberInfo(c, team, it)),
         index = team?.members.indexOf(id) ?? 0;
-    c.send(
-        MsgVX2,
-        221,
-        SelfExpTeamInfo.of(team ? { team_id: team.id, is_leader: !index, index, limit_skill: team.limitSkill, members: others } : {}),
-    );
-    c.send(MsgVX3, 229, team?.notice ?? '');
-    sendRolls(c, team);
-    sendSkills(c);
-}
+    tell(SelfExpTeamInfo.of(team ? { team_id: team.id, is_leader: !index, index, limit_skill: team.limitSkill, members: others } : {}));
+});
+export const sendNotice = tells(MsgVX3, 229, (c, tell) => tell(expTeamOf(c, c.role.id)?.notice ?? ''));
 
-export function tellTeam(r: Realm, team: ExpTeam): void {
-    for (const c of playingInTeam(r, team)) sendTeam(c);
-}
-
-export function sendSkills(c: Connection): void {
+export const sendSkills = tells(MsgVX, 215, (c, tell) => {
     const skills = Object.entries(teamSkills(c)).map(([nType, { skill, battles, isOn, isGot }]) =>
         ExpTeamSkillInfo.of({ nType: Number(nType), nSkillID: skill, nCnt: battles, is4CurrentBattle: isOn, isGot }),
     );
-    c.send(MsgVX, 215, skills);
-}
+    tell(skills);
+});
 
 // Invitations
 
@@ -198,8 +181,9 @@ export function attractInvitations(c: Connection, wanted: number): void {
 
 // The reward
 
-function sendRolls(c: Connection, team: ExpTeam | undefined): void {
-    const { gift = 0, rolls = {}, isOver = false } = team?.roll ?? {},
+const sendRolls = tells(MsgVX, 214, (c, tell) => {
+    const team = expTeamOf(c, c.role.id),
+        { gift = 0, rolls = {}, isOver = false } = team?.roll ?? {},
         [leader, first, second] = (team?.members ?? []).map(id => rolls[id] ?? ROLL.notYet);
     const data = {
         idTeam: team?.id,
@@ -210,8 +194,8 @@ function sendRolls(c: Connection, team: ExpTeam | undefined): void {
         i32Teammate1Roll: first,
         i32Teammate2Roll: second,
     };
-    c.send(MsgVX, 214, ExpTeamRollData.of(data));
-}
+    tell(ExpTeamRollData.of(data));
+});
 
 const number = (r: Realm) => 1 + Math.floor(r.random() * DIE);
 
@@ -221,7 +205,6 @@ export function beginRoll(r: Realm, team: ExpTeam): void {
     team.roll = { gift: FIRST_GIFT + ((team.id + halfDay(r, 0)) % GIFTS), rolls: {}, isOver: false };
     const eager = team.members.find(personOf);
     if (eager) team.roll.rolls[eager] = number(r);
-    for (const c of playingInTeam(r, team)) sendRolls(c, team);
 }
 
 /** A player who has rolled in another team doesn't roll again until the reward changes. */
@@ -234,14 +217,13 @@ export function rollFor(c: Connection, rolls: boolean): boolean {
     const team = expTeamOf(c, c.role.id);
     if (!team?.roll.gift || team.roll.isOver || team.roll.rolls[c.role.id]) {
         // The player may not have heard of his roll.
-        sendRolls(c, team);
+        sendRolls(c);
         return false;
     }
     team.roll.rolls[c.role.id] = rolls ? number(c) : ROLL.givenUp;
     lastRoll(c).halfDay = halfDay(c, 0);
     for (const id of team.members) if (personOf(id)) team.roll.rolls[id] ??= number(c);
     endRollOfAll(c, team);
-    for (const mate of playingInTeam(c, team)) sendRolls(mate, team);
     return true;
 }
 
@@ -271,7 +253,6 @@ export function renewSkills(r: Realm): void {
     for (const team of expTeams(r)) {
         team.limitSkill = nextSkill(r);
         for (const c of rolesIn(r, team)) delete teamSkills(c)[TEAM_SKILL.limit];
-        tellTeam(r, team);
     }
 }
 
@@ -280,7 +261,6 @@ export function giveSkill(c: Connection, kind: number, skill: number, battles: n
     const held = teamSkills(c)[kind],
         kept = held?.skill === skill ? held.battles : 0;
     teamSkills(c)[kind] = { skill, battles: Math.min(99, kept + battles), isOn: false, isGot: true };
-    sendSkills(c);
 }
 
 /** A battle begins: the skill that acts there is used up by one. Returns what it adds to the team's power, in ten-thousandths. */
@@ -292,6 +272,7 @@ export function useTeamSkill(c: Connection, activityType: number): number {
     if (!acting && !skills.some(it => it.isOn)) return 0;
     for (const it of skills) it.isOn = it === acting;
     if (acting) acting.battles--;
+    // The client must know it before the battle's report.
     sendSkills(c);
     return acting ? s_exp_team_skill.Ins.getRate(activityType, acting.skill) : 0;
 }

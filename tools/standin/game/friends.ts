@@ -45,6 +45,7 @@ export const friendsDay = dailyState('friendsDay', () => ({
     messages: 0,
 }));
 
+/** The client begins a new day's counts by itself. */
 export function sendFriendCounts(c: Connection): void {
     const { sent, received, messages } = friendsDay(c);
     c.send(MsgBuddy, 18, sent.length, received.length, Math.min(messages, 255));

@@ -24,7 +24,7 @@ import { sendMail } from './mail';
 import { findPeople, personOf, tiesOf } from './people';
 import { findPlayer, isOnline, playerOf, type Player } from './players';
 import { attr } from './role';
-import { dailyState, roleState } from './state';
+import { dailyState, roleState, tells } from './state';
 
 const REFUSED = {
     unknown: 130,
@@ -69,7 +69,7 @@ const ignored = dailyState('suitorsIgnored', () => ({ ids: [] as number[] }));
 
 export const spouseOf = (c: Connection): number => tiesOf(c, c.role.id).spouse;
 
-export const sendMarriage = (c: Connection): void => c.send(MsgQOLM, 202, MarriageInfo.of({ ...kept(c), idMate: spouseOf(c) }));
+tells(MsgQOLM, 202, (c, tell) => tell(MarriageInfo.of({ ...kept(c), idMate: spouseOf(c) })));
 
 /** Whether a divorce is too recent for another wedding. */
 const waits = (c: Connection) => c.now - kept(c).divorceTime < MARRIAGE_DIVORCE_INTERVAL;
@@ -136,7 +136,6 @@ function marry(c: Connection, other: Player): void {
         if (!role) continue;
         Object.assign(kept(role), { marryTime: c.now, proposals: [], recvTransferCount: 0, offlineMsgCount: 0 });
         suitors(role).ids = [];
-        sendMarriage(role);
         giveRing(role);
     }
 }
@@ -166,7 +165,6 @@ export function divorce(c: Connection): void {
         if (!role) continue;
         takeExp(role);
         kept(role).divorceTime = c.now;
-        sendMarriage(role);
     }
     if (mate.role) sendMail(c, mate.id, '婚姻解除', `${escapeMarkup(c.role.name)}已與你解除婚姻關係。`);
 }
@@ -200,7 +198,6 @@ export function buyPackage(c: Connection, type: number): void {
         giftOf(row.idGift).filter(([item]) => item !== ITEM.card),
         GAIN.awardWindow,
     );
-    sendMarriage(c);
     c.send(MsgQOLM, 203);
 }
 
@@ -217,11 +214,7 @@ export function transfer(c: Connection): void {
         if (state.buyedTransferCount >= (rowOf(c)?.max_count ?? 0) || !pay(c, [[ITEM.premiumMoney, price]])) return;
         state.buyedTransferCount++;
     }
-    if (mate.role) {
-        kept(mate.role).recvTransferCount++;
-        sendMarriage(mate.role);
-    }
-    sendMarriage(c);
+    if (mate.role) kept(mate.role).recvTransferCount++;
     grant(c, TRANSFER_GAINS, GAIN.toasts);
     c.send(MsgQOLM, 204);
 }
@@ -236,7 +229,6 @@ function takeExp(c: Connection): void {
 export function receive(c: Connection): void {
     if (!spouseOf(c) || !kept(c).recvTransferCount) return;
     takeExp(c);
-    sendMarriage(c);
     c.send(MsgQOLM, 205);
 }
 
@@ -248,10 +240,8 @@ export function passMarriage(c: Connection): void {
     if (!mate || state.hasGot || !isOnline(c, mate)) return;
     state.hasGot = true;
     state.recvTransferCount++;
-    sendMarriage(c);
 }
 
 export function renewMarriage(c: Connection): void {
     Object.assign(kept(c), { transferLftCount: FREE_TRANSFERS, buyedTransferCount: 0, offlineMsgCount: 0, hasGot: false });
-    sendMarriage(c);
 }

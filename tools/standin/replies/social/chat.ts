@@ -6,7 +6,7 @@ import { on, wordCommand, command } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { friendsDay, friendsOf, isShutOut, sendFriendCounts } from '../../game/friends';
 import { memberOf, ownGuild, playingIn, type Guild } from '../../game/guilds';
-import { marriageOf, sendMarriage, spouseOf } from '../../game/marriage';
+import { marriageOf, spouseOf } from '../../game/marriage';
 import { findPeople } from '../../game/people';
 import { findPlayer, isOnline, playerOf, type Player } from '../../game/players';
 import { afterRequest, beforeLogin } from '../../game/hooks';
@@ -106,7 +106,6 @@ on(MsgChat.SendOfflineMsgReq, (c, target, flag, text) => {
     if (ofSpouse) {
         if (!payLine(c)) return c.send(MsgChat, 6, SAID.refused);
         marriageOf(c).offlineMsgCount++;
-        sendMarriage(c);
     } else {
         friendsDay(c).messages++;
         sendFriendCounts(c);

@@ -10,15 +10,13 @@ import {
     openRainEnvelope,
     passEnvelopes,
     raiseGuildEnvelope,
-    sendCounts,
     sendEnvelopes,
     sendGuildEnvelope,
     sendGuildEnvelopes,
-    sendRain,
     throwEnvelope,
 } from '../../game/envelopes';
 import { guildsOf } from '../../game/guilds';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { atNewDay } from '../../game/hooks';
 import { onPurchase } from '../../game/payment';
 import { findPeople } from '../../game/people';
 import { findPlayer, playerOf } from '../../game/players';
@@ -43,14 +41,7 @@ on(MsgVX3.GuildRedEnvelopeGetReq, grabGuildEnvelope);
 on(MsgVX3.GuildRedEnvelopeSendReq, sendGuildEnvelope);
 on(MsgVX3.GuildRedEnvelopeLevelUpReq, raiseGuildEnvelope);
 
-atLogin(c => {
-    sendCounts(c);
-    sendRain(c);
-});
-atNewDay(c => {
-    setAttr(c, ATTR.guildEnvelopesGrabbed, 0);
-    sendCounts(c);
-});
+atNewDay(c => setAttr(c, ATTR.guildEnvelopesGrabbed, 0));
 for (const time of ['12:30', '20:30'] as const) daily(time, beginRain);
 onPurchase(c => giveGuildEnvelope(c, playerOf(c), ENVELOPE.payment));
 

@@ -50,9 +50,10 @@ import {
     renewSkills,
     rollFor,
     sendInvitations,
+    sendNotice,
+    sendSkills,
     sendTeam,
     teamSkills,
-    tellTeam,
     type ExpTeam,
 } from '../../game/expTeams';
 import { buddyList, inviteRelation, isShutOut } from '../../game/friends';
@@ -144,7 +145,6 @@ on(MsgVX2.AskExpTeamBuyReq, c => {
 atLogin(c => {
     if (isOpen(c) && !ownTeam(c)) attractInvitations(c, FIRST_INVITATIONS);
     sendCounts(c);
-    sendTeam(c);
 });
 atNewDay(sendCounts);
 onAttr((c, id, level, old) => {
@@ -201,8 +201,6 @@ on(MsgVX3.RobLeaderReq, c => {
         writeToAway(c, team.members[0], '接任了經驗隊伍的隊長');
         team.members = [c.role.id, ...team.members.filter(it => it !== c.role.id)];
     }
-    if (team) tellTeam(c, team);
-    else sendTeam(c);
 });
 
 /** Whether a player wants no invitation, or none of this one's. */
@@ -355,7 +353,7 @@ function suggestion(c: Connection, it: Player): ExpTeamInviteInfo {
 on(MsgVX3.SetExpTeamAnnounceReq, (c, notice) => {
     const team = ledBy(c);
     if (team && GetStrLen(notice) <= EXP_TEAM_ANNOUNCE_MAX) team.notice = notice;
-    for (const mate of team ? playingInTeam(c, team) : [c]) mate.send(MsgVX3, 229, ownTeam(c)?.notice ?? '');
+    sendNotice(c);
 });
 
 on(MsgVX3.AskTeamMemberCoopAndSpeedupInfoReq, c => {
@@ -387,7 +385,7 @@ on(MsgVX.AskExpTeamLimitSkillReq, c => {
     const team = ownTeam(c),
         isDue = isTeamFull(c) && attr(c, ATTR.level) >= SKILL.open_lev && !teamSkills(c)[TEAM_SKILL.limit];
     if (team && isDue) giveSkill(c, TEAM_SKILL.limit, team.limitSkill, BATTLES.limit);
-    else sendTeam(c);
+    else sendSkills(c);
 });
 for (const time of ['6:00', '18:00'] as const) daily(time, renewSkills);
 

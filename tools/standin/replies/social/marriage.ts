@@ -15,7 +15,6 @@ import {
     propose,
     receive,
     renewMarriage,
-    sendMarriage,
     sendProposals,
     spouseOf,
     transfer,
@@ -31,7 +30,6 @@ const LOOKS_FOR_SPOUSE = 14;
 // Weddings are cheaper in one week of four.
 announce(ACTIVITY.marriageDiscount, { days: inTurn(1, 4) });
 
-atLogin(sendMarriage);
 atLogin(sendProposals);
 atNewDay(renewMarriage);
 eachMinute(passMarriage);

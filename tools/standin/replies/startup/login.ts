@@ -27,7 +27,6 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { sendCards } from '../../game/cardRecords';
 import { heroOf, setCardAttr } from '../../game/cards';
-import { expTeamOf, tellTeam } from '../../game/expTeams';
 import { tellFriendsOf } from '../../game/friends';
 import { grant, pay } from '../../game/items';
 import { people } from '../../game/people';
@@ -79,13 +78,11 @@ on(MsgNewbie.create, (c, name, job, sex) => {
     sendRole(c);
 });
 
-/** The hero's card bears the role's name too, and so do his friends' lists and his team. */
+/** The hero's card bears the role's name too, and so do his friends' lists. */
 function rename(c: Connection, name: string): void {
-    const team = expTeamOf(c, c.role.id);
     c.role.name = name;
     sendCards(c, [heroOf(c)]);
     tellFriendsOf(c, c.role.id);
-    if (team) tellTeam(c, team);
 }
 
 /** The first change of a name is free. */
