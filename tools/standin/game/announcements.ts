@@ -2,14 +2,14 @@
 import { ActivityContent, ActivityStep, AnnouncedActivity, ATTR, bus_list_ser, DAY_SECONDS, ENDLESS, GoodItemInfo, MsgCard2 } from '#game';
 import type { Connection } from './Connection';
 import { levelForDeed, onDeed, timesOf, type Deed } from './deeds';
-import { atNewDay, onAttr, ORDER } from './hooks';
+import { atNewDay, ORDER } from './hooks';
 import type { Amount } from './items';
 import { mailUnclaimed } from './mail';
 import type { Realm } from './Realm';
 import { Registry } from './Registry';
 import { attr } from './role';
 import { isInSeason, timesOfSeason, type Season } from './seasons';
-import { onTell, roleState, serverState } from './state';
+import { onTell, roleState, serverState, tells } from './state';
 
 type Counts = number | readonly number[];
 
@@ -87,17 +87,9 @@ function levelFor({ counts }: Announced): number {
 }
 
 /** The activities that run today and ask for nothing that the role can't do yet. The version of one with a season tells its turns apart. */
-export function sendAnnounced(c: Connection): void {
+tells(MsgCard2, 42, (c, tell) => {
     const types = [...announced.keys()].filter(type => runs(c, type) && levelFor(announced.get(type)!) <= attr(c, ATTR.level));
-    c.send(
-        MsgCard2,
-        42,
-        types.map(type => AnnouncedActivity.of({ type, version: Math.max(1, announced.get(type)!.days?.(c)?.[0] ?? 1) })),
-    );
-}
-
-onAttr((c, id, level, old) => {
-    if (id === ATTR.level && [...announced.values()].some(it => levelFor(it) > old && levelFor(it) <= level)) sendAnnounced(c);
+    tell(types.map(type => AnnouncedActivity.of({ type, version: Math.max(1, announced.get(type)!.days?.(c)?.[0] ?? 1) })));
 });
 
 // Goals

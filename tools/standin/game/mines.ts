@@ -41,7 +41,7 @@ import { pick } from './random';
 import type { Realm } from './Realm';
 import { attr } from './role';
 import { eachServerMinute } from './schedule';
-import { dailyState, roleState, serverState } from './state';
+import { dailyState, roleState, serverState, tells } from './state';
 
 /** What a player holds: one mine at a time. */
 export interface Claim {
@@ -150,7 +150,7 @@ export function mineRecord(r: Realm, mine: number, holder = claimOn(r, mine)): M
     });
 }
 
-export function sendOwnMine(c: Connection): void {
+tells(MsgVX4, 41, (c, tell) => {
     const claim = claimOf(c, c.role.id),
         { buys, robs } = mineDay(c),
         { expelledAt, blockadedAt } = mineDeeds(c),
@@ -166,16 +166,16 @@ export function sendOwnMine(c: Connection): void {
         szBlockaderName: blockade ? (findPlayer(c, blockade.by)?.name ?? '') : '',
         szBlockaderGuildName: blockade ? (guildOf(c, blockade.by)?.name ?? '') : '',
     });
-    c.send(MsgVX4, 41, data);
-    if (claim && claim.mine !== PERSON_MINE_ID) c.send(MsgVX4, 40, mineRecord(c, claim.mine));
+    tell(data);
+});
+
+/** Tells a player how mines stand now that others may see too. */
+export function sendMines(c: Connection, ...mines: number[]): void {
+    for (const mine of mines) if (mine !== PERSON_MINE_ID) c.send(MsgVX4, 40, mineRecord(c, mine));
 }
 
-/** Tells the player himself, if he plays now, and then all others of the mines that have changed. */
-function tellMines(r: Realm, players: readonly number[], mines: readonly number[]): void {
-    for (const c of playingOn(r)) {
-        if (players.includes(c.role.id)) sendOwnMine(c);
-        for (const mine of mines) if (mine !== PERSON_MINE_ID) c.send(MsgVX4, 40, mineRecord(r, mine));
-    }
+function tellMines(r: Realm, ...mines: number[]): void {
+    for (const c of playingOn(r)) sendMines(c, ...mines);
     r.store.changed();
 }
 
@@ -188,7 +188,7 @@ export function takeMine(r: Realm, player: number, mine: number): void {
     if (old) leaveMine(r, old);
     if (rival) leaveMine(r, rival, 1, findPlayer(r, player)!.name);
     kept(r).claims.push({ player, mine, since: r.now });
-    tellMines(r, [player, rival?.player ?? 0], [mine, old?.mine ?? mine]);
+    tellMines(r, mine, ...(old && old.mine !== mine ? [old.mine] : []));
 }
 
 /**
@@ -214,7 +214,7 @@ function leaveMine(r: Realm, claim: Claim, share = 1, taker = ''): void {
 export function emptyMine(r: Realm, claim: Claim): number {
     const amount = yieldOf(r, claim);
     claim.since = r.now;
-    tellMines(r, [claim.player], [claim.mine]);
+    tellMines(r, claim.mine);
     return amount;
 }
 
@@ -255,7 +255,7 @@ export function settleFight(r: Realm, attacker: Player, mine: number, act: numbe
             leaveMine(r, claim, 1 - MINE_EXPEL_PERCENT);
         }
         if (act === MINE_ACT_TYPE.block) state.blocked[claim.player] = { by: attacker.id, time: r.now };
-        if (act !== MINE_ACT_TYPE.occupy) tellMines(r, [claim.player], [mine]);
+        if (act !== MINE_ACT_TYPE.occupy) tellMines(r, mine);
     }
     if (claim) {
         const fight: Fight = {

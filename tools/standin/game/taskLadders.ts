@@ -3,11 +3,11 @@ import { GAIN, valuesOf } from '#game';
 import { MainLineMapActItem, MsgVX3, s_group_task } from '#late';
 import { on } from './answers';
 import type { Connection } from './Connection';
-import { afterRequest, atLogin, atNewDay } from './hooks';
+import { atNewDay } from './hooks';
 import { grant } from './items';
-import { onPurchase, packageStock } from './payment';
 import { Registry } from './Registry';
-import { roleState } from './state';
+import { onPurchase, packageStock } from './payment';
+import { roleState, tells } from './state';
 
 interface Climb {
     group: number;
@@ -45,22 +45,7 @@ function recordOf(c: Connection, taskType: number): MainLineMapActItem {
     });
 }
 
-/** What each client was told last. */
-const known = new WeakMap<Connection, string>();
-
-function sendLadders(c: Connection): void {
-    const records = [...ladders.keys()].map(type => recordOf(c, type)),
-        text = JSON.stringify(records);
-    if (known.get(c) === text) return;
-    known.set(c, text);
-    c.send(MsgVX3, 245, records);
-}
-
-atLogin(c => {
-    known.delete(c);
-    sendLadders(c);
-});
-afterRequest(sendLadders);
+tells(MsgVX3, 245, (c, tell) => tell([...ladders.keys()].map(type => recordOf(c, type))));
 
 atNewDay(c => {
     for (const type of ladders.keys()) {

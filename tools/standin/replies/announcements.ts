@@ -1,16 +1,12 @@
 import { ACTID2ACTINDEX, ACTID2ACTTYPE, GAIN, MsgCard2, MsgH5, MsgVX4 } from '#game';
 import { MsgML, PhaseItem } from '#late';
-import { announced, claimStep, runs, sendActivityContent, sendActivityProgress, sendAnnounced } from '../game/announcements';
+import { announced, claimStep, runs, sendActivityContent, sendActivityProgress } from '../game/announcements';
 import { on } from '../game/answers';
 import type { Connection } from '../game/Connection';
-import { atLogin, atNewDay } from '../game/hooks';
 import { grant } from '../game/items';
 import { refuse } from '../game/refuse';
 import { tells } from '../game/state';
 import { TEXT } from '#texts';
-
-atLogin(sendAnnounced);
-atNewDay(sendAnnounced);
 
 on(MsgCard2.CreateActContentQuery, sendActivityContent);
 on(MsgCard2.CreateActPrgQuery, sendActivityProgress);

@@ -19,11 +19,11 @@ import { activityRule, attemptSale, progressOf, setProgress } from '../../game/b
 import { paidFightsLeft, payForFights } from '../../game/battle/attempts';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { atLogin, atNewDay, beforeLogin, onAttr } from '../../game/hooks';
+import { atNewDay, beforeLogin, onAttr } from '../../game/hooks';
 import { giftOf, grant, held, pay, type Amount } from '../../game/items';
 import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
-import { dailyState } from '../../game/state';
+import { dailyState, tells } from '../../game/state';
 
 const TYPE = ACT_TYPE.circleBoss;
 
@@ -55,7 +55,7 @@ function clearCircle(c: Connection, map: number): void {
 }
 
 const isOpen = (c: Connection) => attr(c, ATTR.level) >= GOD_RELIC_OPEN_LEV;
-const sendRelic = (c: Connection) => c.send(MsgVX3, 160, kindOf(c), exchanges(c).next);
+const sendRelic = tells(MsgVX3, 160, (c, tell) => tell(kindOf(c), exchanges(c).next));
 
 /** A player below the level sees what the day's run holds. */
 const beginDay = (c: Connection, paid = 0) => beginRun(c, isOpen(c) ? MAX_CIRCLE_BOSS_TIMES + paid : 0);
@@ -67,11 +67,9 @@ onAttr((c, id) => {
     const run = record(c);
     if (id === ATTR.level && isOpen(c) && run && !run.RemainAmount && !run.IsPhaseMax) beginDay(c);
 });
-atLogin(sendRelic);
 atNewDay(c => {
     beginDay(c, paidFightsLeft(c, TYPE, record(c)?.RemainAmount));
     setProgress(c, TYPE, record(c)!.nPhase, { BuyAmount: 0 });
-    sendRelic(c);
 });
 
 const mayFight = (c: Connection, map: number) => record(c)?.nPhase === map && !record(c)!.IsPhaseMax && record(c)!.RemainAmount > 0;

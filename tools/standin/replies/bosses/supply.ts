@@ -5,13 +5,12 @@ import { on } from '../../game/answers';
 import { activityRule, hasLevelFor, progressTotal, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { findPeople } from '../../game/people';
 import { playingOn } from '../../game/players';
 import type { Realm } from '../../game/Realm';
 import { copyGains, fightTogether, roomKind } from '../../game/rooms';
-import { dailyState, roleState, serverState } from '../../game/state';
+import { dailyState, roleState, serverState, tells } from '../../game/state';
 
 const TYPE = ACT_TYPE.supplyCopy;
 const STEP = 3;
@@ -32,17 +31,15 @@ const isChapterOpen = (c: Connection, chapter: number) => chapter === 1 || mapsO
 const isOpen = (c: Connection, { id, chapter }: s_map_item) =>
     mapsOf(chapter)[0] === id ? isChapterOpen(c, chapter) : cleared(c).maps.includes(id - STEP);
 
-function sendMaps(c: Connection): void {
+const sendMaps = tells(MsgML2, 161, (c, tell) => {
     const { maps } = cleared(c),
         { fought, chests } = today(c);
     const states = maps.map(map =>
         SupplyMapState.of({ map, isCleared: true, isFought: fought.includes(map), hasChest: chests.includes(map) }),
     );
     const chapters = [1, 2, 3, 4, 5].filter(chapter => mapsOf(chapter).length && isChapterOpen(c, chapter));
-    c.send(MsgML2, 161, states, chapters);
-}
-atLogin(sendMaps);
-atNewDay(sendMaps);
+    tell(states, chapters);
+});
 
 activityRule([TYPE], {
     isDaily: true,
@@ -59,7 +56,6 @@ activityRule([TYPE], {
         today(c).fought.push(id);
         // One record counts for all maps: it unlocks the goods of the shop.
         setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE), { nBattledTimes: progressTotal(c, TYPE, 'nBattledTimes') + 1 });
-        sendMaps(c);
         did(c, 'bossBeaten', id);
     },
 });

@@ -26,7 +26,7 @@ import { grant, held, pay, type Amount } from '../../game/items';
 import { pick } from '../../game/random';
 import { attr } from '../../game/role';
 import { clearCounts, goodsOf, makeGood, sendCounts, shopRule, shopsOf } from '../../game/shops';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 import { currentTask, isClaimed, isFinished, setClaimed } from '../../game/tasks';
 import { addFind, boxCounts, dropFind, findsOf, sendFinds } from '../../game/treasureFinds';
 
@@ -112,31 +112,22 @@ shopRule(SHOP.treasureMap, {
     },
 });
 
-function sendRefreshes(c: Connection): void {
+tells(MsgShop, 35, (c, tell) => {
     const { left, next } = refreshes(c),
         record = ShopRefreshInfoItem.of({ u8ShopType: SHOP.treasureMap, u8FreeNum: left, nFreeNumRecoverTime: next });
-    c.send(
-        MsgShop,
-        35,
-        body(w => many(u8, rec(ShopRefreshInfoItem)).write(w, [record])),
-    );
-}
+    tell(body(w => many(u8, rec(ShopRefreshInfoItem)).write(w, [record])));
+});
 
 function recover(c: Connection): void {
-    const state = refreshes(c),
-        before = state.left;
+    const state = refreshes(c);
     while (state.left < TREASURE_SHOP_MAX_REFRESH_TIMES && state.next <= c.now) {
         state.left++;
         state.next += RECOVERY;
     }
-    if (state.left !== before) sendRefreshes(c);
 }
 
-atLogin(c => {
-    recover(c);
-    sendRefreshes(c);
-    sendFinds(c);
-});
+beforeLogin(recover);
+atLogin(sendFinds);
 eachMinute(recover);
 
 on(MsgVX2.ShopRefreshWithRateReq, (c, shop) => {
@@ -147,7 +138,6 @@ on(MsgVX2.ShopRefreshWithRateReq, (c, shop) => {
         const { resets } = shopsOf(c);
         resets[shop] = (resets[shop] ?? 0) + 1;
         clearCounts(c, shop);
-        sendRefreshes(c);
     }
     c.send(MsgVX2, 169, isDone);
 });

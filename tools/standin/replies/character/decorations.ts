@@ -5,19 +5,14 @@ import { body, type Connection } from '../../game/Connection';
 import { decorationsOf } from '../../game/decorations';
 import { atLogin, forVeteran } from '../../game/hooks';
 import { grant, itemOf, type Amount } from '../../game/items';
+import { tells } from '../../game/state';
 
 const LIST_MODE = { replace: 1, change: 2 };
 const VETERAN_ITEMS = [2006001, 2006002, 2007001, 2008001];
 
 const isActivated = (c: Connection, itemType: number) => decorationsOf(c).activated.some(uid => itemOf(c, uid)?.type === itemType);
 
-function sendWorn(c: Connection): void {
-    c.send(
-        MsgVX4,
-        56,
-        body(w => Object.values(DECORATION).forEach(type => u32.write(w, decorationsOf(c).worn[type] ?? 0))),
-    );
-}
+tells(MsgVX4, 56, (c, tell) => tell(body(w => Object.values(DECORATION).forEach(type => u32.write(w, decorationsOf(c).worn[type] ?? 0)))));
 
 function sendActivated(c: Connection, mode: number, uids: number[]): void {
     const records = uids.map(idDecorate => DecorationInfo.of({ bActivation: 1, idDecorate }));
@@ -33,10 +28,7 @@ function sendActivated(c: Connection, mode: number, uids: number[]): void {
 
 const result = (ok: boolean) => body(w => u8.write(w, +ok));
 
-atLogin(c => {
-    sendActivated(c, LIST_MODE.replace, decorationsOf(c).activated);
-    sendWorn(c);
-});
+atLogin(c => sendActivated(c, LIST_MODE.replace, decorationsOf(c).activated));
 
 on(MsgVX4.AskSetActivaionDecorateReq, (c, uid) => {
     const item = itemOf(c, uid),
@@ -54,10 +46,7 @@ on(MsgVX4.AskSetUserDecorateReq, (c, type, itemType) => {
     const ok = itemType
         ? s_item_decorate.Ins.getDecorationType(itemType) === type && isActivated(c, itemType)
         : Object.values<number>(DECORATION).includes(type);
-    if (ok) {
-        decorationsOf(c).worn[type] = itemType;
-        sendWorn(c);
-    }
+    if (ok) decorationsOf(c).worn[type] = itemType;
     c.send(MsgVX4, 58, result(ok));
 });
 

@@ -28,6 +28,7 @@ import { atLogin, beforeLogin, forVeteran } from '../../game/hooks';
 import { fillUp, grant, pay, withPremium, type Amount } from '../../game/items';
 import { castSlots, jobOf, jobSkills } from '../../game/jobs';
 import { attr, setAttr } from '../../game/role';
+import { tells } from '../../game/state';
 
 const ATTACK = 2;
 /** Attack for each level of a cast skill above the first, and for each star of a soul. */
@@ -39,7 +40,7 @@ const VETERAN_STOCK: Amount[] = [
     [ITEM.jobChangeItem, 2],
 ];
 
-const sendOrder = (c: Connection) => c.send(MsgML, 82, castSlots(c));
+const sendOrder = tells(MsgML, 82, (c, tell) => tell(castSlots(c)));
 const sendSouls = (c: Connection) => c.send(MsgML, 83, jobOf(c).souls);
 
 /** Tells the client of the stage and the skills; the first ones stand on the hero's card too. */
@@ -47,7 +48,6 @@ function publish(c: Connection): void {
     const skills = jobSkills(c);
     skills.slice(0, SKILL_SOUL_POSITIONS).forEach((id, i) => setCardAttr(c, heroOf(c), CARD_ATTR.mainSkill + i, id));
     c.send(MsgVX2, 80, jobOf(c).stage, skills);
-    sendOrder(c);
     powerChanged(c);
 }
 
@@ -64,7 +64,6 @@ beforeLogin(c => setStage(c, jobOf(c).stage));
 
 atLogin(c => {
     c.send(MsgVX2, 80, jobOf(c).stage, jobSkills(c));
-    sendOrder(c);
     sendSouls(c);
 });
 
@@ -130,7 +129,6 @@ on(MsgQOLM.AutoSetSkillOrderReq, c => {
     const skills = jobSkills(c),
         mana = (slot: number) => s_skill.Ins.Query(skills[slot - 1])!.expend_MP;
     jobOf(c).order = castSlots(c).sort((a, b) => mana(b) - mana(a));
-    sendOrder(c);
 });
 
 on(MsgML.CreateSkillSoulLevelUpReq, (c, index) => {

@@ -16,20 +16,18 @@ import {
 import { on } from '../../game/answers';
 import { powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
-import { atLogin, forVeteran } from '../../game/hooks';
+import { forVeteran } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
 import { attr } from '../../game/role';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 const spiritOf = roleState('spirit', () => ({ level: 1, exp: 0, unlock: 0 }));
 
 const isOpen = (c: Connection) => attr(c, ATTR.level) >= s_sys_open_limit.Ins.getLev(SYSTEM.spirit);
 
-function send(c: Connection, ...names: (keyof typeof SPIRIT_ATTR)[]): void {
-    for (const name of names) c.send(MsgVX, 88, SPIRIT_ATTR[name], spiritOf(c)[name]);
-}
-
-atLogin(c => send(c, 'level', 'exp', 'unlock'));
+tells(MsgVX, 88, (c, tell) => {
+    for (const name of ['level', 'exp', 'unlock'] as const) tell(SPIRIT_ATTR[name], spiritOf(c)[name]);
+});
 
 powerSource((c, card) => card.mainType === CARD_KIND.hero && isOpen(c) && spiritAttrs(spiritOf(c).level, spiritOf(c).unlock));
 
@@ -43,7 +41,6 @@ function feed(c: Connection): boolean {
         spirit.exp = 0;
         powerChanged(c);
     }
-    send(c, 'level', 'exp');
     return true;
 }
 
@@ -55,7 +52,6 @@ function unlock(c: Connection, level: number, slot: number): boolean {
     if (!pay(c, [[SOUL_POS_OPEN_COST_ITEM, row.cost_num]])) return false;
     spirit.unlock = code;
     powerChanged(c);
-    send(c, 'unlock');
     return true;
 }
 

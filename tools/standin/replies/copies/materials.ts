@@ -19,10 +19,11 @@ import { on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { atLogin, atNewDay, beforeLogin } from '../../game/hooks';
+import { atNewDay, beforeLogin } from '../../game/hooks';
 import { canPay, giftOf, grant, pay, type Amount } from '../../game/items';
 import { privilegeOf } from '../../game/privileges';
 import { attr, setAttr, vipRight } from '../../game/role';
+import { tells } from '../../game/state';
 
 const TYPE = ACT_TYPE.materialCopy;
 const PRICE: Amount[] = [[ITEM.premiumMoney, MATERIAL_MAP_COST]];
@@ -46,12 +47,7 @@ function mayFight(c: Connection, { id, needlev }: s_map_item, sweeps: number): b
     return !!cost && canPay(c, cost) && (!sweeps || maySweep);
 }
 
-const sendFirstAwards = (c: Connection) =>
-    c.send(
-        MsgML,
-        194,
-        maps().filter(id => recordOf(c, id).nAmount),
-    );
+tells(MsgML, 194, (c, tell) => tell(maps().filter(id => recordOf(c, id).nAmount)));
 
 function renew(c: Connection): void {
     for (const id of maps()) setProgress(c, TYPE, id, { RemainAmount: s_activity_instance.Ins.GetFightNum(TYPE), BuyAmount: 0 });
@@ -59,7 +55,6 @@ function renew(c: Connection): void {
 beforeLogin(c => {
     if (!maps().every(id => recordOf(c, id))) renew(c);
 });
-atLogin(sendFirstAwards);
 atNewDay(c => {
     renew(c);
     setAttr(c, ATTR.fastFightsBought, 0);
@@ -77,7 +72,6 @@ activityRule([TYPE], {
             nAmount: nAmount + 1,
             nBattledTimes: nBattledTimes + 1,
         });
-        if (!nAmount) sendFirstAwards(c);
         did(c, 'copyPassed', id);
     },
 });

@@ -63,7 +63,7 @@ import {
     mineRecord,
     minesOpen,
     scoreOf,
-    sendOwnMine,
+    sendMines,
     settleFight,
     takeMine,
 } from '../../game/mines';
@@ -77,6 +77,7 @@ import { TEXT } from '#texts';
 
 const { occupy, rob, expel, block } = MINE_ACT_TYPE;
 
+const sendOwnMine = (c: Connection) => sendMines(c, claimOf(c, c.role.id)?.mine ?? PERSON_MINE_ID);
 atLogin(sendOwnMine);
 atNewDay(sendOwnMine);
 
@@ -103,7 +104,6 @@ function setLast(c: Connection, act: number, time: number): void {
     if (act === occupy) markOccupation(c, time);
     if (act === expel) mineDeeds(c).expelledAt = time;
     if (act === block) mineDeeds(c).blockadedAt = time;
-    sendOwnMine(c);
 }
 
 const hasTeams = (c: Connection) => MINE_FORMATIONS.every(type => formationOf(c, type).cards.filter(Boolean).length > 1);
@@ -182,7 +182,6 @@ on(MsgVX4.askMineBattleBuyAwardReq, c => {
     if (isBought) {
         today.buys++;
         grant(c, [[ITEM.mineCurrency, 60 * s_mine_battle.Ins.Query(claim.mine)!.item_num]], GAIN.toasts);
-        sendOwnMine(c);
     } else refuse(c, TEXT.stateChanged);
     c.send(MsgVX4, 31, isBought);
 });

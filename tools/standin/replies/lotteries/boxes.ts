@@ -3,27 +3,21 @@ import { BOXES, MsgML, s_lottery_box } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { pick } from '../../game/random';
 import { vipRight } from '../../game/role';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 const POINTS = 100;
 
 const boxes = roleState('lotteryBoxes', () => ({ draws: 0, resets: 0, won: 0, total: 0 }));
 
-function sendBoxes(c: Connection): void {
+const sendBoxes = tells(MsgML, 242, (c, tell) => {
     const { draws, resets, won, total } = boxes(c);
-    c.send(MsgML, 242, LotteryInfo.of({ u8Times: draws, u8ResetTimes: resets, i64GiftFlag: won, u32Count: total }));
-}
-
-atLogin(sendBoxes);
-atNewDay(c => {
-    Object.assign(boxes(c), { draws: 0, resets: 0, won: 0 });
-    sendBoxes(c);
+    tell(LotteryInfo.of({ u8Times: draws, u8ResetTimes: resets, i64GiftFlag: won, u32Count: total }));
 });
-
+atNewDay(c => void Object.assign(boxes(c), { draws: 0, resets: 0, won: 0 }));
 /** Opens so many of the boxes that are left, each once. Returns the last one, 0 when it can't be paid. */
 function open(c: Connection, count: number): number {
     const state = boxes(c),
@@ -41,7 +35,6 @@ function open(c: Connection, count: number): number {
     state.total += count;
     did(c, 'boxesOpened', count);
     grant(c, [...gifts.flatMap(gift => giftOf(gift)), [ITEM.lotteryBoxPoints, count * POINTS]], GAIN.lotteryBox);
-    sendBoxes(c);
     return box;
 }
 

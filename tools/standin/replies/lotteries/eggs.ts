@@ -4,9 +4,9 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { openDraw } from '../../game/drawActivities';
 import { drawTable } from '../../game/drawTables';
-import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
+import { forVeteran } from '../../game/hooks';
 import { grant } from '../../game/items';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 const BIG_EGG_PRIZES = 821500;
 const POINTS = 10;
@@ -23,11 +23,8 @@ const lots = drawTable({
 
 const isBroken = (c: Connection, egg: number) => !!(eggs(c).broken & (1 << egg));
 const numbers = Array.from({ length: EGG_TIME_MAX }, (_, i) => i + 1);
-const sendEggs = (c: Connection) => c.send(MsgML2, 241, eggs(c).broken, lots.pointsOf(c));
-
-atLogin(sendEggs);
-// The points begin anew; a big egg that was reached waits for the next time.
-atNewDay(sendEggs);
+// The points begin anew each day; a big egg that was reached waits for the next time.
+tells(MsgML2, 241, (c, tell) => tell(eggs(c).broken, lots.pointsOf(c)));
 forVeteran(c => grant(c, [[ITEM.eggHammer, 8]], GAIN.silent));
 
 /** The eggs that lie there now: six, six more, then the big one. */
@@ -44,7 +41,6 @@ function smash(c: Connection, chosen: readonly number[], payment: number): boole
     if (!lots.draw(c, chosen.length, [[price[0], price[1] * chosen.length]], isBig ? BIG_EGG_PRIZES : EGG_GIFT_SHOW)) return false;
     // After the big egg new ones lie there.
     eggs(c).broken = isBig ? 0 : chosen.reduce((broken, egg) => broken | (1 << egg), eggs(c).broken);
-    sendEggs(c);
     return true;
 }
 

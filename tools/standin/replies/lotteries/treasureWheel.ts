@@ -3,9 +3,9 @@ import { GAIN, ITEM, TREASURE_TEN_GIFT } from '#game';
 import { MsgML2, TREASURE_LOG, TREASURE_DRAW_PRICES } from '#late';
 import type { Connection } from '../../game/Connection';
 import { drawTable } from '../../game/drawTables';
-import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
+import { atNewDay, forVeteran } from '../../game/hooks';
 import { grant, held, type Amount } from '../../game/items';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 const FREE_A_DAY = 1;
 
@@ -13,14 +13,8 @@ const state = roleState('treasureWheel', () => ({ free: FREE_A_DAY, total: 0 }))
 // The client keeps what came until the wheel stops.
 const wheel = drawTable({ prizes: 7292001, method: GAIN.goldenEggs, points: [ITEM.treasureWheelPoints, 1], log: TREASURE_LOG });
 
-function sendState(c: Connection): void {
-    c.send(MsgML2, 247, state(c).free, state(c).total, false);
-}
-atLogin(sendState);
-atNewDay(c => {
-    state(c).free = FREE_A_DAY;
-    sendState(c);
-});
+tells(MsgML2, 247, (c, tell) => tell(state(c).free, state(c).total, false));
+atNewDay(c => void (state(c).free = FREE_A_DAY));
 forVeteran(c => grant(c, [[ITEM.treasureWheelTicket, 12]], GAIN.silent));
 
 export function turnTreasureWheel(c: Connection, draws: number): void {
@@ -36,6 +30,5 @@ export function turnTreasureWheel(c: Connection, draws: number): void {
     if (isFree) state(c).free--;
     if (draws >= 10) grant(c, [[TREASURE_TEN_GIFT, draws / 10]], GAIN.toasts);
     state(c).total += draws;
-    sendState(c);
     c.send(MsgML2, 232, prizes[0][0]);
 }

@@ -1,12 +1,12 @@
 import { DRAW_ACTIVITY, GAIN, ITEM, RANK_TYPE, ROULETTE_FIFTY_VIP_LEV, ATTR } from '#game';
 import { DRAW_LOG, MsgML2, ROULETTE_PRICES } from '#late';
 import { on } from '../../game/answers';
-import type { Connection } from '../../game/Connection';
 import { openDraw } from '../../game/drawActivities';
 import { drawTable } from '../../game/drawTables';
-import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
+import { forVeteran } from '../../game/hooks';
 import { grant, held } from '../../game/items';
 import { attr } from '../../game/role';
+import { tells } from '../../game/state';
 
 const PRIZES = 821501;
 const POINTS = 10;
@@ -20,10 +20,7 @@ const wheel = drawTable({
     isOpen: r => openDraw(r) === DRAW_ACTIVITY.wheel,
 });
 
-const sendPoints = (c: Connection) => c.send(MsgML2, 246, wheel.pointsOf(c));
-
-atLogin(sendPoints);
-atNewDay(sendPoints);
+tells(MsgML2, 246, (c, tell) => tell(wheel.pointsOf(c)));
 forVeteran(c => grant(c, [[ITEM.luckyWheelTicket, 30]], GAIN.silent));
 
 on(MsgML2.CreateLuckyWheelReq, (c, draws) => {
@@ -32,7 +29,6 @@ on(MsgML2.CreateLuckyWheelReq, (c, draws) => {
         hasTickets = held(c, ITEM.luckyWheelTicket) >= draws,
         prizes = mayDraw && wheel.draw(c, draws, [hasTickets ? [ITEM.luckyWheelTicket, draws] : [ITEM.premiumMoney, price]]);
     if (!prizes) return c.send(MsgML2, 244, -1);
-    sendPoints(c);
     c.send(MsgML2, 244, prizes.at(-1)![0]);
     if (draws > 1)
         c.send(

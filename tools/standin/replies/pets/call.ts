@@ -18,13 +18,13 @@ import { MsgML } from '#late';
 import { announce, sendActivityProgress } from '../../game/announcements';
 import { cardOfType } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
-import { afterRequest, atLogin, forVeteran } from '../../game/hooks';
+import { afterRequest, beforeLogin, forVeteran } from '../../game/hooks';
 import { giftOf, grant, held, type Amount } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
 import { onPurchase, packageStock } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
 import { lacksCard, shopRule } from '../../game/shops';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 const rowsOf = (page: number) =>
     Array.from({ length: s_pet_call.Ins.pageLength(page) }, (_, i) => s_pet_call.Ins.getOrderItem(page, i + 1)!);
@@ -41,28 +41,17 @@ function nextPets(c: Connection): s_pet_call_item[] {
     return next;
 }
 
-/** What each client was told last. Pets come from many sources, so every request may move the call on. */
-const told = new WeakMap<Connection, string>();
+tells(MsgML, 125, (c, tell) => tell(nextPets(c).map(row => PetCallOrder.of({ type: row.type1, sub: row.type2, order: row.order }))));
 
-function sendOrders(c: Connection): void {
-    const next = nextPets(c),
-        state = next.map(row => [row.id, isGot(c, row)]).join();
-    if (told.get(c) === state) return;
-    told.set(c, state);
-    c.send(
-        MsgML,
-        125,
-        next.map(row => PetCallOrder.of({ type: row.type1, sub: row.type2, order: row.order })),
-    );
-    if (next.length === PET_CALL_PAGES && next.every(row => isGot(c, row)) && !hasLightPets(c))
+/** Pets come from many sources, so every request may bring the last one that can be called. */
+function showLightPets(c: Connection): void {
+    if (hasLightPets(c)) return;
+    const next = nextPets(c);
+    if (next.length === PET_CALL_PAGES && next.every(row => isGot(c, row)))
         setAttr(c, ATTR.flags, attr(c, ATTR.flags) + 2 ** LIGHT_PETS_BIT);
 }
-
-atLogin(c => {
-    told.delete(c);
-    sendOrders(c);
-});
-afterRequest(c => told.has(c) && sendOrders(c));
+beforeLogin(showLightPets);
+afterRequest(showLightPets);
 
 shopRule(SHOP.petCall, {
     keepsCounts: true,

@@ -18,7 +18,7 @@ import { GetCTypeArr, MsgCard2, MsgML, MsgVX3, RankTotalMgr, s_toptenz_worship, 
 import { command, on } from '../../game/answers';
 import { cardAttr, plainPower, type Card } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { lookInfo, trainedOf, userInfo, type Player } from '../../game/players';
 import {
@@ -33,6 +33,7 @@ import {
     type Placed,
 } from '../../game/rankings';
 import { attr, setAttr } from '../../game/role';
+import { tells } from '../../game/state';
 
 const MAX_ENTRIES = 50;
 /** How many leaders are announced. */
@@ -150,7 +151,7 @@ on(MsgML2.QueryTrainCardLookReq, (c, type, first, last, kinds) => {
 
 const OVERVIEW = [RANK_TYPE.power, RANK_TYPE.level, ...LOOK_RANKINGS, RANK_TYPE.pets, RANK_TYPE.godMercenaries];
 
-atLogin(c => c.send(MsgML, 206, OVERVIEW));
+tells(MsgML, 206, (_, tell) => tell(OVERVIEW));
 
 /** Each ranking can be worshipped once a day, for a gift by the player's level. */
 function worship(c: Connection, types: readonly number[]): void {

@@ -32,7 +32,7 @@ import { cardsOfKind } from '../../game/cards';
 import { WEEKDAY } from '../../game/Clock';
 import type { Connection } from '../../game/Connection';
 import { formationOf, isPositionOpen, storeFormations } from '../../game/formations';
-import { atLogin, atNewDay, forVeteran, ORDER } from '../../game/hooks';
+import { forVeteran, ORDER } from '../../game/hooks';
 import { giftOf, grant, pay, type Amount } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
 import { findPlayer, roleOf, type Player } from '../../game/players';
@@ -42,7 +42,7 @@ import { refuse } from '../../game/refuse';
 import { attr, skipTime, vipRight } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { shopRule } from '../../game/shops';
-import { dailyState, roleState } from '../../game/state';
+import { dailyState, roleState, tells } from '../../game/state';
 import {
     beginLadder,
     fightTeams,
@@ -163,7 +163,7 @@ function useFight(c: Connection): void {
     today(c).fought++;
     warOf(c).hasDuelled = true;
 }
-const sendCounts = (c: Connection) => c.send(MsgML2, 201, fightsLeft(c), today(c).bought);
+const sendCounts = tells(MsgML2, 201, (c, tell) => tell(fightsLeft(c), today(c).bought));
 
 function note(c: Connection, foe: Player, attacked: boolean, hasWon: boolean, change: number): void {
     logs(c).unshift([c.role.id, foe.id, foe.name, Number(attacked), Number(hasWon), change, c.now]);
@@ -189,7 +189,6 @@ on(MsgVX3.AskWeekendMsbPk, (c, _own, _ownPlace, target, place) => {
     }
     c.send(MsgML2, 202, isWon, change, weeklyPlaces(c, group).indexOf(c.role.id));
     sendSeries(c, battles, target, type, offerAward(c, { gains }), TROOP.serverWar, isWon ? wins : 0);
-    sendCounts(c);
 });
 
 on(MsgML2.SweepWeekCSPKReq, c => {
@@ -211,7 +210,6 @@ attemptSale(PRICE_LIST.weeklyWarFight, c => {
         today(c).bought++;
         notePaidFights(c, ACT_TYPE.weekendServerWar);
     }
-    sendCounts(c);
     return isPaid;
 });
 
@@ -274,9 +272,6 @@ onCrossServer(
 );
 
 // The calendar
-
-atLogin(sendCounts);
-atNewDay(sendCounts);
 
 daily(
     '21:00',

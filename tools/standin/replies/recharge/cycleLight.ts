@@ -3,11 +3,11 @@ import { CycleLightInfo, MsgVX3 } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { mailUnclaimed } from '../../game/mail';
 import { onPurchase, packageStock } from '../../game/payment';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 const LAMPS = 7;
 
@@ -16,12 +16,10 @@ const lamps = roleState('cycleLight', () => ({ lit: 0, lastDay: 0, round: 1, has
 
 const isLitToday = (c: Connection) => lamps(c).lastDay === c.store.clock.day;
 
-function send(c: Connection): void {
+tells(MsgVX3, 243, (c, tell) => {
     const { lit, round, hasDaily, hasBatch } = lamps(c),
         isLit = isLitToday(c);
-    c.send(
-        MsgVX3,
-        243,
+    tell(
         CycleLightInfo.of({
             curDay: isLit ? lit : lit + 1,
             rechargeState: isLit,
@@ -30,7 +28,7 @@ function send(c: Connection): void {
             curBatch: round,
         }),
     );
-}
+});
 
 /** On the day after the seventh lamp the next round begins; an award that waits is paid first. */
 function beginDay(c: Connection): void {
@@ -44,21 +42,13 @@ function beginDay(c: Connection): void {
     Object.assign(state, { lit: 0, round: (state.round % LAMPS) + 1, hasBatch: false });
 }
 
-atLogin(c => {
-    beginDay(c);
-    send(c);
-});
-atNewDay(c => {
-    beginDay(c);
-    send(c);
-});
+atNewDay(beginDay);
 
 const lightsLamp = (pkg: number) => valuesOf(CYCLE_LIGHT_DAILY_IDS).includes(pkg);
 packageStock((c, pkg) => (lightsLamp(pkg) ? Number(!isLitToday(c)) : undefined));
 onPurchase((c, pkg) => {
     if (!lightsLamp(pkg.id) || isLitToday(c)) return;
     Object.assign(lamps(c), { lit: lamps(c).lit + 1, lastDay: c.store.clock.day, hasDaily: false });
-    send(c);
 });
 
 on(MsgVX3.AskCycleLightAward, (c, wholeRound) => {
@@ -68,7 +58,6 @@ on(MsgVX3.AskCycleLightAward, (c, wholeRound) => {
         state[wholeRound ? 'hasBatch' : 'hasDaily'] = true;
         grant(c, wholeRound ? batches[state.round]! : daily, GAIN.awardWindow);
     }
-    send(c);
 });
 
 dailyGoal(GOAL.rechargeCycleGift);

@@ -5,12 +5,11 @@ import { progress, setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { onDeed } from '../../game/deeds';
-import { atLogin } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { pick } from '../../game/random';
 import { attr } from '../../game/role';
 import { refuse } from '../../game/refuse';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 import { boxesLeft, openBoxes } from '../../game/treasureFinds';
 
 // The lucky boxes of the treasure map: the wheel stops at the first prize, also when several boxes are opened
@@ -47,20 +46,17 @@ on(MsgVX2.AuspiciousBoxOpenReq, (c, key, count) => {
 
 const packages = roleState('floorPackages', () => [] as { map: number; level: number; isTaken: boolean }[]);
 
-const send = (c: Connection) =>
-    c.send(
-        MsgVX2,
-        214,
+const sendPackages = tells(MsgVX2, 214, (c, tell) =>
+    tell(
         packages(c).map(({ map, level, isTaken }, i) =>
             GodGiftInfo.of({ u32MapID: map, u8PackageLev: level, u8MapType: i + 1, bIsGet: isTaken }),
         ),
-    );
-atLogin(send);
+    ),
+);
 
 function offer(c: Connection, map: number): void {
     if (!s_map_phase_recharge_task.Ins.Query(map) || packages(c).some(it => it.map === map)) return;
     packages(c).push({ map, level: 0, isTaken: false });
-    send(c);
 }
 onDeed((c, deed, map) => {
     if (deed === 'towerFloorPassed') offer(c, map);
@@ -71,7 +67,7 @@ on(MsgVX2.MapPhaseRechargeTaskUpPackageLevReq, (c, number) => {
     const it = packages(c)[number - 1],
         row = it && s_map_phase_recharge_task.Ins.Query(it.map);
     if (row && !it.isTaken && it.level < GOD_GIFT_LEVELS && pay(c, [[row.costItem(it.level + 1), row.costNum(it.level + 1)]])) it.level++;
-    send(c);
+    sendPackages(c);
 });
 on(MsgVX2.MapPhaseRechargeTaskGetPackageReq, (c, number) => {
     const it = packages(c)[number - 1],
@@ -79,6 +75,5 @@ on(MsgVX2.MapPhaseRechargeTaskGetPackageReq, (c, number) => {
     if (!row || it.isTaken) return;
     it.isTaken = true;
     grant(c, Array.from({ length: it.level + 1 }, (_, level) => giftOf(row.upGift(level))).flat(), GAIN.awardWindow);
-    send(c);
     c.send(MsgVX2, 215);
 });

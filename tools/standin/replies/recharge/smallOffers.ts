@@ -15,13 +15,13 @@ import {
 import { MsgML, MsgQOLM, SdkVipInfo, s_daily_gift, MsgML2 } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, type Amount } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
 import { onPurchase, packageStock } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
 import { clearCounts, sendCounts, shopRule } from '../../game/shops';
-import { dailyState, roleState } from '../../game/state';
+import { dailyState, roleState, tells } from '../../game/state';
 
 // The daily gifts of the paid VIP levels
 
@@ -65,11 +65,9 @@ on(MsgQOLM.GetSdkVipGiftReq, (c, level) => {
 // Three packages of the day for VIP levels: two bits for each
 
 const dailyGifts = dailyState('dailyGifts', () => ({ mask: 0 }));
-const sendDailyGifts = (c: Connection) => c.send(MsgML2, 221, dailyGifts(c).mask);
 const PACKAGES = [GIFT_DAILY_TWO_ID, GIFT_DAILY_THREE_ID, GIFT_DAILY_FIVE_ID];
 
-atLogin(sendDailyGifts);
-atNewDay(sendDailyGifts);
+tells(MsgML2, 221, (c, tell) => tell(dailyGifts(c).mask));
 packageStock((c, pkg) => {
     const gift = PACKAGES.indexOf(pkg);
     return gift < 0 ? undefined : Number(!BitTest(dailyGifts(c).mask, 2 * gift));
@@ -78,7 +76,6 @@ onPurchase((c, pkg) => {
     const gift = PACKAGES.indexOf(pkg.id);
     if (gift < 0) return;
     dailyGifts(c).mask = BitSet(dailyGifts(c).mask, 2 * gift, true);
-    sendDailyGifts(c);
 });
 /** What was paid today and not taken yet. @param gift from 1 */
 function takeDailyGift(c: Connection, gift: number): Amount[] {
@@ -93,7 +90,6 @@ on(MsgML2.QueryBuyDailyGiftGetReq, (c, gift) => {
     const taken = takeDailyGift(c, gift);
     if (!taken.length) return;
     grant(c, taken, GAIN.silent);
-    sendDailyGifts(c);
     c.send(
         MsgML2,
         220,

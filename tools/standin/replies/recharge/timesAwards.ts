@@ -2,11 +2,11 @@ import { GAIN, MsgVXBranch, valuesOf, type Row } from '#game';
 import { s_zbg_recharge } from '#late';
 import { on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { mailUnclaimed } from '../../game/mail';
 import { onPurchase, packageStock } from '../../game/payment';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 /** Today's purchases of each award's package, and the claims. */
 const awards = roleState('timesAwards', () => ({}) as Record<number, { bought: number; claimed: number }>);
@@ -14,19 +14,16 @@ const awards = roleState('timesAwards', () => ({}) as Record<number, { bought: n
 const rows = () => s_zbg_recharge.Ins.views(valuesOf<Row>(s_zbg_recharge.Ins.dicData));
 const stateOf = (c: Connection, id: number) => (awards(c)[id] ??= { bought: 0, claimed: 0 });
 
-function sendAwards(c: Connection): void {
-    c.send(
-        MsgVXBranch,
-        28,
+const sendAwards = tells(MsgVXBranch, 28, (c, tell) =>
+    tell(
         body(w => {
             w.pushUint8(0);
             w.pushUint8(rows().length);
             for (const { id } of rows()) for (const value of [id, 0, stateOf(c, id).bought, stateOf(c, id).claimed]) w.pushUint8(value);
         }),
-    );
-}
+    ),
+);
 
-atLogin(sendAwards);
 on(MsgVXBranch.ZbgRechargeInfoReq, sendAwards);
 atNewDay(c => {
     mailUnclaimed(
@@ -35,7 +32,6 @@ atNewDay(c => {
         rows().flatMap(({ id, gift_id }) => giftOf(gift_id, stateOf(c, id).bought - stateOf(c, id).claimed)),
     );
     for (const state of Object.values(awards(c))) state.bought = state.claimed = 0;
-    sendAwards(c);
 });
 
 packageStock((c, pkg) => {
@@ -46,7 +42,6 @@ onPurchase((c, pkg, count) => {
     for (const { id, rmb_lev, daily_cnt } of rows()) {
         if (rmb_lev !== pkg.id) continue;
         stateOf(c, id).bought = Math.min(daily_cnt, stateOf(c, id).bought + count);
-        sendAwards(c);
     }
 });
 
@@ -56,7 +51,6 @@ on(MsgVXBranch.msgvx4AwardZbgRechargeReq, (c, id) => {
     if (isDue) {
         state.claimed++;
         grant(c, s_zbg_recharge.Ins.Query(id)!.gift_id, GAIN.awardWindow);
-        sendAwards(c);
     }
     c.send(MsgVXBranch, 30, Number(isDue));
 });

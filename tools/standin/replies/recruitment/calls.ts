@@ -2,23 +2,19 @@
 import { DAY_SECONDS, GAIN, GM_DISCOUNT_RATE, MsgVX, s_item_type, SHOP } from '#game';
 import { progressOf } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { atNewDay } from '../../game/hooks';
 import { held, type Amount } from '../../game/items';
 import { pick } from '../../game/random';
 import { lacksCard, shopRule } from '../../game/shops';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 /** The discount runs for a role's first week. */
 const DISCOUNT_SECONDS = 7 * DAY_SECONDS;
 
 const timesOf = roleState('calls', c => ({ discountEnd: c.now + DISCOUNT_SECONDS, loginDay: 1 }));
-const sendTimes = (c: Connection) => c.send(MsgVX, 78, timesOf(c).discountEnd, timesOf(c).loginDay);
 
-atLogin(sendTimes);
-atNewDay(c => {
-    timesOf(c).loginDay++;
-    sendTimes(c);
-});
+tells(MsgVX, 78, (c, tell) => tell(timesOf(c).discountEnd, timesOf(c).loginDay));
+atNewDay(c => void timesOf(c).loginDay++);
 
 /** Missing cost items are paid at their price in money. */
 function withShortfall(c: Connection, [item, count]: Amount): Amount[] {

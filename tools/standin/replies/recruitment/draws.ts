@@ -44,11 +44,11 @@ import { cardAttr, cardOfType, setCardAttr } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { drawFrom, givePrizes, levelLotteries } from '../../game/draws';
-import { atLogin, atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
+import { atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
 import { grant, held, pay, type Amount } from '../../game/items';
 import { whenUsed } from '../../game/itemUses';
 import { attr, setAttr } from '../../game/role';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 import { weekPrice } from '../../game/weeks';
 
 const DRAW_COUNTS = [1, 10, 30, 50];
@@ -76,22 +76,20 @@ function recordOf(c: Connection, lotteryType: number, lotteryLev: number) {
     return found ?? records[records.push({ lotteryType, lotteryLev, count: 0, score: 0 }) - 1];
 }
 
-function sendState(c: Connection): void {
-    const { records, extraPoints, altar, kingCallsToday } = stateOf(c);
-    for (const record of records) c.send(MsgVX, 76, GMLotteryInfo.of(record));
-    c.send(MsgVX, 77, extraPoints);
-    c.send(MsgVX, 79, kingCallsToday);
-    c.send(MsgVX2, 76, GMCallInfo.of(altar));
-    const log = logOf(c).cards.map(i64ItemType => RRecordInfo.of({ sName: c.role.name, i64ItemType, i32Num: 1 }));
-    c.send(MsgML2, 123, RECRUIT_LOG, log);
-}
+tells(MsgVX, 76, (c, tell) => stateOf(c).records.forEach(record => tell(GMLotteryInfo.of(record))));
+tells(MsgVX, 77, (c, tell) => tell(stateOf(c).extraPoints));
+tells(MsgVX, 79, (c, tell) => tell(stateOf(c).kingCallsToday));
+const sendAltar = tells(MsgVX2, 76, (c, tell) => tell(GMCallInfo.of(stateOf(c).altar)));
+tells(MsgML2, 123, (c, tell) =>
+    tell(
+        RECRUIT_LOG,
+        logOf(c).cards.map(i64ItemType => RRecordInfo.of({ sName: c.role.name, i64ItemType, i32Num: 1 })),
+    ),
+);
 
-/** Gives the prizes and sends what has changed. Returns the fields of the reply; without prizes those of a refusal. */
-function result(c: Connection, kind: number, prizes: Amount[] | undefined): [boolean, DrawResult] {
-    if (!prizes) return [false, DrawResult.of({ kind, entries: [] })];
-    sendState(c);
-    return [true, givePrizes(c, kind, prizes)];
-}
+/** Gives the prizes. Returns the fields of the reply; without prizes those of a refusal. */
+const result = (c: Connection, kind: number, prizes: Amount[] | undefined): [boolean, DrawResult] =>
+    prizes ? [true, givePrizes(c, kind, prizes)] : [false, DrawResult.of({ kind, entries: [] })];
 
 const times = <T>(count: number, make: () => T) => Array.from({ length: count }, make);
 
@@ -99,11 +97,9 @@ beforeLogin(c => {
     if (stateOf(c).isNew) setAttr(c, ATTR.freeRecruits, 1);
     stateOf(c).isNew = false;
 });
-atLogin(sendState);
 atNewDay(c => {
     setAttr(c, ATTR.freeRecruits, 1);
     stateOf(c).kingCallsToday = 0;
-    sendState(c);
 });
 
 // Draws
@@ -178,7 +174,7 @@ on(MsgVX2.SetAltarCardReq, (c, card) => {
     const { altar } = stateOf(c);
     if (!card || (hasAltar(c) && s_sj_call_cfg.Ins.QueryAll().some(row => row.card_id === card && row.lev <= altar.Lev)))
         altar.PreCardID = card;
-    c.send(MsgVX2, 76, GMCallInfo.of(altar));
+    sendAltar(c);
 });
 
 on(MsgVX2.AltarRecruitReq, (c, card, count) => {
@@ -200,7 +196,6 @@ on(MsgVX4.SwjtScoreAwardReq, c => {
         ok = record.score >= max_extra_lottery_num && attr(c, ATTR.vipLevel) >= s_sys_open_limit.Ins.getSVipLev(GOD_KING_AWARD_SYSTEM);
     if (ok) {
         record.score -= max_extra_lottery_num;
-        sendState(c);
         grant(c, extra_lottery_gift, GAIN.awardWindow);
     }
     c.send(MsgVX4, 14, Number(ok));
@@ -236,7 +231,6 @@ on(MsgCard2.OneKeyUseMultiItemReq, (c, items) => {
 command('recruit <extra points> [altar score]', (c, points, score = 0) => {
     stateOf(c).extraPoints = points;
     stateOf(c).altar.Score = score;
-    sendState(c);
 });
 
 /** Cards of the veteran that are at their top star, so that their chips are spare. */

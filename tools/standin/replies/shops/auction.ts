@@ -26,6 +26,7 @@ import { addToFund, dayOfGuild, findGuild, ownGuild } from '../../game/guilds';
 import { onDeed } from '../../game/deeds';
 import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran } from '../../game/hooks';
 import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
+import { tells } from '../../game/state';
 import { findsOf, takeFind } from '../../game/treasureFinds';
 import { privilegeOf } from '../../game/privileges';
 import { attr, setAttr, vipRight } from '../../game/role';
@@ -54,21 +55,8 @@ const ledgerOf = (c: Connection, player = c.role.id) => (houseOf(c).ledgers[play
 const listingsOf = (c: Connection) => houseOf(c).lots.filter(lot => lot.seller === c.role.id);
 const goodsOf = (lot: Lot): Amount[] => (lot.type === AUCTION.personal ? [[lot.giftId, 1]] : giftOf(lot.giftId));
 
-function sendListings(c: Connection): void {
-    c.send(
-        MsgML2,
-        148,
-        listingsOf(c).map(lot => AuctionItem.of(lot)),
-    );
-}
-
-function sendProceeds(c: Connection): void {
-    c.send(
-        MsgVX,
-        145,
-        ledgerOf(c).proceeds.map(entry => MoneyItem.of(entry)),
-    );
-}
+const sendListings = tells(MsgML2, 148, (c, tell) => tell(listingsOf(c).map(lot => AuctionItem.of(lot))));
+const sendProceeds = tells(MsgVX, 145, (c, tell) => tell(ledgerOf(c).proceeds.map(entry => MoneyItem.of(entry))));
 
 function handOver(c: Connection): void {
     const owed = ledgerOf(c).owed.splice(0);
@@ -118,11 +106,10 @@ function closeLot(c: Connection, lot: Lot, isLate: boolean): void {
         if (guild) addToFund(c, guild, price);
     }
     if (!lot.seller) return;
-    post(c, lot.seller, (ledger, online) => {
+    post(c, lot.seller, ledger => {
         const sale = { idAward: lot.goodId, itemType: giftId, moneyNum: price, dealTime: c.now, isGot: false };
         if (lot.userId) ledger.proceeds.unshift(sale);
         else ledger.owed.push(...goodsOf(lot));
-        if (online) [sendListings, sendProceeds].forEach(send => send(online));
     });
 }
 
@@ -163,7 +150,6 @@ function putUp(c: Connection, itemType: number, take: () => unknown): boolean {
     if (!good || attr(c, ATTR.level) < AUCTION_SELL_OPEN_LEV || listingsOf(c).length >= AUCTION_SELL_MAX || !take()) return false;
     const { initPrice: curPrice, maxPrice } = good;
     addLot(c, { type: AUCTION.personal, activityId: AUCTION_MENU.personal, giftId: itemType, curPrice, maxPrice, seller: c.role.id });
-    sendListings(c);
     return true;
 }
 
@@ -190,8 +176,6 @@ beforeLogin(handOver);
 
 atLogin(c => {
     const ledger = ledgerOf(c);
-    sendListings(c);
-    sendProceeds(c);
     for (const entry of ledger.hasNewOutbid ? ledger.bids : []) c.send(MsgVX, 151, MyAcutionLog.of(entry));
     ledger.hasNewOutbid = false;
 });
@@ -201,7 +185,6 @@ eachMinute(keepHouse);
 atNewDay(c => {
     for (const id of [ATTR.auctionPremiumMoney, ATTR.auctionGiftMoney]) setAttr(c, id, 0);
     ledgerOf(c).proceeds = ledgerOf(c).proceeds.filter(entry => !entry.isGot);
-    sendProceeds(c);
 });
 
 forVeteran(c =>

@@ -4,11 +4,10 @@ import { BoxTimes, MsgVX2, RECHARGE_BOX, s_lottery_box4, s_lottery_box4_item, VQ
 import { on } from '../../game/answers';
 import { packedTime } from '../../game/Clock';
 import type { Connection } from '../../game/Connection';
-import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
 import { onPurchase } from '../../game/payment';
-import { dailyState } from '../../game/state';
+import { dailyState, tells } from '../../game/state';
 
 const TYPES: readonly number[] = [ACTIVITY.jadePavilion, ...RECHARGE_BOX];
 
@@ -16,17 +15,11 @@ const boxes = dailyState('boxOffers', () => ({}) as Record<number, { played: num
 const boxOf = (c: Connection, type: number) => (boxes(c)[type] ??= { played: 0, taken: 0 });
 const offerOf = (type: number) => new s_lottery_box4_item(s_lottery_box4.Ins.GetActData(type)[0]);
 
-function sendTimes(c: Connection): void {
+tells(MsgVX2, 252, (c, tell) => {
     const { midnight } = c.store.clock,
         [start, end] = [midnight - DAY_SECONDS, midnight].map(packedTime);
-    c.send(
-        MsgVX2,
-        252,
-        TYPES.map(type => BoxTimes.of({ id: 1000 * type, start, end, duration: DAY_SECONDS })),
-    );
-}
-atLogin(sendTimes);
-atNewDay(sendTimes);
+    tell(TYPES.map(type => BoxTimes.of({ id: 1000 * type, start, end, duration: DAY_SECONDS })));
+});
 
 function sendRecord(c: Connection, type: number): void {
     if (!TYPES.includes(type)) return;

@@ -19,11 +19,11 @@ import { s_giftmoney_exchange, MsgQOLM } from '#late';
 import { on } from '../../game/answers';
 import { attemptSales } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { atNewDay } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
 import { privilegeOf } from '../../game/privileges';
 import { attr, setAttr, vipRight } from '../../game/role';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 // Conversions
 
@@ -69,30 +69,17 @@ function offered(c: Connection, id: number): s_free_package_item | undefined {
     return row && opensAt(c, row) <= c.now && row.lev <= attr(c, ATTR.level) && row.vip_req <= attr(c, ATTR.vipLevel) ? row : undefined;
 }
 
-function sendBought(c: Connection): void {
-    c.send(
-        MsgQOLM,
-        149,
-        Object.entries(bought(c)).map(([id, record]) => ZeroItem.of({ id: Number(id), ...record })),
-    );
-}
-
-atLogin(c => {
+tells(MsgQOLM, 148, (c, tell) => {
     const ids = Object.keys(s_free_package.Ins.dicData).map(Number);
-    c.send(
-        MsgQOLM,
-        148,
-        ids.map(id => ZeroOpenTime.of({ id, time: opensAt(c, s_free_package.Ins.Query(id)!) })),
-    );
-    sendBought(c);
+    tell(ids.map(id => ZeroOpenTime.of({ id, time: opensAt(c, s_free_package.Ins.Query(id)!) })));
 });
+tells(MsgQOLM, 149, (c, tell) => tell(Object.entries(bought(c)).map(([id, record]) => ZeroItem.of({ id: Number(id), ...record }))));
 
 on(MsgQOLM.createFreeBuyReq, (c, id) => {
     const row = offered(c, id);
     if (!row || bought(c)[id] || !pay(c, [[ITEM.premiumMoney, row.emoney]])) return c.send(MsgQOLM, 150, false);
     bought(c)[id] = { time: c.now + row.cd_day * DAY_SECONDS, hasGet: false };
     grant(c, row.gift_id, GAIN.awardWindow);
-    sendBought(c);
     c.send(MsgQOLM, 150, true);
 });
 
@@ -104,6 +91,5 @@ on(MsgQOLM.createFreeRecvReq, (c, id) => {
     bought(c)[id] = { time: c.now, hasGet: true };
     // A player who is past the level of a package that he never bought has paid nothing: he gets its contents, not a refund.
     grant(c, record ? row.feedback_gift : row.gift_id, GAIN.awardWindow);
-    sendBought(c);
     c.send(MsgQOLM, 151, true);
 });

@@ -1,5 +1,5 @@
 import { DAY_SECONDS, MsgML2, secondOfDay } from '#game';
-import { calendar, sendAnnounced } from '../../game/announcements';
+import { calendar } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { makeVeteran, sendDay, sendRole, setAttr, skipTime } from '../../game/role';
 import { sendShops } from '../../game/shops';
@@ -19,15 +19,11 @@ command('merge [days]', (c, days = 0) => {
     c.store.clock.merge(days);
     for (const player of c.standIn.players()) {
         sendDay(player);
-        sendAnnounced(player);
         sendShops(player);
     }
 });
 /** Every activity of the calendar runs at once; 0 takes it back. */
-command('activities [on]', (c, on = 1) => {
-    calendar(c).isFull = !!on;
-    c.standIn.players().forEach(sendAnnounced);
-});
+command('activities [on]', (c, on = 1) => void (calendar(c).isFull = !!on));
 command('veteran', c => {
     makeVeteran(c);
     sendRole(c);

@@ -4,12 +4,13 @@ import { FESTIVAL } from '#late';
 import { goalsOf, progress, setProgress, takeGoals } from '../../game/achievements';
 import { body, type Connection } from '../../game/Connection';
 import { onDeed } from '../../game/deeds';
-import { atLogin, atNewDay, forVeteran, onAttr } from '../../game/hooks';
+import { atNewDay, forVeteran, onAttr } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { mailUnclaimed } from '../../game/mail';
 import { onPurchase, packageStock } from '../../game/payment';
 import { attr } from '../../game/role';
 import { sendShops, shopRule } from '../../game/shops';
+import { tells } from '../../game/state';
 
 /** All activities of the table run, and begin anew after so many days. */
 const ROUND_DAYS = 7;
@@ -23,25 +24,17 @@ const takesPart = (c: Connection) => attr(c, ATTR.level) >= OPEN_LEVEL;
 const dayOfRound = (c: Connection) => (c.store.clock.day - 1) % ROUND_DAYS;
 const endOfRound = (c: Connection) => c.store.clock.midnight + (ROUND_DAYS - 1 - dayOfRound(c)) * DAY_SECONDS;
 
-function sendLoops(c: Connection): void {
+tells(MsgML, 136, (c, tell) => {
     const infos = (takesPart(c) ? allLoops() : []).map(({ type, group, order }) =>
         LoopAchieveInfo.of({ type, group, order, endTime: endOfRound(c) }),
     );
-    c.send(
-        MsgML,
-        136,
-        body(w => rec(LoopAchieveInfoList).write(w, LoopAchieveInfoList.of({ infos }))),
-    );
-}
+    tell(body(w => rec(LoopAchieveInfoList).write(w, LoopAchieveInfoList.of({ infos }))));
+});
 
 // A shop without an end isn't on show.
 shopRule(FESTIVAL.points, { endsAt: c => (takesPart(c) ? endOfRound(c) : 0) });
-
-atLogin(sendLoops);
 onAttr((c, id, level, old) => {
-    if (id !== ATTR.level || old >= OPEN_LEVEL || level < OPEN_LEVEL) return;
-    sendShops(c);
-    sendLoops(c);
+    if (id === ATTR.level && old < OPEN_LEVEL && level >= OPEN_LEVEL) sendShops(c);
 });
 
 atNewDay((c, daysPassed) => {
@@ -54,8 +47,6 @@ atNewDay((c, daysPassed) => {
             loopsOf(LOOP_KIND.goals).flatMap(loop => takeGoals(c, loop.achieveType)),
         );
     for (const loop of allLoops()) setProgress(c, loop.achieveType, { reached: 0, claimed: 0 });
-    sendShops(c);
-    sendLoops(c);
 });
 
 packageStock((c, pkg) => {

@@ -1,10 +1,10 @@
 import { ATTR, GAIN, MsgML, TASK_RESULT } from '#game';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { atLogin, atNewDay, onAttr } from '../../game/hooks';
+import { atNewDay } from '../../game/hooks';
 import { grant } from '../../game/items';
 import { attr } from '../../game/role';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 const GIFT = 7171300;
 /** The VIP level that each slot needs. */
@@ -13,21 +13,13 @@ const SLOT_VIP = [0, 1, 4];
 /** One bit for each slot. */
 const signsOf = roleState('signIn', () => ({ taken: 0 }));
 const openSlots = (c: Connection) => SLOT_VIP.reduce((bits, vip, i) => (attr(c, ATTR.vipLevel) >= vip ? bits | (1 << i) : bits), 0);
-const sendSigns = (c: Connection) => c.send(MsgML, 135, GIFT, openSlots(c), signsOf(c).taken);
-
-atLogin(sendSigns);
-onAttr((c, id) => id === ATTR.vipLevel && sendSigns(c));
-
-atNewDay(c => {
-    signsOf(c).taken = 0;
-    sendSigns(c);
-});
+tells(MsgML, 135, (c, tell) => tell(GIFT, openSlots(c), signsOf(c).taken));
+atNewDay(c => void (signsOf(c).taken = 0));
 
 on(MsgML.CreateGetSign, (c, slot) => {
     const bit = slot - 1 in SLOT_VIP ? 1 << (slot - 1) : 0;
     if (!(bit & openSlots(c) & ~signsOf(c).taken)) return c.send(MsgML, 134, TASK_RESULT.refused);
     signsOf(c).taken |= bit;
-    sendSigns(c);
     grant(c, GIFT, GAIN.awardWindow);
     c.send(MsgML, 134, TASK_RESULT.done);
 });
