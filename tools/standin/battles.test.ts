@@ -36,7 +36,7 @@ test('a fight that is won before midnight and paid after it uses up none of the 
     }
     for (const [map, count, uses] of [
         [boss, () => progressOf(c, ACT_TYPE.personalBoss, boss)?.nAmount, [0, 1]],
-        [pets, () => features.petPasses[pets].isFought, [false, true]],
+        [pets, () => features.petPasses.value[pets].isFought, [false, true]],
     ] as const)
         assert.deepEqual([fought(map, true, count), fought(map, false, count)], uses, `Map ${map}`);
 });

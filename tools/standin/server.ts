@@ -17,7 +17,7 @@ import { passTime } from './game/role';
 import { passServerTime } from './game/schedule';
 import { loadTables } from './game/tables';
 import { refuse } from './game/refuse';
-import { tellChanges } from './game/state';
+import { dateStates, tellChanges } from './game/state';
 import { onTalk } from './game/talk';
 import { account } from './http/account';
 import { crossServer } from './http/crossServer';
@@ -98,6 +98,7 @@ export class StandIn {
         this.random = seeded(options.seed ?? Date.now());
         this.store = new Store(options.file, options.time, options.state);
         this.realms = SERVERS.map(({ id }) => realmOf(this, id));
+        for (const { id } of SERVERS) for (const { roles } of this.store.playersOf(id)) dateStates(roles[id]);
         this.sockets.on('connection', (socket, { url, headers }) =>
             url === CHAT_PATH ? this.chat.welcome(socket, headers.host ?? '') : this.onSocket(socket),
         );

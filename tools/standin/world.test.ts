@@ -5,10 +5,11 @@ import { makeBattle } from './game/battle/maker';
 import { teamOfPlayer } from './game/battle/teams';
 import { commands } from './game/answers';
 import { cardsOfKind, setKindField, slotOf } from './game/cards';
+import { freeVip } from './game/freeVip';
 import { deliveries, mailsOf, sendMail } from './game/mail';
 import { idleGains } from './game/idleGains';
 import { findPeople, isPersonOnline, people, tiesOf } from './game/people';
-import { findPlayer, lookInfo, playerOf, userInfo } from './game/players';
+import { findPlayer, lookInfo, playerOf, roleOf, userInfo } from './game/players';
 import { extendCard } from './game/privileges';
 import { payRankAwards, placeIn, rankGift, ranking, rankList } from './game/rankings';
 import { makeVeteran } from './game/role';
@@ -146,6 +147,18 @@ test("a day's counts stand until its last second, also of a player who is away",
     spent(c).total = 30;
     standIn.passTime(2 * DAY_SECONDS);
     assert.deepEqual([...totals, spent(c).total], [30, 0, 0]);
+});
+
+test('daily counts that an older build kept without their day are of the day on which the role last played', () => {
+    const roles = ['today', 'yesterday'].map(name => addRole(standIn, name).role),
+        { day } = standIn.store.clock;
+    roles.forEach((role, i) => Object.assign(role, { day: day - i, features: { freeVip: { exp: 7, taken: 1, daily: 6 } } }));
+    const later = new StandIn({ time: () => WEDNESDAY_NOON, seed: 1, state: standIn.store.state });
+    assert.deepEqual(
+        roles.map(({ id }) => freeVip(roleOf(later.realms[0], id)!)),
+        [6, 0].map(daily => ({ exp: 7, taken: 1, daily })),
+    );
+    later.close().catch(() => {});
 });
 
 test('real and simulated players share a ranking, whose places pay by mail', () => {

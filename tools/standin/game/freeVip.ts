@@ -1,9 +1,13 @@
 import { s_free_vip } from '#game';
 import type { Connection } from './Connection';
-import { roleState } from './state';
+import { dailyState } from './state';
 
 /** The free VIP ladder: its experience, the level whose gift was taken last, and a bit for each daily gift taken. */
-export const freeVip = roleState('freeVip', () => ({ exp: 0, taken: 0, daily: 0 }));
+export const freeVip = dailyState(
+    'freeVip',
+    () => ({ daily: 0 }),
+    () => ({ exp: 0, taken: 0 }),
+);
 
 export function freeVipLevel(c: Connection): number {
     const most = s_free_vip.Ins.getMaxLev()!;

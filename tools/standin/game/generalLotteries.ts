@@ -6,7 +6,7 @@ import type { Connection } from './Connection';
 import { atLogin, atNewDay } from './hooks';
 import { grant, pay, type Amount } from './items';
 import { Registry } from './Registry';
-import { roleState, serverState } from './state';
+import { dailyState, serverState } from './state';
 
 export interface GeneralLottery {
     /** The kind of result (`DRAW`) for each count that may be drawn at once. */
@@ -28,8 +28,7 @@ export interface GeneralLottery {
 
 interface Draws {
     lotteryNum: number;
-    /** The server's day that the next two are about. */
-    day: number;
+    /** Today. */
     freeNum: number;
     DailyLotteryNum: number;
 }
@@ -37,20 +36,22 @@ interface Draws {
 const LOG_LENGTH = 20,
     LOG_CHUNK = 8;
 const lotteries = new Registry<number, GeneralLottery>(type => `The general lottery ${type} is given twice`);
-const state = roleState('generalLotteries', () => ({}) as Record<number, Draws>);
+const beginDay = (type: number, lotteryNum = 0): Draws => ({
+    lotteryNum,
+    freeNum: lotteries.get(type)?.freeDraws ?? 0,
+    DailyLotteryNum: 0,
+});
+const state = dailyState<Record<number, Draws>>('generalLotteries', (_, last = {}) =>
+    Object.fromEntries(Object.entries(last).map(([type, { lotteryNum }]) => [type, beginDay(Number(type), lotteryNum)])),
+);
 const wins = serverState('generalLotteryWins', () => ({}) as Record<number, { userName: string; itemType: number; itemNum: number }[]>);
 
 export function generalLottery(type: number, lottery: GeneralLottery): void {
     lotteries.set(type, lottery);
 }
 
-/** A role's draws in a lottery; those of the day begin anew also while the player is away. */
-export function drawsIn(c: Connection, type: number): Draws {
-    const draws = (state(c)[type] ??= { lotteryNum: 0, day: 0, freeNum: 0, DailyLotteryNum: 0 }),
-        { day } = c.store.clock;
-    if (draws.day !== day) Object.assign(draws, { day, freeNum: lotteries.get(type)!.freeDraws, DailyLotteryNum: 0 });
-    return draws;
-}
+/** A role's draws in a lottery. */
+export const drawsIn = (c: Connection, type: number): Draws => (state(c)[type] ??= beginDay(type));
 const winsIn = (c: Connection, type: number) => (wins(c)[type] ??= [...(lotteries.get(type)!.firstWins ?? [])]);
 
 function sendLotteries(c: Connection): void {

@@ -46,20 +46,26 @@ const TRANSFER_GAINS = [
     [ITEM.shop212Currency, 2],
 ] as const;
 
-const kept = roleState('marriage', () => ({
-    marryTime: 0,
-    ringLev: 0,
-    transferLftCount: FREE_TRANSFERS,
-    buyedTransferCount: 0,
-    recvTransferCount: 0,
-    divorceTime: 0,
-    rebuyGiftTime: 0,
-    offlineMsgCount: 0,
-    /** Simulated players to whom the player has proposed, and who haven't answered yet. */
-    proposals: [] as number[],
-    /** The simulated spouse has given her experience today. */
-    hasGot: false,
-}));
+const kept = dailyState(
+    'marriage',
+    () => ({
+        transferLftCount: FREE_TRANSFERS,
+        buyedTransferCount: 0,
+        offlineMsgCount: 0,
+        /** The simulated spouse has given her experience today. */
+        hasGot: false,
+    }),
+    () => ({
+        marryTime: 0,
+        ringLev: 0,
+        recvTransferCount: 0,
+        divorceTime: 0,
+        rebuyGiftTime: 0,
+        /** Simulated players to whom the player has proposed, and who haven't answered yet. */
+        proposals: [] as number[],
+    }),
+);
+
 export { kept as marriageOf };
 
 /** Players who have proposed to this one, and have no answer yet. */
@@ -240,8 +246,4 @@ export function passMarriage(c: Connection): void {
     if (!mate || state.hasGot || !isOnline(c, mate)) return;
     state.hasGot = true;
     state.recvTransferCount++;
-}
-
-export function renewMarriage(c: Connection): void {
-    Object.assign(kept(c), { transferLftCount: FREE_TRANSFERS, buyedTransferCount: 0, offlineMsgCount: 0, hasGot: false });
 }

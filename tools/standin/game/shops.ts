@@ -24,7 +24,7 @@ import { grant, held, multiplied, pay, withPremium, type Amount } from './items'
 import { Registry } from './Registry';
 import { attr } from './role';
 import { isInSeason, timesOfSeason, type Season } from './seasons';
-import { dailyState, roleState } from './state';
+import { dailyState } from './state';
 
 export type Good = loc_shop_data_item;
 
@@ -64,8 +64,13 @@ export const lacksCard = (c: Connection, { idItemType }: Good): boolean =>
 /** A purchase is paid and given; its result is about to be sent. */
 export const onBought = hook<[good: Good, count: number]>();
 
-/** Bought counts by good, used resets by shop. */
-export const shopsOf = roleState('shops', () => ({ bought: {} as Record<number, number>, resets: {} as Record<number, number> }));
+/** Bought counts by good, today's resets by shop. */
+export const shopsOf = dailyState(
+    'shops',
+    () => ({ resets: {} as Record<number, number> }),
+    () => ({ bought: {} as Record<number, number> }),
+);
+
 /** Today's resets that a ticket paid, by shop. */
 export const ticketResets = dailyState('ticketResets', () => ({}) as Record<number, number>);
 /** The resets that count against the day's limit: a limit that is raised after tickets were used still brings more. */

@@ -1,3 +1,4 @@
+import type { Role } from '../store';
 import type { Connection, Sent, SubOpOf } from './Connection';
 import type { Realm } from './Realm';
 import { Registry } from './Registry';
@@ -23,25 +24,43 @@ export function serverState<T extends object>(name: string, initial: (r: Realm) 
     return r => stateIn(r.store.sharedOf(r.serverId), name, () => initial(r));
 }
 
+const daily: string[] = [];
+
 const renewedEach =
     (period: 'day' | 'week') =>
-    <T extends object>(name: string, initial: (c: Connection, last?: T) => T): ((c: Connection) => T) => {
-        const kept = roleState<{ period: number; value?: T }>(name, () => ({ period: 0 }));
+    <T extends object, K extends object = {}>(
+        name: string,
+        initial: (c: Connection, last?: T & K) => T,
+        lasting?: (c: Connection) => K,
+    ): ((c: Connection) => T & K) => {
+        const kept = roleState<{ period: number; value?: T & K }>(name, () => ({ period: 0 }));
+        if (period === 'day') daily.push(name);
         return c => {
             const state = kept(c),
                 now = c.store.clock[period];
-            if (state.period !== now) Object.assign(state, { period: now, value: initial(c, state.value) });
+            if (state.period !== now) {
+                const fresh = initial(c, state.value);
+                Object.assign(state, { period: now, value: lasting ? { ...lasting(c), ...state.value, ...fresh } : fresh });
+            }
             return state.value!;
         };
     };
 
 /**
- * Like `roleState`, but it begins anew each day by itself, also while the player is away: for daily counts that others see, as in rankings.
- * What is to outlast the day is taken from its last value.
+ * Like `roleState`, but it begins anew each day by itself, also while the player is away: `dailyState('signIn', () => ({ taken: 0 }))`.
+ * What belongs to the same state and outlasts the day stands in a further function: `() => ({ total: 0 })`.
  */
 export const dailyState = renewedEach('day');
 /** The same for each week, from Monday on. */
 export const weeklyState = renewedEach('week');
+
+/** Older builds kept some daily states without their day: then they are of the day on which the role last played. */
+export function dateStates({ features, day }: Role): void {
+    for (const name of daily) {
+        const value = features[name];
+        if (value && !('period' in (value as object))) features[name] = { period: day, value };
+    }
+}
 
 const tellers: ((c: Connection) => void)[] = [];
 

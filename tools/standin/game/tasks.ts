@@ -3,20 +3,26 @@ import { progress } from './achievements';
 import { body, type Connection } from './Connection';
 import { ownGuild } from './guilds';
 import { hook } from './hooks';
-import { roleState } from './state';
+import { dailyState } from './state';
 
 /** The tasks of these types are done in any order; all other types are chains. */
 const BY_CHAPTER: number[] = [TASK_TYPE.biography, TASK_TYPE.timedChapter];
 /** One task, which comes anew each day and with each reset. */
 export const REPEATED_TASKS: number[] = [...GUILD_TASKS, TASK_TYPE.treasure];
 
-export const taskState = roleState('tasks', () => ({
-    /** Task ids. */
-    claimed: [] as number[],
-    /** By task type: the chapters whose award is claimed, and today's resets. */
-    chapters: {} as Record<number, number[]>,
-    resets: {} as Record<number, number>,
-}));
+export const taskState = dailyState(
+    'tasks',
+    () => ({
+        /** Today's, by task type. */
+        resets: {} as Record<number, number>,
+    }),
+    () => ({
+        /** Task ids. */
+        claimed: [] as number[],
+        /** By task type: the chapters whose award is claimed. */
+        chapters: {} as Record<number, number[]>,
+    }),
+);
 
 /** A task was claimed; its gift follows. */
 export const onTaskClaimed = hook<[task: s_task_item]>();

@@ -22,12 +22,12 @@ import { on } from '../../game/answers';
 import { cardOf } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { atNewDay, forVeteran } from '../../game/hooks';
+import { forVeteran } from '../../game/hooks';
 import { giftOf, grant, pay, type Amount } from '../../game/items';
 import { onPurchase, packageStock } from '../../game/payment';
 import { pick, seeded } from '../../game/random';
 import { refuse } from '../../game/refuse';
-import { roleState } from '../../game/state';
+import { dailyState } from '../../game/state';
 import { weekPrice } from '../../game/weeks';
 
 const SLOTS = [1, 2, 3, 4];
@@ -49,18 +49,21 @@ interface Task {
     endsAt: number;
 }
 
-const voyages = roleState('voyages', () => ({
-    tasks: [] as Task[],
-    lastId: 0,
-    /** So many tasks were offered so far; the next one follows from it. */
-    offers: 0,
-    level: 0,
-    exp: 0,
-    done: 0,
-    freeRefreshes: 0,
-    privilege: 0,
-    paidPrivilege: 0,
-}));
+const voyages = dailyState(
+    'voyages',
+    () => ({ freeRefreshes: 0 }),
+    () => ({
+        tasks: [] as Task[],
+        lastId: 0,
+        /** So many tasks were offered so far; the next one follows from it. */
+        offers: 0,
+        level: 0,
+        exp: 0,
+        done: 0,
+        privilege: 0,
+        paidPrivilege: 0,
+    }),
+);
 
 function offer(c: Connection, slot: number): Task {
     const state = voyages(c),
@@ -128,9 +131,6 @@ on(MsgVX3.QueryUserVoyageInfoListReq, c =>
     ),
 );
 
-atNewDay(c => {
-    voyages(c).freeRefreshes = 0;
-});
 forVeteran(c =>
     grant(
         c,

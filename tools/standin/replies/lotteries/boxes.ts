@@ -3,21 +3,24 @@ import { BOXES, MsgML, s_lottery_box } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { pick } from '../../game/random';
 import { vipRight } from '../../game/role';
-import { roleState, tells } from '../../game/state';
+import { dailyState, tells } from '../../game/state';
 
 const POINTS = 100;
 
-const boxes = roleState('lotteryBoxes', () => ({ draws: 0, resets: 0, won: 0, total: 0 }));
+const boxes = dailyState(
+    'lotteryBoxes',
+    () => ({ draws: 0, resets: 0, won: 0 }),
+    () => ({ total: 0 }),
+);
 
 const sendBoxes = tells(MsgML, 242, (c, tell) => {
     const { draws, resets, won, total } = boxes(c);
     tell(LotteryInfo.of({ u8Times: draws, u8ResetTimes: resets, i64GiftFlag: won, u32Count: total }));
 });
-atNewDay(c => void Object.assign(boxes(c), { draws: 0, resets: 0, won: 0 }));
+
 /** Opens so many of the boxes that are left, each once. Returns the last one, 0 when it can't be paid. */
 function open(c: Connection, count: number): number {
     const state = boxes(c),

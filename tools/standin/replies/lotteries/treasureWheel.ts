@@ -3,18 +3,22 @@ import { GAIN, ITEM, TREASURE_TEN_GIFT } from '#game';
 import { MsgML2, TREASURE_LOG, TREASURE_DRAW_PRICES } from '#late';
 import type { Connection } from '../../game/Connection';
 import { drawTable } from '../../game/drawTables';
-import { atNewDay, forVeteran } from '../../game/hooks';
+import { forVeteran } from '../../game/hooks';
 import { grant, held, type Amount } from '../../game/items';
-import { roleState, tells } from '../../game/state';
+import { dailyState, tells } from '../../game/state';
 
 const FREE_A_DAY = 1;
 
-const state = roleState('treasureWheel', () => ({ free: FREE_A_DAY, total: 0 }));
+const state = dailyState(
+    'treasureWheel',
+    () => ({ free: FREE_A_DAY }),
+    () => ({ total: 0 }),
+);
+
 // The client keeps what came until the wheel stops.
 const wheel = drawTable({ prizes: 7292001, method: GAIN.goldenEggs, points: [ITEM.treasureWheelPoints, 1], log: TREASURE_LOG });
 
 tells(MsgML2, 247, (c, tell) => tell(state(c).free, state(c).total, false));
-atNewDay(c => void (state(c).free = FREE_A_DAY));
 forVeteran(c => grant(c, [[ITEM.treasureWheelTicket, 12]], GAIN.silent));
 
 export function turnTreasureWheel(c: Connection, draws: number): void {

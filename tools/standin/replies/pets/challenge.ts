@@ -24,15 +24,25 @@ import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { ranking } from '../../game/rankings';
 import { attr } from '../../game/role';
-import { roleState } from '../../game/state';
+import { dailyState } from '../../game/state';
 
 const TYPE = ACT_TYPE.petChallenge;
 const SWEEPS_A_DAY = 1;
 /** The part of a pass's recommended power that its foes have: a team of that power beats them. */
 const FOES_SHARE = 0.75;
 
+interface Pass {
+    map: number;
+    stars: number;
+    /** Today. */
+    isAwarded: boolean;
+    isFought: boolean;
+}
+
 /** The passes that were won, by map. */
-const passes = roleState('petPasses', () => ({}) as Record<number, { map: number; stars: number; isAwarded: boolean; isFought: boolean }>);
+const passes = dailyState<Record<number, Pass>>('petPasses', (_, last = {}) =>
+    Object.fromEntries(Object.entries(last).map(([map, pass]) => [map, { ...pass, isAwarded: false, isFought: false }])),
+);
 
 const starsOf = (c: Connection, chapter: number) =>
     s_map.Ins.GetSubCArr(TYPE, chapter).reduce((sum, id) => sum + (passes(c)[id]?.stars ?? 0), 0);
@@ -68,7 +78,6 @@ function setSweeps(c: Connection, left: number): void {
 atLogin(c => sendPasses(c));
 
 atNewDay(c => {
-    for (const pass of Object.values(passes(c))) pass.isAwarded = pass.isFought = false;
     setSweeps(c, SWEEPS_A_DAY);
     sendPasses(c);
 });

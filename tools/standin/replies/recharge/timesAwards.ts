@@ -2,16 +2,18 @@ import { GAIN, MsgVXBranch, valuesOf, type Row } from '#game';
 import { s_zbg_recharge } from '#late';
 import { on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
-import { atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { mailUnclaimed } from '../../game/mail';
 import { onPurchase, packageStock } from '../../game/payment';
-import { roleState, tells } from '../../game/state';
-
-/** Today's purchases of each award's package, and the claims. */
-const awards = roleState('timesAwards', () => ({}) as Record<number, { bought: number; claimed: number }>);
+import { dailyState, tells } from '../../game/state';
 
 const rows = () => s_zbg_recharge.Ins.views(valuesOf<Row>(s_zbg_recharge.Ins.dicData));
+/** Today's purchases of each award's package, and the claims. What was left of the last day comes by mail. */
+const awards = dailyState<Record<number, { bought: number; claimed: number }>>('timesAwards', (c, last = {}) => {
+    const owed = rows().flatMap(({ id, gift_id }) => (last[id] ? giftOf(gift_id, last[id].bought - last[id].claimed) : []));
+    mailUnclaimed(c, '累次儲值', owed);
+    return {};
+});
 const stateOf = (c: Connection, id: number) => (awards(c)[id] ??= { bought: 0, claimed: 0 });
 
 const sendAwards = tells(MsgVXBranch, 28, (c, tell) =>
@@ -25,14 +27,6 @@ const sendAwards = tells(MsgVXBranch, 28, (c, tell) =>
 );
 
 on(MsgVXBranch.ZbgRechargeInfoReq, sendAwards);
-atNewDay(c => {
-    mailUnclaimed(
-        c,
-        '累次儲值',
-        rows().flatMap(({ id, gift_id }) => giftOf(gift_id, stateOf(c, id).bought - stateOf(c, id).claimed)),
-    );
-    for (const state of Object.values(awards(c))) state.bought = state.claimed = 0;
-});
 
 packageStock((c, pkg) => {
     const row = rows().find(it => it.rmb_lev === pkg);

@@ -19,7 +19,7 @@ import { grantCells } from '../../game/bagCells';
 import { powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { freeVip as vip, freeVipLevel } from '../../game/freeVip';
-import { atNewDay, beforeLogin, onAttr, ORDER } from '../../game/hooks';
+import { beforeLogin, onAttr, ORDER } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
 import { tells } from '../../game/state';
@@ -28,7 +28,6 @@ import { tells } from '../../game/state';
 
 tells(MsgVX2, 203, (c, tell) => tell(FreeVipLevelInfo.of({ u8VipLevel: freeVipLevel(c), u32Exp: vip(c).exp })));
 tells(MsgVX2, 204, (c, tell) => tell(FreeVipGiftInfo.of({ u8GetLevel: vip(c).taken, nDailyGiftFlag: vip(c).daily })));
-atNewDay(c => void (vip(c).daily = 0));
 
 const rightsOf = (c: Connection) => s_free_vip.Ins.Query(freeVipLevel(c));
 powerSource((c, card) => card.mainType === CARD_KIND.hero && rightsOf(c)?.attrs);

@@ -48,7 +48,7 @@ import { atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
 import { grant, held, pay, type Amount } from '../../game/items';
 import { whenUsed } from '../../game/itemUses';
 import { attr, setAttr } from '../../game/role';
-import { roleState, tells } from '../../game/state';
+import { dailyState, roleState, tells } from '../../game/state';
 import { weekPrice } from '../../game/weeks';
 
 const DRAW_COUNTS = [1, 10, 30, 50];
@@ -60,13 +60,16 @@ const MOST_AT_ONCE = 10;
 const LOG_LENGTH = 20;
 const FIRST_FLOOR_MAP = ACT_TYPE.godTrial * 100000;
 
-const stateOf = roleState('recruit', () => ({
-    isNew: true,
-    records: [] as { lotteryType: number; lotteryLev: number; count: number; score: number }[],
-    extraPoints: 0,
-    altar: { Lev: 1, Score: 0, PreCardID: 0 },
-    kingCallsToday: 0,
-}));
+const stateOf = dailyState(
+    'recruit',
+    () => ({ kingCallsToday: 0 }),
+    () => ({
+        isNew: true,
+        records: [] as { lotteryType: number; lotteryLev: number; count: number; score: number }[],
+        extraPoints: 0,
+        altar: { Lev: 1, Score: 0, PreCardID: 0 },
+    }),
+);
 
 const logOf = roleState('recruitLog', () => ({ cards: [] as number[] }));
 
@@ -97,10 +100,7 @@ beforeLogin(c => {
     if (stateOf(c).isNew) setAttr(c, ATTR.freeRecruits, 1);
     stateOf(c).isNew = false;
 });
-atNewDay(c => {
-    setAttr(c, ATTR.freeRecruits, 1);
-    stateOf(c).kingCallsToday = 0;
-});
+atNewDay(c => setAttr(c, ATTR.freeRecruits, 1));
 
 // Draws
 

@@ -24,7 +24,6 @@ forVeteran(c => {
 atLogin(sendShops);
 
 atNewDay(c => {
-    shopsOf(c).resets = {};
     for (const type of new Set(Object.keys(shopsOf(c).bought).map(id => shopOfGood(Number(id))))) {
         const { keepsCounts, days } = shopRules.get(type) ?? {};
         if (keepsCounts && isInSeason(c, days)) continue;

@@ -3,7 +3,7 @@ import { MsgQOLM } from '#late';
 import { TEXT } from '#texts';
 import { announce } from '../../game/announcements';
 import { command, on } from '../../game/answers';
-import { atLogin, atNewDay, eachMinute } from '../../game/hooks';
+import { atLogin, eachMinute } from '../../game/hooks';
 import {
     agree,
     beProposedTo,
@@ -14,7 +14,6 @@ import {
     passMarriage,
     propose,
     receive,
-    renewMarriage,
     sendProposals,
     spouseOf,
     transfer,
@@ -31,7 +30,6 @@ const LOOKS_FOR_SPOUSE = 14;
 announce(ACTIVITY.marriageDiscount, { days: inTurn(1, 4) });
 
 atLogin(sendProposals);
-atNewDay(renewMarriage);
 eachMinute(passMarriage);
 
 on(MsgQOLM.SendMarrigeApplyReq, propose);

@@ -1,20 +1,18 @@
 import { ATTR, GAIN, MsgML, TASK_RESULT } from '#game';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { atNewDay } from '../../game/hooks';
 import { grant } from '../../game/items';
 import { attr } from '../../game/role';
-import { roleState, tells } from '../../game/state';
+import { dailyState, tells } from '../../game/state';
 
 const GIFT = 7171300;
 /** The VIP level that each slot needs. */
 const SLOT_VIP = [0, 1, 4];
 
 /** One bit for each slot. */
-const signsOf = roleState('signIn', () => ({ taken: 0 }));
+const signsOf = dailyState('signIn', () => ({ taken: 0 }));
 const openSlots = (c: Connection) => SLOT_VIP.reduce((bits, vip, i) => (attr(c, ATTR.vipLevel) >= vip ? bits | (1 << i) : bits), 0);
 tells(MsgML, 135, (c, tell) => tell(GIFT, openSlots(c), signsOf(c).taken));
-atNewDay(c => void (signsOf(c).taken = 0));
 
 on(MsgML.CreateGetSign, (c, slot) => {
     const bit = slot - 1 in SLOT_VIP ? 1 << (slot - 1) : 0;

@@ -84,7 +84,6 @@ mailAtDayEnd('每日任務', c =>
     }),
 );
 atNewDay(c => {
-    taskState(c).resets = {};
     for (const type of REPEATED_TASKS) startAnew(c, type);
 });
 
