@@ -35,6 +35,8 @@ test('a list goes with its last reader that needs more than single numbers', () 
         ['Object.values(TAB);', ['DOT']],
         ['export const PAGE = { [TAB.last]: DOT[name as keyof typeof DOT] };', ['TAB']],
         ['export const { mail } = DOT, all = { TAB };', []],
+        ['export class Tabs { constructor(readonly all: object = TAB) {} }', ['DOT']],
+        ["import { DOT as dots } from '#game';\nObject.values(dots);", ['TAB']],
     ] as const)
         assert.deepEqual(spare(code), left, code);
 });

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Plugin } from 'rolldown';
+import { minifySync, transformSync } from 'rolldown/utils';
 import { listFiles } from './files';
-import { parse, walk } from './syntax';
 
 type Source = [file: string, code: string];
 type Numbers = ReadonlyMap<string, string>;
@@ -30,16 +30,9 @@ export function putNumbers(code: string, numbers: Numbers): string {
     );
 }
 
-/** The names that code reads when it runs, those of types and imports apart. */
-function namesIn(code: string, path: string): Set<string> {
-    const names = new Set<string>();
-    for (const statement of parse(code, path))
-        walk(statement, node => {
-            if (node.type === 'Identifier') names.add(node.name);
-            return !/^(ImportDeclaration$|TS(?!As|Satisfies|NonNull|Instantiation|Enum))/.test(node.type);
-        });
-    return names;
-}
+/** The words left in code when it runs: without comments, types, and imports that only types need. */
+const wordsIn = (code: string, path: string) =>
+    minifySync(path, transformSync(path, code).code, { compress: false, mangle: false }).code.match(/\w+/g) ?? [];
 
 /** The lists that nothing needs any more once their numbers stand in the code. */
 export function spareLists(sources: readonly Source[], numbers: Numbers): Set<string> {
@@ -48,7 +41,7 @@ export function spareLists(sources: readonly Source[], numbers: Numbers): Set<st
         spare = new Set(lists.flatMap(([, name, members]) => (isPlain(members) ? name : [])));
     for (const [file, code] of sources) {
         const rest = putNumbers(code, numbers).replace(LIST, (_, _name, members: string) => `({${members}});`);
-        if (rest.match(/\b[A-Z]\w*\b/g)?.some(name => spare.has(name))) for (const name of namesIn(rest, file)) spare.delete(name);
+        if (rest.match(/\w+/g)?.some(word => spare.has(word))) for (const word of wordsIn(rest, file)) spare.delete(word);
     }
     return spare;
 }
