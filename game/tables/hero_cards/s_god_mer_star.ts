@@ -3,7 +3,7 @@ import { _SD, attrLines, attrPairs, RowOf, showAttrs, TableOf, type AttrObj } fr
 
 const GROUP = 10;
 
-/** A god star of a god mercenary: ten attributes from column 3 on, and its cost. */
+/** A god star of a god mercenary: ten attributes, and its cost. */
 export class s_god_mer_star_item extends RowOf({
     id: 0,
     card_id: 0,

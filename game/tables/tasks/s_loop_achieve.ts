@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import { _SD, RowOf, TableOf, type Row } from '#game';
 
-/** An entry of the achievement events that come again and again. What columns 8 and 9 mean depends on the type. */
+/** An entry of the achievement events that come again and again. What `param1` and `param2` mean depends on the type. */
 export class s_loop_achieve_item extends RowOf({
     id: 0,
     /** 1 drops on battle maps, 2 lottery, 3 recharge level. */
