@@ -28,7 +28,7 @@ const registryFaults = () =>
             .split('\n')
             .flatMap((line, i) =>
                 PLAIN_REGISTRY.test(line)
-                    ? `${path}:${i + 1}: what features add goes into a \`Registry\` or a \`hook\`, a cache into a record`
+                    ? `${path}:${i + 1}: what features add goes into a \`Registry\` or a \`hook\`, a cache into a plain object`
                     : [],
             ),
     );

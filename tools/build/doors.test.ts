@@ -113,6 +113,10 @@ test('a broken convention is an error that says where', () => {
         ["export const bind = () => AddEvt('read', () => MsgML.ReadReq(1));", /Bad\.ts:1: MsgML\.ReadReq is made, but not sent/],
         ['export const hear = () => this.listen(VQAttrObserver, EVT_SHOPS, hear);', /Bad\.ts:1: EVT_SHOPS comes over Observer, not/],
         ['export const put = at => {\nObject.assign(at.item, { nmae: 1 }); };', /Bad\.ts:2: nobody checks the names/],
+        [
+            'export const hide = part =>\nui.ShowCtrl(part, false, true);',
+            /Bad\.ts:2: nobody can read the bare `true` .* take ui\.showInLayout/,
+        ],
         ['export class s_bad_item {\nget lev() { return this.valOf(3); } }', /Bad\.ts:2: a column goes by its name/],
         ['export const EVT_AGAIN = 71;', /Bad\.ts:1: EVT_AGAIN is 71, as is EVT_SHOPS/],
         [window("id: WND.spare, skin: 'a',\nzval: 3, need_blak: 1"), /Bad\.ts:3: .*"zval".*\n.*Bad\.ts:3: .*"need_blak"/],
@@ -124,7 +128,7 @@ test('a broken convention is an error that says where', () => {
         ['export const GOAL = { draws: 5 };\nexport const TASK_GOAL = { pets: 5 };', /Bad\.ts:2: TASK_GOAL\.pets is 5, as is GOAL\.draws/],
         ['export const go = () => UIMgr.Ins.OpenWindow(5670);', /Bad\.ts:1: window 5670 is not listed/],
         [
-            "export const go = () => ui.callInsFn(far ?\n'WndFar' : 'AlphaMgr', 'ask');",
+            "export const go = () => ui.callInsFn(far === 'AlphaMgr' ?\n'WndFar' : 'AlphaMgr', 'ask');",
             /^Error: [^\n]*Bad\.ts:2: AlphaMgr is called by its name[^\n]*$/,
         ],
     ];

@@ -91,7 +91,7 @@ const FILLING_CALLS: Record<string, number> = {
 const NAMED_WAYS = new Map<string, [place: number, instead: string]>([
     ['ui.ShowCtrl', [2, 'ui.showInLayout']],
     ['ui.SetPrgInfo', [4, 'ui.fillBar or ui.fillBarWithCount']],
-    ['ui.InitList', [4, 'none, lists keep their place']],
+    ['ui.InitList', [4, 'nothing: lists keep their place']],
     ['send', [1, 'sendReliably']],
     ['GetColorByQua', [1, 'qualityColorOnPaper']],
     ['s_sys_open_limit.Ins.checkOpen', [1, 'MainCommon.requireSystem']],
@@ -338,13 +338,16 @@ class Reader {
     private readBareFlag(callee: string, args: Node[]): void {
         const [place, instead] = NAMED_WAYS.get(callee) ?? NAMED_WAYS.get(lastName(callee)) ?? [args.length, ''],
             flag = args[place]?.value;
-        if (typeof flag === 'boolean') this.fault(args[place], `nobody can read the bare \`${flag}\` in ${callee}: take ${instead}`);
+        if (typeof flag === 'boolean')
+            this.fault(args[place], `nobody can read the bare \`${flag}\` in ${callee}: leave out the default, else take ${instead}`);
     }
 
     private readCalled(who: Node): void {
         walk(who, node => {
             const name = typeof node.value === 'string' ? node.value : dottedName(node);
             if (name === node.value || name.startsWith('WND.')) this.outline.called.push([name, this.lineOf(node)]);
+            // What is compared isn't called.
+            return node.type !== 'BinaryExpression';
         });
     }
 
