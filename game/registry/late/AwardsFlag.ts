@@ -7,7 +7,7 @@ export interface Awards {
 }
 
 /**
- * A dot that is lit while awards for purchases can be claimed: `awards = { 271: { activities: [271], goals: [115007] } }`.
+ * A dot that is lit while awards for purchases can be claimed: `awards = { 1: { goals: [GOAL.threeDaysGift] } }`.
  * It stays dark where payment is hidden.
  */
 export abstract class AwardsFlag extends FlagBase {

@@ -1,4 +1,4 @@
-// On which days an event runs. `announce` and `shopRules` take a season as `days`.
+// On which days an event runs. `announce` and `shopRule` take a season as `days`.
 import { DAY_SECONDS } from '#game';
 import type { Realm } from './Realm';
 
