@@ -114,8 +114,8 @@ test('long names are cut; those of the best cards have an outline', () => {
 });
 
 /** Lets a window that isn't there note how it is opened. */
-function fakeWindow(id: number, calls: unknown[][] = [], more: object = {}): unknown[][] {
-    WND_INFO[id] = { cls: { Ins: { openFor: (...args: unknown[]) => void calls.push([id, ...args]), ...more } as never }, skin: '' };
+function fakeWindow(id: number, calls: unknown[][] = []): unknown[][] {
+    WND_INFO[id] = { cls: { Ins: { openFor: (...args: unknown[]) => void calls.push([id, ...args]) } as never }, skin: '' };
     return calls;
 }
 
@@ -178,7 +178,7 @@ test('skills: unlearned ones look like their first level, star skills show no nu
     M.SetPetSkillIcon(cell, 2003000);
     assert.equal(cell.lock.visible, true);
     const learnable = (state: number) => {
-        fakeWindow(480, [], { GetSkillLevUpState: () => state });
+        t.mock.method(g.WndRoleSkillTbl.Ins, 'GetSkillLevUpState', () => state);
         M.SetRoleSkillIcon(cell, 1001000);
         return cell.lock1.visible;
     };
@@ -211,7 +211,8 @@ test('missing items: payment first where it may show, then ways to get them, the
     t.mock.method(g.WndConfirm.Ins, 'openFor', (what: string) => {
         asked.push(what);
     });
-    for (const id of [114, 220]) fakeWindow(id, opened, { IsCanBuyBy102: () => true });
+    for (const id of [114, 220]) fakeWindow(id, opened);
+    t.mock.method(g.WndGetMaterial.Ins, 'IsCanBuyBy102', () => true);
     for (const id of [100, 83, 919, 9999999]) M.ItemUnEnoughTips(id, 8);
     assert.deepEqual(
         [asked, opened, tips],

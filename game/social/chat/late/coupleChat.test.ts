@@ -6,13 +6,15 @@ import { ComBuddyInfo, MarriageChatMgr, MarriageMgr, MsgBuddy, MsgChat, sendToMa
 
 const MATE = 5;
 
+/** A request that notes that it was sent. */
+const request = (send: () => boolean) => ({ send, sendReliably: send }) as never;
+
 test('lines are kept for a spouse who is away, until he speaks or is seen again', t => {
     const sent: string[] = [];
     t.mock.method(ReconnetMgr.Ins, 'whenAnswered', (done: () => void) => done());
     t.mock.method(MarriageMgr.Ins, 'getIdMate', () => MATE);
     t.mock.method(MarriageChatMgr.Ins, 'canSend', () => true);
-    for (const request of ['SendMarryMsg', 'SendOfflineMsgReq'] as const)
-        t.mock.method(MsgChat, request, () => ({ send: () => !!sent.push(request) }) as never);
+    for (const name of ['SendMarryMsg', 'SendOfflineMsgReq'] as const) t.mock.method(MsgChat, name, () => request(() => !!sent.push(name)));
     const asked = t.mock.method(MsgBuddy, 'QueryUserOnlineStatusReqq', () => ({ send: () => true }) as never);
     VQBuddyInfoMgr.Ins.SetBuddyInfo(0, ComBuddyInfo.of({ uid: MATE, bOnline: false }));
     const say = () => sendToMate('hi', () => {});
@@ -33,12 +35,12 @@ test('on a slow line each line that a spouse misses is kept, and one that he has
     t.mock.method(MarriageMgr.Ins, 'getIdMate', () => MATE);
     t.mock.method(MarriageChatMgr.Ins, 'canSend', () => true);
     t.mock.method(MsgBuddy, 'QueryUserOnlineStatusReqq', () => ({ send: () => true }) as never);
-    const request =
+    const line =
         (name: string) =>
         (_id: number, ...values: unknown[]) =>
-            ({ send: () => !!sent.push(`${name} ${values.at(-1)}`) }) as never;
-    t.mock.method(MsgChat, 'SendMarryMsg', request('say'));
-    t.mock.method(MsgChat, 'SendOfflineMsgReq', request('keep'));
+            request(() => !!sent.push(`${name} ${values.at(-1)}`));
+    t.mock.method(MsgChat, 'SendMarryMsg', line('say'));
+    t.mock.method(MsgChat, 'SendOfflineMsgReq', line('keep'));
     VQBuddyInfoMgr.Ins.SetBuddyInfo(0, ComBuddyInfo.of({ uid: MATE, bOnline: true }));
     const say = (line: string) => sendToMate(line, () => refused.push(line)),
         answer = (code?: number) => {
@@ -58,7 +60,7 @@ test('on a slow line each line that a spouse misses is kept, and one that he has
 });
 
 test('a line to the spouse that waits for the reconnection counts as said: it is not given back to be said twice', () => {
-    const line = { id: 0, send: () => !(line.id = 5) };
+    const line = { id: 0, sendReliably: () => !(line.id = 5) };
     assert.equal(VQChatMgr.Ins.send(line as never, { isSilent: true }), true);
     assert.equal(VQChatMgr.Ins.send({ id: 0, send: () => false } as never), false);
 });

@@ -39,7 +39,7 @@ test('a player is told by the days since he was here', t => {
 
 test('a missing player is asked for once, and again only when it must be', t => {
     const asked: number[] = [];
-    t.mock.method(MsgBuddy, 'QueryUserInfoReq', (uid: number) => ({ send: () => asked.push(uid) }));
+    t.mock.method(MsgBuddy, 'QueryUserInfoReq', (uid: number) => ({ sendReliably: () => asked.push(uid) }));
     for (const uid of [0, 21, 21]) assert.equal(mgr.checkUserInfo(uid), null);
     mgr.QuerySUInfo(21, true);
     assert.deepEqual(asked, [21, 21]);

@@ -34,7 +34,7 @@ test('marriage', async t => {
     t.mock.method(VQComAttrMgr.Ins, 'QueryAmount', (id: number) => attrs[id] ?? 0);
     t.mock.getter(SerTimeMgr.Ins, 'NowRelSec', () => NOW);
     for (const request of ['QueryUserInfoReq', 'QueryBuddyInfoReq', 'QueryUserSdkUidReq'] as const)
-        t.mock.method(MsgBuddy, request, () => ({ send() {} }) as never);
+        t.mock.method(MsgBuddy, request, () => ({ send() {}, sendReliably() {} }) as never);
     const opened = t.mock.method(UIMgr.Ins, 'OpenWindow', () => true);
 
     await t.test('a wedding shines, unless the login tells of it', () => {
