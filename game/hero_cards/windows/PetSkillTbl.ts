@@ -1,12 +1,9 @@
-import { BaseItemRenderer, CARD_KIND, MainCommon, s_skill, ui, VQCardInfoMgr, WND, type SkillInfo } from '#game';
+import { BaseItemRenderer, MainCommon, s_skill, ui, WND, type SkillInfo } from '#game';
 import type { SkillSkin } from '#types';
 
 /** A row in a card's list of skills; a tap opens the skill's tip. */
 export class PetSkillTbl extends BaseItemRenderer<SkillSkin, SkillInfo> {
     static skin = 'SkillSkin';
-
-    /** The owned card that has the skill, or 0. */
-    active = 0;
 
     override OnCreateTbl(): void {
         this.touchChildren = false;
@@ -14,13 +11,10 @@ export class PetSkillTbl extends BaseItemRenderer<SkillSkin, SkillInfo> {
     }
 
     override OnDataChg(): void {
-        const { skillId, cardAttr, idCard } = this.data;
+        const { skillId, cardAttr } = this.data;
         MainCommon.showCardSkill(this.parts, skillId, cardAttr);
         MainCommon.SetSkillEffect(this.parts, skillId);
         ui.SetText(this.parts.skillname, this.data.IsEffect() ? (s_skill.Ins.Query(skillId)?.name ?? '') : '');
-        this.cardattr = cardAttr;
-        this.mainType = VQCardInfoMgr.Ins.GetCardInfoById(idCard)?.mainType ?? CARD_KIND.mercenary;
-        this.active = idCard;
     }
 
     protected onTap(): void {
