@@ -20,9 +20,9 @@ export function hook<A extends unknown[] = [], Answer = void, C extends Realm = 
 
 /** Before each login, with nothing sent: give the role what it lacks, be it new or stored by an older build. */
 export const beforeLogin = hook();
-/** Send what the client must know before the role record. */
+/** Send what the client must know before the role record. Whole states go by `tells`. */
 export const atLogin = hook();
-/** The server's day has changed since the role last played: reset what is daily. Before a login nothing is sent. */
+/** The server's day has changed since the role last played: set anew what no `dailyState` holds. Before a login nothing is sent. */
 export const atNewDay = hook<[daysPassed: number]>();
 /** Once a minute of the server's clock while the role plays. */
 export const eachMinute = hook();
